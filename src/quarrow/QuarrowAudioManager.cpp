@@ -5,6 +5,7 @@
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimerManager.h"
 #include "quarrow/QuarrowAudioHooks.h"
+#include "quarrow/QuarrowGameLogic.h"
 
 namespace ZOR {
 
@@ -82,7 +83,11 @@ void QuarrowAudioManager::PlayMiniShuffleCardDealSound(int32_t numCards) {
   const bool isReduced = ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled;
   for (const DealSound& sound : DEAL_SOUNDS) {
     if (numCards < (isReduced ? sound.numCardsReduced : sound.numCards)) continue;
-    (*_audioHooks.*sound.hook).Play();
+    // The sound is long enough for all cards of the table, and ends with the last one that lands.
+    const float travelTime = isReduced ? 0.0f : QuarrowGameLogic::CARD_MOVE_TRAVEL_TIME;
+    const float end = travelTime + CARD_STEP_SECONDS * (static_cast<float>(numCards) - 0.2f);
+    ZORTimerManager::instance()->StartCountdownTimer(
+        end, {this, [this, request = (*_audioHooks.*sound.hook).Play()] { StopRequest(request); }});
     return;
   }
   for (int32_t card = 0; card < numCards; ++card) {

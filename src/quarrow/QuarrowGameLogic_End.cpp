@@ -160,14 +160,14 @@ ZORGameLogic::WinningSequences QuarrowGameLogic::GetWinningSequences(
 }
 
 void QuarrowGameLogic::OnWinningSequenceStarted(ZAVIWinningSequence& argSequence) {
-  // Quick words take the display and the spots of the cards away before these celebrate.
+  // Words take the spots of the cards away before these celebrate.
+  const bool areWords = dynamic_cast<ZORVictoryAnimationSequence*>(&argSequence);
   const bool areWordsQuick = dynamic_cast<ZORQuickVictoryAnimationSequence*>(&argSequence);
   const bool doCardsCelebrate = dynamic_cast<ZORWinningAnimationBase*>(&argSequence);
   if (areWordsQuick) LightUpRows();
   if (doCardsCelebrate) RemoveCardHighlighting();
-  if (areWordsQuick || doCardsCelebrate) HideAllGapImages(true);
-  if (numMiniShufflesUsed > 0) return;
-  if (!dynamic_cast<ZORVictoryAnimationSequence*>(&argSequence)) return;
+  if (areWords || areWordsQuick || doCardsCelebrate) HideAllGapImages(true);
+  if (!areWords || numMiniShufflesUsed > 0) return;
   const auto praiseButton = [this, words = engine::Ref(&argSequence)] {
     if (words == winningSequencesQueue->currWinningSequence().get()) {
       miniShuffleButton().PerformMiniShufflePerfectWinAnimation();

@@ -1,10 +1,5 @@
 #include "winning/ZORQuickVictoryAnimationSequence.h"
 
-#include <glm/common.hpp>
-#include <limits>
-
-#include "cards/ZORCard.h"
-#include "cards/ZORDeck.h"
 #include "cards/playfield/ZORPlayfield.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/SceneObject.h"
@@ -12,9 +7,9 @@
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "tween/ZOREngineAnimationTweener.h"
-#include "tween/ZORPositionTweener.h"
 #include "ui/game/progression/ZORProgressionController.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "winning/GatherCards.h"
 
 namespace ZOR {
 namespace {
@@ -22,18 +17,9 @@ namespace {
 constexpr float MAX_SEQUENCE_TIME = 10.0f;
 constexpr float COLLECTION_NOTICE_LEAD = 2.0f;
 constexpr float COLLECTION_NOTICE_DURATION = 3.0f;
-constexpr float GATHERING_SECONDS = 0.4f;
-constexpr float GATHERING_MARGIN = 0.06f;  // of a card
-constexpr float GATHERED_DEPTH = 10.0f;
 
 void DismissCollectionNotice() {
   ZAVUIManager::instance()->DismissWinAnimationCollectionPopup();
-}
-
-// Where a place between two ends comes to lie when these stand in the middle of a room, drawn together if need be.
-float Fit(float place, float low, float high, float roomLow, float roomHigh) {
-  const float share = std::min((roomHigh - roomLow) / std::max(high - low, 1.0f), 1.0f);
-  return (roomLow + roomHigh) * 0.5f + (place - (low + high) * 0.5f) * share;
 }
 
 }  // namespace
@@ -74,38 +60,17 @@ void ZORQuickVictoryAnimationSequence::ShowVictoryUI() {
   victoryUI->object()->SetActive(true);
   victoryUI->Place();
   ZAVUIManager::instance()->ShowHUD(false);
-  if (_cardAnimationDelay > 0.0f) GatherCards();
+  if (_cardAnimationDelay > 0.0f) MakeRoom();
   victoryUI->SetHeaderActive(hasHeader);
   if (hasHeader) victoryUI->SetHeaderText(texts.headerText, isNewRecord, standardFontSize);
   victoryUI->SetSubheaderText(texts.subheaderText, isNewRecord, hasHeader ? smallFontSize : standardFontSize);
 }
 
 // They make room for the bar and the words, and begin to celebrate from there.
-void ZORQuickVictoryAnimationSequence::GatherCards() {
+void ZORQuickVictoryAnimationSequence::MakeRoom() {
   const auto logic = ZORGameLogic::instance();
   if (!logic) return;
-  std::vector<engine::Ref<engine::Transform>> cards;
-  glm::vec2 low(std::numeric_limits<float>::max()), high(std::numeric_limits<float>::lowest());
-  for (const engine::Ref<ZORCard>& card : logic->playfieldBase()->deck()->myCards()) {
-    if (!card->GetVisibility()) continue;
-    cards.push_back(card->transform());
-    const glm::vec2 place = card->transform()->localPosition();
-    low = glm::min(low, place);
-    high = glm::max(high, place);
-  }
-  const glm::vec2 inset = logic->playfieldBase()->GetCurrentCardRect().size() * (0.5f + GATHERING_MARGIN);
-  const engine::Rect room = logic->playfieldBase()->GetWinningRect();
-  const glm::vec2 roomLow = room.min() + inset, roomHigh = room.max() - inset;
-  for (const engine::Ref<engine::Transform>& card : cards) {
-    const glm::vec3 from = card->localPosition();
-    // Where they overlap, the corners with the ranks show.
-    const glm::vec2 share = (glm::vec2(from) - low) / glm::max(high - low, 1.0f);
-    const glm::vec3 to(Fit(from.x, low.x, high.x, roomLow.x, roomHigh.x),
-                       Fit(from.y, low.y, high.y, roomLow.y, roomHigh.y), share.y * GATHERED_DEPTH - share.x);
-    Play(ZORPositionTweener::GetPooledTween(
-        {from.x, from.y, to.z}, to, card, false,
-        {.duration = GATHERING_SECONDS, .easing = ZORTweenerBase::TweenEasing::QuadOut}));
-  }
+  for (const auto& movement : GatherCards(logic->playfieldBase()->GetWinningRect())) Play(movement);
 }
 
 void ZORQuickVictoryAnimationSequence::ShowExperience() {

@@ -47,7 +47,7 @@ class ZORQuickVictoryAnimationSequence : public ZORWinningStep {
 
  private:
   void ShowVictoryUI();
-  void GatherCards();
+  void MakeRoom();
   void ShowExperience();
   void HideExperience();
   void TakeProgressionDelta();

@@ -37,6 +37,10 @@ void ZORVictoryAnimation::Place() {
   canvasSquare->anchoredPosition(place.anchoredPosition());
 }
 
+glm::vec3 ZORVictoryAnimation::GetLowerLeftCorner() const {
+  return canvasSquare->GetWorldCorners()[0];
+}
+
 void ZORVictoryAnimation::SetHeaderText(const std::string& argHeaderText, bool isNewRecord, const FontSizes& sizes) {
   SetText(headerLabel, argHeaderText, LookFor(isNewRecord).header, sizes);
 }

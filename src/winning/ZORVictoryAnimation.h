@@ -30,6 +30,8 @@ class ZORVictoryAnimation : public engine::Component {
   static bool StandsBesideCards();
   // Takes its place on the screen as it is now.
   void Place();
+  // Of the words there, in the world of the UI.
+  glm::vec3 GetLowerLeftCorner() const;
 
   void SetHeaderText(const std::string& argHeaderText, bool isNewRecord, const FontSizes& sizes);
   void SetSubheaderText(const std::string& argSubheaderText, bool isNewRecord, const FontSizes& sizes);

@@ -35,6 +35,7 @@ class ZORVictoryAnimationSequence : public ZORWinningStep {
   engine::Ref<ZORVictoryAnimation> victoryUI;
 
  private:
+  void MakeRoom();
   void HideVictoryUI();
 
   ZORVictoryTexts texts;

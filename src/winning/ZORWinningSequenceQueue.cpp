@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimerManager.h"
+#include "ui/framework/audio/ZORAudioManager.h"
 
 namespace ZOR {
 
@@ -85,6 +86,7 @@ bool ZORWinningSequenceQueue::MayTouchSkip() {
 
 void ZORWinningSequenceQueue::SkipSequence() {
   if (!_currWinningSequence || !_currWinningSequence->canBeSkipped()) return;
+  if (const auto audio = ZORAudioManager::instance()) audio->Hush();
   CancelCurrentSequence(false);
   while (!winningSequences.empty() && winningSequences.front()->canBeAutoSkipped()) {
     const Step step = winningSequences.front();

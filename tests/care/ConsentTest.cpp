@@ -88,7 +88,7 @@ TEST_F(ConsentTest, CaliforniansCanOptOutOnTheWay) {
     NewPlayer player("US");
     player.TapLink("CCPA");
     player.Run(0.5);
-    EXPECT_EQ(player.Text(), "Tap OK to opt ");
+    EXPECT_EQ(player.Text(), "Choose OK to o");
     if (!optsOut) player.Press("Button2");
     player.Press("Button1");
     EXPECT_TRUE(player.Plays());

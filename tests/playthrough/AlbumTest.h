@@ -35,11 +35,13 @@ inline engine::Screen::Device FindScreen(const std::string& name) {
       {"tablet", {.width = 1536, .height = 2048, .dpi = 264}},
       {"lying-tablet", {.width = 2048, .height = 1536, .dpi = 264}},
       {"window", {.width = 1600, .height = 1000, .dpi = 96}},
+      {"square", {.width = 1000, .height = 900, .dpi = 96}},
+      {"wide", {.width = 2560, .height = 1080, .dpi = 96}},
   };
   for (const auto& [known, screen] : screens) {
     if (name == known) return screen;
   }
-  ADD_FAILURE() << "GAME_SCREEN is one of phone, small, lying, tablet, lying-tablet, window";
+  ADD_FAILURE() << "GAME_SCREEN is one of phone, small, lying, tablet, lying-tablet, window, square, wide";
   return {};
 }
 

@@ -31,9 +31,9 @@ int Samples(double seconds) {
 }
 
 void PlayPaper(const Stroke& stroke, Noise& noise, float* out, int count) {
-  Filter first, second, top, top2;
-  top.LowPass(4200.0);
-  top2.LowPass(4200.0);
+  Filter first, second, air, top, top2;
+  top.LowPass(6000.0);
+  top2.LowPass(6000.0);
   double waver = 0.0;
   for (int i = 0; i < count; i++) {
     const double progress = double(i) / count;
@@ -41,12 +41,14 @@ void PlayPaper(const Stroke& stroke, Noise& noise, float* out, int count) {
       const double pitch = stroke.pitch * std::pow(stroke.endPitch / stroke.pitch, progress);
       first.BandPass(pitch, 1.0);
       second.BandPass(pitch, 1.0);
+      air.BandPass(2.5 * pitch, 1.0);
     }
     waver += 2.0 * pi * 70.0 * (1.0 + 0.5 * Random(noise)) / kRate;
     const double seconds = double(i) / kRate;
     const double rise = seconds < stroke.attack ? 0.5 - 0.5 * std::cos(pi * seconds / stroke.attack) : 1.0;
     const double fall = std::pow(std::cos(0.5 * pi * progress), 2.0);
-    const double wave = top2(top(second(first(Random(noise)))));
+    const double rub = Random(noise);
+    const double wave = top2(top(second(first(rub)) + 0.4 * air(rub)));
     out[i] +=
         static_cast<float>(4.0 * stroke.volume * rise * fall * (1.0 - 0.45 * (0.5 + 0.5 * std::sin(waver))) * wave);
   }

@@ -26,9 +26,26 @@ struct Sound {
   double loop = 0.0;  // seconds after which it starts over; 0 for sounds that end
 };
 
-// Up to the moment in which it catches.
-const Score kFlame = Soft(0.4, Slide(0.35, 700, 1700)) + At(0.66, Soft(0.5, Repeat(Slide(0.07, 900, 1500), 5, 0.075))) +
-                     At(0.74, Slide(0.42, 500, 3000));
+// The streak's flame comes, shivers, and catches fire after 0.65 seconds; its number follows. Then the week's paper
+// unfolds, today gets its mark, and the flame flies to the bar.
+constexpr double kLit = 0.65;
+const Score kFlame = Soft(0.4, Slide(0.35, 700, 1700)) + At(0.32, Soft(0.5, Repeat(Slide(0.07, 900, 1500), 4, 0.075))) +
+                     At(0.56, Slide(0.42, 500, 3000)) + At(kLit, Mallets("C5+G5+E6", 0, 0.34)) +
+                     At(2.04, Soft(0.5, Slide(0.26, 800, 2300))) + At(3.2, Soft(0.7, Knock(640)));
+
+const Score kToBar = Soft(0.6, Slide(0.5, 900, 2600));
+
+// Seven days of a perfect week, one after another
+const Score kWave = Soft(0.3, Mallets("C5 D5 E5 G5 A5 C6 D6", 0.09, 0.16));
+
+// The cards then celebrate for four seconds. The bar of levels fills after the chord, so that has to leave room.
+const Score kWin =
+    Mallets("G4 C5 E5 G5 C6", 0.09) + At(0.5, Mallets("E6+G6", 0, 0.28) + Soft(0.35, Mallets("C5+E5+G5", 0, 0.34)));
+const Score kAfterWin =
+    At(2.9, Soft(0.4, Mallets("G5 C6 E6 G6", 0.14, 0.24))) + At(3.46, Soft(0.35, Mallets("C5+G5+C6+E6", 0, 0.24)));
+
+const Score kCelebrate = Mallets("C5 E5 G5 C6 G5 C6 E6", 0.085, 0.24) + At(0.64, Mallets("C6+E6+G6", 0, 0.34)) +
+                         At(0.8, Soft(0.3, Mallets("G6 C7 E6 G6 C7", 0.07, 0.13)));
 
 const Score kSnap = Knock(520) + At(0.035, Soft(0.7, Knock(640)));
 
@@ -51,10 +68,10 @@ const Sound kSounds[] = {
     {"flipRow4", -26, Repeat(Flip(460), 7, 0.022)},
     {"sweep1", -26, Repeat(Slide(0.16, 900, 2200), 9, 0.045)},
     {"sweep2", -26, Repeat(Slide(0.16, 1000, 2400), 9, 0.045)},
-    {"cards4", -26, Repeat(Flip(440), 4, 0.075)},
-    {"cards9", -26, Repeat(Flip(440), 9, 0.075)},
-    {"cards14", -26, Repeat(Flip(440), 14, 0.075)},
-    {"cards20", -26, Repeat(Flip(440), 20, 0.075)},
+    // All cards of a mini-shuffle, one after another: on their way, or with fewer animations at once. The game ends it
+    // with the last one.
+    {"flyBack", -26, Repeat(Soft(0.5, Slide(0.25, 900, 2300)) + At(0.27, Knock(440)), 24, 0.075)},
+    {"comeBack", -26, Repeat(Knock(440), 24, 0.075)},
     {"lock1", -20, Soft(0.5, Knock(440)) + Mallets("C5", 0, 0.13)},
     {"lock2", -20, Soft(0.5, Knock(450)) + Mallets("E5", 0, 0.13)},
     {"lock3", -20, Soft(0.5, Knock(460)) + Mallets("G5", 0, 0.13)},
@@ -63,12 +80,11 @@ const Sound kSounds[] = {
     {"row1", -23, At(0.075, Mallets("C5 E5 G5", 0.075, 0.2))},
     {"row2", -21.5, At(0.075, Mallets("E5 G5 C6", 0.075, 0.2))},
     {"row3", -21, At(0.075, Mallets("G5 C6 E6", 0.075, 0.2))},
-    {"row4", -20, At(0.075, Mallets("C5 E5 G5 C6", 0.075, 0.2))},
-    {"win", -13,
-     Mallets("G4 C5 E5 G5 C6", 0.09) + At(0.5, Mallets("E6+G6", 0, 0.34) + Soft(0.35, Mallets("C5+E5+G5", 0, 0.34)))},
+    {"row4", -20, At(0.075, Mallets("G5 C6 E6 G6", 0.075, 0.2))},
+    {"win", -13, kWin + At(1.75, Soft(0.4, Mallets("E6 C6 G5 E5", 0.14, 0.34))) + kAfterWin},
     {"winPerfect", -13,
-     Mallets("G4 C5 E5 G5 C6", 0.09) + At(0.5, Mallets("E6+G6", 0, 0.34) + Soft(0.35, Mallets("C5+E5+G5", 0, 0.34))) +
-         At(0.95, Soft(0.6, Mallets("C6 E6 G6 C7", 0.07, 0.16)) + At(0.3, Soft(0.7, Mallets("C6+E6+G6", 0, 0.34))))},
+     kWin + At(1.6, Soft(0.6, Mallets("C6 E6 G6 C7", 0.07, 0.16)) + At(0.3, Soft(0.6, Mallets("C6+E6+G6", 0, 0.34)))) +
+         kAfterWin},
 
     // Buttons and screens
     {"tap", -25, Mallets("C6", 0, 0.02)},
@@ -87,38 +103,30 @@ const Sound kSounds[] = {
     {"appear", -23, Slide(0.3, 700, 1900) + At(0.14, Soft(0.25, Mallets("C5+G5", 0, 0.3)))},
     {"fly", -24, Slide(0.45, 800, 2600)},
     {"boarding", -21, Mallets("G5 E5 C5", 0.22, 0.45)},
-    {"land", -20, Knock(440) + Soft(0.5, Mallets("G5", 0, 0.16))},
-    {"landBig", -18, Knock(420) + Soft(0.7, Mallets("C5+G5+C6", 0, 0.28))},
     {"snap", -21, kSnap},
     {"shake", -24, Repeat(Knock(480), 5, 0.055)},
     {"count", -22, Mallets("E6", 0, 0.13)},
     {"countDone", -20, Mallets("C6+E6", 0, 0.24)},
     {"earn", -19, Mallets("E5 G5 C6", 0.07, 0.2)},
-    {"earnSmall", -21, Mallets("G5 C6", 0.06, 0.16)},
     {"earnBig", -17, Mallets("C5 G5 C6 E6", 0.08, 0.28) + At(0.34, Soft(0.4, Mallets("G5+C6", 0, 0.34)))},
     {"bonus", -17, Mallets("G5 A5 C6 E6 G6", 0.055, 0.2)},
-    {"unlock", -20, Knock(450) + At(0.07, Mallets("D5 A5 D6", 0.08, 0.26))},
-    {"sparkle", -24, Mallets("C6 G6 E6 C7 G6", 0.05, 0.13)},
     {"levelUp", -15, Mallets("C5+E5 D5+F5 E5+G5 G5+C6", 0.1, 0.24) + At(0.42, Soft(0.6, Mallets("C6+E6+G6", 0, 0.34)))},
-    {"celebrate", -15,
-     Mallets("C5 E5 G5 C6 G5 C6 E6", 0.085, 0.24) + At(0.64, Mallets("C6+E6+G6", 0, 0.34)) +
-         At(0.8, Soft(0.3, Mallets("G6 C7 E6 G6 C7", 0.07, 0.13)))},
+    {"celebrate", -15, kCelebrate},
+    {"celebrateLevel", -15, At(0.9, kCelebrate)},  // once the chord of the new level stands
 
-    // On a map: the pin's way to the next level, a barrier of planks, clouds that part. The notes of the way are in the
-    // scales of all tunes.
-    {"walk", -23, Repeat(Knock(440), 5, 0.15) + Soft(0.5, Mallets("C5 D5 G5 A5 C6", 0.15, 0.1))},
-    {"planks", -19,
-     Knock(430) + At(0.03, Knock(560)) + At(0.06, Repeat(Flip(440), 3, 0.03)) + At(0.34, Soft(0.6, Knock(450))) +
-         At(0.46, Soft(0.4, Knock(480)))},
-    {"clouds", -25, Slide(0.7, 700, 1700) + At(0.3, Soft(0.8, Slide(0.7, 1500, 800)))},
+    // A point flies from its row to its place: two notes upwards, each time higher
+    {"point1", -20, Mallets("G5 C6", 0.06, 0.16)},
+    {"point2", -20, Mallets("C6 E6", 0.06, 0.16)},
+    {"point3", -20, Mallets("E6 G6", 0.06, 0.16)},
+    {"point4", -20, Mallets("G6 C7", 0.06, 0.2)},
 
     // A garden: weeds go with the water, flowers open, and cans land one above the other
     {"weeds1", -23, Slide(0.13, 1300, 2500) + At(0.02, Soft(0.35, Mallets("E6 C7", 0.07, 0.03)))},
     {"weeds2", -23, Slide(0.15, 1100, 2300) + At(0.02, Soft(0.35, Mallets("G6 D7", 0.07, 0.03)))},
     {"weeds3", -23, Slide(0.12, 1500, 2600) + At(0.02, Soft(0.35, Mallets("D6 B6", 0.07, 0.03)))},
-    {"bloom1", -22, Mallets("E5 A5", 0.07, 0.2)},
+    {"bloom1", -22, Mallets("E5 G5", 0.07, 0.2)},
     {"bloom2", -22, Mallets("G5 C6", 0.07, 0.2)},
-    {"bloom3", -22, Mallets("A5 D6", 0.07, 0.2)},
+    {"bloom3", -22, Mallets("C6 E6", 0.07, 0.2)},
     {"can1", -20, Knock(440) + Soft(0.6, Mallets("C5", 0, 0.16))},
     {"can2", -20, Knock(450) + Soft(0.6, Mallets("D5", 0, 0.16))},
     {"can3", -20, Knock(460) + Soft(0.6, Mallets("E5", 0, 0.16))},
@@ -134,18 +142,18 @@ const Sound kSounds[] = {
     {"piece5", -21, kSnap + At(0.035, Soft(0.4, Mallets("A5", 0, 0.16)))},
     {"piece6", -21, kSnap + At(0.035, Soft(0.4, Mallets("C6", 0, 0.16)))},
 
-    // The streak's flame comes, shivers, and catches fire after a second
-    {"flame", -18, kFlame + At(1.04, Mallets("C5+G5+E6", 0, 0.34)) + At(1.2, Mallets("G5 C6", 0.1, 0.26))},
+    {"flame", -18, kFlame + At(kLit + 0.16, Mallets("G5 C6", 0.1, 0.26)) + At(3.42, kToBar)},
     {"flameWeek", -16,
-     kFlame + At(1.04, Mallets("C5+G5+E6", 0, 0.34)) + At(1.2, Mallets("G5 C6 E6 G6", 0.1, 0.26)) +
-         At(1.62, Soft(0.5, Mallets("C6+E6+G6", 0, 0.34)))},
+     kFlame + At(kLit + 0.16, Mallets("G5 C6 E6 G6", 0.1, 0.26)) +
+         At(kLit + 0.58, Soft(0.5, Mallets("C6+E6+G6", 0, 0.34))) + At(3.35, kWave) + At(4.22, kToBar)},
     {"flameMonth", -15,
-     kFlame + At(1.04, Mallets("C5+G5+E6", 0, 0.34)) + At(1.2, Mallets("G5 C6 E6 G5 C6 E6 G6", 0.085, 0.24)) +
-         At(1.84, Mallets("C6+E6+G6", 0, 0.34)) + At(2.0, Soft(0.3, Mallets("G6 C7 E6 G6 C7", 0.07, 0.13)))},
+     kFlame + At(kLit + 0.16, Mallets("G5 C6 E6 G5 C6 E6 G6", 0.085, 0.24)) +
+         At(kLit + 0.8, Mallets("C6+E6+G6", 0, 0.34)) +
+         At(kLit + 0.96, Soft(0.3, Mallets("G6 C7 E6 G6 C7", 0.07, 0.13))) + At(3.45, kWave)},
 
     // While something fills or empties
-    {"fillLoop", -27, Mallets("C6 E6 G6 E6", 0.08, 0.08), 0.32},
-    {"drainLoop", -27, Mallets("G5 E5 C5 E5", 0.08, 0.08), 0.32},
+    {"fillLoop", -22, Repeat(Knock(880), 4, 0.08), 0.32},
+    {"drainLoop", -24, Repeat(Knock(660), 4, 0.08), 0.32},
     {"humLoop", -26, Mallets("C5 G5 E5 G5 C6 G5 E5 G5", 0.12, 0.24), 0.96},
 
     // The memory game: a note for each rank, and a scale for the pairs
@@ -176,6 +184,31 @@ const Sound kSounds[] = {
     {"pair12", -20, Mallets("G6+C7", 0, 0.34)},
 };
 
+// What is heard on the maps, over the tune of each land: only of notes that all of these have.
+const Sound kMapSounds[] = {
+    {"land", -20, Knock(440) + Soft(0.5, Mallets("G5", 0, 0.16))},
+    {"landBig", -18, Knock(420) + Soft(0.7, Mallets("C5+G5+C6", 0, 0.28))},
+    {"earnSmall", -21, Mallets("G5 C6", 0.06, 0.16)},
+    {"unlock", -20, Knock(450) + At(0.07, Mallets("D5 A5 D6", 0.08, 0.26))},
+    {"sparkle", -24, Mallets("C6 G6 D6 C7 G6", 0.05, 0.13)},
+    {"badge", -17, Mallets("G4 C5 G5 C6 D6", 0.08, 0.28) + At(0.42, Soft(0.5, Mallets("G5+C6+G6", 0, 0.34)))},
+    {"journeyEnd", -15,
+     Mallets("C5 D5 G5 C6 G5 C6 D6", 0.085, 0.24) + At(0.64, Mallets("C6+G6", 0, 0.34)) +
+         At(0.8, Soft(0.3, Mallets("G6 C7 D6 G6 C7", 0.07, 0.13)))},
+
+    // The pin's way to the next level, a barrier of planks, clouds that part
+    {"walk", -23, Repeat(Knock(440), 5, 0.15) + Soft(0.5, Mallets("C5 D5 G5 A5 C6", 0.15, 0.1))},
+    {"planks", -19,
+     Knock(430) + At(0.03, Knock(560)) + At(0.06, Repeat(Flip(440), 3, 0.03)) + At(0.34, Soft(0.6, Knock(450))) +
+         At(0.46, Soft(0.4, Knock(480)))},
+    {"clouds", -25, Slide(0.7, 700, 1700) + At(0.3, Soft(0.8, Slide(0.7, 1500, 800)))},
+};
+
+bool IsInAllTunes(const Stroke& stroke) {
+  const int aboveA = (int(std::lround(12 * std::log2(stroke.pitch / 440.0))) % 12 + 12) % 12;
+  return stroke.voice != Voice::Mallet || aboveA == 0 || aboveA == 3 || aboveA == 5 || aboveA == 10;  // A C D G
+}
+
 double Decibels(double energy) {
   return 10.0 * std::log10(energy + 1e-12);
 }
@@ -204,10 +237,14 @@ void Scale(Stereo& sound, double factor) {
   for (float& sample : sound.right) sample *= static_cast<float>(factor);
 }
 
-// What rings on after the end of a loop sounds in its next round.
+// What rings on after the end of a loop sounds in its next round. Between them it fades for a moment, so that the loop
+// can begin and end there.
 void Wrap(std::vector<float>& samples, size_t length) {
-  for (size_t i = length; i < samples.size(); i++) samples[i % length] += samples[i];
+  constexpr size_t kFade = kRate / 60;
+  const auto fade = [](size_t fromEnd) { return std::min(1.0f, static_cast<float>(fromEnd) / kFade); };
+  for (size_t i = length; i < samples.size(); i++) samples[i % length] += fade(i % length) * samples[i];
   samples.resize(length);
+  for (size_t i = 0; i < length; i++) samples[i] *= fade(length - 1 - i);
 }
 
 // Cuts the silence after the last audible sample and fades the rest away.
@@ -226,10 +263,10 @@ struct Measure {
   double peak = 0.0;
   double shrill = 0.0;  // share of the energy above 6 kHz
   double deep = 0.0;    // and below 350 Hz
-  double edge = 0.0;    // the jump from silence, or from the end of a loop, into the sound
+  double edge = 0.0;    // the jump between silence and the sound; a loop is stopped at its end, too
 };
 
-Measure MeasureSound(const Stereo& sound, bool isLoop) {
+Measure MeasureSound(const Stereo& sound) {
   Measure result;
   Filter shrill[4], deep[4];
   double all = 0.0;
@@ -249,9 +286,7 @@ Measure MeasureSound(const Stereo& sound, bool isLoop) {
   result.shrill /= all;
   result.deep /= all;
   for (const std::vector<float>* side : {&sound.left, &sound.right}) {
-    const double jump =
-        isLoop ? std::abs(side->front() - side->back()) : std::max(std::abs(side->front()), std::abs(side->back()));
-    result.edge = std::max(result.edge, jump);
+    result.edge = std::max<double>({result.edge, std::abs(side->front()), std::abs(side->back())});
   }
   return result;
 }
@@ -273,6 +308,37 @@ bool Write(const std::string& path, const Stereo& sound) {
   return sf_close(file) == 0 && isWritten;
 }
 
+// Tells how many mistakes it has.
+int Make(const Sound& sound, uint32_t seed, const std::string& folder, bool isTalking) {
+  Stereo samples = Render(sound.score, seed);
+  if (sound.loop > 0.0) {
+    Wrap(samples.left, static_cast<size_t>(sound.loop * kRate));
+    Wrap(samples.right, static_cast<size_t>(sound.loop * kRate));
+  }
+  Scale(samples, std::pow(10.0, (sound.loudness - Loudest50ms(samples)) / 20.0));
+  if (sound.loop <= 0.0) End(samples);
+
+  const Measure measure = MeasureSound(samples);
+  const double seconds = double(samples.left.size()) / kRate;
+  if (isTalking) {
+    std::printf("%-12s %5.2f s  peak %.2f  above 6 kHz %4.1f%%  below 350 Hz %4.1f%%  edge %.4f\n", sound.name, seconds,
+                measure.peak, 100 * measure.shrill, 100 * measure.deep, measure.edge);
+  }
+  int mistakes = 0;
+  const auto refuse = [&](bool isWrong, const char* fault) {
+    if (!isWrong) return;
+    std::fprintf(stderr, "%s %s\n", sound.name, fault);
+    mistakes++;
+  };
+  refuse(measure.peak > 0.98, "crackles: it is louder than full scale");
+  refuse(measure.shrill > 0.05, "is shrill: more than 5% above 6 kHz");
+  refuse(measure.deep > 0.1, "is lost on a phone: more than 10% below 350 Hz");
+  refuse(measure.edge > 0.002, "clicks at its ends");
+  refuse(seconds > 5.0, "is so long that the game would read it first, and play it late");
+  refuse(!Write(folder + "/" + sound.name + ".flac", samples), "can't be written");
+  return mistakes;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -280,31 +346,12 @@ int main(int count, char** arguments) {
   const bool isTalking = count > 2 && std::strcmp(arguments[2], "measure") == 0;
   int mistakes = 0;
   uint32_t seed = 1;
-  for (const Sound& sound : kSounds) {
-    Stereo samples = Render(sound.score, seed++);
-    if (sound.loop > 0.0) {
-      Wrap(samples.left, static_cast<size_t>(sound.loop * kRate));
-      Wrap(samples.right, static_cast<size_t>(sound.loop * kRate));
-    }
-    Scale(samples, std::pow(10.0, (sound.loudness - Loudest50ms(samples)) / 20.0));
-    if (sound.loop <= 0.0) End(samples);
-
-    const Measure measure = MeasureSound(samples, sound.loop > 0.0);
-    if (isTalking) {
-      std::printf("%-12s %5.2f s  peak %.2f  above 6 kHz %4.1f%%  below 350 Hz %4.1f%%  edge %.4f\n", sound.name,
-                  double(samples.left.size()) / kRate, measure.peak, 100 * measure.shrill, 100 * measure.deep,
-                  measure.edge);
-    }
-    const auto refuse = [&](bool isWrong, const char* fault) {
-      if (!isWrong) return;
-      std::fprintf(stderr, "%s %s\n", sound.name, fault);
-      mistakes++;
-    };
-    refuse(measure.peak > 0.98, "crackles: it is louder than full scale");
-    refuse(measure.shrill > 0.05, "is shrill: more than 5% above 6 kHz");
-    refuse(measure.deep > 0.1, "is lost on a phone: more than 10% below 350 Hz");
-    refuse(measure.edge > 0.01, "clicks at its ends");
-    refuse(!Write(folder + "/" + sound.name + ".flac", samples), "can't be written");
+  for (const Sound& sound : kSounds) mistakes += Make(sound, seed++, folder, isTalking);
+  for (const Sound& sound : kMapSounds) {
+    mistakes += Make(sound, seed++, folder, isTalking);
+    if (std::ranges::all_of(sound.score, IsInAllTunes)) continue;
+    std::fprintf(stderr, "%s has a note that not all tunes have\n", sound.name);
+    mistakes++;
   }
   return mistakes > 0 ? 1 : 0;
 }

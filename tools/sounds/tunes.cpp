@@ -141,7 +141,7 @@ const Tune kTunes[] = {
 };
 
 // How one goes through both parts, so that it takes long to notice that they return.
-enum class Melody { None, Plain, Sparse, Doubled, Far };
+enum class Melody { Plain, Sparse, Doubled, Far };
 struct Round {
   bool isSecond;
   Melody melody;
@@ -151,7 +151,7 @@ struct Round {
 constexpr Round kRounds[] = {
     {false, Melody::Plain, false, 0.9}, {true, Melody::Plain, true, 1.0}, {false, Melody::Doubled, true, 1.0},
     {true, Melody::Sparse, false, 0.9}, {false, Melody::Far, true, 0.9},  {true, Melody::Doubled, true, 1.0},
-    {false, Melody::Plain, true, 1.0},  {true, Melody::Plain, true, 1.0}, {true, Melody::None, false, 0.9},
+    {false, Melody::Plain, true, 1.0},  {true, Melody::Plain, true, 1.0}, {true, Melody::Sparse, false, 0.9},
 };
 
 constexpr int kNote[] = {9, 11, 0, 2, 4, 5, 7};  // A to G, in half tones above C
@@ -265,7 +265,7 @@ void PlayRound(const Tune& tune, const Round& round, double start, int steps, Ba
     if (steps == 8) band.Strike(Mallet(PitchOf(tones[2] + low), 0.45), timeOf(bar, 4), 0.34 * round.volume, 0.45);
     // The chord, broken, now upwards and now down.
     for (int step = 1; step < steps; step++) {
-      if (step % 2 == 0 && round.melody != Melody::None && (bar + step) % 4) continue;
+      if (step % 2 == 0 && (bar + step) % 4) continue;
       const int tone = tones[(bar % 2 ? steps - step : step) % 3] % 12;
       band.Strike(Mallet(PitchOf(tone), 0.22), timeOf(bar, step), 0.2 * round.volume, 0.3 + 0.05 * step);
     }
@@ -279,7 +279,7 @@ void PlayRound(const Tune& tune, const Round& round, double start, int steps, Ba
     }
     for (int step = 0; step < steps; step++) {
       const std::string& note = melody[size_t(bar) * steps + step];
-      if (note == "-" || round.melody == Melody::None) continue;
+      if (note == "-") continue;
       if (round.melody == Melody::Sparse && step != 0 && !(bar % 4 == 3)) continue;
       const int higher = tune.higher + (round.melody == Melody::Far);
       const double pitch = Mallets(note)[0].pitch * std::pow(2.0, higher);
@@ -300,9 +300,7 @@ const char* FaultOf(const Tune& tune) {
   constexpr double kPatience = 4.0;  // seconds
   const std::vector<std::string> melody = Words((kRounds[0].isSecond ? tune.second : tune.first).melody);
   const auto begins = std::ranges::find_if(melody, [](const std::string& note) { return note != "-"; });
-  if (kRounds[0].melody == Melody::None || (begins - melody.begin()) * tune.step > kPatience) {
-    return "keeps its melody waiting";
-  }
+  if ((begins - melody.begin()) * tune.step > kPatience) return "keeps its melody waiting";
   const Part& last = std::rbegin(kRounds)->isSecond ? tune.second : tune.first;
   return Words(last.chords).back() == tune.home ? nullptr : "doesn't come home";
 }

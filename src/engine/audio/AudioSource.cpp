@@ -3,6 +3,8 @@
 #include <AL/al.h>
 
 #include <algorithm>
+#include <utility>
+#include <vector>
 
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioData.h"
@@ -15,6 +17,25 @@ namespace engine {
 namespace {
 
 PerGame<StepList<AudioSource>> Active;
+
+// What is cut off in the middle clicks. The mixer takes its time for a new volume, so a voice that has to stop loses
+// that first, and goes a moment later.
+struct EndingVoice {
+  unsigned voice;
+  std::shared_ptr<AudioData> data;
+  double end;  // of Audio::clock
+
+  ~EndingVoice() {
+    if (!data->isLost()) alDeleteSources(1, &voice);
+  }
+};
+PerGame<std::vector<std::shared_ptr<EndingVoice>>> Ending;
+
+void End(unsigned voice, std::shared_ptr<AudioData> data) {
+  constexpr double kLongestUpdate = 0.1;  // of a mixer
+  alSourcef(voice, AL_GAIN, 0.0f);
+  Ending->push_back(std::make_shared<EndingVoice>(voice, std::move(data), Audio::clock() + kLongestUpdate));
+}
 
 }  // namespace
 
@@ -107,8 +128,7 @@ void AudioSource::Resume() {
 
 void AudioSource::Stop() {
   if (_state != State::Silent) Active->Remove(this);
-  if (_voice) alDeleteSources(1, &_voice);
-  _voice = 0;
+  if (_voice) End(std::exchange(_voice, 0), std::move(_data));
   _data = nullptr;
   _state = State::Silent;
   _startSample = 0;
@@ -142,11 +162,12 @@ void AudioSource::Apply() {
 }
 
 bool AudioSource::IsAnyActive() {
-  return !Active->empty();
+  return !Active->empty() || !Ending->empty();
 }
 
 void AudioSource::StepAll() {
   Active->Run([](AudioSource& source) { source.Step(); });
+  std::erase_if(*Ending, [](const auto& voice) { return Audio::clock() >= voice->end; });
 }
 
 void AudioSource::Step() {

@@ -57,7 +57,6 @@ void ZORGoalsElements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("goalProgressBarBackground", goalProgressBarBackground);
   fields("bonusCompleteTimerTextAndProgressBarColor", bonusCompleteTimerTextAndProgressBarColor);
   fields.Needs("heading", heading);
-  fields("roomForBar", roomForBar);
   fields("radialGlows", radialGlows);
   fields("starGlows", starGlows);
 }
@@ -86,11 +85,7 @@ void ZORGoalsElements::ScrollToGoalAtIndex(int32_t index, const engine::Callback
 }
 
 void ZORGoalsElements::MakeRoomForBar(float share) {
-  if (share == barShare) return;
-  const auto list = goalScrollRect->rectTransform();
-  list->offsetMax(list->offsetMax() - glm::vec2(0.0f, roomForBar * (share - barShare)));
   heading->alpha(1.0f - share);
-  barShare = share;
 }
 
 void ZORGoalsElements::SetBonusAchieved(bool isAchieved) {

@@ -41,8 +41,7 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
   // Nothing waits when the card is in view already, nor for a scroll that another one replaces.
   void ScrollToGoalAtIndex(int32_t index, const engine::Callback<>& onCompleted);
   bool IsScrolling() const { return scrollTweener != nullptr; }
-  // The bar of levels has come so far onto the screen. It takes the title's place, and cards that it would cover make
-  // room.
+  // The bar of levels has come so far onto the screen. It takes the title's place.
   void MakeRoomForBar(float share);
   // The end of the strip, and the colours of a day on which all was reached.
   void SetBonusAchieved(bool isAchieved);
@@ -72,13 +71,11 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::Graphic> goalProgressBarBackground;
   engine::Color bonusCompleteTimerTextAndProgressBarColor = engine::Color::White;
   engine::Ref<engine::CanvasGroup> heading;
-  float roomForBar = 0.0f;  // at the top of the list
 
   // As the file has them.
   std::optional<engine::Color> bonusIncompleteTimerTextColor;
   engine::Color goalProgressBarBackgroundColor;
   float bonusShare = 0.0f;
-  float barShare = 0.0f;
   std::shared_ptr<ZORTweenerBase> bonusColorTweener;
   std::shared_ptr<ZORTweenerBase> scrollTweener;
   std::vector<std::shared_ptr<ZORTweenerBase>> bonusTweeners;

@@ -62,6 +62,26 @@ TEST_F(AudioTest, StartsAtATimeOfTheClockAtTheRightPlace) {
   EXPECT_NEAR(source->time(), 0.08f, 0.03f);
 }
 
+TEST_F(AudioTest, StopsWithoutAClick) {
+  source->clip(Hum(2.0f));
+  source->loop(true);
+  source->Play();
+  Wait(0.5f);
+  std::vector<int16_t> samples;
+  Audio::Record(&samples);
+  source->Stop();
+  EXPECT_FALSE(source->isPlaying());
+  Wait(0.5f);
+  Audio::Record(nullptr);
+  ASSERT_GT(samples.size(), 2000u);
+  EXPECT_GT(samples.front(), 500) << "it was heard";
+  EXPECT_EQ(samples.back(), 0);
+  int largestJump = 0;
+  for (size_t i = 2; i < samples.size(); i++)
+    largestJump = std::max(largestJump, std::abs(samples[i] - samples[i - 2]));
+  EXPECT_LT(largestJump, 50);
+}
+
 TEST_F(AudioTest, ReadsFilesAndReportsBrokenOnes) {
   const std::filesystem::path folder = std::filesystem::path(root) / "sounds";
   std::filesystem::create_directories(folder);

@@ -134,6 +134,12 @@ void ZORAudioManager::UpdateRequest(const std::shared_ptr<ZORAudioRequest>& requ
     if (request->remainingDelay > 0.0f) return;
     DoPlayRequest(*request);
   }
+  if (request->isDyingAway) {
+    constexpr float kSeconds = 0.3f;
+    const float volume = request->usedAudioSource->volume() - delta / kSeconds;
+    request->usedAudioSource->volume(volume);
+    if (volume <= 0.0f) return OnRequestCompleted(*request, true);
+  }
   if (request->timesToPlay > 1) {
     request->timeRemainingUntilLoopClear -= delta;
     if (request->timeRemainingUntilLoopClear > 0.0f) return;
@@ -168,6 +174,10 @@ void ZORAudioManager::StopRequestsForAudioHook(const ZORAudioHook& argHook, bool
   for (size_t i = 0, count = activeRequests.size(); i < count; ++i) {
     if (activeRequests[i]->requestedHook == &argHook) OnRequestCompleted(*activeRequests[i], argCallComplete);
   }
+}
+
+void ZORAudioManager::Hush() {
+  for (const auto& request : activeRequests) request->isDyingAway |= request->remainingDelay <= 0.0f;
 }
 
 void ZORAudioManager::StopAllAudio(bool argCallComplete) {

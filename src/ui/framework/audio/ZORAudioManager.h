@@ -48,6 +48,8 @@ class ZORAudioManager : public ZORSingletonManagerBehaviour<ZORAudioManager> {
   virtual void StopRequest(std::shared_ptr<ZORAudioRequest> argRequestToStop, bool argCallComplete = true);
   void StopRequestsForAudioHook(const ZORAudioHook& argHook, bool argCallComplete = true);
   void StopAllAudio(bool argCallComplete = true);
+  // All that sounds now dies away, for when the player has tapped away what it belongs to.
+  void Hush();
 
   void DoUpdate(ZORTimeVals argTimeVals) override;
 

@@ -24,6 +24,7 @@ class ZORAudioRequest : public engine::Object {
   float remainingDelay = 0.0f;  // above 0 while it waits to begin
   float pitch = 1.0f;
   bool keepInMemory = false;
+  bool isDyingAway = false;
 };
 
 }  // namespace ZOR

@@ -38,8 +38,8 @@ class AudioManagerTest : public FreshGame {
     return names;
   }
 
-  static std::shared_ptr<engine::AudioClip> Sound(float seconds) {
-    return engine::AudioClip::Create("made", std::vector<int16_t>(static_cast<size_t>(seconds * 8000)), 1, 8000);
+  static std::shared_ptr<engine::AudioClip> Sound(float seconds, const char* name = "made") {
+    return engine::AudioClip::Create(name, std::vector<int16_t>(static_cast<size_t>(seconds * 8000)), 1, 8000);
   }
 
   const engine::Ref<StillApp> app;
@@ -131,19 +131,46 @@ TEST_F(AudioManagerTest, NoMoveSoundsLikeTheOneBefore) {
   }
 }
 
+TEST_F(AudioManagerTest, HushedSoundsDieAwayUnderTheNext) {
+  int calls = 0;
+  const ZORAudioHook old(Sound(2.0f), false), next(Sound(2.0f, "next"), false);
+  const auto request = old.Play({manager, [&calls] { ++calls; }});
+  Run(0.1);
+  manager->Hush();
+  next.Play();
+  Run(0.14);
+  EXPECT_NEAR(request->usedAudioSource->volume(), 0.5f, 0.1f);
+  Run(0.2);
+  EXPECT_EQ(Playing(), "next ");
+  EXPECT_EQ(calls, 1);
+}
+
+// From the first card to the last.
 TEST_F(AudioManagerTest, DealsAsManyCardsAsComeBack) {
+  const auto hooks = manager->audioHooks();
+  for (const auto& [hook, name] : {std::pair{&hooks->longMiniShuffleCardDealSound, "long"},
+                                   {&hooks->mediumMiniShuffleCardDealSound, "medium"},
+                                   {&hooks->shortMiniShuffleCardDealSound, "short"},
+                                   {&hooks->superShortMiniShuffleCardDealSound, "super short"}}) {
+    const auto clip = Sound(5.0f, name);
+    *hook = ZORAudioHook(clip, clip, false);
+  }
   const struct {
     int cards;
     bool isReduced;
     std::string sound;
-  } cases[] = {{24, false, "cards20"}, {17, false, "cards20"}, {17, true, "cards14"}, {13, false, "cards14"},
-               {8, false, "cards9"},   {8, true, "cards4"},    {3, false, "cards4"},  {0, false, ""}};
+    double seconds;
+  } cases[] = {{24, false, "long ", 2.0},       {17, false, "long ", 1.45}, {17, true, "medium ", 1.2},
+               {13, false, "medium ", 1.15},    {8, false, "short ", 0.8},  {8, true, "super short ", 0.55},
+               {3, false, "super short ", 0.4}, {0, false, "", 0.0}};
   for (const auto& one : cases) {
     SCOPED_TRACE(one.cards);
     app->settings.isReducedAnimationsEnabled = one.isReduced;
     manager->PlayMiniShuffleCardDealSound(one.cards);
-    EXPECT_EQ(Playing(), one.sound.empty() ? "" : "sounds/" + one.sound + " ");
-    manager->StopAllAudio();
+    Run(one.seconds);
+    EXPECT_EQ(Playing(), one.sound);
+    Run(0.1);
+    EXPECT_EQ(Playing(), "");
   }
   manager->PlayMiniShuffleCardDealSound(2);
   Run(0.1);  // two cards fly, one after the other
