@@ -108,6 +108,10 @@ Ref<PointerSystem> PointerSystem::current() {
 }
 
 void PointerSystem::Step() {
+  if (const Ref<PointerSystem> system = current()) {
+    system->_lastClick.change.Show();
+    system->_lastArrival.Show();
+  }
   // A copy: what is touched may close the scene.
   static std::vector<Touch> touches;
   touches = Input::touches();
@@ -167,15 +171,15 @@ void PointerSystem::Click(const SceneObject& control) {
 }
 
 void PointerSystem::ComeUp() {
-  if (_lastClick.IsRecent()) {
+  if (_lastClick.change.IsWithin(kClickSeconds)) {
     _lastClick.hasOpened = true;
   } else {
-    _firstMomentEnds = Clock::unscaledTime() + kFirstMoment;
+    _lastArrival = Change::Now();
   }
 }
 
 bool PointerSystem::IsFirstMoment() const {
-  return Clock::unscaledTime() < _firstMomentEnds;
+  return _lastArrival.IsWithin(kFirstMoment);
 }
 
 void PointerSystem::Tap(const SceneObject& object) {
@@ -217,13 +221,22 @@ Ref<SceneObject> PointerSystem::ClickableAt(glm::vec2 position) {
   return FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
 }
 
-bool PointerSystem::PastClick::IsRecent() const {
-  return time && Clock::unscaledTime() - *time < kClickSeconds;
+PointerSystem::Change PointerSystem::Change::Now() {
+  return {Clock::unscaledTime(), Clock::frameCount()};
+}
+
+void PointerSystem::Change::Show() {
+  if (time && Clock::frameCount() == frame + 1) time = Clock::unscaledTime();
+}
+
+bool PointerSystem::Change::IsWithin(double seconds) const {
+  return time && Clock::unscaledTime() - *time < seconds;
 }
 
 bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {
   const float apart = glm::distance(position, _lastClick.position);
-  if (!_lastClick.IsRecent() || apart >= kSamePlace * static_cast<float>(_dragThreshold)) return false;
+  if (!_lastClick.change.IsWithin(kClickSeconds) || apart >= kSamePlace * static_cast<float>(_dragThreshold))
+    return false;
   return _lastClick.hasOpened || ClickableAt(_lastClick.position) != _lastClick.target;
 }
 
@@ -266,7 +279,7 @@ void PointerSystem::Release(Pointer& pointer, bool isCanceled) {
   Send(event.pressed, PointerKind::Up, &PointerUpHandler::OnPointerUp, event);
   if (event.canClick && !isCanceled && pointer.clickable &&
       FindHandler<PointerClickHandler>(event.hit, PointerKind::Click) == pointer.clickable) {
-    _lastClick = {pointer.clickable, event.position, Clock::unscaledTime()};
+    _lastClick = {pointer.clickable, event.position, Change::Now()};
     Send(pointer.clickable, PointerKind::Click, &PointerClickHandler::OnPointerClick, event);
   }
   if (event.isDragging) Send(event.dragged, PointerKind::EndDrag, &DragHandler::OnEndDrag, event);

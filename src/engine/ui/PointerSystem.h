@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <glm/vec2.hpp>
 #include <memory>
 #include <optional>
@@ -62,18 +63,25 @@ class PointerSystem : public Component {
   void UpdateHover(Pointer& pointer, const Ref<SceneObject>& over);
   Ref<SceneObject> ClickableAt(glm::vec2 position);
 
+  // Something changes on the screen. That may take a long frame, and the next one is the first to show it.
+  struct Change {
+    std::optional<double> time;
+    int64_t frame = 0;
+
+    static Change Now();
+    void Show();
+    bool IsWithin(double seconds) const;
+  };
   struct PastClick {
     Ref<SceneObject> target;
     glm::vec2 position{0.0f};
-    std::optional<double> time;
+    Change change;
     bool hasOpened = false;  // a view that may still be on its way there, and mustn't be opened once more
-
-    bool IsRecent() const;
   };
 
   int _dragThreshold = 10;
   PastClick _lastClick;
-  double _firstMomentEnds = 0.0;
+  Change _lastArrival;                              // that no click asked for
   std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
 };
 

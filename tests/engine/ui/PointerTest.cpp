@@ -195,6 +195,15 @@ TEST_F(Pointers, ASecondTapIsNotForWhatTheFirstOneOpenedOrLaidBare) {
   game.Tap({50, 50});
   EXPECT_EQ(Take(), Lines{});
   game.Run(0.5);
+  closer->SetActive(false);
+  view->SetActive(false);
+  game.Tap({50, 50});
+  Take();
+  game.Step(2.0);  // it has much to load
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), Lines{});
+  view->SetActive(false);
+  game.Run(0.5);
   game.Tap({50, 50});
   game.Tap({300, 300});
   EXPECT_EQ(Take(), (Lines{"opener down", "opener click", "view down", "view click"}))
