@@ -31,9 +31,10 @@ struct Systems {
 };
 PerGame<Systems> TheSystems;
 
-// For so long after a click, a press at its place may be its second half, and what comes up was asked for by it. Views
-// come and go within 0.3 s, and nobody presses what he has seen for less than 0.2 s.
-constexpr double kClickSeconds = 0.5;
+// Nobody presses at once what a click has put in its own place: it may be the second half of a double click. Where a
+// view had to come or go, that takes a little longer.
+constexpr double kButtonSeconds = 0.3;
+constexpr double kViewSeconds = 0.5;   // and what comes up so soon was asked for
 constexpr float kSamePlace = 6.0f;     // in drag thresholds: fingers don't hit one point twice
 constexpr double kFirstMoment = 0.45;  // to see what has come up, and to hold back a finger on its way
 
@@ -171,8 +172,8 @@ void PointerSystem::Click(const SceneObject& control) {
 }
 
 void PointerSystem::ComeUp() {
-  if (_lastClick.change.IsWithin(kClickSeconds)) {
-    _lastClick.hasOpened = true;
+  if (_lastClick.change.IsWithin(kViewSeconds)) {
+    _lastClick.hasMovedView = true;
   } else {
     _lastArrival = Change::Now();
   }
@@ -234,10 +235,10 @@ bool PointerSystem::Change::IsWithin(double seconds) const {
 }
 
 bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {
+  const double seconds = _lastClick.hasMovedView ? kViewSeconds : kButtonSeconds;
   const float apart = glm::distance(position, _lastClick.position);
-  if (!_lastClick.change.IsWithin(kClickSeconds) || apart >= kSamePlace * static_cast<float>(_dragThreshold))
-    return false;
-  return _lastClick.hasOpened || ClickableAt(_lastClick.position) != _lastClick.target;
+  if (!_lastClick.change.IsWithin(seconds) || apart >= kSamePlace * static_cast<float>(_dragThreshold)) return false;
+  return _lastClick.hasMovedView || ClickableAt(_lastClick.position) != _lastClick.target;
 }
 
 void PointerSystem::Press(Pointer& pointer) {

@@ -34,12 +34,14 @@ class PointerSystem : public Component {
   // In the next frames, for whoever watches the touches themselves.
   static void Tap(const SceneObject& object);
 
-  // Something has come up under the fingers. Unless a click has just asked for it, presses of its first moment are
-  // meant for what was there before, and do nothing.
+  // A view comes up under the fingers. Unless a click has just asked for it, presses of its first moment are meant for
+  // what was there before, and do nothing.
   void ComeUp();
   bool IsFirstMoment() const;
-  // Whether a press there belongs to the last click, which has changed what lies there: it opened a view, or closed
-  // one. The player can't have seen that yet. All else is heard at once, however fast it comes.
+  // A view leaves, and lays bare what was below it.
+  void GoAway() { _lastClick.hasMovedView = true; }
+  // Whether a press there belongs to the last click, which has changed what lies there. The player can't have seen that
+  // yet. All else is heard at once, however fast it comes.
   bool IsMeantForLastClick(glm::vec2 position);
 
   // The frame's step, after the input's own.
@@ -76,7 +78,7 @@ class PointerSystem : public Component {
     Ref<SceneObject> target;
     glm::vec2 position{0.0f};
     Change change;
-    bool hasOpened = false;  // a view that may still be on its way there, and mustn't be opened once more
+    bool hasMovedView = false;  // which may still be on its way there, and mustn't be opened once more
   };
 
   int _dragThreshold = 10;

@@ -175,7 +175,10 @@ TEST_F(Pointers, ASecondTapIsNotForWhatTheFirstOneOpenedOrLaidBare) {
   Listen(view, {Down, Click});
   Listen(closer, {Down, Click});
   const auto show = [view](bool shows) {
-    return Callback<PointerEvent&>([=](PointerEvent&) { view->SetActive(shows); });
+    return Callback<PointerEvent&>([=](PointerEvent&) {
+      view->SetActive(shows);
+      shows ? PointerSystem::current()->ComeUp() : PointerSystem::current()->GoAway();
+    });
   };
   opener->GetComponent<PointerTrigger>()->On(Click) += show(true);
   closer->GetComponent<PointerTrigger>()->On(Click) += show(false);
@@ -208,6 +211,24 @@ TEST_F(Pointers, ASecondTapIsNotForWhatTheFirstOneOpenedOrLaidBare) {
   game.Tap({300, 300});
   EXPECT_EQ(Take(), (Lines{"opener down", "opener click", "view down", "view click"}))
       << "a quick player knows the way";
+}
+
+TEST_F(Pointers, TheNextButtonAtOnePlaceHardlyWaits) {
+  const auto next = AddImage(canvas->object(), {0, 0, 100, 100}, "next");
+  const auto done = AddImage(canvas->object(), {0, 0, 100, 100}, "done");
+  Listen(next, {Click});
+  Listen(done, {Click});
+  done->SetActive(false);
+  next->GetComponent<PointerTrigger>()->On(Click) += Callback<PointerEvent&>([=](PointerEvent&) {
+    next->SetActive(false);
+    done->SetActive(true);
+  });
+  game.Tap({50, 50});
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), Lines{"next click"});
+  game.Run(0.3);
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), Lines{"done click"});
 }
 
 TEST_F(Pointers, QuickTapsAreHeardWhereNothingHasChanged) {
