@@ -31,12 +31,10 @@ struct Systems {
 };
 PerGame<Systems> TheSystems;
 
-// Nobody presses at once what a click has put in its own place: it may be the second half of a double click. Where a
-// view had to come or go, that takes a little longer.
-constexpr double kButtonSeconds = 0.3;
-constexpr double kViewSeconds = 0.5;   // and what comes up so soon was asked for
-constexpr float kSamePlace = 6.0f;     // in drag thresholds: fingers don't hit one point twice
-constexpr double kFirstMoment = 0.45;  // to see what has come up, and to hold back a finger on its way
+constexpr double kFirstMoment = 0.45;   // to see what has come up, and to hold back a finger on its way
+constexpr double kButtonSeconds = 0.3;  // the same for a button that stands in place of the one that was clicked
+constexpr double kAnswerSeconds = 0.5;  // what comes up so soon after a click was asked for by it
+constexpr float kSamePlace = 6.0f;      // in drag thresholds: fingers don't hit one point twice
 
 template <class Handler>
 Handler* AsHandler(Component* component, PointerKind kind) {
@@ -172,7 +170,7 @@ void PointerSystem::Click(const SceneObject& control) {
 }
 
 void PointerSystem::ComeUp() {
-  if (_lastClick.change.IsWithin(kViewSeconds)) {
+  if (_lastClick.change.IsWithin(kAnswerSeconds)) {
     _lastClick.hasMovedView = true;
   } else {
     _lastArrival = Change::Now();
@@ -235,7 +233,7 @@ bool PointerSystem::Change::IsWithin(double seconds) const {
 }
 
 bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {
-  const double seconds = _lastClick.hasMovedView ? kViewSeconds : kButtonSeconds;
+  const double seconds = _lastClick.hasMovedView ? kFirstMoment : kButtonSeconds;
   const float apart = glm::distance(position, _lastClick.position);
   if (!_lastClick.change.IsWithin(seconds) || apart >= kSamePlace * static_cast<float>(_dragThreshold)) return false;
   return _lastClick.hasMovedView || ClickableAt(_lastClick.position) != _lastClick.target;
