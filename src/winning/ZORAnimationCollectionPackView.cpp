@@ -84,6 +84,10 @@ void ZORAnimationCollectionPackView::SetCollectionPack(const ZORWinningAnimation
     packSubheaderLabel->object()->SetActive(!packUnlocked);
     packSubheaderLabel->text(ZORLocalization::Get(LocKey::ZOR::WINNING_ANIMATION_COLLECTION_PACK_LOCKED_SUBHEADER));
   }
+  if (closedPack) {
+    closedPack->SetActive(!packUnlocked);
+    itemCollectionContainer->object()->SetActive(packUnlocked);
+  }
   for (const auto& item : packItemViews) item->object()->SetActive(false);
   for (size_t i = 0; i < pack.winningAnimations.size(); ++i) {
     const Definition& definition = pack.winningAnimations[i];
@@ -118,6 +122,7 @@ void ZORAnimationCollectionPackView::Fields(engine::FieldVisitor& fields) {
   fields.Needs("packHeaderLabel", packHeaderLabel);
   fields("packSubheaderLabel", packSubheaderLabel);
   fields.Needs("itemCollectionContainer", itemCollectionContainer);
+  fields("closedPack", closedPack);
   fields.Needs("itemTemplate", itemTemplate);
 }
 

@@ -360,8 +360,10 @@ TEST_F(GoalAwardsTest, ShowAllThatWasReachedAndTheBonus) {
   for (int32_t slot = 0; slot < 4; ++slot) Reach(slot);
   WinToGoals();
   EXPECT_FALSE(AreAllSeen());
+  EXPECT_FALSE(Game::Find("Prize"));
   EXPECT_TRUE(game.RunUntil([this] { return AreAllSeen(); }, 25.0));
   game.Run(2.0);
+  EXPECT_TRUE(Game::Find("Prize"));
   game.SavePicture("goals awarded");
   game.Tap("Close");
   EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));

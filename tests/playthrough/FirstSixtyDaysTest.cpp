@@ -139,7 +139,7 @@ TEST_F(FirstSixtyDays, AskNothingThatADesktopPlayerHasNoUseFor) {
   boxes.erase("Ready for more?");  // comes only when nothing else did for a while
   EXPECT_EQ(boxes,
             std::set<std::string>({"A garden of your own", "A new look!", "A streak freeze!", "All set",
-                                   "Crowns left to win", "Make it yours", "Shall we remind you?",
+                                   "Crowns left to win", "Make it yours", "Want a reminder?",
                                    "DailyStreakEndGame(Clone)", "EventPrompt(Clone)", "GenderPicker(Clone)",
                                    "Goals(Clone)", "HowToPlay(Clone)", "LevelUp(Clone)", "That day is yet to come"}));
 

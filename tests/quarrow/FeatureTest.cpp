@@ -77,6 +77,10 @@ TEST_F(FeatureTest, JoinsByStandingInTheScene) {
     ui->DismissAllViewsImmediately();  // new players are shown how to play
     ui->ShowPlayMenu();
     game.Run(1.0);
+    ui->playMenu->SetDealButtonVisible("Birthday", false);
+    EXPECT_FALSE(game.Find("Birthday"));
+    ui->playMenu->SetDealButtonVisible("Birthday", true);
+    game.Step();
     game.Tap("Birthday");
     game.Run(1.0);
     EXPECT_EQ(Birthday::instance()->numCakes(), 1);

@@ -31,7 +31,8 @@ int main(int count, char** arguments) {
     };
     place.SaveMap(picture("map"));
     place.emblem().SaveBadge(picture("badge"), Emblem::BadgeLook::Coloured);
-    place.emblem().SaveBadge(picture("greybadge"), Emblem::BadgeLook::Metal);
+    place.emblem().SaveBadge(picture("bronzebadge"), Emblem::BadgeLook::Bronze);
+    place.emblem().SaveBadge(picture("silverbadge"), Emblem::BadgeLook::Silver);
     place.emblem().SaveBadge(picture("lockedbadge"), Emblem::BadgeLook::Locked);
     place.sign().SaveMarker(picture("marker"));
     place.SaveSticker(picture("sticker"));

@@ -68,7 +68,8 @@ void Holiday::Save(const fs::path& folder) const {
   fs::create_directories(folder);
   SaveRosette(folder / "rosette.png");
   _motif.SaveBadge(folder / "badge.png", Emblem::BadgeLook::Coloured);
-  _motif.SaveBadge(folder / "greybadge.png", Emblem::BadgeLook::Relief);
+  _motif.SaveBadge(folder / "bronzebadge.png", Emblem::BadgeLook::Bronze);
+  _motif.SaveBadge(folder / "silverbadge.png", Emblem::BadgeLook::Silver);
   _motif.SaveBadge(folder / "lockedbadge.png", Emblem::BadgeLook::Locked);
   _motif.SaveMarker(folder / "marker.png");
   int cards = 0;

@@ -10,14 +10,9 @@ constexpr Colour kWhite{1, 1, 1};
 // What the first badge is made of, the second, and so on. Of bronze and silver is the motif, too.
 struct Metal {
   const char* name;
-  const char* colour;
   bool isMotifsOwn = false;
 };
-constexpr Metal kMetals[] = {{"bronze", "#E3A878", true},
-                             {"silver", "#E6EBF1", true},
-                             {"gold", "#F9CF68"},
-                             {"emerald", "#5FBF92"},
-                             {"ruby", "#EC6A78"}};
+constexpr Metal kMetals[] = {{"bronze", true}, {"silver", true}, {"gold"}, {"emerald"}, {"ruby"}};
 
 std::string Hex(Colour colour) {
   std::string text = "#";
@@ -66,18 +61,12 @@ void WriteLook(const Look& look, const MapColours& colours, const std::filesyste
         << outline << "\" nodeOutlineInProgressColor=\"" << outline << "\"/>\n";
   }
   for (int badge = 0; badge < look.badges; badge++) {
+    const Metal& metal = kMetals[badge];
+    // The badges of lands are those of the place that a journey leads to.
+    const std::string own = metal.isMotifsOwn && look.hasCloth ? metal.name : "";
     out << "  <badges shadowSprite=\"maps/levels/staredge\" badgeLockedColor=\"" << Hex(Mix(ground, bars, .32))
-        << "\" badgeSprite=\"" << picture;
-    if (look.hasCloth) {
-      const Metal& metal = kMetals[badge];
-      out << (metal.isMotifsOwn ? "greybadge\" badgeUnlockedColor=\"" + std::string(metal.colour) : "badge")
-          << "\" badgeLockedSprite=\"" << picture << "lockedbadge\" borderSprite=\"maps/levels/" << metal.name;
-    } else {
-      out << "badge\" badgeLockedSprite=\"" << picture
-          << "badge\" badgeFillSprite=\"maps/levels/starrim\" borderSprite=\"maps/levels/star\""
-          << " borderColor=\"" << kMetals[badge].colour;
-    }
-    out << "\"/>\n";
+        << "\" badgeSprite=\"" << picture << own << "badge\" badgeLockedSprite=\"" << picture
+        << (look.hasCloth ? "lockedbadge" : "badge") << "\" borderSprite=\"maps/levels/" << metal.name << "\"/>\n";
   }
   if (look.hasCloth) {
     out << "  <picture baseColor=\"" << closed << "\" ringColor=\"#FFFFFF\" shadowColor=\"" << below

@@ -8,6 +8,40 @@
 #include "Pictures.h"
 #include "Repaint.h"
 
+namespace {
+
+// What a badge is struck of, where it is deepest and where it catches the light.
+struct Metal {
+  Colour deep, bright;
+};
+constexpr Metal kBronze{{.50, .28, .15}, {1, .89, .74}}, kSilver{{.41, .47, .56}, {1, 1, 1}};
+
+// Things are dark or light by themselves. As a relief each has all tones of its metal, and most of it is bright: so it
+// stands out from its ground, however small.
+void Strike(Paper& paper, const Metal& metal) {
+  std::vector<double> tones;
+  for (int y = 0; y < paper.height(); y++) {
+    const uint32_t* row = paper.Row(y);
+    for (int x = 0; x < paper.width(); x++) {
+      auto part = [pixel = row[x]](int shift) { return (pixel >> shift & 255) / 255.; };
+      if (row[x] >> 24 == 255) tones.push_back(Brightness({part(16), part(8), part(0)}));
+    }
+  }
+  if (tones.empty()) return;
+  std::sort(tones.begin(), tones.end());
+  auto at = [&tones](double share) { return tones[size_t(share * double(tones.size() - 1))]; };
+  const double darkest = at(.03), range = std::max(at(.97) - darkest, .12);
+  const double middle = std::clamp((at(.5) - darkest) / range, .05, .95);
+  constexpr double kMiddle = .66;
+  const double bend = std::clamp(std::log(kMiddle) / std::log(middle), .35, 1.5);
+  Repaint(paper, [&](Colour colour) {
+    const double tone = std::clamp((Brightness(colour) - darkest) / range, 0., 1.);
+    return Ink{Mix(metal.deep, metal.bright, .16 + .84 * std::pow(tone, bend))};
+  });
+}
+
+}  // namespace
+
 Emblem::Emblem(const Stock& stock, const Colours& colours, Colours::Own own, std::string thing)
     : _stock(stock), _colours(colours), _own(std::move(own)), _thing(std::move(thing)) {
   FindExtent();
@@ -80,22 +114,25 @@ void Emblem::Stand(Paper& paper, const Cut& cut, Point foot, double size, const 
 }
 
 void Emblem::SaveBadge(const std::filesystem::path& file, BadgeLook look) const {
-  constexpr int kPixels = 288;
+  constexpr int kPixels = 448;  // for the moment when it is won
   constexpr double kRadius = kPixels / 2. - 1;
   Paper paper(kPixels, kPixels, {-kPixels / 2., -kPixels / 2.}, 1, Paper::Ground::Clear);
   const Path disc = Path::Ellipse({}, kRadius, kRadius);
-  if (look == BadgeLook::Coloured) paper.Fold(disc, Get("disc"), Get("disc", true), 0);
-  if (look == BadgeLook::Locked) paper.Fill(disc, {.12, .08, .14}, .32);
-  if (look == BadgeLook::Metal) paper.Fold(disc, {.56, .56, .56}, {.47, .47, .47}, 0);
-
-  const double size = kRadius * .9 / _radius;
-  const Cut cut = CutOut(size);
-  std::vector<Shadow> shadows = {{5, 6, .3}, {1.5, 1.5, .3}};
-  if (look == BadgeLook::Metal || look == BadgeLook::Relief) {  // it is lighter than what it stands on, in any metal
-    Repaint(*cut.paper, [](Colour colour) {
-      const double light = .6 + .4 * std::pow(Brightness(colour), .8);
-      return Ink{{light, light, light}};
+  if (look == BadgeLook::Coloured) {  // it lies deeper than its rim, whose shadow is on its upper edge
+    constexpr double kDeep = 9;
+    constexpr Colour kDark{.06, .10, .20};
+    paper.Fold(disc, Mix(Get("disc"), kDark, .36), Mix(Get("disc", true), kDark, .36), 0);
+    paper.Clipped(disc, [&] {
+      paper.Fold(Path::Ellipse({0, kDeep}, kRadius, kRadius), Get("disc"), Get("disc", true), 0);
     });
+  }
+  if (look == BadgeLook::Locked) paper.Fill(disc, {.12, .08, .14}, .32);
+
+  const double size = kRadius * .93 / _radius;
+  const Cut cut = CutOut(size);
+  std::vector<Shadow> shadows = {{8, 9, .3}, {2.4, 2.4, .3}};
+  if (look == BadgeLook::Bronze || look == BadgeLook::Silver) {
+    Strike(*cut.paper, look == BadgeLook::Bronze ? kBronze : kSilver);
   } else if (look == BadgeLook::Locked) {  // a lighter tone of whatever is below
     Repaint(*cut.paper, [](Colour colour) { return Ink{{1, 1, 1}, .24 + .46 * Brightness(colour)}; });
     shadows.clear();

@@ -14,9 +14,9 @@ class Emblem {
   // Both stay with whoever makes it, and outlast it.
   Emblem(const Stock& stock, const Colours& colours, Colours::Own own, std::string thing);
 
-  // One of metal is to be tinted, and a relief, too, which has no ground of its own. Before a badge is won, what is
-  // below shows through.
-  enum class BadgeLook { Coloured, Metal, Relief, Locked };
+  // Bronze and silver are reliefs, which need the seat of a star of that metal as their ground. Before a badge is won,
+  // what is below shows through.
+  enum class BadgeLook { Coloured, Bronze, Silver, Locked };
   void SaveBadge(const std::filesystem::path& file, BadgeLook look) const;
   // The pin that shows how far the player has come.
   void SaveMarker(const std::filesystem::path& file) const;

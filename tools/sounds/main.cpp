@@ -1,5 +1,5 @@
-// Makes all sounds of the game from the table below, each as loud as it says, and refuses those that would click,
-// crackle, sound shrill, or vanish on a phone.
+// Makes all sounds of the game from the tables below, each as loud as it says, and refuses those that would click,
+// crackle, sound shrill, vanish on a phone, begin late, or clash with the tune of a map.
 //
 //   sounds OUTPUT_FOLDER [measure]
 //
@@ -31,14 +31,15 @@ struct Sound {
 constexpr double kLit = 0.65;
 const Score kFlame = Soft(0.4, Slide(0.35, 700, 1700)) + At(0.32, Soft(0.5, Repeat(Slide(0.07, 900, 1500), 4, 0.075))) +
                      At(0.56, Slide(0.42, 500, 3000)) + At(kLit, Mallets("C5+G5+E6", 0, 0.34)) +
-                     At(2.04, Soft(0.5, Slide(0.26, 800, 2300))) + At(3.2, Soft(0.7, Knock(640)));
+                     At(2.04, Soft(0.5, Slide(0.26, 800, 2300))) + At(3.37, Soft(0.7, Knock(640)));
 
 const Score kToBar = Soft(0.6, Slide(0.5, 900, 2600));
 
 // Seven days of a perfect week, one after another
 const Score kWave = Soft(0.3, Mallets("C5 D5 E5 G5 A5 C6 D6", 0.09, 0.16));
 
-// The cards then celebrate for four seconds. The bar of levels fills after the chord, so that has to leave room.
+// A win, and the four seconds in which the cards celebrate it. After the first chord the bar of levels fills, so there
+// has to be room.
 const Score kWin =
     Mallets("G4 C5 E5 G5 C6", 0.09) + At(0.5, Mallets("E6+G6", 0, 0.28) + Soft(0.35, Mallets("C5+E5+G5", 0, 0.34)));
 const Score kAfterWin =
@@ -102,6 +103,17 @@ const Sound kSounds[] = {
     // Things that move, appear and are earned
     {"appear", -23, Slide(0.3, 700, 1900) + At(0.14, Soft(0.25, Mallets("C5+G5", 0, 0.3)))},
     {"fly", -24, Slide(0.45, 800, 2600)},
+    // The crown of a daily challenge flies to its day, then to the count; and along the bar.
+    {"crownDrop", -18,
+     Soft(0.5, Slide(0.5, 2200, 900)) + At(0.48, Knock(420) + Soft(0.7, Mallets("C5+G5+C6", 0, 0.28))) +
+         At(1.52, Soft(0.5, Slide(0.45, 2200, 900)))},
+    {"crownAlong", -22, Slide(0.75, 800, 2600) + At(0.7, Soft(0.6, Knock(640)))},
+    {"flock", -24, At(0.08, Repeat(Slide(0.3, 900, 2600), 5, 0.13))},
+    {"airplane", -23, At(0.34, Slide(0.45, 700, 2500)) + At(0.7, Soft(0.8, Slide(0.45, 1600, 800)))},
+    // It shakes, its lid flies off, then what was in it comes out, and leaves.
+    {"gift", -19,
+     At(0.12, Soft(0.4, Repeat(Knock(480), 4, 0.12))) + At(0.84, Knock(560) + Soft(0.6, Slide(0.2, 1200, 2600))) +
+         At(1.28, Mallets("G5 C6 E6 G6", 0.06, 0.26)) + At(2.36, Soft(0.5, Slide(0.46, 900, 2600)))},
     {"boarding", -21, Mallets("G5 E5 C5", 0.22, 0.45)},
     {"snap", -21, kSnap},
     {"shake", -24, Repeat(Knock(480), 5, 0.055)},
@@ -142,6 +154,7 @@ const Sound kSounds[] = {
     {"piece5", -21, kSnap + At(0.035, Soft(0.4, Mallets("A5", 0, 0.16)))},
     {"piece6", -21, kSnap + At(0.035, Soft(0.4, Mallets("C6", 0, 0.16)))},
 
+    // The streak: any day, a perfect week, and one of its milestones
     {"flame", -18, kFlame + At(kLit + 0.16, Mallets("G5 C6", 0.1, 0.26)) + At(3.42, kToBar)},
     {"flameWeek", -16,
      kFlame + At(kLit + 0.16, Mallets("G5 C6 E6 G6", 0.1, 0.26)) +
@@ -191,6 +204,8 @@ const Sound kMapSounds[] = {
     {"earnSmall", -21, Mallets("G5 C6", 0.06, 0.16)},
     {"unlock", -20, Knock(450) + At(0.07, Mallets("D5 A5 D6", 0.08, 0.26))},
     {"sparkle", -24, Mallets("C6 G6 D6 C7 G6", 0.05, 0.13)},
+    {"confetti", -23,
+     At(0.3, Soft(0.6, Repeat(Slide(0.08, 1600, 2800), 9, 0.06)) + Mallets("C6 G6 D6 C7 G6", 0.05, 0.13))},
     {"badge", -17, Mallets("G4 C5 G5 C6 D6", 0.08, 0.28) + At(0.42, Soft(0.5, Mallets("G5+C6+G6", 0, 0.34)))},
     {"journeyEnd", -15,
      Mallets("C5 D5 G5 C6 G5 C6 D6", 0.085, 0.24) + At(0.64, Mallets("C6+G6", 0, 0.34)) +
@@ -241,7 +256,7 @@ void Scale(Stereo& sound, double factor) {
 // can begin and end there.
 void Wrap(std::vector<float>& samples, size_t length) {
   constexpr size_t kFade = kRate / 60;
-  const auto fade = [](size_t fromEnd) { return std::min(1.0f, static_cast<float>(fromEnd) / kFade); };
+  const auto fade = [](size_t distance) { return std::min(1.0f, static_cast<float>(distance) / kFade); };
   for (size_t i = length; i < samples.size(); i++) samples[i % length] += fade(i % length) * samples[i];
   samples.resize(length);
   for (size_t i = 0; i < length; i++) samples[i] *= fade(length - 1 - i);

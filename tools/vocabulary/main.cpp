@@ -14,6 +14,7 @@
 
 #include <nettle/md5.h>
 #include <unicode/plurrule.h>
+#include <unicode/regex.h>
 
 #include <algorithm>
 #include <cstdint>
@@ -134,6 +135,17 @@ bool HasAllForms(const std::string& code, const std::string& list) {
   return rules != nullptr;
 }
 
+// Polish and Russian print leaves no word of one letter at the end of a line.
+std::string WithBoundWords(const std::string& code, const std::string& text) {
+  if (code != "PL" && code != "RU") return text;
+  static const icu::UnicodeString kWord = R"((?:(?<=\\n)|(?<!\p{L}))(\p{L}) (?=\S))";
+  const icu::UnicodeString line = icu::UnicodeString::fromUTF8(text);
+  UErrorCode status = U_ZERO_ERROR;
+  icu::RegexMatcher words(kWord, line, 0, status);
+  std::string bound;
+  return words.replaceAll(icu::UnicodeString::fromUTF8("$1\u00a0"), status).toUTF8String(bound);
+}
+
 class Vocabulary {
  public:
   // English comes first: it says which keys there are.
@@ -152,7 +164,7 @@ class Vocabulary {
         Complain(file, number, "not of the form KEY = text");
         continue;
       }
-      const std::string key = parts[1], text = parts[3];
+      const std::string key = parts[1], text = WithBoundWords(code, parts[3]);
       if (key == "@font") {
         fonts[code] = text;
         continue;

@@ -214,8 +214,8 @@ void ZORDailyChallengesController::ShowState(ZORDailyChallengesElements& layout)
   layout.notificationsToggle->SetIsOnWithoutNotify(areRemindersShownOn);
   layout.notificationsToggle->UpdateColorTargets();
   layout.headerLabel->text(ZORLocalization::GetMonthName(day.month(), true));
-  layout.totalCrownsEarnedLabel->text(
-      engine::Format(ZORLocalization::currentCulture(), "{0}: {1:N0}", ZORLocalization::Get(Key::CROWNS), shownCrowns));
+  layout.totalCrownsEarnedLabel->text(ZORLocalization::Get(
+      Key::CROWNS_SO_FAR, engine::Format(ZORLocalization::currentCulture(), "{0:N0}", shownCrowns)));
   layout.previousMonthButton->showDisabled(!ZORDailyChallengesManager::CanViewMonth(day.AddMonths(-1), now));
   layout.nextMonthButton->showDisabled(!ZORDailyChallengesManager::CanViewMonth(day.AddMonths(1), now));
 

@@ -5,6 +5,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORServerTimeManager.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORThemedDailyChallengeUI.h"
 #include "daily/challenges/ZORTrophyMonthButton.h"
 #include "daily/challenges/ZORTrophyMonthView.h"
 #include "engine/scene/Fields.h"
@@ -55,6 +56,7 @@ void ZORTrophyRoomPopupElement::Fields(engine::FieldVisitor& fields) {
   fields("numTilesToFill", numTilesToFill);
   fields.Needs("trophyMonthView", trophyMonthView);
   fields.Needs("earnedTrophyRadialAnimation", earnedTrophyRadialAnimation);
+  fields.Needs("monthPicture", monthPicture);
   fields.Needs("monthYearText", monthYearText);
   fields.Needs("solvedText", solvedText);
   fields.Needs("numberUntilNextText", numberUntilNextText);
@@ -132,6 +134,7 @@ void ZORTrophyRoomPopupController::ShowSelectedMonth(ZORTrophyRoomPopupElement& 
   const bool hasTrophy = Archives().GetCurrentTrophyForMonth(month) != TrophyType::None;
   layout.trophyMonthView->LoadTrophyOf(month, Archives());
   layout.earnedTrophyRadialAnimation->SetActive(hasTrophy);
+  layout.monthPicture->SetTheme(month.month());
   layout.monthYearText->text(ZORLocalization::Get(Key::TROPHY_OVERVIEW_DATE_FORMAT,
                                                   ZORLocalization::GetMonthName(month.month(), true), month.year()));
   layout.solvedText->text(ZORLocalization::Get(Key::TROPHY_OVERVIEW_SOLVED_TEXT_FORMAT, numCrowns,

@@ -16,6 +16,7 @@ class ToggleGroup;
 namespace ZOR {
 
 class ZAVTMPButton;
+class ZORThemedDailyChallengeUI;
 class ZORTrophyMonthButton;
 class ZORTrophyMonthView;
 
@@ -35,6 +36,7 @@ class ZORTrophyRoomPopupElement final : public ZORMultiLayoutElementBase {
   // Of the month that is selected.
   engine::Ref<ZORTrophyMonthView> trophyMonthView;
   engine::Ref<engine::SceneObject> earnedTrophyRadialAnimation;
+  engine::Ref<ZORThemedDailyChallengeUI> monthPicture;
   engine::Ref<engine::Label> monthYearText;
   engine::Ref<engine::Label> solvedText;
   engine::Ref<engine::Label> numberUntilNextText;

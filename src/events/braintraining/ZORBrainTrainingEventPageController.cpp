@@ -62,6 +62,15 @@ constexpr SideSounds SOUNDS[] = {
     {&Cues::brainEventPageMiniGameBarFillingLoop, &Cues::brainEventPageMiniGameBarFull,
      &Cues::brainEventPageMiniGameBarCap}};
 
+// With fewer animations it takes half the time.
+ZORTweenTiming TimingOfBadge(const ZOREventAnimationParams& params, engine::Callback<> onComplete = nullptr) {
+  ZORTweenTiming timing = params.Timing(std::move(onComplete));
+  if (!AreAnimationsReduced()) return timing;
+  timing.duration = params.duration * 0.5f;
+  timing.delay = params.delay * 0.5f;
+  return timing;
+}
+
 }  // namespace
 
 ENGINE_COMPONENT(ZORBrainTrainingEventPageElements)
@@ -88,7 +97,8 @@ void ZORBrainTrainingEventPageElements::Fields(engine::FieldVisitor& fields) {
 
 void ZORBrainTrainingEventPageController::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutScreen::Fields(fields);
-  fields("confetti", confetti);
+  fields("smallConfetti", smallConfetti);
+  fields("finalConfetti", finalConfetti);
 }
 
 const ZORBrainTrainingAnimationConfig& ZORBrainTrainingEventPageController::Times() {
@@ -119,8 +129,10 @@ void ZORBrainTrainingEventPageController::ConfigureBrainTrainingEvent(engine::Re
   shownTier = isBadgePending ? Tier{event->rewardsStatus()->GetCurrentRewardStatusValue()} : event->currentTier();
   isTierWon = event->IsEventCompleted() && !isBadgePending;
   for (const Side side : {Side::CardGame, Side::MiniGame}) {
-    shownPoints[IndexOf(side)] =
-        static_cast<float>(std::min(event->points(side).shown, event->GetPointsRequired(side, shownTier)));
+    // Another device may have brought a badge, and the points begin anew.
+    const int32_t required = event->GetPointsRequired(side, shownTier);
+    const int32_t most = isBadgePending ? required : std::min(required, event->points(side).earned);
+    shownPoints[IndexOf(side)] = static_cast<float>(std::min(event->points(side).shown, most));
   }
   _isPresenting = true;
   StateChanged();
@@ -198,7 +210,7 @@ void ZORBrainTrainingEventPageController::ViewWillBeShown() {
 
 void ZORBrainTrainingEventPageController::ViewWasShown() {
   if (!event) return;
-  BadgeRewardsButton();
+  if (!event->hasPendingBadgeAnimation) BadgeRewardsButton();  // or when the badge has landed
   for (const Side side : {Side::CardGame, Side::MiniGame}) {
     const bool isFull = shownPoints[IndexOf(side)] >= static_cast<float>(event->GetPointsRequired(side, shownTier));
     if (isFull && event->points(side).pendingInvalid > 0) ShakeFullPoints(side);
@@ -372,10 +384,10 @@ void ZORBrainTrainingEventPageController::PresentBadge() {
   badge->object()->SetActive(true);
   running.Play(engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(badge, [badge](float t) { badge->SetAlpha(t); }),
-      times.introFadeIn.Timing()));
+      TimingOfBadge(times.introFadeIn)));
   running.Play(ZORScaleTweener::GetPooledTween(
       FULL_SIZE * times.badgeDefaultScale, FULL_SIZE * times.badgeScaleUpScale, badge->transform(), false,
-      times.badgeSpawnScaleUp.Timing({this, &ZORBrainTrainingEventPageController::FlyBadge})));
+      TimingOfBadge(times.badgeSpawnScaleUp, {this, &ZORBrainTrainingEventPageController::FlyBadge})));
 }
 
 void ZORBrainTrainingEventPageController::FlyBadge() {
@@ -384,20 +396,20 @@ void ZORBrainTrainingEventPageController::FlyBadge() {
   const auto badge = layout->flyingBadge->transform();
   const auto seat = layout->badgeComponents[static_cast<size_t>(shownTier) - 1]->transform();
   layout->flyingBadge->SetEvent(event->brainTrainingDefinition().GetBadgeLookForTier(shownTier));
-  Burst(badge);
+  Burst(smallConfetti, badge);
+  const ZORTweenTiming move = TimingOfBadge(times.badgeMoveUp);
   if (const auto hooks = Cues::instance()) {
     Play(hooks->brainEventPageBadgeEarned);
-    if (!AreAnimationsReduced()) Play(hooks->brainEventPageBadgeFlyHud, times.badgeMoveUp.delay);
+    Play(hooks->brainEventPageBadgeFlyHud, move.delay);
   }
-  if (AreAnimationsReduced()) return OnBadgeLanded();
   const glm::vec3 rest = badge->localPosition();
-  running.Play(ZORScaleTweener::GetPooledTween(badge->localScale(), FULL_SIZE * times.badgeDefaultScale, badge, false,
-                                               times.badgeMoveUp.Timing()));
+  running.Play(
+      ZORScaleTweener::GetPooledTween(badge->localScale(), FULL_SIZE * times.badgeDefaultScale, badge, false, move));
   running.Play(ZORPositionTweener::GetPooledTween(badge->position(), seat->position(), badge, true,
-                                                  times.badgeMoveUp.Timing({this, [this, badge, rest] {
-                                                                              badge->localPosition(rest);
-                                                                              OnBadgeLanded();
-                                                                            }})));
+                                                  TimingOfBadge(times.badgeMoveUp, {this, [this, badge, rest] {
+                                                                                      badge->localPosition(rest);
+                                                                                      OnBadgeLanded();
+                                                                                    }})));
 }
 
 // The next one has a seat beside it now, and its points begin anew.
@@ -410,8 +422,9 @@ void ZORBrainTrainingEventPageController::OnBadgeLanded() {
   layout->brainLightRaysCanvasGroup->alpha(1.0f);
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->brainLightRaysCanvasGroup,
                                                           times.brainBulbLightRaysFadeOut.Timing()));
+  const auto seat = layout->badgeComponents[static_cast<size_t>(shownTier) - 1]->transform();
+  Burst(shownTier == Instance::MAX_TIER ? finalConfetti : smallConfetti, seat);
   if (shownTier == Instance::MAX_TIER) {
-    Burst(layout->badgeComponents.back()->transform());
     return running.After(times.nextBadgeFadeIn.GetDurationDelaySum(),
                          {this, &ZORBrainTrainingEventPageController::OnPresented});
   }
@@ -430,7 +443,7 @@ void ZORBrainTrainingEventPageController::BeginNextTier() {
   const auto next = currentlyDisplayedElement()->badgeComponents[static_cast<size_t>(shownTier) - 1];
   running.Play(engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(next, [next](float t) { next->SetAlpha(t); }),
-      Times().nextBadgeFadeIn.Timing()));
+      TimingOfBadge(Times().nextBadgeFadeIn)));
   const auto fill = [this](Side side, const engine::Callback<>& onDone) {
     const int32_t points = event->points(side).earned;
     if (points == 0) return onDone();
@@ -441,7 +454,8 @@ void ZORBrainTrainingEventPageController::BeginNextTier() {
                         }});
 }
 
-void ZORBrainTrainingEventPageController::Burst(const engine::Ref<engine::Transform>& place) {
+void ZORBrainTrainingEventPageController::Burst(const engine::Ref<engine::SceneObject>& confetti,
+                                                const engine::Ref<engine::Transform>& place) {
   if (!confetti || isFinishing || AreAnimationsReduced()) return;
   if (confettiInstance) confettiInstance->Destroy();
   confettiInstance = engine::Instantiate(confetti, ZAVUIManager::instance()->uiRoot);

@@ -107,13 +107,14 @@ class ZORBrainTrainingEventPageController final : public ZORMultiLayoutScreen<ZO
   void BeginNextTier();
   void OnPresented();
   void ShakeFullPoints(Side side);
-  void Burst(const engine::Ref<engine::Transform>& place);
+  void Burst(const engine::Ref<engine::SceneObject>& confetti, const engine::Ref<engine::Transform>& place);
 
   void Play(const ZORAudioHook& sound, float delay = 0.0f, int32_t times = 1);
   void StopSounds();
 
   // Set in the template.
-  engine::Ref<engine::SceneObject> confetti;
+  engine::Ref<engine::SceneObject> smallConfetti;
+  engine::Ref<engine::SceneObject> finalConfetti;  // for the last badge
 
   engine::Ref<Instance> event;
   ZORRunningTweens running;

@@ -19,6 +19,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/framework/widgets/ZORFadingPicture.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 
@@ -29,12 +30,13 @@ using Cues = ZORCoreAudioHooks;
 using Keys = ZORAnalyticsKeys;
 using Key = LocKey::ZOR;
 
+constexpr const char* HUB_ENTRY_POINT = "EventHub";
 constexpr const char* CARD_ICON_ENTRY_POINT = "CardIcon";
 constexpr const char* FIRST_PROMPT = "BrainTrainingEventFirstPrompt";
 constexpr const char* ENDED_PROMPT = "BrainTrainingEventHasEnded";
 
-void ShowHub() {
-  if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
+void ShowHub(ZOREventsHubManager::Entrance entrance = ZOREventsHubManager::Entrance::Animated) {
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub(entrance);
 }
 
 }  // namespace
@@ -74,8 +76,9 @@ void ZORBrainTrainingEventsManager::ShowEventPage(const std::string& argOpenedFr
   }
   ui->ShowHUD(false);
   Cues::Play(&Cues::sagaMapOpen);
-  // It lies behind the memory game, which slides away.
-  ui->ShowView(page, {.addTweenIfMissing = !comesFromGame, .playDefaultSound = false});
+  // It lies behind the memory game, which slides away, or the picture of the hub.
+  const bool slidesIn = !comesFromGame && argOpenedFrom != HUB_ENTRY_POINT;
+  ui->ShowView(page, {.addTweenIfMissing = slidesIn, .playDefaultSound = false});
   if (comesFromGame) return;
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::BRAIN_TRAINING_EVENT_PAGE_OPENED,
                                 {{"parameter_brain_training_event_page_entry_point", argOpenedFrom}});
@@ -100,16 +103,18 @@ void ZORBrainTrainingEventsManager::OnEventPageDismissed() {
 
 void ZORBrainTrainingEventsManager::LeaveEventPage() {
   Cues::Play(&Cues::sagaMapHomeButton);
-  DismissEventPage(true);
   if (pageWayOut == WayOut::EventsHub) {
-    ShowHub();
+    ZORFadingPicture::Leave();
+    DismissEventPage(false);
+    ShowHub(ZOREventsHubManager::Entrance::Instant);
   } else {
+    DismissEventPage(true);
     ShowPlayMenuBetweenDeals();
   }
 }
 
 void ZORBrainTrainingEventsManager::HandleEventSelected() {
-  ShowEventPage("EventHub");
+  ShowEventPage(HUB_ENTRY_POINT);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ClickedEventHubPlayCurrentEvent",
                                 {{"parameter_current_event", "BrainTrainingEvent"},
                                  {"parameter_current_event_type", "BrainTrainingEvent"},
@@ -215,14 +220,15 @@ bool ZORBrainTrainingEventsManager::AttemptToShowEventExpiredPrompt() {
     return false;
   const auto& event = expiredEvent();
   const std::string name = event->eventDefinition()->GetEventName().Get();
-  hub->ShowEventsPrompt({.title = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_ENDED_PROMPT_HEADER, name),
-                         .text = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_ENDED_PROMPT_BODY, name),
-                         .image = event->eventDefinition()->eventPromptIcon(),
-                         .event = event,
-                         .play = {ZORLocalization::Get(Key::GENERAL_TRY_NOW), engine::Callback<>(ShowHub), "TryNow"},
-                         .close = {ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_NOT_NOW_BUTTON),
-                                   engine::Callback<>(ShowPlayMenuBetweenDeals), "NotNow"},
-                         .popupName = ENDED_PROMPT});
+  hub->ShowEventsPrompt(
+      {.title = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_ENDED_PROMPT_HEADER, name),
+       .text = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_ENDED_PROMPT_BODY, name),
+       .image = event->eventDefinition()->eventPromptIcon(),
+       .event = event,
+       .play = {ZORLocalization::Get(Key::GENERAL_TRY_NOW), engine::Callback<>([] { ShowHub(); }), "TryNow"},
+       .close = {ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_NOT_NOW_BUTTON),
+                 engine::Callback<>(ShowPlayMenuBetweenDeals), "NotNow"},
+       .popupName = ENDED_PROMPT});
   if (!ZORGameLogic::instance()->IsGameInProgress()) ZAVUIManager::instance()->SetUIForAfterGame();
   event->MarkEventEndedPopupSeen();
   return true;

@@ -21,11 +21,10 @@ constexpr int32_t DEFAULT_NOTIFICATION_HOUR = 12;
 
 int32_t ZORBrainTrainingEventsManager::GetNumMiniGamesCompleted() const {
   const auto event = activeEvent();
-  int32_t games = event ? event->brainTrainingRewards().miniGamesCompleted() : 0;
-  for (const auto& archive : eventArchiveCollection().GetEventArchives()) {
-    games += static_cast<const Status&>(*archive->rewardsStatus).miniGamesCompleted();
-  }
-  return games;
+  return SumPastEvents([](const ZOREventArchive& past) {
+           return static_cast<const Status&>(*past.rewardsStatus).miniGamesCompleted();
+         }) +
+         (event ? event->brainTrainingRewards().miniGamesCompleted() : 0);
 }
 
 // --- What analytics hear ---

@@ -14,6 +14,7 @@ ENGINE_COMPONENT(ZOREventHubBadgeWidget)
 void ZOREventHubBadgeWidget::Fields(engine::FieldVisitor& fields) {
   ZOREventIconWidget::Fields(fields);
   fields("badgeBorderImage", badgeBorderImage);
+  fields("edge", edge);
   fields.Needs("badgeCanvasGroup", badgeCanvasGroup);
   fields.Needs("newlyEarnedIndicator", newlyEarnedIndicator);
   fields("gleamEffect", gleamEffect);
@@ -25,7 +26,9 @@ void ZOREventHubBadgeWidget::SetEvent(const ZOREventBadgeLook& look) {
   icon()->transform()->localScale(glm::vec3(look.badgeScale));
   SetYearTextVisible(!look.year.empty());
   SetYearText(look.year);
-  if (gleamEffect) gleamEffect->sprite(look.border ? look.border : look.badge);
+  for (const auto& outline : {edge, gleamEffect}) {
+    if (outline) outline->sprite(look.border ? look.border : look.badge);
+  }
   if (!badgeBorderImage) return;
   badgeBorderImage->enabled(look.border != nullptr);
   badgeBorderImage->sprite(look.border);

@@ -5,6 +5,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealBase.h"
+#include "engine/core/LimitedSum.h"
 #include "engine/core/Text.h"
 #include "events/core/ZOREventsHubController.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -249,8 +250,21 @@ void ZOREventManagerBase::RestoreEventWeeks(int32_t weeks, int32_t weeksOffset,
   }
 }
 
+// Where another device's time zone is ahead, an event may be filed there and still be on here.
+ZOREventArchiveCollection::Archives ZOREventManagerBase::GetPastEvents() const {
+  ZOREventArchiveCollection::Archives past = _eventArchiveCollection->GetEventArchives();
+  if (_activeEvent) std::erase_if(past, [this](const auto& archive) { return archive->IsSameEvent(*_activeEvent); });
+  return past;
+}
+
+int32_t ZOREventManagerBase::SumPastEvents(const std::function<int32_t(const ZOREventArchive&)>& count) const {
+  int32_t sum = 0;
+  for (const auto& archive : GetPastEvents()) sum = engine::LimitedSum(sum, count(*archive));
+  return sum;
+}
+
 int32_t ZOREventManagerBase::GetNumRewardsEarned() const {
-  return _eventArchiveCollection->GetNumRewardsEarned() +
+  return SumPastEvents([](const ZOREventArchive& event) { return event.rewardsStatus->IsRewardEarned() ? 1 : 0; }) +
          (_activeEvent && _activeEvent->rewardsStatus()->IsRewardEarned() ? 1 : 0);
 }
 
@@ -259,16 +273,15 @@ std::string ZOREventManagerBase::GetEventPopupSetting() const {
   return _eventPopupSuppression.DoNotShowEventPromptsChecked() ? "Off" : "On";
 }
 
-// Who has lost the definition can't show the badge either. Where another device's time zone is ahead, an event may be
-// filed there and still be on here.
+// Who has lost the definition can't show the badge either.
 void ZOREventManagerBase::AddRewardCollectionData(std::vector<ZOREventsRewardCollectionData>& rewards) const {
   if (_activeEvent) {
     rewards.push_back({_activeEvent->eventDefinition(), _activeEvent->rewardsStatus(),
                        _activeEvent->GetEventStartTime(), _activeEvent->GetEventEndTime(), rewardTemplate});
   }
-  for (const auto& archive : _eventArchiveCollection->GetEventArchives()) {
+  for (const auto& archive : GetPastEvents()) {
     const auto definition = GetEventDefinitionById(archive->eventDefinitionId);
-    if (!definition || (_activeEvent && archive->IsSameEvent(*_activeEvent))) continue;
+    if (!definition) continue;
     rewards.push_back({definition, archive->rewardsStatus, archive->startTime, archive->endTime, rewardTemplate});
   }
 }

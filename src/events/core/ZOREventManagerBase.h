@@ -99,6 +99,9 @@ class ZOREventManagerBase : public engine::Component,
   void SetSchedule(const ZOREventSchedule& schedule) { _schedule = schedule; }
 
   int32_t GetNumRewardsEarned() const;  // events with a reward
+  // Without the one that is on, which may be filed already.
+  ZOREventArchiveCollection::Archives GetPastEvents() const;
+  int32_t SumPastEvents(const std::function<int32_t(const ZOREventArchive&)>& count) const;
   // For analytics: whether the player wants to hear of events.
   std::string GetEventPopupSetting() const;
   // What the player has won in the event that is on, and in those before it.

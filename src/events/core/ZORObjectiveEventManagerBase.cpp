@@ -10,6 +10,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsPromptController.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
@@ -392,14 +393,17 @@ bool ZORObjectiveEventManagerBase::IsLeadingOn() const {
 
 void ZORObjectiveEventManagerBase::HandleEventExpired(const Event& event) {
   RecordEventArchive(*event);  // its last badge may be looked at right away
-  if (!IsLeadingOn()) LeaveExpiredEvent();
+  if (!IsLeadingOn()) LeaveExpiredEvent(event);
   ZOREventManagerBase::HandleEventExpired(event);
 }
 
 // Who is busy with something else isn't disturbed, and hears of the end at the next start.
-void ZORObjectiveEventManagerBase::LeaveExpiredEvent() {
+void ZORObjectiveEventManagerBase::LeaveExpiredEvent(const Event& event) {
   const auto app = ZORGameManagerBase::instance();
   const auto ui = ZAVUIManager::instance();
+  const auto prompt = ui->GetShowingUI<ZOREventsPromptController>();
+  const bool wasAsked = prompt && prompt->prompt().event == event && !DoPromptsFollowTheEvents();
+  if (wasAsked) ui->DismissViewImmediately(prompt);  // its buttons would lead nowhere
   const bool wasPlaying = IsPlayingEventDeal() && Logic().IsGameInProgress();
   const bool wasInEvent = wasPlaying || IsEventViewDisplayed() || (failedPopup && ui->IsViewDisplayed(failedPopup));
   if (wasPlaying) app->ClearCurrDeal();
@@ -407,7 +411,7 @@ void ZORObjectiveEventManagerBase::LeaveExpiredEvent() {
   if (wasInEvent && ui->IsViewDisplayed()) ui->DismissAllViewsImmediately();
   if (!app->isInitialized() || ui->IsViewDisplayed()) return;
   if (!wasInEvent) {
-    AttemptToShowEventExpiredPrompt();
+    if (!AttemptToShowEventExpiredPrompt() && wasAsked) ShowPlayMenuBetweenDeals();
   } else if (!TellOfEndedEvent()) {
     ui->ShowPlayMenu();
   }
@@ -454,10 +458,14 @@ void ZORObjectiveEventManagerBase::ShowCloudProgressSyncPopup() {
   const auto box = ui->CreatePrompt({.title = HOLIDAY_EVENTS_PROGRESS_SYNC_PROMPT_TITLE,
                                      .text = HOLIDAY_EVENTS_PROGRESS_SYNC_PROMPT_BODY,
                                      .image = "Message Box Images/Img_Popup_Icon_MessageBox_Privacy_",
-                                     .button1 = {CLOSE}},
+                                     .button1 = {ProgressSyncButton()}},
                                     {this, &ZORObjectiveEventManagerBase::OnCloseCloudProgressSyncPopupPressed});
   box->SetCancelable(false);
   ui->ShowMessageBox(box);
+}
+
+LocKey::ZOR ZORObjectiveEventManagerBase::ProgressSyncButton() const {
+  return LocKey::ZOR::CLOSE;
 }
 
 // Its event may be over by then.
@@ -487,15 +495,25 @@ void ZORObjectiveEventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
 
 void ZORObjectiveEventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventManagerBase::LoadMyData(reader);
-  _currentDealObjective = nullptr;
-  const SavedNames names = savedNames();
-  if (reader.HasKey(names.objectivePrefix + DEAL_NUMBER_KEY)) {
-    const Objective objective = CreateDealObjective();
-    objective->SetFindGoal(GoalFinder());
-    reader.LoadMyDataWithPrefix(*objective, names.objectivePrefix);
-    if (objective->backingGoal()) _currentDealObjective = objective;
-  }
-  numReplaysOfCurrentObjective = reader.GetInt(names.numReplays, 0);
+  _currentDealObjective = LoadObjective(reader);
+  numReplaysOfCurrentObjective = reader.GetInt(savedNames().numReplays, 0);
+}
+
+ZORObjectiveEventManagerBase::Objective ZORObjectiveEventManagerBase::LoadObjective(ZAVIStorageReader& reader) const {
+  const std::string prefix = savedNames().objectivePrefix;
+  if (!reader.HasKey(prefix + DEAL_NUMBER_KEY)) return nullptr;
+  const Objective objective = CreateDealObjective();
+  objective->SetFindGoal(GoalFinder());
+  reader.LoadMyDataWithPrefix(*objective, prefix);
+  return objective->backingGoal() ? objective : nullptr;
+}
+
+void ZORObjectiveEventManagerBase::TakeOverObjective(ZAVIStorageReader& cloud) {
+  const Objective objective = LoadObjective(cloud);
+  if (!objective || objective->backingGoal()->IsAwarded()) return;
+  objective->backingGoal()->ResetGoalStats();
+  objective->backingGoal()->currentGoalState(GoalState::InProgress);
+  _currentDealObjective = objective;
 }
 
 }  // namespace ZOR

@@ -9,6 +9,7 @@
 #include "events/core/ZORDealObjectiveBase.h"
 #include "events/core/ZOREventManagerBase.h"
 #include "goals/ZAVIObjectiveEventManager.h"
+#include "ui/framework/localisation/LocKey.h"
 
 namespace ZOR {
 
@@ -101,9 +102,12 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void ShowCloudProgressSyncPopup();
   // The same when no level is left. Otherwise the play menu comes by itself.
   virtual bool TellsOfLastLevelWonElsewhere() const { return false; }
+  virtual LocKey::ZOR ProgressSyncButton() const;  // of that message
 
   // A victory leads on by itself, so an event that ends meanwhile closes nothing. Who leads on tells of the end.
   virtual bool IsLeadingOn() const;
+  // An open prompt becomes that of the next event, else it goes with its own.
+  virtual bool DoPromptsFollowTheEvents() const { return false; }
   // The header needs the toolbar's room.
   virtual bool ShouldHideToolbarToShowHeaderObjective() const { return false; }
   // So many levels bring the first badge, the second, and so on.
@@ -119,6 +123,8 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
     std::string numReplays;
   };
   virtual SavedNames savedNames() const;
+  // That of a device which is further on. One that was eased for its player stays so.
+  void TakeOverObjective(ZAVIStorageReader& cloud);
 
   void OnWake() override;
   void HandleEventResumed(const Event& event) override;
@@ -142,8 +148,9 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void EvaluateInFrame();
   void OnCardFlipped(engine::Ref<ZORCard> card);
   void ResetDealObjectiveProgress();
-  void LeaveExpiredEvent();
+  void LeaveExpiredEvent(const Event& event);
   void LeaveEventThatJustEnded();
+  Objective LoadObjective(ZAVIStorageReader& reader) const;  // missing when its goal is
 
   // Set in the scene.
   std::vector<engine::Ref<ZORObjectiveGoal>> objectiveGoalsLibrary;

@@ -41,8 +41,6 @@ class ZORHolidayEventsManager final
   int32_t GetCurrentDealLayout() const;
   bool IsPlayingChallengeLevel() const;
   HeaderType GetHeaderTypeForCurrentObjective() const;
-  bool ShouldPrepareForObjectiveIntroAnimation() const override { return true; }
-  bool ShouldPlayObjectiveIntroAnimation() const override { return true; }
   void PlayObjectiveHeaderIntroInAudio() override;
   void PlayObjectiveHeaderIntroUpAudio() override;
   void PlayObjectiveVictorySound() override;

@@ -18,25 +18,16 @@ using Keys = ZORAnalyticsKeys;
 
 constexpr const char* MULTI_RESTORE_KEY = "jigsaw";
 
-const ZORJigsawEventRewardsStatus& StatusOf(const ZOREventArchive& archive) {
-  return static_cast<const ZORJigsawEventRewardsStatus&>(*archive.rewardsStatus);
-}
-
-template <class Count>
-int32_t Sum(const ZOREventArchiveCollection& archives, Count count) {
-  int32_t sum = 0;
-  for (const auto& archive : archives.GetEventArchives()) sum += count(StatusOf(*archive));
-  return sum;
-}
-
 }  // namespace
 
 // --- Figures of all events ---
 
 int32_t ZORJigsawEventsManager::GetTotalNumPiecesCollected() const {
   const auto event = activeEvent();
-  return Sum(eventArchiveCollection(), [](const auto& status) { return status.GetTotalNumPiecesCollected(); }) +
-         (event ? event->GetTotalCompletedPieces() : 0);
+  const auto countPieces = [](const ZOREventArchive& past) {
+    return static_cast<const ZORJigsawEventRewardsStatus&>(*past.rewardsStatus).GetTotalNumPiecesCollected();
+  };
+  return SumPastEvents(countPieces) + (event ? event->GetTotalCompletedPieces() : 0);
 }
 
 int32_t ZORJigsawEventsManager::GetTotalNumPiecesEarned() const {
@@ -46,7 +37,7 @@ int32_t ZORJigsawEventsManager::GetTotalNumPiecesEarned() const {
 
 int32_t ZORJigsawEventsManager::GetNumPuzzlesCompleted() const {
   const auto event = activeEvent();
-  return Sum(eventArchiveCollection(), [](const auto& status) { return status.GetCurrentRewardStatusValue(); }) +
+  return SumPastEvents([](const ZOREventArchive& past) { return past.rewardsStatus->GetCurrentRewardStatusValue(); }) +
          (event ? event->rewardsStatus()->GetCurrentRewardStatusValue() : 0);
 }
 

@@ -107,7 +107,7 @@ void ZORJigsawScreenController::ShowState(Elements& layout) {
   if (!event) return;
   layout.headerText->text(event->eventDefinition()->GetEventName().Get());
   layout.textCountdownTimer->text(timeLeft.text());
-  layout.ShowPuzzles(*event, currentPuzzleIndexShowing);
+  layout.ShowPuzzles(*event, currentPuzzleIndexShowing, isPictureComplete);
   layout.puzzleBoxObject->object()->SetActive(isBoxVisible);
   layout.SetAwardedPiecesNotifications(event->GetTotalPendingAwardedPieces());
   layout.puzzleCompleteLabel->object()->SetActive(isPictureComplete);
@@ -390,7 +390,7 @@ void ZORJigsawScreenController::OnPuzzleCompleted() {
       clear, label->color(), label, {.duration = LABEL_FADE_SECONDS, .easing = ZORTweenerBaseTweenEasing::IOSEaseIn}));
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawPuzzleComplete);
   if (!puzzleCompletedEffect) return;
-  if (puzzleCompletedEffectInstance) puzzleCompletedEffectInstance->Destroy();
+  ClearPaper();
   puzzleCompletedEffectInstance = engine::Instantiate(puzzleCompletedEffect, ZAVUIManager::instance()->uiRoot);
   puzzleCompletedEffectInstance->SetActive(true);
   puzzleCompletedEffectInstance->transform()->position(layout->puzzleContainer->position());
@@ -405,7 +405,8 @@ bool ZORJigsawScreenController::AttemptToCompleteCurrentPuzzle() {
     ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::JIGSAW_CLICKED_COMPLETED_PUZZLE_COLLECT,
                                   Manager()->CreateJigsawAnalyticsParams());
   }
-  FinishAnimations();
+  FinishMovements();
+  if (!event->IsEventCompleted()) ClearPaper();  // the last picture of all is celebrated to the end
   const int32_t finished = event->currentPuzzleIndex();
   event->HandleRewardCollected();  // at once, whatever becomes of the animation
   ShowPuzzleEarnedAnimation(finished);
@@ -425,6 +426,7 @@ void ZORJigsawScreenController::ShowPuzzleEarnedAnimation(int32_t puzzle) {
   }
   const auto look = ui->prefabDefs().jigsawEventPuzzleWidget.LoadFromResources<ZOREventHubPuzzleWidget>();
   if (!look) return OnPuzzleEarned();
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::weeklyEventMilestoneBadgeAppear);
   earnedPuzzleWidget = engine::Instantiate(look, ui->uiRoot);
   const ZOREventHubPuzzleWidget& widget = *earnedPuzzleWidget;
   earnedPuzzleWidget->SetBadgeContainer(1);
@@ -547,11 +549,19 @@ void ZORJigsawScreenController::PlaySound(const ZORAudioHook& sound, float delay
 }
 
 void ZORJigsawScreenController::FinishAnimations() {
+  FinishMovements();
+  ClearPaper();
+}
+
+void ZORJigsawScreenController::ClearPaper() {
+  if (puzzleCompletedEffectInstance) std::exchange(puzzleCompletedEffectInstance, nullptr)->Destroy();
+}
+
+void ZORJigsawScreenController::FinishMovements() {
   running.Finish();
   for (const auto& sound : std::exchange(sounds, {})) {
     if (sound->remainingDelay > 0.0f) ZORAudioManager::instance()->StopRequest(sound);
   }
-  if (puzzleCompletedEffectInstance) std::exchange(puzzleCompletedEffectInstance, nullptr)->Destroy();
   if (busy) SetBusy(static_cast<Busy>(busy), false);
 }
 

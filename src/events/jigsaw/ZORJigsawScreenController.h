@@ -104,6 +104,8 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
   void After(float seconds, const engine::Callback<>& work) { running.After(seconds, work); }
   void PlaySound(const ZORAudioHook& sound, float delay);
   void FinishAnimations();
+  void FinishMovements();
+  void ClearPaper();  // that flies over a finished picture
 
   // Set in the template.
   engine::Ref<engine::SceneObject> puzzleCompletedEffect;

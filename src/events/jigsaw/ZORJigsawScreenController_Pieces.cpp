@@ -143,9 +143,9 @@ void ZORJigsawScreenController::OnPlacedPieceLanded() {
     After(SECONDS_AFTER_LANDING, {this, [this] { Set(isPlayEnabled, true); }});
   }
   if (busy & PlacingByItself) return;
-  if (event->holdingAreaPieceCount() == 0 && event->GetCurrentPuzzleData()->NumPending() > 0) {
-    HandleTransferOfPiecesFromPuzzleBox();
-  }
+  if (event->holdingAreaPieceCount() > 0) return;
+  if (event->GetCurrentPuzzleData()->NumPending() > 0) return HandleTransferOfPiecesFromPuzzleBox();
+  StateChanged();  // there is nothing left to do but to play
 }
 
 void ZORJigsawScreenController::FlyToBoard(int32_t piece, glm::vec3 from, float delay,
@@ -174,7 +174,7 @@ void ZORJigsawScreenController::FlyToBoard(int32_t piece, glm::vec3 from, float 
                                                             board()->PlayPiecePlacedEffect(puzzle, piece);
                                                             if (const auto event = this->event())
                                                               currentlyDisplayedElement()->ShowPuzzles(
-                                                                  *event, currentPuzzleIndexShowing);
+                                                                  *event, currentPuzzleIndexShowing, isPictureComplete);
                                                           }}}));
   PlayPuzzlePieceToBoardSounds(delay + FLYING_PUZZLE_TO_BOARD_DURATION);
 }
@@ -194,7 +194,7 @@ void ZORJigsawScreenController::PlayPuzzlePieceToBoardSounds(float delay) {
 
 void ZORJigsawScreenController::AutoAnimatePiecesFromAwardedBoxToBoard() {
   const std::vector<int32_t> pieces = event()->GetCurrentPuzzleData()->pendingAwardedPieces;
-  if (pieces.empty()) return OnAllPiecesPlaced();
+  if (pieces.empty()) return Set(isPlayEnabled, true);
   SetBusy(PlacingByItself, true);
   puzzlePiecesAutoPlacedCounter += static_cast<int32_t>(pieces.size());
   int32_t left = event()->GetTotalPendingAwardedPieces();
@@ -238,12 +238,12 @@ void ZORJigsawScreenController::OnAutoPlacementToggleValueChanged(bool isOn) {
                   }});
     delay += FLYING_PUZZLE_TO_BOARD_DURATION;
   }
-  After(delay + SECONDS_AFTER_LANDING, {this, [this] {
-                                          SetBusy(PlacingByItself, false);
-                                          const auto event = this->event();
-                                          if (event && !event->GetCurrentPuzzleData()->IsPuzzleCompleted())
-                                            HandleTransferOfPiecesFromPuzzleBox();
-                                        }});
+  After(delay, {this, [this] {
+                  SetBusy(PlacingByItself, false);
+                  const auto event = this->event();
+                  if (event && !event->GetCurrentPuzzleData()->IsPuzzleCompleted())
+                    HandleTransferOfPiecesFromPuzzleBox();
+                }});
 }
 
 }  // namespace ZOR

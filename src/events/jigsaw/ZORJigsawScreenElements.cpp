@@ -31,7 +31,7 @@ engine::Ref<ZORJigsawThumbnailToggle> ZORJigsawScreenElements::GetPuzzleToggle(i
   return puzzleToggleGroup->GetToggleAtIndex(puzzle).As<ZORJigsawThumbnailToggle>();
 }
 
-void ZORJigsawScreenElements::ShowPuzzles(const ZORJigsawEventInstance& event, int32_t displayed) {
+void ZORJigsawScreenElements::ShowPuzzles(const ZORJigsawEventInstance& event, int32_t displayed, bool isCelebrated) {
   if (!puzzleToggleGroup->IsInitialized()) puzzleToggleGroup->Populate(std::vector<std::string>{"", "", ""}, displayed);
   for (int32_t i = 0; i < puzzleToggleGroup->GetActiveToggleSize(); i++) {
     const auto toggle = GetPuzzleToggle(i);
@@ -42,7 +42,7 @@ void ZORJigsawScreenElements::ShowPuzzles(const ZORJigsawEventInstance& event, i
       continue;
     }
     const ZORJigsawPuzzleData& puzzle = *event.GetPuzzleDataForIndex(i);
-    const bool isCompleted = i < current || puzzle.IsPuzzleCompleted();
+    const bool isCompleted = i < current || puzzle.rewardCollected || (isCelebrated && puzzle.IsPuzzleCompleted());
     toggle->SetPuzzleImage(event.jigsawDefinition().GetPuzzleThumbnailAtIndex(i));
     toggle->SetProgress(isCompleted, !isCompleted, puzzle.GetPuzzleProgress());
   }

@@ -56,7 +56,8 @@ class ZORJigsawScreenElements final : public ZORMultiLayoutElementBase {
 
   // The board is a square. Its place follows from the layout, which is settled at once.
   void RebuildLayout();
-  void ShowPuzzles(const ZORJigsawEventInstance& event, int32_t displayed);
+  // The last picture counts as finished once that has been celebrated.
+  void ShowPuzzles(const ZORJigsawEventInstance& event, int32_t displayed, bool isCelebrated);
   engine::Ref<ZORJigsawThumbnailToggle> GetPuzzleToggle(int32_t puzzle) const;
   void SetPlayButton(const std::string& text, bool isEnabled, bool isGold, bool isFlashing);
   void SetAwardedPiecesNotifications(int32_t pieces);

@@ -1,6 +1,7 @@
 #include "events/minigames/ZORMiniGameMemory.h"
 
 #include <algorithm>
+#include <glm/geometric.hpp>
 #include <map>
 #include <tuple>
 
@@ -273,9 +274,15 @@ ZORMiniGameMemory::Card ZORMiniGameMemory::GetCardAt(glm::vec3 touchWorldCoord) 
 }
 
 void ZORMiniGameMemory::OnTouchStarted(glm::vec3 touchWorldCoord) {
-  if (!references || isWon || shouldPerformDealAnimation || dealing.isRunning()) return;
+  if (!references || isWon || shouldPerformDealAnimation) return;
   const Card card = GetCardAt(touchWorldCoord);
-  if (card && card->sideShown() != ZORCardSide::Front) OnCardTouched(card);
+  if (card && card->sideShown() != ZORCardSide::Front && LiesInPlace(card)) OnCardTouched(card);
+}
+
+// While others are still dealt.
+bool ZORMiniGameMemory::LiesInPlace(const Card& card) const {
+  const auto index = static_cast<size_t>(std::ranges::find(_cards, card) - _cards.begin());
+  return index < _cards.size() && glm::distance(card->transform()->localPosition(), places[index]) < 1.0f;
 }
 
 void ZORMiniGameMemory::OnCardTouched(const Card& card) {

@@ -101,6 +101,7 @@ class ZORMiniGameMemory : public ZORMiniGameBase {
   void FinishDealing();
 
   Card GetCardAt(glm::vec3 touchWorldCoord) const;
+  bool LiesInPlace(const Card& card) const;
   void OnCardTouched(const Card& card);
   void PlayTurnSounds(ZORCardRank rank, bool isMatch) const;
   void OnMatchMade(const Card& first, const Card& second);

@@ -8,11 +8,13 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/royalgarden/ZORRoyalGardenDefinition.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenScreenAnimationParameters.h"
+#include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORScaleTweener.h"
 
 namespace ZOR {
@@ -63,8 +65,11 @@ void ZORRoyalGardenBoardPieceProgressView::Show(int32_t argShapeIndex) {
 void ZORRoyalGardenBoardPieceProgressView::PlayFullyRevealedTween() {
   const auto& times = ZORRoyalGardenEventsManager::instance()->screenAnimationParams();
   ZORScaleTweener::GetPooledTween(
-      glm::vec3(times.progressViewCheckmarkScaleInAmount), glm::vec3(1.0f), completionCheckmark, false,
+      glm::vec3(times.progressViewCheckmarkScaleInAmount), glm::vec3(1.0f), completionCheckmark->transform(), false,
       {.duration = times.progressViewCheckmarkScaleInDuration, .easing = ZORTweenerBaseTweenEasing::BackOut})
+      ->Start();
+  ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, completionCheckmark,
+                                             {.duration = times.progressViewCheckmarkFadeInDuration})
       ->Start();
   if (AreAnimationsReduced()) return;
   pieceProgressCompleteParticleBurst->object()->SetActive(true);

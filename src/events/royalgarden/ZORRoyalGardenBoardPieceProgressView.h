@@ -8,10 +8,10 @@
 
 namespace engine {
 class Button;
+class CanvasGroup;
 class ClipPlayer;
 class Image;
 class Label;
-class RectTransform;
 }  // namespace engine
 
 namespace ZOR {
@@ -37,7 +37,7 @@ class ZORRoyalGardenBoardPieceProgressView final : public engine::Component {
   std::vector<engine::Ref<engine::Image>> shapeImages;
   std::vector<engine::Ref<engine::SceneObject>> backgroundShapeImages;  // further packets behind it
   engine::Ref<engine::Label> progressLabel;
-  engine::Ref<engine::RectTransform> completionCheckmark;
+  engine::Ref<engine::CanvasGroup> completionCheckmark;
   engine::Ref<engine::ClipPlayer> pieceProgressCompleteParticleBurst;
   float cellSize = 0.0f;
   int32_t pieceShapeIndex = -1;

@@ -159,6 +159,7 @@ bool ZORRoyalGardenBoardView::OnTouchStarted(glm::vec2 worldPoint) {
 
 void ZORRoyalGardenBoardView::OnGridPosTapped(Cell cell) {
   if (isPointing && cell != pointedCell) return;
+  if (At(cell).isWaterOnItsWay) return;
   if (ActiveGarden()->IsRevealed(cell.x, cell.y)) {
     const bool isFlower = static_cast<bool>(At(cell).flower);
     if (!isFlower) running.Play(At(cell).dirt->GetInvalidTapTween());
@@ -173,9 +174,12 @@ void ZORRoyalGardenBoardView::OnGridPosTapped(Cell cell) {
 void ZORRoyalGardenBoardView::Water(Cell cell) {
   Garden& garden = *ActiveGarden();
   garden.revealedSpots.Set(cell.x, cell.y, true);
+  CellViews& views = At(cell);
   float delay = 0.0f;
   if (!AreAnimationsReduced()) {
     delay = SECONDS_UNTIL_WATER_LANDS;
+    views.isWaterOnItsWay = true;
+    running.After(delay, {this, [this, cell] { At(cell).isWaterOnItsWay = false; }});
     const auto effect = engine::Instantiate(useWateringCanEffect, cellsParentTransform);
     effect->object()->SetLayerOfTree(object()->layer());
     effect->transform()->localPosition({cell.x, -cell.y, 0.0f});
@@ -183,7 +187,6 @@ void ZORRoyalGardenBoardView::Water(Cell cell) {
     if (cell.x == garden.gridWidth - 1) effect->transform()->localScale({-1.0f, 1.0f, 1.0f});
     running.Play(effect->GetEffectTween());
   }
-  CellViews& views = At(cell);
   running.Play(views.dirt->GetClearWeedsTween(delay));
   PlayRustle(delay);
   if (views.flower) {

@@ -93,6 +93,7 @@ class ZORRoyalGardenBoardView final : public engine::Component {
     engine::Ref<ZORRoyalGardenFlowerCellView> flower;
     engine::Ref<ZORRoyalGardenDecorationCellView> decoration;
     bool isPath = false;
+    bool isWaterOnItsWay = false;
   };
 
   static Garden* ActiveGarden();

@@ -64,6 +64,7 @@ class ZORRoyalGardenEventsManager
   void ShowRoyalGardenScreen(const std::string& argEntryPoint);
   enum class WayOut : uint8_t { EventsHub, Table };
   void DismissRoyalGardenScreen(WayOut wayOut);
+  void LeaveCompletedEvent();  // by its rewards
   void ShowEventView(const std::string& argEntryPoint) override { ShowRoyalGardenScreen(argEntryPoint); }
   bool IsEventViewDisplayed() const override;
   void HandleEventSelected() override;

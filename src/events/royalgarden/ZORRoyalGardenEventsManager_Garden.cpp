@@ -27,6 +27,7 @@ using Keys = ZORAnalyticsKeys;
 using Key = LocKey::ZOR;
 
 constexpr const char* GARDEN_PLAY_ENTRY_POINT = "RoyalGardenPlay";
+constexpr const char* NEW_FEATURE_POPUP = "RoyalGardenNewFeaturePopup";
 
 }  // namespace
 
@@ -65,6 +66,14 @@ void ZORRoyalGardenEventsManager::DismissRoyalGardenScreen(WayOut wayOut) {
   if (wayOut == WayOut::Table) return;
   const auto hub = Available<ZOREventsHubManager>();
   if (hub) hub->ShowEventsHub(ZOREventsHubManager::Entrance::Instant);
+}
+
+// The rewards lie over the deal in play, or over the way to the next one.
+void ZORRoyalGardenEventsManager::LeaveCompletedEvent() {
+  DismissRoyalGardenScreen(WayOut::Table);
+  ShowPlayMenuBetweenDeals();
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
+  AttemptToShowCloudSavePopup();
 }
 
 void ZORRoyalGardenEventsManager::HandleEventSelected() {
@@ -167,11 +176,10 @@ bool ZORRoyalGardenEventsManager::AttemptToShowNewFeaturePopup() {
                                  .button2 = {Key::PLAY_NOW, ZORMessageBoxButtonColor::Green, "PlayNow"},
                                  .popupName = Keys::ROYAL_GARDEN_NEW_FEATURE_PROMPT};
   const auto ui = ZAVUIManagerBase::instance();
-  const auto box =
-      ui->CreatePrompt(kPrompt, nullptr, {this, [this] { ShowRoyalGardenScreen("RoyalGardenNewFeaturePopup"); }});
+  const auto box = ui->CreatePrompt(kPrompt, nullptr, {this, [this] { ShowRoyalGardenScreen(NEW_FEATURE_POPUP); }});
   box->SetBlueTheme(true).GodRaysEnabled(true);
   if (const auto pot = activeEvent()->eventDefinition()->eventPromptIcon()) box->SetImage(pot->texture());
-  ui->ShowMessageBox(box);
+  ui->ShowMessageBox(box, NEW_FEATURE_POPUP);
   shouldShowRoyalGardenNewFeaturePopup = false;
   activeEvent()->MarkEventStartedPopupSeen();
   return true;

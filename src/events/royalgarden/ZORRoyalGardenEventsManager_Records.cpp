@@ -13,11 +13,8 @@ constexpr const char* MULTI_RESTORE_KEY = "royalGarden";
 
 int32_t ZORRoyalGardenEventsManager::GetNumGardensCompleted() const {
   const auto event = activeEvent();
-  int32_t gardens = event ? event->rewardsStatus()->GetCurrentRewardStatusValue() : 0;
-  for (const auto& archive : eventArchiveCollection().GetEventArchives()) {
-    gardens += archive->rewardsStatus->GetCurrentRewardStatusValue();
-  }
-  return gardens;
+  return SumPastEvents([](const ZOREventArchive& past) { return past.rewardsStatus->GetCurrentRewardStatusValue(); }) +
+         (event ? event->rewardsStatus()->GetCurrentRewardStatusValue() : 0);
 }
 
 void ZORRoyalGardenEventsManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {

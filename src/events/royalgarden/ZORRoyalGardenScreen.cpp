@@ -389,9 +389,7 @@ void ZORRoyalGardenScreen::OnRewardsClaimed() {
 
 void ZORRoyalGardenScreen::OnEventRewardClaimed() {
   isCelebrating = false;
-  Manager::instance()->DismissRoyalGardenScreen(Manager::WayOut::EventsHub);
-  if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
-  Manager::instance()->AttemptToShowCloudSavePopup();
+  Manager::instance()->LeaveCompletedEvent();
 }
 
 // The old garden leaves to one side, the new one comes from the other.
@@ -426,10 +424,10 @@ void ZORRoyalGardenScreen::TryShowGardenAtIndex(int32_t tier) {
   const auto* garden = event->GetGardenDataForIndex(tier);
   if (tier == lastShownGardenIndex || !garden || !garden->IsValid()) return;
   _gardenBoardView->FinishAnimations();
-  if (tier < event->currentTierIndex()) {
-    _uiController->PlayEventCompleteMessage(FinishedMessage(false));
-  } else {
+  if (tier == event->currentTierIndex()) {
     _uiController->SetEventCompleteMessage("");
+  } else if (IsViewingActiveGarden()) {
+    _uiController->PlayEventCompleteMessage(FinishedMessage(false));
   }
   SlideTo(tier);
 }

@@ -25,6 +25,7 @@ void ZORRoyalGardenScreenAnimationParameters::Fields(engine::FieldVisitor& field
   fields("eventCompleteMessageTextScaleInAmount", eventCompleteMessageTextScaleInAmount);
   fields("progressViewCheckmarkScaleInDuration", progressViewCheckmarkScaleInDuration);
   fields("progressViewCheckmarkScaleInAmount", progressViewCheckmarkScaleInAmount);
+  fields("progressViewCheckmarkFadeInDuration", progressViewCheckmarkFadeInDuration);
   fields("finalBadgeDimmerFadeInDuration", finalBadgeDimmerFadeInDuration);
   fields("finalBadgeAppearDuration", finalBadgeAppearDuration);
   fields("finalBadgeHoldDuration", finalBadgeHoldDuration);

@@ -27,6 +27,7 @@ class ZORRoyalGardenScreenAnimationParameters final : public engine::Definition 
   float eventCompleteMessageTextScaleInAmount = 2.0f;
   float progressViewCheckmarkScaleInDuration = 0.5f;
   float progressViewCheckmarkScaleInAmount = 3.0f;
+  float progressViewCheckmarkFadeInDuration = 0.1f;
   // The pot of all gardens. Its clip lasts as long.
   float finalBadgeDimmerFadeInDuration = 0.15f;
   float finalBadgeAppearDuration = 0.6f;

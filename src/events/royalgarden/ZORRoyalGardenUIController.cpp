@@ -67,6 +67,7 @@ void ZORRoyalGardenScreenHeaderElements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("playFlasher", playFlasher);
   fields.Needs("headerText", headerText);
   fields.Needs("timerText", timerText);
+  fields.Needs("timerCanvasGroup", timerCanvasGroup);
   fields.Needs("eventCompleteMessageText", eventCompleteMessageText);
   fields.Needs("eventCompleteMessageCanvasGroup", eventCompleteMessageCanvasGroup);
   fields.Needs("progressViews", progressViews);
@@ -121,7 +122,7 @@ void ZORRoyalGardenUIController::ShowState(ZORRoyalGardenScreenHeaderElements& l
   }
   layout.headerText->text(event->eventDefinition()->GetEventName().Get());
   layout.timerText->text(timeLeft.text());
-  layout.timerText->object()->SetActive(message.empty());
+  layout.timerCanvasGroup->alpha(message.empty() ? 1.0f : 0.0f);
   layout.eventCompleteMessageText->text(message);
   layout.eventCompleteMessageText->object()->SetActive(!message.empty());
   ShowPots(layout);
@@ -178,12 +179,15 @@ float ZORRoyalGardenUIController::GetHeightForRewardScreen() const {
 
 void ZORRoyalGardenUIController::ShowPots(ZORRoyalGardenScreenHeaderElements& layout) const {
   const auto event = ActiveEvent();
+  // A finished garden is the current one until its reward is collected, and the last one remains it.
+  const bool isFinished = ZORRoyalGardenEventsManager::instance()->IsCurrentGardenCompleted();
+  const int32_t current = event->currentTierIndex() - (isFinished ? 1 : 0);
   for (int32_t i = 0; i < std::ssize(layout.rewardFlowerPots); i++) {
     const auto& pot = layout.rewardFlowerPots[i];
     const bool isViewed = i == viewedGarden;
     pot->SetComposition(i + 1, event->gardenDefinition());
     pot->SetOpen(i < grownPots);
-    pot->SetCurrent(isViewed);
+    pot->SetCurrent(i == current);
     layout.rewardText[i]->text(ZORLocalization::Get(LocKey::ZOR::ROYAL_GARDEN_EVENT_GARDEN_NUMBER, i + 1));
     layout.rewardText[i]->color(isViewed ? layout.activeTierTextColor : layout.inactiveTierTextColor);
     layout.tierTextBgImages[i]->enabled(isViewed);
@@ -239,6 +243,8 @@ void ZORRoyalGardenUIController::PlayEventCompleteMessage(std::string argText) {
   const auto layout = currentlyDisplayedElement();
   const auto text = layout->eventCompleteMessageText->transform();
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, layout->eventCompleteMessageCanvasGroup,
+                                                          {.duration = Times().eventCompleteMessageFadeInDuration}));
+  running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->timerCanvasGroup,
                                                           {.duration = Times().eventCompleteMessageFadeInDuration}));
   Pop(text, Times().eventCompleteMessageTextScaleInAmount);
   Burst(*text);

@@ -44,6 +44,7 @@ class ZORRoyalGardenScreenHeaderElements final : public ZORMultiLayoutElementBas
   engine::Ref<ZORImageFlasher> playFlasher;
   engine::Ref<engine::Label> headerText;
   engine::Ref<engine::Label> timerText;
+  engine::Ref<engine::CanvasGroup> timerCanvasGroup;
   engine::Ref<engine::Label> eventCompleteMessageText;
   engine::Ref<engine::CanvasGroup> eventCompleteMessageCanvasGroup;
   engine::Ref<engine::CanvasGroup> progressViews;

@@ -9,6 +9,7 @@
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenScreenAnimationParameters.h"
 #include "foundation/DelegateExtensions.h"
+#include "foundation/ZORLogger.h"
 #include "tween/ZORAnchoredPositionTweener.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORPositionTweener.h"
@@ -22,7 +23,7 @@ using Hooks = ZORRoyalGardenAudioHooks;
 constexpr float SECONDS_TO_LEAVE = 0.3f;
 constexpr float BUTTON_PULSE = 1.2f;
 constexpr float CAPTION_SECONDS = 1.0f;
-constexpr float CAPTION_RISE = 200.0f;
+constexpr float CAPTION_RISE = 400.0f;
 
 engine::Ref<ZORRoyalGardenEventsManager> Manager() {
   return ZORRoyalGardenEventsManager::instance();
@@ -79,6 +80,9 @@ void ZORRoyalGardenWateringCansEarnedController::FlyCans(int32_t count, const en
   if (!button || !Manager()->HasActiveEvent()) return OnCollectedFinished();
   const ZORRoyalGardenScreenAnimationParameters& times = Manager()->screenAnimationParams();
   const int32_t shown = std::min(count, static_cast<int32_t>(layout->wateringCanObjects.size()));
+  if (shown < count) {
+    ZORLogger::LogError("[RoyalGardenWateringCansEarnedElement] - too many watering cans to display");
+  }
   Hooks::Play(&Hooks::royalGardenWateringCansEarnedAppear);
   const glm::vec3 target = button->TransformPoint({button->rect().center(), 0.0f});
   for (int32_t i = 0; i < shown; i++) {

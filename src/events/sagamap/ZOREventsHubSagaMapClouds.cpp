@@ -2,18 +2,45 @@
 
 #include <algorithm>
 
+#include "app/AreAnimationsReduced.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "events/sagamap/ZOREventsHubSagaMapLevelNode.h"
 #include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
+#include "foundation/ZORTimerManager.h"
 #include "tween/ZOREngineAnimationTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
+namespace {
+
+constexpr float SECONDS_OF_REST = 9.0f;
+
+}  // namespace
 
 ENGINE_COMPONENT(ZOREventsHubSagaMapClouds)
+
+void ZOREventsHubSagaMapClouds::OnEnable() {
+  Component::OnEnable();
+  if (idleAnimation) DriftAfter(1.0f);
+}
+
+void ZOREventsHubSagaMapClouds::OnDisable() {
+  if (drifting) std::exchange(drifting, nullptr)->Stop();
+  Component::OnDisable();
+}
+
+// In between nothing moves, and no frame is drawn.
+void ZOREventsHubSagaMapClouds::DriftAfter(float seconds) {
+  drifting = ZORTimerManager::instance()->StartCountdownTimer(seconds,
+                                                              {this, [this] {
+                                                                 if (!AreAnimationsReduced())
+                                                                   animator->Play(idleAnimation->clipName());
+                                                                 DriftAfter(idleAnimation->length() + SECONDS_OF_REST);
+                                                               }});
+}
 
 void ZOREventsHubSagaMapClouds::SetAttachedNode(int32_t level) {
   using Place = ZORSagaMapNodeLocation;
@@ -67,6 +94,7 @@ void ZOREventsHubSagaMapClouds::ScrollPaddingEntry::Fields(engine::FieldVisitor&
 void ZOREventsHubSagaMapClouds::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields.Needs("animator", animator);
+  fields("idleAnimation", idleAnimation);
   fields("scrollPadding", scrollPadding);
   fields("partingCloudHeight", partingCloudHeight);
   fields.Needs("skyParentTransform", skyParentTransform);

@@ -10,13 +10,15 @@
 #include "ui/framework/views/ZORLayout.h"
 
 namespace engine {
+class AnimationClip;
 class ClipPlayer;
-}
+}  // namespace engine
 
 namespace ZOR {
 
 class ZOREventsHubSagaMapLevelNode;
 class ZOREventsHubSagaMapProceduralVerticalScroller;
+class ZORTimerBase;
 
 // Clouds and a sky that hide the road from a level on. They part when the player reaches it.
 class ZOREventsHubSagaMapClouds final : public engine::Component {
@@ -42,8 +44,15 @@ class ZOREventsHubSagaMapClouds final : public engine::Component {
 
   void Fields(engine::FieldVisitor& fields) override;
 
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+
  private:
+  void DriftAfter(float seconds);
+
   engine::Ref<engine::ClipPlayer> animator;  // its clip parts them
+  engine::Ref<engine::AnimationClip> idleAnimation;
   std::vector<ScrollPaddingEntry> scrollPadding;
   float partingCloudHeight = 0.0f;  // so much higher they lie where they cross the road
   engine::Ref<engine::Transform> skyParentTransform;
@@ -53,6 +62,7 @@ class ZOREventsHubSagaMapClouds final : public engine::Component {
   engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> scroller;
   engine::Ref<ZOREventsHubSagaMapLevelNode> _attachedNode;
   ZORRunningTweens running;
+  engine::Ref<ZORTimerBase> drifting;
   int32_t _levelNum = -1;
   float cloudOffset = 0.0f;
 };

@@ -45,6 +45,7 @@ void ZOREventsHubSagaMapDefinitions::Fields(engine::FieldVisitor& fields) {
   fields("sagaMapStarsTemplate", sagaMapStarsTemplate);
   fields.Needs("playfieldSpacingValues", playfieldSpacingValues);
   fields("orthgraphicCameraSizingConstant", orthgraphicCameraSizingConstant);
+  fields("landReach", landReach);
 }
 
 }  // namespace ZOR

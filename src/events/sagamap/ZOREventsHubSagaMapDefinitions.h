@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <limits>
 
 #include "engine/assets/Asset.h"
 #include "engine/core/Ref.h"
@@ -27,6 +28,7 @@ class ZOREventsHubSagaMapDefinitions : public engine::Definition {
   engine::Ref<ZORSagaMapStars> sagaMapStarsTemplate;             // the same
   engine::Ref<ZORPlayfieldSpacingValues> playfieldSpacingValues;
   float orthgraphicCameraSizingConstant = 12.0f;
+  float landReach = std::numeric_limits<float>::max();  // to either side; where more would show, the map comes closer
 
   // Missing, and an error, for a kind of level that this map doesn't have.
   engine::Ref<ZOREventsHubSagaMapNodeButtonBase> GetNodeButtonTemplate(ZORSagaMapNodeType type) const;

@@ -163,6 +163,20 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::RefreshLayout() {
   SetScrollerAtElement(index, isBetween ? FindFirstPlace(index) - (*current)->transform()->localPosition().y : 0.0f);
 }
 
+void ZOREventsHubSagaMapProceduralVerticalScroller::FillView() {
+  if (_spawnedElements.empty()) return;
+  const auto isOpenAbove = [this] {
+    const Element& highest = _spawnedElements.back();
+    return highest->transform()->localPosition().y + highest->heightFromCenterToTop() < _scrollRect.yMax();
+  };
+  const auto isOpenBelow = [this] {
+    const Element& lowest = _spawnedElements.front();
+    return lowest->transform()->localPosition().y - lowest->heightFromCenterToBot() > _scrollRect.y;
+  };
+  while (_spawnedElements.back()->currentIndex() < ending() && isOpenAbove()) ShiftElement(true);
+  while (_spawnedElements.front()->currentIndex() > 0 && isOpenBelow()) ShiftElement(false);
+}
+
 void ZOREventsHubSagaMapProceduralVerticalScroller::ShiftElement(bool toTheTop) {
   const Element leaving = toTheTop ? _spawnedElements.front() : _spawnedElements.back();
   std::erase(_spawnedElements, leaving);

@@ -69,6 +69,8 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   void SetScrollerAtNodeIndex(int32_t nodeIndex);
   // Lays out the same part anew.
   void RefreshLayout();
+  // Nothing moves, but tiles come where the view is open now.
+  void FillView();
   // Glides until the tile of a node is in the middle. The work is done when it is there, unless a finger stops it.
   void SetUpAutoScrollToNodeIndex(int32_t nodeIndex, engine::Callback<> onCompleted);
   // All that shows appears now: the next level draws attention.

@@ -117,7 +117,7 @@ void ZOREventsHubSagaMapScreenController::ViewWillBeShown() {
 
 void ZOREventsHubSagaMapScreenController::ViewWasShown() {
   ZAVUIManager::instance()->ShowHUD(false);
-  UpdateRewardsCollectionIconBadge();
+  if (!isBadgeOnItsWay) UpdateRewardsCollectionIconBadge();
   const auto logic = ZORGameLogic::instance();
   if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
   if (_map) ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, _map->sagaMapConfigData()->GetShownEvent());

@@ -33,6 +33,8 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
   int32_t timeLeftSeconds() const { return _timeLeftSeconds; }
   // The collection may have something new.
   void UpdateRewardsCollectionIconBadge();
+  // One is about to come there, and isn't marked before.
+  void AwaitBadge() { isBadgeOnItsWay = true; }
   // Over the map. What was new there counts as seen.
   virtual void ShowRewardsScreen();
   // The player has won a badge. It flies to the collection before the map goes on.
@@ -75,6 +77,7 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
   engine::Callback<> viewDismissCallback;
   int32_t _timeLeftSeconds = -1;
   bool isCollectionNew = false;
+  bool isBadgeOnItsWay = false;
   bool _isShowing = false;
 };
 

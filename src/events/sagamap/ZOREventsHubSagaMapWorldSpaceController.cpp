@@ -72,7 +72,7 @@ void ZOREventsHubSagaMapWorldSpaceController::ShowSagaMapElements(bool isShown) 
 void ZOREventsHubSagaMapWorldSpaceController::UpdateLayout() {
   UpdateBackgroundSize();
   // What is under way would lose its path.
-  if (_isUnlockNextLevelTransitionInProgress) return;
+  if (_isUnlockNextLevelTransitionInProgress) return _scroller->FillView();
   if (_scroller->spawnedElements().empty()) {
     SetSagaMapToLevel(_currentDisplayedLevel);
   } else {
@@ -91,7 +91,9 @@ void ZOREventsHubSagaMapWorldSpaceController::UpdateBackgroundSize() {
 
 float ZOREventsHubSagaMapWorldSpaceController::GetOrthographicSize() const {
   const ZOREventsHubSagaMapDefinitions& definitions = *_sagaMapConfigData->sagaMapDefinitions;
-  return definitions.playfieldSpacingValues->GetPlayfieldHorizontalSize() * definitions.orthgraphicCameraSizingConstant;
+  const float size =
+      definitions.playfieldSpacingValues->GetPlayfieldHorizontalSize() * definitions.orthgraphicCameraSizingConstant;
+  return std::min(size, definitions.landReach / _sagaMapCamera->aspect());
 }
 
 void ZOREventsHubSagaMapWorldSpaceController::DoUpdate(ZORTimeVals timeVals) {

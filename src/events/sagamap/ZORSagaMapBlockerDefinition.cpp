@@ -14,7 +14,8 @@ namespace ZOR {
 
 bool ZORSagaMapBlockerDefinition::IsBlockerEnabled() const {
   const auto ads = ZORAdManager::instance();
-  return ads && ads->AreRewardedVideoAdsEnabled() && (blockerLevelsDistance > 0 || !blockedLevels.empty());
+  return (standsWithoutOffers || (ads && ads->AreRewardedVideoAdsEnabled())) &&
+         (blockerLevelsDistance > 0 || !blockedLevels.empty());
 }
 
 bool ZORSagaMapBlockerDefinition::UpdateBlockedLevel(int32_t highestLevel, int32_t numLevels) {

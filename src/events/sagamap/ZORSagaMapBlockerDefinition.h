@@ -39,7 +39,7 @@ struct BlockerExcludeRange {
 };
 
 // Where barriers close the road of a map, and how the present one stands. Each event has its own, which begins as a
-// copy of what its manager sets and is kept with the event. Barriers stand only while players can open them by an
+// copy of what its manager sets and is kept with the event. Most barriers stand only while players can open them by an
 // offer.
 class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISaveable {
  public:
@@ -60,6 +60,7 @@ class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISa
   std::vector<BlockerExcludeRange> excludedBlockerLevels;
   // Where there are any, barriers stand before these levels and nowhere else.
   std::vector<int32_t> blockedLevels;
+  bool standsWithoutOffers = false;  // since it opens without them, too
 
   BlockerState blockerTimerState() const { return _blockerTimerState; }
   void SetBlockerState(BlockerState state) { _blockerTimerState = state; }

@@ -24,6 +24,16 @@ void ZORSagaMapEventInstance::UpdateBlockerLevel() {
   _blockerDefinition->UpdateBlockedLevel(highestUnlockedLevel(), _numberOfNodes);
 }
 
+// Another version of the game may have begun it with more levels.
+void ZORSagaMapEventInstance::MergeFrom(const ZOREventInstance& cloud) {
+  const auto& other = static_cast<const ZORSagaMapEventInstance&>(cloud);
+  if (other.GetEventProgress() > GetEventProgress() && other._numberOfNodes > _numberOfNodes) {
+    _numberOfNodes = other._numberOfNodes;
+    _badgeLevels = other._badgeLevels;
+  }
+  ZOREventInstance::MergeFrom(cloud);
+}
+
 void ZORSagaMapEventInstance::ResetEventProgress() {
   ZOREventInstance::ResetEventProgress();
   _blockerDefinition->SetBlockerState(ZORSagaMapBlockerState::NotStarted);

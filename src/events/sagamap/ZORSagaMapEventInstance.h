@@ -34,6 +34,7 @@ class ZORSagaMapEventInstance : public ZOREventInstance {
   // would slip past it.
   void UpdateBlockerLevel();
 
+  void MergeFrom(const ZOREventInstance& cloud) override;
   void ResetEventProgress() override;
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;

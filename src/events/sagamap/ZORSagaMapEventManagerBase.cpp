@@ -68,6 +68,7 @@ ZORSagaMapEventManagerBase::Objective ZORSagaMapEventManagerBase::GetReplacement
 
 std::shared_ptr<Instance> ZORSagaMapEventManagerBase::WithLevels(std::shared_ptr<Instance> event) const {
   const auto blocker = engine::Make<ZORSagaMapBlockerDefinition>(defaultBlockerDefinition);
+  blocker->standsWithoutOffers = OpensBarriersWithoutVideo();
   event->SetLevels(defaultNumberOfNodes, ZORObjectiveEventManagerBase::GetBadgeLevels(), blocker);
   return event;
 }
@@ -131,9 +132,12 @@ void ZORSagaMapEventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   UpdateMusic();
   const auto seconds = static_cast<int32_t>(event->GetTimeRemainingInEvent().totalSeconds());
   if (!_mapScreen || _mapScreen->timeLeftSeconds() == seconds) return;
-  using enum ZOREventsHubManager::TimeLeft;
-  _mapScreen->UpdateTimeLeftLabel(seconds, ZOREventsHubManager::GetTimeLeftString(*event, WithLabel));
+  _mapScreen->UpdateTimeLeftLabel(seconds, GetTimeLeftText(*event));
   ShowPlayButton();  // a barrier may have opened out of sight
+}
+
+std::string ZORSagaMapEventManagerBase::GetTimeLeftText(const ZOREventInstance& event) const {
+  return ZOREventsHubManager::GetTimeLeftString(event, ZOREventsHubManager::TimeLeft::WithLabel);
 }
 
 // The barrier that opens earlier counts.
@@ -152,6 +156,9 @@ void ZORSagaMapEventManagerBase::MergeActiveEvent(const ZOREventInstance& cloud)
   if (!_map) return;
   if (isAhead) {
     const int32_t level = event->highestUnlockedLevel();
+    _mapConfig->totalNumLevels = std::max(_mapConfig->totalNumLevels, event->GetNumberOfLevelsInEvent());
+    _mapConfig->badgeLevels = event->badgeLevels();
+    _mapConfig->UpdateSpecialNodeLocations();
     _map->UpdateSagaMapCurrentLevel(level);
     _map->UpdateSagaMapWithCurrentConfig();
     OnMapOpened(level);

@@ -40,9 +40,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   // One of its deals is in play, and its event isn't completed.
   bool IsPlayingObjectiveDeal() const { return IsPlayingEventDeal() && IsEventInProgress(); }
-  // Who has passed a level knows where to look.
-  bool ShouldPrepareForObjectiveIntroAnimation() const override { return highestUnlockedLevel() < 2; }
-  bool ShouldPlayObjectiveIntroAnimation() const override { return highestUnlockedLevel() < 2; }
   void OnDealComplete() override;
   ZORDealBaseType GetEventDealType() const override { return words().dealType; }
 
@@ -103,8 +100,11 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
     std::string blockerPicture = "Img_Popup_Icon_MessageBox_level-blocked";
     LocKey::ZOR beginTitle, beginText, endingSoonTitle, endingSoonText, endedTitle, endedText, notNow;
     LocKey::ZOR playLevel, unlockPath, isCompleted, blockerText, unlockNow;
-    bool leadsOnAfterEnd = false;  // from the end of one event to the next one's level, else to the hub
-    bool canBeSilenced = true;     // the prompt of a new event has a box for that
+    bool leadsOnAfterEnd = false;        // from the end of one event to the next one's level, else to the hub
+    bool canBeSilenced = true;           // the prompt of a new event has a box for that
+    bool endSparesDeal = false;          // who puts off its prompt goes on with the deal in play, else to the play menu
+    bool mapHasOwnArrival = false;       // it comes without the cue of all maps
+    bool invitesFromFirstLevel = false;  // to save in the cloud, else with the first badge
     // What analytics hear of the map. Where a name is missing, nothing is sent or the usual one.
     std::string playPressed = "ClickedEventMapPlay";
     std::string unlockPressed;  // the same button before a barrier
@@ -122,6 +122,8 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   // Whoever can't be shown a video gets past a barrier all the same.
   virtual bool OpensBarriersWithoutVideo() const { return false; }
 
+  // On the map.
+  virtual std::string GetTimeLeftText(const ZOREventInstance& event) const;
   // The map is there, or at another level, and nothing on it moves yet.
   virtual void OnMapOpened(int32_t shownLevel) {}
   // The badge that the player has just won.

@@ -148,7 +148,8 @@ void ZORSagaMapEventManagerBase::OpenMap(bool unlocksNextLevel) {
   EnablePlayButton(true);
   ShowPlayButton();
   DismissPlayMenu();
-  Cues::Play(&Cues::sagaMapOpen);
+  if (!words().mapHasOwnArrival) Cues::Play(&Cues::sagaMapOpen);
+  if (unlocksNextLevel && HasJustWonBadge()) _mapScreen->AwaitBadge();
   ui->ShowView(_mapScreen, {.playDefaultSound = false});
   OnMapOpened(unlocksNextLevel ? level - 1 : level);
   if (unlocksNextLevel) {
@@ -240,7 +241,7 @@ void ZORSagaMapEventManagerBase::OnLevelUnlocked() {
   if (!_mapScreen || !activeEvent()) return;
   EnablePlayButton(true);
   ShowPlayButton();
-  if (HasJustWonBadge()) AttemptToShowCloudSavePopup();
+  if (words().invitesFromFirstLevel || HasJustWonBadge()) AttemptToShowCloudSavePopup();
 }
 
 void ZORSagaMapEventManagerBase::ShowCloudSavePopup() {

@@ -82,7 +82,10 @@ bool ZORSagaMapEventManagerBase::AttemptToShowEventExpiredPrompt() {
                                                 {this, [] { ZOREventsHubManager::instance()->ShowEventsHub(); }},
                                                 Keys::EVENTS_PROMPT_OPTION_TRY_NOW},
        .close = {ZORLocalization::Get(words().notNow),
-                 {this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }},
+                 {this,
+                  [this] {
+                    words().endSparesDeal ? ShowPlayMenuBetweenDeals() : ZAVUIManager::instance()->ShowPlayMenu();
+                  }},
                  Keys::EVENTS_PROMPT_OPTION_NOT_NOW},
        .popupName = popupName});
   event->MarkEventEndedPopupSeen();

@@ -18,7 +18,8 @@ void ZORSagaMapEventManagerBase::CompleteEvent(ZOREventInstance& event) {
 
 int32_t ZORSagaMapEventManagerBase::GetNumDealsCompleted() const {
   const auto event = activeEvent();
-  return engine::LimitedSum(eventArchiveCollection().GetTotalProgress(), event ? event->GetEventProgress() : 0);
+  return engine::LimitedSum(SumPastEvents([](const ZOREventArchive& past) { return past.eventProgress; }),
+                            event ? event->GetEventProgress() : 0);
 }
 
 std::string ZORSagaMapEventManagerBase::GetEventNameForAnalytics() const {

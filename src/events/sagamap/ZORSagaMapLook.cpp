@@ -36,11 +36,7 @@ ZORSagaMapLookConfigData::ZORSagaMapLookConfigData(engine::Ref<ZOREventsHubSagaM
 void ZORSagaMapLookConfigData::UpdateSpecialNodeLocations() {
   specialNodeLocations.Clear();
   for (const int32_t level : pictureLevels) specialNodeLocations.Add(level, ZORSagaMapNodeType::Decoration);
-  for (const int32_t level : badgeLevels) {
-    if (specialNodeLocations.Add(level, ZORSagaMapNodeType::Badge)) continue;
-    ZORLogger::LogErrorFormat(
-        "There are overlapping badge and decoration nodes in this holiday event instance at level {0}!", level);
-  }
+  MarkBadgeLevels();
   for (const int32_t level : challengeLevels) {
     if (specialNodeLocations.Add(level, ZORSagaMapNodeType::Challenge)) continue;
     ZORLogger::LogErrorFormat("Attempted to make {0} node at level {1} a Challenge node",
@@ -48,6 +44,14 @@ void ZORSagaMapLookConfigData::UpdateSpecialNodeLocations() {
   }
   pictures.clear();
   for (const auto& card : look->cards) pictures.emplace_back(look->picture).cardFrontSprite = card;
+}
+
+void ZORSagaMapLookConfigData::MarkBadgeLevels() {
+  for (const int32_t level : badgeLevels) {
+    if (specialNodeLocations.Add(level, ZORSagaMapNodeType::Badge)) continue;
+    ZORLogger::LogErrorFormat(
+        "There are overlapping badge and decoration nodes in this holiday event instance at level {0}!", level);
+  }
 }
 
 const ZORSagaMapNodeColors* ZORSagaMapLookConfigData::GetNodeColorsIfAny(ZORSagaMapNodeType type) const {

@@ -57,6 +57,9 @@ class ZORSagaMapLookConfigData : public ZOREventsHubSagaMapConfigData {
   std::shared_ptr<engine::Sprite> GetEmblemSpriteIfAny() const override { return look->emblem; }
   engine::Ref<ZORSagaMapPropsDefinitions> GetPropsDefinitionsIfAny() const override { return look->props; }
 
+ protected:
+  virtual void MarkBadgeLevels();
+
  private:
   std::vector<SagaMapDecorationNodeConfigData> pictures;
 };

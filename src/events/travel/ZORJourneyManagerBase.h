@@ -9,6 +9,9 @@ class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
  public:
   ZORTypedEventParameters GetTravelEventsRVTreasureData() const { return GetRVTreasureData(); }
   bool ShouldAutoCompleteForCurrDealObjective() const override { return true; }  // a journey asks for the deal, too
+  // Who has passed a level knows where to look.
+  bool ShouldPrepareForObjectiveIntroAnimation() const override { return highestUnlockedLevel() < 2; }
+  bool ShouldPlayObjectiveIntroAnimation() const override { return highestUnlockedLevel() < 2; }
 
   void Fields(engine::FieldVisitor& fields) override;
 

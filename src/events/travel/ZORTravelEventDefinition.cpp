@@ -1,6 +1,7 @@
 #include "events/travel/ZORTravelEventDefinition.h"
 
 #include <algorithm>
+#include <string>
 
 #include "engine/assets/Assets.h"
 #include "engine/assets/DefinitionType.h"
@@ -13,12 +14,8 @@
 namespace ZOR {
 namespace {
 
-constexpr const char* STAR = "maps/levels/star";
 constexpr float BADGE_SCALE = 0.64f;  // it stands in the star
-constexpr engine::Color WHITE{1.0f, 1.0f, 1.0f, 1.0f};
-// Bronze, silver and gold
-constexpr engine::Color METALS[] = {
-    {0.890f, 0.659f, 0.471f, 1.0f}, {0.902f, 0.925f, 0.945f, 1.0f}, {0.976f, 0.812f, 0.408f, 1.0f}};
+constexpr std::string_view METALS[] = {"bronze", "silver", "gold"};
 
 // How each land looks in the hub, from the farthest sheet of paper to the nearest.
 struct LandColors {
@@ -64,17 +61,15 @@ ZOREventHubWidgetThemeDefinition ZORJourneyDefinition::GetEventHubTheme() const 
 // --- Badges ---
 
 std::shared_ptr<engine::Sprite> ZORTravelEventDefinition::GetPicture(std::string_view use) const {
-  const bool isOfBadge = use == "badge" || use == "greybadge" || use == "lockedbadge" || use == "marker";
+  const bool isOfBadge = use.ends_with("badge") || use == "marker";
   return ZOREventDefinitionSO::GetPicture(isOfBadge ? use : "map");
 }
 
 ZOREventBadgeLook ZORTravelEventDefinition::GetBadgeLook(const ZOREventRewardsStatus& status) const {
   const int32_t badge = std::clamp(status.GetCurrentRewardStatusValue(), 1, 3);
-  const engine::Color& metal = METALS[badge - 1];
-  return {.badge = GetPicture(badge == 3 ? "badge" : "greybadge"),
-          .border = engine::Assets::Load<engine::Sprite>(STAR),
-          .badgeColor = badge == 3 ? WHITE : metal,
-          .borderColor = metal,
+  const std::string metal(METALS[badge - 1]);
+  return {.badge = GetPicture(badge == 3 ? "badge" : metal + "badge"),  // only on gold is it in its own colours
+          .border = engine::Assets::Load<engine::Sprite>("maps/levels/" + metal),
           .badgeScale = BADGE_SCALE};
 }
 
@@ -115,7 +110,6 @@ void ZORJourneyMapConfigData::UpdateSpecialNodeLocations() {
     auto& badge = badges.emplace_back(*node);
     badge.badgeSprite = look.badge;
     badge.badgeLockedSprite = place->GetPicture("lockedbadge");
-    badge.badgeUnlockedColor = look.badgeColor;
   }
 }
 

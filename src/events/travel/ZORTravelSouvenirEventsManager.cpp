@@ -63,7 +63,9 @@ const ZORTravelSouvenirEventsManager::Words& ZORTravelSouvenirEventsManager::wor
                                            .eventType = "TravelSouvenirEvent",
                                            .statistics = "travel_souvenir",
                                            .restoreKey = "travelSouvenir",
-                                           .offeredReward = "free_travel_souvenir_event_deals"});
+                                           .offeredReward = "free_travel_souvenir_event_deals",
+                                           .mapHasOwnArrival = true,
+                                           .invitesFromFirstLevel = true});
   return WORDS;
 }
 

@@ -105,6 +105,9 @@ class ZORTravelSouvenirEventsManager final
   void OnTokenRevealed(int32_t card, int32_t tokensFound, int32_t totalTokens);
   void OnTokenHidden(int32_t card, int32_t tokensFound, int32_t totalTokens);
   void OnTokenAnimationComplete();
+  void OnTokensArrived();
+  void CancelTokenAnimations();
+  void BringBackToolbar();
 
   engine::Dictionary<int32_t, engine::Ref<ZORTravelSouvenirCardToken>> cardTokenInstances;  // by their cards' numbers
   std::vector<engine::Ref<ZORTravelSouvenirCardToken>> cardTokenPool;

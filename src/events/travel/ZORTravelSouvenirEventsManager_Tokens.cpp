@@ -41,6 +41,7 @@ std::shared_ptr<Stat> ZORTravelSouvenirEventsManager::GetTokenStat() const {
 // A deal that was left in play has its tokens, too.
 void ZORTravelSouvenirEventsManager::DoFirstUpdate() {
   ZORJourneyManagerBase::DoFirstUpdate();
+  ZAVUIManager::instance()->onScreenSizeChanged += {this, [this](const ZORLayout&) { CancelTokenAnimations(); }};
   if (IsPlayingEventDeal()) OnDealDealt();
 }
 
@@ -83,7 +84,7 @@ bool ZORTravelSouvenirEventsManager::IsTopCardToken(const ZORCardStack& stack) c
 void ZORTravelSouvenirEventsManager::OnCardsDragStarted(const ZORTouchCardGroup& argCards) {
   const auto stack = argCards.sourceStack();
   const auto stat = GetTokenStat();
-  if (!stack || !stat) return;
+  if (!stack || !stat || stack->type != ZORCardStackType::TABLEAU) return;
   const auto& cards = stack->cards();
   const int32_t below = static_cast<int32_t>(cards.size()) - static_cast<int32_t>(argCards.cards.size()) - 1;
   if (below < 0 || cards[below]->sideShown() != ZORCardSide::Back) return;
@@ -105,11 +106,29 @@ void ZORTravelSouvenirEventsManager::OnTokenHidden(int32_t card, int32_t, int32_
   if (token) (*token)->CancelAnimation();
 }
 
+// The header is somewhere else now, and tells at once what was found.
+void ZORTravelSouvenirEventsManager::CancelTokenAnimations() {
+  const bool wasAnyFlying = GetNumTokenAnimationsInProgress() > 0;
+  for (const auto& [number, token] : cardTokenInstances) {
+    if (token) token->CancelAnimation();
+  }
+  if (!wasAnyFlying) return;
+  OnTokensArrived();
+  BringBackToolbar();
+}
+
 void ZORTravelSouvenirEventsManager::OnTokenAnimationComplete() {
+  OnTokensArrived();
+  if (ZAVUIManager::isLandscape()) BringBackToolbar();
+}
+
+void ZORTravelSouvenirEventsManager::OnTokensArrived() {
   UpdateHeaderProgress();  // a deal that is won asks for it no more
   const auto stat = GetTokenStat();
   if (stat && stat->IsAchieved() && GetNumTokenAnimationsInProgress() == 0) RemoveAllTokens();
-  if (!ZAVUIManager::isLandscape()) return;
+}
+
+void ZORTravelSouvenirEventsManager::BringBackToolbar() {
   const auto showToolbar = [](const auto&) {
     if (ZORGameLogic::instance()->IsGameInProgress()) ZAVUIManager::instance()->SetToolbarShowing(true);
   };
@@ -118,7 +137,7 @@ void ZORTravelSouvenirEventsManager::OnTokenAnimationComplete() {
 
 int32_t ZORTravelSouvenirEventsManager::GetNumTokenAnimationsInProgress() const {
   int32_t count = 0;
-  for (const auto& [number, token] : cardTokenInstances) count += token->IsAnimating() ? 1 : 0;
+  for (const auto& [number, token] : cardTokenInstances) count += token && token->IsAnimating() ? 1 : 0;
   return count;
 }
 

@@ -14,6 +14,12 @@ class ZORSagaMapWeeklyEventsConfigData final : public ZORSagaMapLookConfigData {
 
   std::string GetSettingsEntryPoint() const override { return "objective_saga_map"; }
   std::string GetShownEvent() const override { return ZORAnalyticsKeys::WEEKLY_EVENT_MAP_SHOWN; }
+
+ protected:
+  // Also where a picture was to be.
+  void MarkBadgeLevels() override {
+    for (const int32_t level : badgeLevels) specialNodeLocations[level] = ZORSagaMapNodeType::Badge;
+  }
 };
 
 }  // namespace ZOR

@@ -104,6 +104,7 @@ const ZORWeeklyEventsManager::Words& ZORWeeklyEventsManager::words() const {
                            .unlockNow = WEEKLY_EVENTS_POPUP_BLOCKER_WATCH_RV_BUTTON,
                            .leadsOnAfterEnd = true,
                            .canBeSilenced = false,
+                           .endSparesDeal = true,
                            .playPressed = Keys::WEEKLY_EVENT_MAP_PLAY_CLICK,
                            .unlockPressed = Keys::WEEKLY_EVENT_MAP_WATCH_AD_TO_UNLOCK_PLAY_CLICK,
                            .levelPressed = Keys::WEEKLY_EVENT_MAP_LEVEL_NODE_CLICK,
@@ -122,9 +123,17 @@ std::string ZORWeeklyEventsManager::outOfReachPopupName() const {
   return Keys::WEEKLY_EVENT_TRY_AGAIN_OBJECTIVE_INCOMPLETE;
 }
 
+// It leads on to the map.
+LocKey::ZOR ZORWeeklyEventsManager::ProgressSyncButton() const {
+  return LocKey::ZOR::CONTINUE;
+}
+
 // --- From one week to the next ---
 
 void ZORWeeklyEventsManager::HandleEventStarted(const Event& event) {
+  // The end of the last week tells of it, too.
+  const Event& last = expiredEvent();
+  if (last && last->HasEventBeenAttempted() && !last->IsEventCompleted()) event->MarkEventStartedPopupSeen();
   const size_t numTutorialDeals =
       tutorialType == TutorialType::Date && IsTutorialActive(0) ? GetTutorialObjectives().size() : 0;
   if (numTutorialDeals > 0) {
@@ -251,6 +260,11 @@ ZORWeeklyEventsManager::MapConfig ZORWeeklyEventsManager::CreateSagaMapConfigDat
   const auto config = engine::Make<ZORSagaMapWeeklyEventsConfigData>(map, definitions, look, *event);
   config->pictureLevels = dealsToDecorationNodeStatus;
   return config;
+}
+
+std::string ZORWeeklyEventsManager::GetTimeLeftText(const ZOREventInstance& event) const {
+  return event.IsEventCompleted() ? ZORLocalization::Get(LocKey::ZOR::EVENTS_HUB_COMPLETED)
+                                  : ZORSagaMapEventManagerBase::GetTimeLeftText(event);
 }
 
 ZOREventBadgeLook ZORWeeklyEventsManager::GetEarnedBadgeLook() const {

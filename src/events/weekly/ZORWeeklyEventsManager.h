@@ -105,12 +105,15 @@ class ZORWeeklyEventsManager final
   // A player whose deal has gone hears why first.
   void HandleLink(const PendingLink& link) override;
   bool TellsOfLastLevelWonElsewhere() const override { return true; }
+  LocKey::ZOR ProgressSyncButton() const override;
+  bool DoPromptsFollowTheEvents() const override { return true; }
   void HandleEventStarted(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
 
   // --- Its map ---
   const ZORStringBackedAsset& mapTemplate() const override { return sagaMapWorldSpaceController; }
   MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
+  std::string GetTimeLeftText(const ZOREventInstance& event) const override;
   ZOREventBadgeLook GetEarnedBadgeLook() const override;
   engine::DateTime GetNextUnblockTime() const override;
   bool OpensBarriersWithoutVideo() const override { return true; }

@@ -283,7 +283,9 @@ void ZORWeeklyEventsManager::LoadMyData(ZAVIStorageReader& reader) {
 }
 
 void ZORWeeklyEventsManager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
+  const int32_t level = highestUnlockedLevel();
   ZORSagaMapEventManagerBase::MergeNewDataFromCloud(newData, previousData);
+  if (highestUnlockedLevel() > level && IsEventInProgress()) TakeOverObjective(newData);
   delayedStartHasPassed |= newData.GetBool(DELAY_PASSED_ELSEWHERE_KEY, false);
 }
 

@@ -31,6 +31,7 @@ constexpr float PULSE_DELAY = 0.083f;
 constexpr float BONUS_TURNS_AFTER = 0.66f;
 constexpr float BONUS_GLOWS_AFTER = 0.916f;
 constexpr float BONUS_FADE_SECONDS = 1.083f;
+constexpr float PRIZE_ELASTICITY = 2.0f;
 constexpr engine::Color LIGHT{0.76f, 1.0f, 0.9f}, CLEAR{0.76f, 1.0f, 0.9f, 0.0f};  // of the bonus
 
 void End(std::shared_ptr<ZORTweenerBase>& tween) {
@@ -57,6 +58,7 @@ void ZORGoalsElements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("goalProgressBarBackground", goalProgressBarBackground);
   fields("bonusCompleteTimerTextAndProgressBarColor", bonusCompleteTimerTextAndProgressBarColor);
   fields.Needs("heading", heading);
+  fields("prize", prize);
   fields("radialGlows", radialGlows);
   fields("starGlows", starGlows);
 }
@@ -118,6 +120,9 @@ void ZORGoalsElements::ShowBonusColors(float share) {
   textCountdownTimer->color(engine::Mix(*bonusIncompleteTimerTextColor, reached, share));
   goalProgressBarBackground->color(engine::Mix(goalProgressBarBackgroundColor, reached, share));
   bonusIncompleteBackground->alpha(1.0f - share);
+  if (!prize) return;
+  prize->object()->SetActive(share > 0.0f);
+  prize->localScale(glm::vec3(ZORTweenerBase::ElasticOut(share, PRIZE_ELASTICITY)));
 }
 
 void ZORGoalsElements::AnimateBonusAchieved() {

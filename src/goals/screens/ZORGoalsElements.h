@@ -68,6 +68,7 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
   std::vector<engine::Ref<engine::Graphic>> radialGlows;
   std::vector<engine::Ref<engine::Graphic>> starGlows;
   engine::Ref<engine::CanvasGroup> bonusIncompleteBackground;
+  engine::Ref<engine::RectTransform> prize;  // which springs up when all is reached; may be missing
   engine::Ref<engine::Graphic> goalProgressBarBackground;
   engine::Color bonusCompleteTimerTextAndProgressBarColor = engine::Color::White;
   engine::Ref<engine::CanvasGroup> heading;

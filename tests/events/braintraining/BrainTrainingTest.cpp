@@ -3,6 +3,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "engine/device/Input.h"
+#include "engine/ui/Label.h"
 #include "events/braintraining/BrainTrainingGame.h"
 #include "events/braintraining/ZORBrainTrainingEventRewardsStatus.h"
 #include "events/braintraining/ZORBrainTrainingEventSection.h"
@@ -232,6 +233,30 @@ TEST_F(BrainTrainingTest, AMemoryGameGoesOnAfterAKillWithTenPairsFound) {
   EXPECT_TRUE(game.RunUntil([&] { return !game.memory().IsActive(); }, 6.0));
   game.SettlePage();
   EXPECT_TRUE(game.page());
+}
+
+// It was won and shown there, and the points have begun anew.
+TEST_F(BrainTrainingTest, ThePageNeverShowsMorePointsThanThereAre) {
+  BrainTrainingGame game(UPRIGHT);
+  game.Earn(8, 12);
+  game.event()->MarkPointsShown();
+  game.event()->hasPendingBadgeAnimation = false;
+  game.Earn(2, 0);
+  ZORDictionaryStorage other;
+  game.manager()->SaveMyData(other);
+  game.event()->ResetEventProgress();
+  game.Earn(5, 7);
+  game.event()->MarkPointsShown();
+  game.manager()->MergeNewDataFromCloud(other, nullptr);
+  game.event()->hasPendingBadgeAnimation = false;
+  game.OpenPage();
+  for (const auto side : {BrainTrainingGame::Side::CardGame, BrainTrainingGame::Side::MiniGame}) {
+    const auto layout = game.page()->currentlyDisplayedElement();
+    const auto& section = side == BrainTrainingGame::Side::CardGame ? layout->cardGameSectionComponents
+                                                                    : layout->miniGameSectionComponents;
+    EXPECT_EQ(section->pointRectTransform->GetComponentInChildren<engine::Label>()->text(),
+              engine::Format("{0} / {1}", game.event()->points(side).earned, game.event()->GetPointsRequired(side)));
+  }
 }
 
 TEST_F(BrainTrainingTest, WithFewerAnimationsAndNoSoundABadgeStillFindsItsSeat) {

@@ -229,6 +229,7 @@ TEST_F(EventManagerTest, ShowsABadgeOnceWhileItsEventIsOverOnAnotherDeviceOnly) 
     sundays->AddRewardCollectionData(rewards);
     ASSERT_EQ(rewards.size(), 1u);
     EXPECT_TRUE(rewards[0].rewardsStatus->IsRewardEarned());
+    EXPECT_EQ(sundays->GetNumRewardsEarned(), 1);
     EXPECT_TRUE(sundays->activeEvent()->HasSeenEventStartedPopup());
   }
 }

@@ -85,15 +85,19 @@ TEST(EventScreensTest, LookRightOnEveryScreen) {
 }
 
 TEST(EventScreensTest, StayRightWhenTheDeviceTurnsAndTheirEventEnds) {
-  using Open = void (*)(const EventGame& game);
-  for (const Open open : {Open([](const EventGame& game) { game.events->hub->ShowEventsHub(); }),
-                          Open([](const EventGame& game) { game.events->hub->ShowEventsRewardCollection(); }),
-                          Open([](const EventGame& game) { game.events->hub->ShowEventsPrompt(PromptOf(game)); })}) {
+  struct Screen {
+    void (*open)(const EventGame& game);
+    bool staysOpen = true;
+  };
+  for (const Screen& screen :
+       {Screen{[](const EventGame& game) { game.events->hub->ShowEventsHub(); }},
+        Screen{[](const EventGame& game) { game.events->hub->ShowEventsRewardCollection(); }},
+        Screen{[](const EventGame& game) { game.events->hub->ShowEventsPrompt(PromptOf(game)); }, false}}) {
     EventGame game;
     EndLockout(game);
     const auto event = game.events->deals->activeEvent();
     event->rewardsStatus()->SetCurrentRewardStatusValue(1);
-    open(game);
+    screen.open(game);
     game.Run(1.0);
     game.Resize({.width = 1920, .height = 1080});
     game.Run(0.5);
@@ -101,7 +105,7 @@ TEST(EventScreensTest, StayRightWhenTheDeviceTurnsAndTheirEventEnds) {
     engine::Clock::Hold(event->GetEventEndTime().AddSeconds(2).ToUniversalTime());
     game.Run(3.0);
     EXPECT_FALSE(game.events->deals->activeEvent());
-    EXPECT_TRUE(UI().IsViewDisplayed()) << "nobody is thrown out";
+    EXPECT_EQ(UI().IsViewDisplayed(), screen.staysOpen) << "nobody is thrown out, but what a prompt offers has gone";
     EXPECT_EQ(ScreenGame::Flaws(), "");
   }
 }

@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "engine/render/ParticleSystem.h"
+#include "engine/ui/Label.h"
 #include "events/jigsaw/JigsawGame.h"
 #include "events/jigsaw/ZORJigsawPuzzleAssets.h"
+#include "events/jigsaw/ZORJigsawThumbnailToggle.h"
 #include "harness/ScreenGame.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
@@ -47,6 +50,39 @@ TEST(JigsawBoardTest, ThePlayerMeetsItBuildsAPictureAndGoesOnToTheNext) {
   game.SavePicture("jigsaw_next");
   EXPECT_EQ(game.event()->currentPuzzleIndex(), 1);
   EXPECT_EQ(game.event()->rewardsStatus()->GetCurrentRewardStatusValue(), 1);
+}
+
+// Who comes back finds it as it was left.
+TEST(JigsawBoardTest, AFinishedPictureIsCelebratedOnceAndThenWaits) {
+  JigsawGame game({.width = 1080, .height = 1920});
+  const auto hasPaper = [] {
+    return !engine::Scenes::FindComponents<engine::ParticleSystem>(engine::Among::Active).empty();
+  };
+  const auto progress = [&game] {
+    const auto toggle = game.manager()->jigsawController->currentlyDisplayedElement()->GetPuzzleToggle(0);
+    return toggle->GetComponentInChildren<engine::Label>(engine::Among::Active);
+  };
+  game.OpenBoard();
+  game.PlaceAll();
+  game.event()->AwardNewPieces(6);
+  game.manager()->jigsawController->OnPiecesSyncedMergedFromCloud();
+  game.Settle();
+  for (int32_t slot = 0; slot < 6; slot++) {
+    if (game.event()->holdingAreaPieces()[slot] >= 0) game.TapPiece(slot);
+  }
+  ASSERT_TRUE(game.event()->GetCurrentPuzzleData()->IsPuzzleCompleted());
+  game.Run(0.8);
+  ASSERT_TRUE(progress()) << "until the celebration";
+  EXPECT_EQ(progress()->text(), "100%");
+  game.Run(0.8);
+  EXPECT_TRUE(hasPaper());
+  game.ui()->DismissAllViewsImmediately();
+  game.Run(1.0);
+  game.manager()->SetAutoPlacementEnabled(true);
+  game.OpenBoard();
+  EXPECT_FALSE(progress());
+  EXPECT_FALSE(hasPaper());
+  EXPECT_TRUE(game.Find("PlayGold"));
 }
 
 TEST(JigsawBoardTest, TheResultsTellOfNewPiecesAndLeadToTheBoard) {

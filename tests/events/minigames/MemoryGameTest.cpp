@@ -55,6 +55,18 @@ TEST_F(MemoryGameTest, TwelvePairsOfDifferentRanksTurnBackUnlessTheyMatch) {
   game.SavePicture("memory_pair");
 }
 
+TEST_F(MemoryGameTest, ACardThatLiesCanBeTurnedWhileOthersAreDealt) {
+  BrainTrainingGame game;
+  game.OpenPage();
+  game.Tap("Play");
+  ASSERT_TRUE(game.RunUntil([&] { return game.memory().IsActive() && Card(3)->object()->isActiveInTree(); }, 5.0));
+  game.Run(0.8);
+  game.TapCard(0);
+  game.TapCard(Memory::NUM_CARDS - 1);
+  EXPECT_TRUE(IsUp(0));
+  EXPECT_FALSE(IsUp(Memory::NUM_CARDS - 1)) << "still on its way";
+}
+
 TEST_F(MemoryGameTest, AllPairsLeadBackToThePageAndTheNextGameIsANewOne) {
   BrainTrainingGame game;
   game.OpenMemory();

@@ -112,9 +112,8 @@ TEST_F(GardenJourneyTest, WinsLeadToThreeGardensWhosePotIsAmongTheRewards) {
     game.SavePicture("garden_rewards");
     game.PressKey(engine::Key::Escape);
     game.Run(1.0);
-    game.PressKey(engine::Key::Escape);
-    game.Run(1.0);
     EXPECT_TRUE(game.ui()->IsViewDisplayed(game.ui()->playMenu)) << "the way on";
+    game.SavePicture("garden_way_on");
     game.PressKey(engine::Key::Escape);
     game.Run(1.0);
     game.Tap("Play");
@@ -339,6 +338,20 @@ TEST(GardenTest, TouchesOnItsWayInDoNothing) {
   EXPECT_EQ(game.logic()->GetNumMiniShufflesUsed(), 0);
   EXPECT_FALSE(game.ui()->IsViewDisplayed(game.ui()->playMenu));
   EXPECT_EQ(game.event()->unusedWateringCans(), game.manager()->startingWateringCans());
+}
+
+TEST(GardenTest, ASecondTapOnACellThatIsWateredAsksNothing) {
+  GardenGame game;
+  game.OpenGarden();
+  const auto cell = game.HiddenFlowers().front();
+  game.Water(cell);
+  game.Water(cell);
+  game.Run(0.1);
+  EXPECT_FALSE(IsOpen<ZORRoyalGardenContextualUITooltipController>());
+  game.Run(1.0);
+  game.Water(cell);
+  game.Run(0.1);
+  EXPECT_TRUE(IsOpen<ZORRoyalGardenContextualUITooltipController>()) << "its water has landed";
 }
 
 TEST(GardenTest, ADoubleTapDealsOneDeal) {

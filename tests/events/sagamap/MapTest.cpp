@@ -8,6 +8,7 @@
 #include "engine/core/Format.h"
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
@@ -124,6 +125,19 @@ TEST(MapTest, FitsEveryScreen) {
       game.SavePicture(name + " " + language);
     }
   }
+}
+
+TEST(MapTest, LandReachesTheEdgesOfTheWidestWindow) {
+  MapGame game({.width = 3440, .height = 1080, .dpi = 96});
+  float left = 0.0f, right = 0.0f;
+  for (const auto& picture : game.world()->GetComponents<engine::SpriteRenderer>(engine::Scope::Children)) {
+    if (picture->name() != "Ground") continue;
+    left = std::min(left, picture->bounds().min().x);
+    right = std::max(right, picture->bounds().max().x);
+  }
+  const float edge = game.world()->sagaMapCamera()->orthographicSize() * game.world()->sagaMapCamera()->aspect();
+  EXPECT_LE(left, -edge);
+  EXPECT_GE(right, edge);
 }
 
 TEST(MapTest, MapsMayHaveAnyNumberOfLevels) {
@@ -268,6 +282,31 @@ TEST(MapTest, AWonLevelLeadsToTheNext) {
 }
 
 // Whatever the player does meanwhile, at any moment, the map is whole afterwards.
+// What is under way stays where it is, and the road and its lands reach from edge to edge.
+TEST(MapTest, FillsTheViewWhenTheDeviceIsTurnedWhileALevelIsUnlocked) {
+  MapGame game({.width = 1920, .height = 1080});
+  const auto edge = [](const auto& tile, float share) {
+    const float y = tile->transform()->localPosition().y;
+    return share > 0.0f ? y + tile->heightFromCenterToTop() : y - tile->heightFromCenterToBot();
+  };
+  for (int32_t level = 1; level < 30; level++) {
+    SCOPED_TRACE(level);
+    for (const double moment : {0.1, 1.2, 2.0}) {
+      game.Open(MapGame::COAST, level);
+      game.player()->Win();
+      game.Run(moment);
+      game.Turn({.width = 1080, .height = 1920});
+      const auto& tiles = game.scroller()->spawnedElements();
+      const engine::Rect view = game.scroller()->scrollRect();
+      EXPECT_LE(edge(tiles.front(), -1.0f), view.y + 0.01f);
+      const bool isEndInView = static_cast<bool>(game.scroller()->GetNodeForLevel(30));
+      EXPECT_TRUE(isEndInView || edge(tiles.back(), 1.0f) >= view.yMax() - 0.01f);
+      ASSERT_TRUE(game.RunUntil([&game] { return game.IsInputEnabled(); }, 10.0));
+      game.Turn({.width = 1920, .height = 1080});
+    }
+  }
+}
+
 TEST(MapTest, AnUnlockCanBeInterrupted) {
   MapGame game;
   const engine::Screen::Device upright{.width = 1080, .height = 1920}, lying{.width = 1920, .height = 1080};

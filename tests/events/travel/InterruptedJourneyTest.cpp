@@ -1,6 +1,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "engine/device/Input.h"
+#include "events/core/ZOREventsPromptController.h"
 #include "events/sagamap/ZOREventsHubSagaMapLevelMarker.h"
 #include "events/sagamap/ZOREventsHubSagaMapLevelNode.h"
 #include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
@@ -102,6 +103,21 @@ TEST_F(InterruptedJourneyTest, ItsLastDayIsAnnouncedOnceAndLeadsToTheMap) {
   game.Tap("Home");
   game.Settle();
   EXPECT_FALSE(game.manager().AttemptToShowStartupPrompt());
+}
+
+TEST_F(InterruptedJourneyTest, WhoIsAskedToGoOnWhileItEndsHearsOfTheEnd) {
+  JourneyGame game({}, {2026, 3, 9, 9});
+  game.event().MarkEventAttempted();
+  EXPECT_TRUE(game.manager().AttemptToShowStartupPrompt());
+  game.Settle();
+  engine::Clock::Hold(game.event().GetEventEndTime().AddSeconds(5).ToUniversalTime());
+  ASSERT_TRUE(game.RunUntil([&] { return !game.manager().activeEvent(); }));
+  game.Settle();
+  const auto prompt = game.ui()->GetShowingUI<ZOREventsPromptController>();
+  ASSERT_TRUE(prompt);
+  EXPECT_EQ(prompt->prompt().event, game.manager().expiredEvent());
+  EXPECT_FALSE(prompt->prompt().showTimer);
+  game.SavePicture("journey ended under its prompt");
 }
 
 TEST_F(InterruptedJourneyTest, WithoutOffersNoBarrierClosesTheRoad) {

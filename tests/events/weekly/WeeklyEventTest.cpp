@@ -23,6 +23,8 @@
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "winning/ZORAnimationCollectionMenuController.h"
+#include "winning/ZORWinningAnimations.h"
 
 namespace ZOR {
 namespace {
@@ -137,6 +139,32 @@ TEST_F(WeeklyEventTest, AWeekThatEndsOnItsMapLeadsToOtherDealsBesideTheNextWeek)
 }
 
 // They know neither this game's other events nor its keys.
+TEST_F(WeeklyEventTest, CelebrationsPlayOnTheTableBelowItsMap) {
+  InstallOn(DateTime(2025, 6, 3, 9));
+  WeeklyGame game(DateTime(2025, 6, 18, 9));
+  for (const auto& each : game.logic()->winningAnimations->winningAnimationPacks().front().winningAnimations) {
+    game.logic()->winningAnimations->HandleWinningAnimationPlayed(each->animationName());
+  }
+  game.manager()->ShowWeeklyEventsPopup();
+  game.Settle();
+  const auto map = game.manager()->sagaMapScreen().As<engine::Component>();
+  ASSERT_TRUE(map);
+  const auto menu =
+      game.ui()->ShowAnimationCollectionMenu(ZORStringBackedAsset("Resources/screens/winning/Collection"));
+  game.Settle();
+  game.Tap("Collected");
+  game.Run(1.5);
+  EXPECT_TRUE(menu->previewAnimationRunning());
+  EXPECT_FALSE(map->object()->isActiveInTree());
+  game.SavePicture("weekly_preview");
+  game.Tap({360, 200});
+  game.Run(0.5);
+  game.Tap("Done");
+  game.Settle();
+  EXPECT_TRUE(map->object()->isActiveInTree());
+  game.SavePicture("weekly_after_preview");
+}
+
 TEST_F(WeeklyEventTest, ReadsWhatOtherEditionsHaveSavedAndWritesItSo) {
   InstallOn(DateTime(2025, 6, 1));
   WeeklyGame game(DateTime(2025, 6, 18, 9));
@@ -308,6 +336,41 @@ TEST_F(WeeklyEventTest, SaysWhyADealHasGoneWhenAnotherDeviceHasGotFurther) {
     game.Settle();
     game.ui()->DismissAllViewsImmediately();
   }
+}
+
+// There it began with more levels, and this one was eased.
+TEST_F(WeeklyEventTest, TakesOverTheLongerWeekAndTheObjectiveOfADeviceThatIsFurtherOn) {
+  InstallOn(DateTime(2025, 6, 1));
+  WeeklyGame game(DateTime(2025, 6, 18, 9));
+  const auto manager = game.manager();
+  game.ui()->DismissAllViewsImmediately();
+  manager->activeEvent()->SetEventProgress(3);
+  ZORDictionaryStorage cloud;
+  manager->SaveMyData(cloud);
+  cloud.SetInt("DealsInCurrentlyWeeklyEvent", 14);
+  cloud.SetInt("WeeklyEventDealsCompleted", 11);
+  cloud.SetInt("ZORWeeklyEventsManager.CurrentDealObjective.DealNumber", 4242);
+  manager->MergeNewDataFromCloud(cloud, nullptr);
+  EXPECT_EQ(manager->activeEvent()->GetNumberOfLevelsInEvent(), 14);
+  EXPECT_EQ(manager->activeEvent()->GetEventProgress(), 11);
+  EXPECT_EQ(manager->GetCurrentDealNumber(), 4242);
+}
+
+TEST_F(WeeklyEventTest, AfterAWeekThatWasBegunItsEndIsToldAndNothingElse) {
+  InstallOn(DateTime(2025, 6, 1));
+  {
+    WeeklyGame game(DateTime(2025, 6, 18, 9));
+    game.WinLevel();
+  }
+  WeeklyGame game(DateTime(2025, 6, 24, 9));
+  game.ui()->DismissAllViewsImmediately();
+  EXPECT_FALSE(game.manager()->CanShowNewEventPrompt());
+  ASSERT_TRUE(game.logic()->IsGameInProgress());
+  EXPECT_TRUE(game.manager()->AttemptToShowEndEventPrompt());
+  game.Settle();
+  game.Tap("NotNow");
+  game.Settle();
+  EXPECT_FALSE(game.ui()->IsViewDisplayed()) << "back at the deal in play";
 }
 
 // Its event is of the old year, and so is its badge.

@@ -5,6 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LinearLayout.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/lists/ZORListViewCollabsibleContainer.h"
 #include "ui/framework/lists/ZORListViewElements.h"
 #include "ui/framework/lists/ZORListViewEntryModels.h"
@@ -17,7 +18,13 @@ namespace ZOR {
 ENGINE_COMPONENT(ZORListViewEntryViewHeader)
 
 void ZORListViewEntryViewHeader::OnWake() {
-  button->onClick += {this, &ZORListViewEntryViewHeader::ToggleCollapsibleContainer};
+  button->onClick += {this, [this] {
+                        const bool wasCollapsed = ModelAs<ZORListViewEntryModelHeader>().isCollapsed;
+                        ToggleCollapsibleContainer();
+                        if (ModelAs<ZORListViewEntryModelHeader>().isCollapsed == wasCollapsed) return;
+                        using Cues = ZORCoreAudioHooks;
+                        Cues::Play(wasCollapsed ? &Cues::windowInSound : &Cues::windowOutSound);
+                      }};
 }
 
 void ZORListViewEntryViewHeader::PopulateWithData(std::shared_ptr<ZORListViewEntryModelBase> model) {

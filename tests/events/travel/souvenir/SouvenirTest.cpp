@@ -305,6 +305,16 @@ TEST_F(SouvenirTest, FindsTokensUnderCardsThatAreTurned) {
   EXPECT_FALSE(game.ui()->toolBar->IsToolbarShowing()) << "a lying screen has it where the coin goes";
   game.Run(4.0);
   EXPECT_TRUE(game.ui()->toolBar->IsToolbarShowing());
+
+  game.manager().OnDealDealt();
+  stat->ResetGoalStatProgress();
+  stat->Evaluate(*game.logic());
+  game.Run(0.9);
+  EXPECT_EQ(game.manager().GetNumTokenAnimationsInProgress(), 2);
+  game.Resize({.width = 720, .height = 1280});
+  EXPECT_EQ(game.manager().GetNumTokenAnimationsInProgress(), 0) << "the header is somewhere else";
+  game.Run(1.0);
+  EXPECT_TRUE(game.ui()->toolBar->IsToolbarShowing());
 }
 
 // Only what happens once a second may. The map has a shop in view.
