@@ -253,6 +253,8 @@ class ZORGameLogic : public engine::Component,
   engine::CallbackList<std::shared_ptr<ZORDealBase>, bool> onNewDeal;
   // After a win has earned all that has a fixed order, and before it is saved. For features that need no place in it.
   engine::CallbackList<std::shared_ptr<ZORDealBase>, const ZORGameWonResult&> onNewWin;
+  // Each deal that counts as lost, once.
+  engine::CallbackList<std::shared_ptr<ZORDealBase>> onNewLoss;
 
   // Of the next deal.
   void SetLastKnownEntryPoint(std::string argEntryPoint) { pendingDealEntryPoint = std::move(argEntryPoint); }

@@ -5,6 +5,7 @@
 #include "cards/ZORDealBase.h"
 #include "daily/multiplayer/ZORMultiplayerGhostMatchReplayer.h"
 #include "daily/streak/ZORDailyStreakManager.h"
+#include "engine/core/Log.h"
 #include "events/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "foundation/ZORAvailable.h"
@@ -206,6 +207,9 @@ void ZORGameLogic::OnGameLost() {
   if (const auto statistics = statisticsBase()) statistics->UpdateGameLostStatistics(deal, logicStateBase());
   _lastGameScoreInfo = LAST_GAME_INFO_LOST;
   if (const auto hints = hintManagerBase()) hints->ClearCardHighlights();
+  for (const auto& listener : onNewLoss.listeners()) {
+    engine::Guard("Who hears of a loss", [&] { listener(deal); });
+  }
 }
 
 void ZORGameLogic::OnMultiplayerMatchForfeited(bool argSilent) {

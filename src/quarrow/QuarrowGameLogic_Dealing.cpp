@@ -89,6 +89,11 @@ void QuarrowGameLogic::DealHardModeGame() {
   DealGame(QuarrowDeal::CreateRandomDeal(true), false);
 }
 
+void QuarrowGameLogic::DealAgain(std::shared_ptr<ZORDealBase> deal) {
+  UpdateTutorialDealToExitTutorial();
+  DealGame(std::move(deal), false);
+}
+
 // First the tutorial deals, then some easy ones.
 bool QuarrowGameLogic::ShouldGiveTutorialDeal() const {
   const QuarrowGameManager& app = *QuarrowGameManager::AsGM();

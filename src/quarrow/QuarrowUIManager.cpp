@@ -230,14 +230,10 @@ void QuarrowUIManager::HandleScreenResize() {
   ZAVUIManager::HandleScreenResize();
   std::vector<engine::Ref<ZAVIMultiLayoutUI>> parts = BoardParts();
   // These stay after they are dismissed. Another device has others, which are made when they open.
-  if (supportedLayouts().device != device) {
-    for (engine::Ref<ZORListViewController>* menu : {&settingsMenu, &statisticsMenu}) {
-      if (*menu) (*menu)->object()->Destroy();
-      *menu = nullptr;
-    }
+  for (engine::Ref<ZORListViewController>* menu : {&settingsMenu, &statisticsMenu, &localLeaderboardsSettings}) {
+    if (*menu && supportedLayouts().device != device) (*menu)->object()->Destroy();
+    if (*menu) parts.push_back(*menu);
   }
-  if (settingsMenu) parts.push_back(settingsMenu);
-  if (statisticsMenu) parts.push_back(statisticsMenu);
   for (const engine::Ref<ZAVIMultiLayoutUI>& part : parts) part->HandleScreenSizeChanged(currentLayout());
 }
 
