@@ -81,7 +81,7 @@ ZORGameLogicState::Stake ZORGameLogicState::GetStake() const {
 }
 
 void ZORGameLogicState::PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay) {
-  const bool isSameAgain = argDealBase == currDealBase();
+  const bool isSameAgain = argIsReplay && argDealBase == currDealBase();
   stakeBefore = isSameAgain ? GetStake() : argIsReplay ? Stake::Counted : Stake::Untouched;
   ResetState();
   currDealBase(std::move(argDealBase));
