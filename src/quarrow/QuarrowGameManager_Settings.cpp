@@ -58,7 +58,8 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
   const auto ui = QuarrowUIManager::gameInstance();
   const auto hub = Available<ZOREventsHubManager>();
   const auto goals = Available<ZORGoalsManager>();
-  const auto copyright = Link("Copyright", LocKey::ZOR::COPYRIGHT, {this, &Game::ShowKestrineWebpage});
+  const auto copyright = Link("Copyright", LocKey::ZOR::COPYRIGHT,
+                              HasAddress("HomePage") ? engine::Callback<>(this, &Game::ShowKestrineWebpage) : nullptr);
   copyright->nameLocStringArgs = {ZORDateTime::Now().year()};
   copyright->description = GetVersionDescriptionLabel();
 

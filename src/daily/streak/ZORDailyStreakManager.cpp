@@ -89,7 +89,10 @@ bool ZORDailyStreakManager::ShouldAvoidLoggingStreakForCurrentDeal() const {
 }
 
 void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRewards, bool argRefreshNotifications) {
-  const bool isNewDay = _days.won.insert(ZORUtil::ConvertDateToInt(argDate)).second;
+  const int32_t day = ZORUtil::ConvertDateToInt(argDate);
+  const bool isNewDay = _days.won.insert(day).second;
+  // The winning card may have landed after midnight.
+  if (_days.frozen.erase(day) > 0) _streakFreezeInventory.AwardFreezes(1);
   shouldShowDailyStreakNewFeaturePopup = false;
   lastWinDate = ZORDateTime::Now();
   if (!isNewDay) return;

@@ -16,6 +16,7 @@
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/ads/ZORAdManager.h"
+#include "services/ads/ZORCrossPromoResultScreenTray.h"
 #include "tween/ZORTweenManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/game/header/ZORDealNumberLabelController.h"
@@ -59,6 +60,7 @@ void ZAVUIManager::HandleScreenResize() {
     if (ads && !IsPlayfieldBannerAdObjectActive()) ads->DismissBannerAd();
   }
   if (toolBar) toolBar->UpdateCrossPromoTrayOpenedPosition();
+  if (resultsScreenCrossPromoTray) resultsScreenCrossPromoTray->SetupCrossPromoTray();
   if (inGameHeader) inGameHeader->ToggleHeaderIfVisible();
   onScreenSizeChanged.Trigger(layout);
   tell(dealNumberLabelController);
