@@ -91,14 +91,12 @@ bool ZORDailyStreakManager::ShouldAvoidLoggingStreakForCurrentDeal() const {
 void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRewards, bool argRefreshNotifications) {
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
   const bool isNewDay = _days.won.insert(day).second;
-  // The winning card may have landed after midnight.
-  if (_days.frozen.erase(day) > 0) _streakFreezeInventory.AwardFreezes(1);
   shouldShowDailyStreakNewFeaturePopup = false;
   lastWinDate = ZORDateTime::Now();
   if (!isNewDay) return;
 
-  // A clock that ran ahead froze it before it came.
-  if (_days.frozen.erase(ZORUtil::ConvertDateToInt(argDate)) > 0) _streakFreezeInventory.AwardFreezes(1);
+  // A clock that ran ahead froze it before it came, or the winning card has landed after midnight.
+  if (_days.frozen.erase(day) > 0) _streakFreezeInventory.AwardFreezes(1);
   RaiseHighestStreak();
   if (argAwardRewards) AwardRewardsForStreak(GetCurrentStreak());
   if (ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) {
