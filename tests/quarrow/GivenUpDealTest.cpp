@@ -131,6 +131,7 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       {Numbered, {Move, TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Numbered, {Move, TakeItAgain, Move, GiveUp}, 1},
       {Numbered, {Move, SeeSolution, Replay, Move, TakeAnother}, 0},
+      {Numbered, {SeeSolution, TakeItAgain, Move, TakeAnother}, 0},
       {Daily, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {Move, TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {Win, TakeItAgain, Move, GiveUp}, 0},
