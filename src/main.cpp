@@ -75,7 +75,7 @@ int main(int argc, char** argv) {
     std::error_code unreadable;
     if (std::filesystem::exists(answers, unreadable)) engine::Phone::LoadAnswers(answers);
 
-    ZOR::ZORLoadingScreenController::LoadPicturesAhead();
+    ZOR::ZORLoadingScreenController::LoadAhead();
     engine::Window::Open();
     engine::Audio::OpenDevice();
     if (!engine::Scenes::Load(scene)) return 1;

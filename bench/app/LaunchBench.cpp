@@ -55,7 +55,7 @@ bool OpenGame() {
   engine::Heap::BeginLaunch();
   engine::Folders::MoveTo(kFolder);
   engine::Device::UseThisMachine();
-  ZOR::ZORLoadingScreenController::LoadPicturesAhead();
+  ZOR::ZORLoadingScreenController::LoadAhead();
   engine::Window::Open();
   engine::Audio::OpenDevice();
   return engine::Scenes::Load("scenes/Start");
@@ -75,9 +75,6 @@ int OpenBareWindow() {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   const glm::vec2 size(1080.0f, 1920.0f);
-  SDL_Window* const window = SDL_CreateWindow("", 0, 0, 1080, 1920, SDL_WINDOW_OPENGL);
-  const SDL_GLContext context = SDL_GL_CreateContext(window);
-  if (!context) return 1;
   BareProgram(size).Draw({{0.0f, 0.0f, size.x, size.y}});
   Tell();
   return 0;
@@ -186,17 +183,18 @@ double WakeUpsPerSecond(const char* argument) {
 void TimeLaunches(benchmark::State& state, bool isNewPlayer) {
   std::filesystem::remove_all(kFolder);
   if (!isNewPlayer) TimeStart("--launch");
-  std::vector<double> launches, bares;
+  std::vector<double> launches, bares, ratios;
   for (auto _ : state) {
     if (isNewPlayer) std::filesystem::remove_all(kFolder);
     launches.push_back(TimeStart("--launch"));
     bares.push_back(TimeStart("--bare"));
     if (launches.back() < 0.0 || bares.back() < 0.0) return state.SkipWithError("it did not start");
+    ratios.push_back(launches.back() / bares.back());
     state.SetIterationTime(launches.back());
   }
   state.counters["median_ms"] = MedianOf(launches) * 1e3;
   state.counters["bare_ms"] = MedianOf(bares) * 1e3;
-  state.counters["times_bare"] = MedianOf(launches) / MedianOf(bares);
+  state.counters["times_bare"] = MedianOf(ratios);
   std::filesystem::remove_all(kFolder);
 }
 

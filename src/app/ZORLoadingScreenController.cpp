@@ -17,6 +17,7 @@
 #include "engine/render/TextureFiles.h"
 #include "engine/scene/Rest.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/TextLayout.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
@@ -73,7 +74,8 @@ void ZORLoadingScreenController::Fields(engine::FieldVisitor& fields) {
   fields("loadingScreenConfigReference", loadingScreenConfigReference);
 }
 
-void ZORLoadingScreenController::LoadPicturesAhead() {
+void ZORLoadingScreenController::LoadAhead() {
+  engine::TextLayout::LookForFonts();
   static constexpr const char* FIRST_PICTURES[] = {"ui/awards/aces", "ui/launch/title",
                                                    "AssetBundles/Android/backgrounds/felt.bundle/felt"};
   engine::TextureFiles::BeginLaunch(FIRST_PICTURES);
@@ -226,12 +228,12 @@ engine::Routine ZORLoadingScreenController::DismissLoadingScreen() {
     co_await engine::NextFrame();
   }
   isLoadingScreenVisible(false);
-  engine::Graphics::CoverCameras(false);
   engine::TextureFiles::EndLaunch();
-  while (canvasGroup->alpha() > 0.0f) {
+  do {
     co_await engine::NextFrame();
+    engine::Graphics::CoverCameras(false);  // not before something of them can be seen
     canvasGroup->alpha(canvasGroup->alpha() - engine::Clock::deltaTime() / fadeTime);
-  }
+  } while (canvasGroup->alpha() > 0.0f);
 
   // Whatever happens there, this screen must not stay in the way.
   engine::Guard("After the loading screen", [this] {

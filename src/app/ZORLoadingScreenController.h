@@ -32,8 +32,8 @@ class ZORLoadingScreenController final : public engine::Component {
   static bool isLoadingScreenVisible() { return *_isLoadingScreenVisible; }
   static void isLoadingScreenVisible(bool visible) { *_isLoadingScreenVisible = visible; }
 
-  // Before the window opens: others decode meanwhile what it shows first.
-  static void LoadPicturesAhead();
+  // Before the window opens: others decode meanwhile what it shows first, and find the fonts.
+  static void LoadAhead();
 
   // Something else than the tip is shown and wants to stay.
   bool IsShowingLoadingView() const;

@@ -5,6 +5,7 @@
 #include <future>
 #include <string>
 #include <string_view>
+#include <unordered_set>
 #include <vector>
 
 #include "engine/core/PerGame.h"
@@ -83,7 +84,10 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
   mutable Enciphered _last;
 
   bool _isRewriting = false;
+  bool _areKeysNew = false;                      // or two savers share one, and one of them loses its value
+  std::unordered_set<std::string> _keysWritten;  // in the latest rewriting
   mutable bool _dictionaryChanged = false;
+  mutable bool _hasWritingFailed = false;
   int _brokenEntries = 0;
   mutable std::future<bool> _writing;  // the last member: it uses the others
 };

@@ -87,6 +87,8 @@ class QuarrowGameLogic final : public ZORGameLogic {
   // From 1 to 10000. The callback gets whether it was dealt. With isDealingForGoal, also for whoever else chose the
   // number in the player's place, it doesn't count in the row of numbers that the player goes through.
   void DealNumberedGame(int32_t gameId, engine::Callback<bool> onFinished = nullptr, bool isDealingForGoal = false);
+  // Any deal that was kept. It counts like a new one.
+  void DealAgain(std::shared_ptr<ZORDealBase> deal);
   // The last deal that the player chose was a numbered one.
   bool lastDealNumbered() const { return _lastDealNumbered; }
   int32_t numberedDealsPlayedInOrder() const { return _numberedDealsPlayedInOrder; }
@@ -98,7 +100,9 @@ class QuarrowGameLogic final : public ZORGameLogic {
   int32_t GetNumMiniShufflesUsed() const { return numMiniShufflesUsed; }
   bool IsMiniShuffleAnimating() const { return miniShuffleAnimation != nullptr; }
   bool CanPerformMiniShuffle() const;
-  // What the button does. The callback runs when it is over, also when there is nothing to shuffle.
+  // What the button does: cards that still celebrate a row, or come back from a shuffle, finish first.
+  void PerformMiniShuffleWhenTableRests();
+  // The callback runs when it is over, also when there is nothing to shuffle.
   void AttemptToPerformMiniShuffle(engine::Callback<> onComplete = nullptr, bool overrideMovesAvailCheck = false);
   void PerformMiniShuffle(engine::Callback<> onComplete = nullptr);
 
@@ -373,6 +377,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   int32_t numMiniShufflesUsed = 0;
   int32_t numMiniShufflesAttempted = 0;  // undone ones too
   std::shared_ptr<engine::Object> miniShuffleAnimation;
+  bool isMiniShuffleWanted = false;
 
   RowCompleteAnimation currentRowCompleteAnimation = RowCompleteAnimation::SequentialCardFlip;
   engine::Ref<engine::Object> rowCompleteAnimation;  // missing while none runs

@@ -89,6 +89,11 @@ void QuarrowGameLogic::DealHardModeGame() {
   DealGame(QuarrowDeal::CreateRandomDeal(true), false);
 }
 
+void QuarrowGameLogic::DealAgain(std::shared_ptr<ZORDealBase> deal) {
+  UpdateTutorialDealToExitTutorial();
+  DealGame(std::move(deal), false);
+}
+
 // First the tutorial deals, then some easy ones.
 bool QuarrowGameLogic::ShouldGiveTutorialDeal() const {
   const QuarrowGameManager& app = *QuarrowGameManager::AsGM();
@@ -219,6 +224,7 @@ void QuarrowGameLogic::PrepareGameLogicForNewDeal(std::shared_ptr<ZORDealBase> a
   if (argDeal->type() == ZORDealBase::Type::Numbered && numberedDeals &&
       numberedDeals->GetStateForNumberedDeal(argDeal->gameId()) != Numbered::NumberedDealState::NeverPlayed) {
     logicState().isCurrGameReplay = true;
+    logicState().stakeBefore = ZORGameLogicState::Stake::Counted;
   }
   _score = std::make_unique<QuarrowScore>(logicState().gameplayTimer);
 }

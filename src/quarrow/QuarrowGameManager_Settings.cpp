@@ -1,3 +1,4 @@
+#include "account/ZORCloudSaveClientKSCloud.h"
 #include "account/ZORNickname.h"
 #include "account/ZORNicknameConfig.h"
 #include "appearance/customize/ZORCustomizePickerController.h"
@@ -28,6 +29,7 @@
 #include "ui/framework/localisation/GameLocKeys.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/ZORCloudSavePrompts.h"
 #include "ui/manager/ZORPrompt.h"
 #include "winning/ZORAnimationCollectionMenuController.h"
 
@@ -56,7 +58,8 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
   const auto ui = QuarrowUIManager::gameInstance();
   const auto hub = Available<ZOREventsHubManager>();
   const auto goals = Available<ZORGoalsManager>();
-  const auto copyright = Link("Copyright", LocKey::ZOR::COPYRIGHT, {this, &Game::ShowKestrineWebpage});
+  const auto copyright = Link("Copyright", LocKey::ZOR::COPYRIGHT,
+                              HasAddress("HomePage") ? engine::Callback<>(this, &Game::ShowKestrineWebpage) : nullptr);
   copyright->nameLocStringArgs = {ZORDateTime::Now().year()};
   copyright->description = GetVersionDescriptionLabel();
 
@@ -79,6 +82,10 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
            customize(ZORCustomizationType::CardBack), SettingsIconType::CardBack),
       If(hub, Link("OPEN_BADGE_COLLECTION", LocKey::ZOR::WEEKLY_EVENT_BADGE_COLLECTION_SETTINGS_BUTTON,
                    {hub, &ZOREventsHubManager::ShowEventsRewardCollection}, SettingsIconType::BadgeCollection)),
+      If(ZORCloudSaveClientKSCloud::IsFeatureAvailable(),
+         Link("SETTINGS_CLOUD_SAVE", LocKey::ZOR::SETTINGS_CLOUD_SAVE,
+              {ui, [] { ZORCloudSavePrompts::ShowCloudSavePopup(ZORAnalyticsKeys::CLOUD_SAVE_ENTRY_POINT_SETTINGS); }},
+              SettingsIconType::CloudSave)),
       If(gameLogic && gameLogic->IsCollectingWinningAnimations(),
          Link(ZORAnimationCollectionMenuController::SETTINGS_MENU_ENTRY_ID,
               LocKey::ZOR::WINNING_ANIMATION_COLLECTION_TITLE,

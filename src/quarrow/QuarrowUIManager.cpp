@@ -17,6 +17,7 @@
 #include "goals/ZORGoalsManager.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowHintManager.h"
 #include "quarrow/QuarrowLazyLoadingDefinitions.h"
 #include "quarrow/QuarrowMiniShuffleButtonController.h"
 #include "quarrow/QuarrowNumberedDealLabelController.h"
@@ -210,6 +211,8 @@ void QuarrowUIManager::OnAutoCompleteButtonPressed() {
 
 void QuarrowUIManager::OnHintButtonPressed() {
   if (!Logic()->AttemptToShowOutOfMovesMessage()) {
+    const auto hints = Logic()->hintManager();
+    if (!hints->CanHintsBeRequested()) return hints->PerformHints();  // those that show go on, and none is used
     Logic()->PerformHints();
     if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->hintButtonSound.Play();
   }
@@ -217,7 +220,7 @@ void QuarrowUIManager::OnHintButtonPressed() {
 }
 
 void QuarrowUIManager::OnMiniShuffleButtonPressed() {
-  Logic()->AttemptToPerformMiniShuffle();
+  Logic()->PerformMiniShuffleWhenTableRests();
 }
 
 // --- The screen ---
@@ -227,14 +230,10 @@ void QuarrowUIManager::HandleScreenResize() {
   ZAVUIManager::HandleScreenResize();
   std::vector<engine::Ref<ZAVIMultiLayoutUI>> parts = BoardParts();
   // These stay after they are dismissed. Another device has others, which are made when they open.
-  if (supportedLayouts().device != device) {
-    for (engine::Ref<ZORListViewController>* menu : {&settingsMenu, &statisticsMenu}) {
-      if (*menu) (*menu)->object()->Destroy();
-      *menu = nullptr;
-    }
+  for (engine::Ref<ZORListViewController>* menu : {&settingsMenu, &statisticsMenu, &localLeaderboardsSettings}) {
+    if (*menu && supportedLayouts().device != device) (*menu)->object()->Destroy();
+    if (*menu) parts.push_back(*menu);
   }
-  if (settingsMenu) parts.push_back(settingsMenu);
-  if (statisticsMenu) parts.push_back(statisticsMenu);
   for (const engine::Ref<ZAVIMultiLayoutUI>& part : parts) part->HandleScreenSizeChanged(currentLayout());
 }
 

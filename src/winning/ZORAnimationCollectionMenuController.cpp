@@ -9,12 +9,11 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
-#include "events/holiday/ZORHolidayEventsManager.h"
+#include "events/core/ZOREventKinds.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORJigsawScreenController.h"
 #include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
-#include "events/travel/ZORTravelEventsManager.h"
-#include "events/travel/ZORTravelSouvenirEventsManager.h"
+#include "events/sagamap/ZORSagaMapEventManagerBase.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/ads/ZORCrossPromoResultScreenTray.h"
@@ -53,14 +52,10 @@ void ShowTrayOfResults(bool isShown) {
 
 // The map of an event under which the menu was opened.
 engine::Ref<ZOREventsHubSagaMapScreenController> FindMap() {
-  using Map = ZOREventsHubSagaMapScreenController;
-  const auto mapOf = [](const auto& event) {
-    const auto map = event ? event->sagaMapScreen() : nullptr;
-    return map ? map.template As<Map>() : engine::Ref<Map>();
-  };
-  if (const auto map = mapOf(Available<ZORHolidayEventsManager>())) return map;
-  if (const auto map = mapOf(Available<ZORTravelEventsManager>())) return map;
-  return mapOf(Available<ZORTravelSouvenirEventsManager>());
+  for (const auto& event : AllEventManagersOf<ZORSagaMapEventManagerBase>()) {
+    if (const auto map = event->sagaMapScreen()) return map.As<ZOREventsHubSagaMapScreenController>();
+  }
+  return nullptr;
 }
 
 engine::Ref<ZORJigsawScreenController> FindPuzzle() {

@@ -3,6 +3,7 @@
 #include "cards/ZORImagePickerHandler.h"
 #include "engine/core/Format.h"
 #include "engine/render/Texture.h"
+#include "foundation/RectTransformExtensions.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowMiniShuffleButtonController.h"
@@ -45,6 +46,29 @@ TEST(LooksScreensTest, FitEveryScreen) {
     game.Tap("Cancel");
     game.Run(0.2);
   });
+}
+
+// Whichever it is, and wherever in the list.
+TEST(LooksScreensTest, TheChosenLookStandsWholeBetweenTabsAndFoot) {
+  TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C -- 6C AD 2D 3D 4D 5D 6D --",
+                 {.width = 1536, .height = 2048, .dpi = 264.0f});
+  const auto ui = QuarrowUIManager::gameInstance();
+  const auto placeOf = [](const engine::Ref<engine::SceneObject>& object) {
+    return RectTransformExtensions::GetWorldSpaceRect(*object->rectTransform());
+  };
+  for (const auto& face : game.looks().GetCustomizationCardFaces()) {
+    const int32_t id = face->UniqueId();
+    game.logic()->ChangeCardVisuals(face, game.logic()->currentCardBack(), false);
+    const auto picker =
+        ui->ShowThemesPickerMenu(ZORCustomizationPage::BasicCustomization, ZORCustomizationType::CardFace);
+    game.Run(0.5);
+    game.SavePicture("looks chosen " + std::to_string(id));
+    const engine::Rect cell = placeOf(picker->currentlyDisplayedElement()->ItemWithId(id)->object());
+    EXPECT_FALSE(cell.Overlaps(placeOf(Game::Find("Tabs")))) << id;
+    EXPECT_FALSE(cell.Overlaps(placeOf(Game::Find("Foot")))) << id;
+    ui->DismissAllViewsImmediately();
+    game.Step();
+  }
 }
 
 }  // namespace ZOR

@@ -6,6 +6,9 @@
 #include "app/ZORUserSettings.h"
 #include "appearance/customize/ZORCustomizeItem.h"
 #include "appearance/customize/ZORCustomizePickerController.h"
+#include "appearance/photo/ZORCustomImagePreviewController.h"
+#include "appearance/photo/ZORCustomImageRepositionerController.h"
+#include "appearance/photo/ZORCustomImageView.h"
 #include "appearance/photo/ZORPhotoFraming.h"
 #include "cards/ZORCustomBackgroundDefinition.h"
 #include "cards/ZORCustomCardBackDefinition.h"
@@ -144,6 +147,43 @@ TEST_F(OwnPhotosTest, TurnWithTheDevice) {
   const engine::Rect part = game.logic()->currentBackground()->GetUVRectForBackground(1280, 720);
   EXPECT_NEAR(part.width, 1.0f, 1e-4f);
   EXPECT_NEAR(part.height, 1.0f, 1e-4f);
+}
+
+// The window gets another shape before the photo is placed, and while it is.
+TEST_F(OwnPhotosTest, AreNeverStretched) {
+  const glm::vec2 photo{800, 600};
+  const auto expectWhole = [&](const engine::Ref<engine::RawImage>& image, const std::string& where) {
+    const engine::Material& material = *image->material();
+    const glm::vec2 scale{material.GetFloat("_MainTexHorizontalScale"), material.GetFloat("_MainTexVerticalScale")};
+    const glm::vec2 shown = scale * image->rectTransform()->rect().size() / photo;
+    EXPECT_NEAR(shown.x / shown.y, 1.0f, 1e-3f) << where;
+  };
+  Pick(Type::Backgrounds, 800, 600);
+  const auto preview = ui()->GetShowingUI<ZORCustomImagePreviewController>();
+  for (const engine::Screen::Device& window : {engine::Screen::Device{.width = 720, .height = 1280},
+                                               {.width = 1280, .height = 720},
+                                               {.width = 900, .height = 1000}}) {
+    const std::string shape = std::to_string(window.width);
+    game.Resize(window);
+    game.Run(0.6);
+    const auto layout = preview->currentlyDisplayedElement();
+    expectWhole(layout->portraitImage, shape + ", upright");
+    expectWhole(layout->landscapeImage, shape + ", lying");
+    game.Tap(layout->portraitImage->object());
+    game.Run(0.6);
+    game.SavePicture("photo placed upright in " + shape);
+    const auto placing = ui()->GetShowingUI<ZORCustomImageRepositionerController>();
+    ASSERT_TRUE(placing);
+    expectWhole(placing->currentlyDisplayedElement()->customImage, shape + ", placed");
+    game.Resize({.width = 1100, .height = 800});
+    game.Run(0.6);
+    game.SavePicture("photo placed upright in " + shape + ", pulled");
+    expectWhole(placing->currentlyDisplayedElement()->customImage, shape + ", placed and pulled");
+    game.Tap("Done");
+    game.Run(0.6);
+    expectWhole(preview->currentlyDisplayedElement()->portraitImage, shape + ", done");
+  }
+  game.SavePicture("photo preview, pulled");
 }
 
 TEST_F(OwnPhotosTest, MayHaveAnyShape) {

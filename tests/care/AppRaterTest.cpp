@@ -28,6 +28,7 @@ class AppRaterTest : public testing::Test {
     On(day);
     const bool isAsked = rater->Show();
     game.Settle();
+    game.Run(0.3);  // the store has answered first
     return isAsked;
   }
 

@@ -79,6 +79,29 @@ TEST_F(ZORPlayerPrefsTest, SavesThatFollowEachOtherHoldWhatWasWrittenLast) {
   }
 }
 
+// One of them would find the other's value. A save within a save writes all of them again.
+TEST_F(ZORPlayerPrefsTest, TwoThatSaveTheSameKeyAreToldOfIt) {
+  int numErrors = 0;
+  engine::LogLines() += engine::Callback<engine::LogLevel, const std::string&>(
+      [&numErrors](engine::LogLevel level, const std::string& line) {
+        numErrors += level == engine::LogLevel::Error && line.find("NumCakes is saved twice") != std::string::npos;
+      });
+  const auto save = [](ZAVIStorageWriter& writer) { writer.SetInt("NumCakes", 1); };
+  for (int i = 0; i < 2; ++i) prefs.Rewrite(save);
+  prefs.SetInt("NumCakes", 2);
+  prefs.Rewrite([&](ZAVIStorageWriter& writer) {
+    save(writer);
+    prefs.Rewrite(save);
+    save(writer);
+  });
+  EXPECT_EQ(numErrors, 0);
+  prefs.Rewrite([&save](ZAVIStorageWriter& writer) {
+    save(writer);
+    save(writer);
+  });
+  EXPECT_EQ(numErrors, 1);
+}
+
 TEST_F(ZORPlayerPrefsTest, DamagedTextsAreRejectedWholeOrSkippedByPiece) {
   EXPECT_FALSE(prefs.DecryptAndDeserialize(""));
   EXPECT_FALSE(prefs.DecompressAndDeserialize(""));

@@ -223,6 +223,22 @@ TEST_F(DailyGoalsTest, TheNoticeEndsAsABadge) {
   }
 }
 
+// The question was about yesterday's goal.
+TEST_F(DailyGoalsTest, AnAnswerAfterMidnightSwapsNothing) {
+  game.Tap(UI()->toolBar->currentlyDisplayedElement()->GetToolbarButton(ZORToolbarButtons::Goals)->object());
+  game.Run(3.0);
+  game.Tap(Game::Find("Goal1")->transform()->Find("Flip/Open/Swap")->object());
+  game.Run(1.0);
+  const std::vector<int32_t> yesterday = Ids();
+  engine::Clock::Hold(engine::DateTime(2025, 6, 5, 0, 0, 5));
+  game.Run(3.0);
+  const std::vector<int32_t> today = Ids();
+  EXPECT_NE(today, yesterday);
+  game.Tap("Button2");
+  game.Run(1.5);
+  EXPECT_EQ(Ids(), today);
+}
+
 class GoalsAfterRestartTest : public FreshGame {};
 
 TEST_F(GoalsAfterRestartTest, TheBadgeWaitsForWhoHasNotLooked) {
@@ -360,8 +376,10 @@ TEST_F(GoalAwardsTest, ShowAllThatWasReachedAndTheBonus) {
   for (int32_t slot = 0; slot < 4; ++slot) Reach(slot);
   WinToGoals();
   EXPECT_FALSE(AreAllSeen());
+  EXPECT_FALSE(Game::Find("Prize"));
   EXPECT_TRUE(game.RunUntil([this] { return AreAllSeen(); }, 25.0));
   game.Run(2.0);
+  EXPECT_TRUE(Game::Find("Prize"));
   game.SavePicture("goals awarded");
   game.Tap("Close");
   EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "cards/ZORDealDescription.h"
+#include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Scenes.h"
@@ -99,6 +100,13 @@ TEST_F(LevelUp, ATapAtAnyMomentLeadsToTheDialogWithItsBar) {
 TEST_F(LevelUp, ATitleWithTwoWordingsAsksOnceForOne) {
   WonGame game(2800);  // 200 before level 6
   game.WinToDialog();
+  game.Tap("TitleButton");
+  game.Run(0.4);
+  EXPECT_TRUE(bar()->IsTitlePopupVisible());
+  game.PressKey(engine::Key::Escape);
+  game.Run(0.4);
+  EXPECT_FALSE(bar()->IsTitlePopupVisible());
+  ASSERT_TRUE(IsDialogOpen()) << "the list of titles lies above it";
   game.Tap("Done");
   game.Run(0.6);
   game.SavePicture("levels-wording");

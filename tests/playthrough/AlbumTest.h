@@ -31,7 +31,7 @@ inline engine::Screen::Device FindScreen(const std::string& name) {
   const std::pair<const char*, engine::Screen::Device> screens[] = {
       {"phone", {}},
       {"small", {.width = 720, .height = 1280, .dpi = 320}},
-      {"lying", {.width = 1920, .height = 1080}},
+      {"lying", {.width = 2400, .height = 1080, .dpi = 420, .insets = {0, 60, 0, 110}}},
       {"tablet", {.width = 1536, .height = 2048, .dpi = 264}},
       {"lying-tablet", {.width = 2048, .height = 1536, .dpi = 264}},
       {"window", {.width = 1600, .height = 1000, .dpi = 96}},

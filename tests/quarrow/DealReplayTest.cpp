@@ -51,6 +51,17 @@ class DealReplayTest : public testing::Test {
   TableGame game{kAlmostDone};
 };
 
+TEST_F(DealReplayTest, ItsButtonsKeepClearOfTheSystemsStrip) {
+  Show();
+  game.Run(0.5);
+  const auto heightOver = [this](float strip) {
+    game.Resize({.insets = {0.0f, strip, 0.0f, 0.0f}});
+    return Game::PlaceOf(Game::Find("Stop")).y;
+  };
+  const float height = heightOver(0.0f);
+  EXPECT_NEAR(heightOver(90.0f), height + 90.0f, 1.0f);
+}
+
 TEST_F(DealReplayTest, ShowsHowTheDealIsWonAndOffersItAgain) {
   Show();
   EXPECT_TRUE(game.logic()->IsGameBeingReplayed());

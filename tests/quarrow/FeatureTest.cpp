@@ -10,6 +10,7 @@
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowMenuRows.h"
 #include "quarrow/QuarrowStatistics.h"
@@ -77,6 +78,10 @@ TEST_F(FeatureTest, JoinsByStandingInTheScene) {
     ui->DismissAllViewsImmediately();  // new players are shown how to play
     ui->ShowPlayMenu();
     game.Run(1.0);
+    ui->playMenu->SetDealButtonVisible("Birthday", false);
+    EXPECT_FALSE(game.Find("Birthday"));
+    ui->playMenu->SetDealButtonVisible("Birthday", true);
+    game.Step();
     game.Tap("Birthday");
     game.Run(1.0);
     EXPECT_EQ(Birthday::instance()->numCakes(), 1);
@@ -130,6 +135,22 @@ TEST(FeatureDealTest, WhatIsSaidOfItsWinWaitsForTheNextTable) {
   logic->DealNewRandomGame();
   EXPECT_TRUE(game.RunUntil([&isShown] { return isShown; }));
   EXPECT_TRUE(logic->IsGameInProgress());
+}
+
+TEST(FeatureDealTest, ALossIsToldOnceAndItsDealCanBeDealtAgain) {
+  AlmostWonGame game;
+  const auto logic = game.logic();
+  std::vector<std::shared_ptr<ZORDealBase>> lost;
+  logic->onNewLoss += {logic, [&lost](const std::shared_ptr<ZORDealBase>& deal) { lost.push_back(deal); }};
+  const std::shared_ptr<QuarrowDeal> deal = logic->currDeal();
+  logic->logicState().movesMade = 1;
+  logic->LoseGame(false);
+  EXPECT_EQ(logic->stats()->GetNumGamesEverLost(), 1);
+  logic->DealAgain(deal);
+  EXPECT_TRUE(game.RunUntil([&logic] { return logic->CanCardsBeTouchedRightNow(); }));
+  EXPECT_EQ(logic->currDeal(), deal);
+  ASSERT_EQ(lost.size(), 1u);
+  EXPECT_EQ(lost.front(), deal);
 }
 
 TEST_F(FeatureTest, TheLyingMenuScrollsToDealsForWhichItHasNoRoom) {

@@ -8,6 +8,7 @@
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/lists/ZORListViewController.h"
 #include "winning/ZORAnimationCollectionMenuController.h"
+#include "winning/ZORAnimationCollectionPackView.h"
 #include "winning/ZORWinningAnimations.h"
 
 namespace ZOR {
@@ -76,6 +77,20 @@ TEST_F(AnimationCollection, PlaysWhatThePlayerHasOnTheTable) {
 }
 
 // On a phone the settings, from which players come, stay below the list.
+TEST_F(AnimationCollection, ShowsWhatIsInAPackOnceItIsOpen) {
+  Collector game;
+  const auto menu = game.Open();
+  std::string packs;
+  for (const auto& pack : menu->GetComponents<ZORAnimationCollectionPackView>(engine::Scope::Children)) {
+    if (!pack->object()->isActiveInTree()) continue;
+    for (const char* part : {"Items", "Closed"}) {
+      if (pack->transform()->Find(part)->object()->isActive()) packs += part[0];
+    }
+  }
+  EXPECT_EQ(packs.substr(0, 3), "IIC");
+  EXPECT_EQ(packs.find('I', 2), std::string::npos);
+}
+
 TEST_F(AnimationCollection, PlaysOnTheBareTable) {
   Collector game;
   game.ui()->ShowSettingsMenu();

@@ -1,6 +1,10 @@
 #include <glm/geometric.hpp>
 
 #include "app/ZORUserSettings.h"
+#include "cards/ZORCustomizationOptions.h"
+#include "cards/ZORLooks.h"
+#include "cards/atlas/ZORCardDefinition.h"
+#include "engine/core/Clock.h"
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Frame.h"
@@ -9,6 +13,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/RawImage.h"
 #include "foundation/ZORLogger.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
@@ -79,6 +84,21 @@ TEST_F(WonDeal, OneTapLeadsToTheResultsAndTheirMenuToThePlayMenu) {
   game.Run(0.5);
   EXPECT_FALSE(game.HasResults());
   EXPECT_TRUE(Game::Find("RandomDeal"));
+}
+
+// Unless an event has something of its own to show there.
+TEST_F(WonDeal, ResultsShowTheAcesThatWerePlayed) {
+  WonGame game(WonGame::Type::Random, engine::Screen::Device{}, [] { engine::Clock::Hold({2026, 3, 7, 12}); });
+  const ZORLooks dark = game.logic()->playCustomizationOptions->GetDarkModeLooks();
+  game.logic()->ChangeCardVisuals(dark.cardFace, dark.cardBack, false);
+  game.Win();
+  game.Run(0.5);
+  game.Tap({540, 300});
+  ASSERT_TRUE(game.HasResults());
+  const auto aces = Game::Find("Aces");
+  ASSERT_TRUE(aces);
+  EXPECT_EQ(aces->transform()->Find("Clubs/Card")->GetComponent<engine::RawImage>()->texture(),
+            dark.cardFace->LoadAsset("card_c1").asset());
 }
 
 TEST_F(WonDeal, TellsThatATapEndsTheDanceOfTheCards) {

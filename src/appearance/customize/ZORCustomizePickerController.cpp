@@ -388,7 +388,10 @@ void ZORCustomizePickerElements::ScrollTo(const engine::Ref<ZORCustomizeItem>& i
   scrollRect->StopMovement();
   ScrollRectExtensions::ResetToTop(*scrollRect);
   if (!item || ScrollRectExtensions::IsItemVisibleAtVerticalCorners(*scrollRect, *item->rectTransform(), false)) return;
-  ScrollRectExtensions::AutoPositionToItem(*scrollRect, *item->rectTransform());
+  // Or the tabs would cover its upper half.
+  const auto cell = item->rectTransform();
+  const glm::vec2 half = cell->TransformPoint({0.0f, cell->size().y / 2.0f, 0.0f}) - cell->position();
+  ScrollRectExtensions::AutoPositionToItem(*scrollRect, *cell, {.offset = half});
 }
 
 void ZORCustomizePickerElements::GlideTo(const engine::Ref<ZORCustomizeItem>& item) {

@@ -6,6 +6,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "appearance/photo/ZORCustomImageRepositionerController.h"
+#include "appearance/photo/ZORPhotoFraming.h"
 #include "engine/render/Material.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
@@ -37,12 +38,25 @@ void ZORCustomImagePreviewController::Configure(std::shared_ptr<engine::Texture>
                                                 engine::Callback<> onCancel) {
   onAcceptButtonPressed = std::move(onAccept);
   onCancelButtonPressed = std::move(onCancel);
+  customImage = std::move(photo);
+  FitToScreen();
+  StateChanged();
+}
+
+void ZORCustomImagePreviewController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+  if (customImage) FitToScreen();
+  ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
+}
+
+// The table is saved in the shape that the screen has then.
+void ZORCustomImagePreviewController::FitToScreen() {
   for (const auto& [framing, isPortrait] : {std::pair(&portrait, true), std::pair(&landscape, false)}) {
+    ZORPhotoFraming photo(framing->canvasSize, framing->bestFit, framing->placement);
     framing->canvasSize = ZAVUIManager::GetCanvasSizeForOrientation(isPortrait);
-    framing->bestFit = ZORImagePickerHandler::GetBestFitCropTransformation(framing->canvasSize, photo->size());
-    framing->placement = framing->bestFit;
+    framing->bestFit = ZORImagePickerHandler::GetBestFitCropTransformation(framing->canvasSize, customImage->size());
+    photo.Refit(framing->canvasSize, framing->bestFit);
+    framing->placement = photo.placement();
   }
-  Set(customImage, std::move(photo));
 }
 
 void ZORCustomImagePreviewController::ShowState(ZORCustomImagePreviewElements& layout) {
@@ -73,8 +87,11 @@ void ZORCustomImagePreviewController::OnRepositionPressed(bool isPortrait) {
                            .placement = framing.placement,
                            .showFTUEView = !std::exchange(framing.wasRepositioned, true),
                            .onDone = {this,
-                                      [this, &framing, close](const Transformation& placement) {
-                                        Set(framing.placement, placement);
+                                      [this, &framing, placed = framing, close](const Transformation& placement) {
+                                        framing = placed;
+                                        framing.placement = placement;
+                                        FitToScreen();
+                                        StateChanged();
                                         close();
                                       }},
                            .onCancel = close});

@@ -37,6 +37,7 @@ class ZORCustomImagePreviewController final : public ZORMultiLayoutScreen<ZORCus
                  engine::Callback<const Transformation&, const Transformation&> onAccept, engine::Callback<> onCancel);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
 
  protected:
   void Leave() override;
@@ -50,6 +51,7 @@ class ZORCustomImagePreviewController final : public ZORMultiLayoutScreen<ZORCus
     bool wasRepositioned = false;
   };
 
+  void FitToScreen();
   void OnAcceptButtonPressed();
   void OnRepositionPressed(bool isPortrait);
 

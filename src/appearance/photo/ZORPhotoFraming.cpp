@@ -31,6 +31,13 @@ void ZORPhotoFraming::Turn() {
   Pan(glm::vec2(0.0f));
 }
 
+void ZORPhotoFraming::Refit(glm::vec2 frameSize, const ZORImagePickerCropTransformation& bestFit) {
+  const glm::vec2 share = _placement.scale / TurnedScale() / _bestFit.scale;
+  _frameSize = frameSize;
+  _bestFit = bestFit;
+  _placement.scale = share * bestFit.scale * TurnedScale();
+}
+
 ZORImagePickerCropTransformation ZORPhotoFraming::InFrame(glm::vec2 size) const {
   const glm::vec2 smaller = _frameSize / size;
   ZORImagePickerCropTransformation placement = _placement;

@@ -23,6 +23,8 @@ class ZORPhotoFraming {
   void Zoom(float amount);
   // By 90 degrees, clockwise.
   void Turn();
+  // The frame gets another shape, and the photo keeps its share of it.
+  void Refit(glm::vec2 frameSize, const ZORImagePickerCropTransformation& bestFit);
   // The same part of the photo, as a smaller frame in the middle of this one shows it.
   ZORImagePickerCropTransformation InFrame(glm::vec2 size) const;
 

@@ -34,9 +34,11 @@ void ZORDailyChallengeVictoryAnimation::SetTrophyView(int32_t month, ZORDailyCha
   iconView->object()->SetActive(false);
   trophyView->object()->SetActive(true);
   trophyView->LoadTrophy(month, trophy, true, false);
+  if (confetti) confetti->SetActive(trophy == ZORDailyChallengeTrophyType::Gold);
 }
 
 void ZORDailyChallengeVictoryAnimation::ResetScaler() {
+  if (confetti) confetti->SetActive(false);
   iconRoot->object()->SetActive(true);
   iconRoot->localScale({0.0f, 0.0f, 1.0f});
   iconRoot->anchoredPosition({0.0f, 0.0f});
@@ -51,6 +53,7 @@ void ZORDailyChallengeVictoryAnimation::Fields(engine::FieldVisitor& fields) {
   fields.Needs("iconAnimation", iconAnimation);
   fields.Needs("iconParticles", iconParticles);
   fields.Needs("trophyView", trophyView);
+  fields("confetti", confetti);
   fields.Needs("calendarController", calendarController);
   fields("dimmer", dimmer);
 }

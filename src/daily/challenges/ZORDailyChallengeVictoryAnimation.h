@@ -43,6 +43,7 @@ class ZORDailyChallengeVictoryAnimation final : public ZORVictoryAnimation {
   void ResetScaler();
 
   engine::Ref<ZORTrophyMonthView> trophyView;
+  engine::Ref<engine::SceneObject> confetti;  // for gold; may be missing
 };
 
 }  // namespace ZOR

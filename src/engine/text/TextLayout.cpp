@@ -207,6 +207,10 @@ bool EndsClause(std::string_view text) {
 
 }  // namespace
 
+void TextLayout::LookForFonts() {
+  Context();
+}
+
 TextLayout::TextLayout() : _layout(pango_layout_new(Context())) {}
 
 TextLayout::~TextLayout() {

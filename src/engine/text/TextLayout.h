@@ -40,6 +40,8 @@ class TextLayout {
  public:
   TextLayout();
   ~TextLayout();
+  // Another thread looks through the machine's fonts, from this call on. The first text waits for that.
+  static void LookForFonts();
 
   RichText& text() { return _text; }
   const RichText& text() const { return _text; }

@@ -62,7 +62,8 @@ void LinearLayout::Arrange(Axis axis) {
 
   // Between the minimum and the preferred size all shrink alike; what is left after that goes to the flexible ones.
   const float between = wanted.preferred - wanted.minimum;
-  const float fulfilled = between > 0.0f ? std::clamp((size - wanted.minimum) / between, 0.0f, 1.0f) : 1.0f;
+  const float fulfilled =
+      between > 0.0f && _shrinksChildren ? std::clamp((size - wanted.minimum) / between, 0.0f, 1.0f) : 1.0f;
   const float spare = std::max(0.0f, size - wanted.preferred);
   const float share = wanted.flexible > 0.0f ? spare / wanted.flexible : 0.0f;
   float place = wanted.flexible > 0.0f || spare == 0.0f
@@ -89,6 +90,7 @@ void LinearLayout::Fields(FieldVisitor& fields) {
   fields("controlsChildHeight", _controlsHeight);
   fields("expandsChildWidth", _expandsWidth);
   fields("expandsChildHeight", _expandsHeight);
+  fields("shrinksChildren", _shrinksChildren);
   fields("isReversed", _isReversed);
 }
 

@@ -20,6 +20,9 @@ class LinearLayout : public LayoutGroup {
   void expandsChildWidth(bool expands) { SetProperty(_expandsWidth, expands); }
   bool expandsChildHeight() const { return _expandsHeight; }
   void expandsChildHeight(bool expands) { SetProperty(_expandsHeight, expands); }
+  // Where they ask for more than there is. Else they keep their sizes, and reach beyond the end.
+  bool shrinksChildren() const { return _shrinksChildren; }
+  void shrinksChildren(bool shrinks) { SetProperty(_shrinksChildren, shrinks); }
   // The last child comes first.
   bool isReversed() const { return _isReversed; }
   void isReversed(bool reversed) { SetProperty(_isReversed, reversed); }
@@ -42,6 +45,7 @@ class LinearLayout : public LayoutGroup {
   bool _controlsHeight = true;
   bool _expandsWidth = false;
   bool _expandsHeight = false;
+  bool _shrinksChildren = true;
   bool _isReversed = false;
 };
 

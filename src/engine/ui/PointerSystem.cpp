@@ -31,10 +31,10 @@ struct Systems {
 };
 PerGame<Systems> TheSystems;
 
-constexpr double kDoubleClickSeconds = 0.3;   // from the first release to the second press
-constexpr float kDoubleClickDistance = 4.0f;  // in drag thresholds
-constexpr double kAnswerSeconds = 0.5;        // what comes up so soon after a click was asked for by it
-constexpr double kFirstMoment = 0.45;         // to see what has come up, and to hold back a finger on its way
+constexpr double kFirstMoment = 0.45;   // to see what has come up, and to hold back a finger on its way
+constexpr double kButtonSeconds = 0.3;  // the same for a button that stands in place of the one that was clicked
+constexpr double kAnswerSeconds = 0.5;  // what comes up so soon after a click was asked for by it
+constexpr float kSamePlace = 6.0f;      // in drag thresholds: fingers don't hit one point twice
 
 template <class Handler>
 Handler* AsHandler(Component* component, PointerKind kind) {
@@ -107,6 +107,10 @@ Ref<PointerSystem> PointerSystem::current() {
 }
 
 void PointerSystem::Step() {
+  if (const Ref<PointerSystem> system = current()) {
+    system->_lastClick.change.Show();
+    system->_lastArrival.Show();
+  }
   // A copy: what is touched may close the scene.
   static std::vector<Touch> touches;
   touches = Input::touches();
@@ -154,11 +158,8 @@ void PointerSystem::Handle(const Touch& touch) {
 
 bool PointerSystem::CanClick(const SceneObject& control) {
   if (!_pointers.empty() || IsFirstMoment()) return false;
-  PointerEvent event;
-  event.position = MiddleOf(control);
-  if (!Rect(0.0f, 0.0f, Screen::width(), Screen::height()).Contains(event.position)) return false;
-  FindHit(event);
-  return FindHandler<PointerClickHandler>(event.hit, PointerKind::Click) == &control;
+  const glm::vec2 middle = MiddleOf(control);
+  return Rect(0.0f, 0.0f, Screen::width(), Screen::height()).Contains(middle) && ClickableAt(middle) == &control;
 }
 
 void PointerSystem::Click(const SceneObject& control) {
@@ -169,17 +170,15 @@ void PointerSystem::Click(const SceneObject& control) {
 }
 
 void PointerSystem::ComeUp() {
-  const double now = Clock::unscaledTime();
-  const bool isAnswer = _lastClick.time >= 0.0 && now - _lastClick.time < kAnswerSeconds;
-  if (isAnswer) {
-    _lastClick.hasOpened = true;
+  if (_lastClick.change.IsWithin(kAnswerSeconds)) {
+    _lastClick.hasMovedView = true;
   } else {
-    _firstMomentEnds = now + kFirstMoment;
+    _lastArrival = Change::Now();
   }
 }
 
 bool PointerSystem::IsFirstMoment() const {
-  return Clock::unscaledTime() < _firstMomentEnds;
+  return _lastArrival.IsWithin(kFirstMoment);
 }
 
 void PointerSystem::Tap(const SceneObject& object) {
@@ -214,13 +213,30 @@ void PointerSystem::FindHit(PointerEvent& event) {
   }
 }
 
-bool PointerSystem::IsDoubleClick(glm::vec2 position) const {
-  return _lastClick.time >= 0.0 && Clock::unscaledTime() - _lastClick.time < kDoubleClickSeconds &&
-         glm::distance(position, _lastClick.position) < kDoubleClickDistance * static_cast<float>(_dragThreshold);
+Ref<SceneObject> PointerSystem::ClickableAt(glm::vec2 position) {
+  PointerEvent event;
+  event.position = position;
+  FindHit(event);
+  return FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
 }
 
-bool PointerSystem::IsMeantForLastClick(const Pointer& pointer) const {
-  return (pointer.clickable != _lastClick.target || _lastClick.hasOpened) && IsDoubleClick(pointer.event.position);
+PointerSystem::Change PointerSystem::Change::Now() {
+  return {Clock::unscaledTime(), Clock::frameCount()};
+}
+
+void PointerSystem::Change::Show() {
+  if (time && Clock::frameCount() == frame + 1) time = Clock::unscaledTime();
+}
+
+bool PointerSystem::Change::IsWithin(double seconds) const {
+  return time && Clock::unscaledTime() - *time < seconds;
+}
+
+bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {
+  const double seconds = _lastClick.hasMovedView ? kFirstMoment : kButtonSeconds;
+  const float apart = glm::distance(position, _lastClick.position);
+  if (!_lastClick.change.IsWithin(seconds) || apart >= kSamePlace * static_cast<float>(_dragThreshold)) return false;
+  return _lastClick.hasMovedView || ClickableAt(_lastClick.position) != _lastClick.target;
 }
 
 void PointerSystem::Press(Pointer& pointer) {
@@ -228,7 +244,7 @@ void PointerSystem::Press(Pointer& pointer) {
   FindHit(event);
   event.dragged = FindHandler<DragHandler>(event.hit, PointerKind::Drag);
   pointer.clickable = FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
-  if (IsFirstMoment() || IsMeantForLastClick(pointer)) {
+  if (IsFirstMoment() || IsMeantForLastClick(event.position)) {
     pointer.clickable = nullptr;
   } else {
     event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);
@@ -262,7 +278,7 @@ void PointerSystem::Release(Pointer& pointer, bool isCanceled) {
   Send(event.pressed, PointerKind::Up, &PointerUpHandler::OnPointerUp, event);
   if (event.canClick && !isCanceled && pointer.clickable &&
       FindHandler<PointerClickHandler>(event.hit, PointerKind::Click) == pointer.clickable) {
-    _lastClick = {pointer.clickable, event.position, Clock::unscaledTime()};
+    _lastClick = {pointer.clickable, event.position, Change::Now()};
     Send(pointer.clickable, PointerKind::Click, &PointerClickHandler::OnPointerClick, event);
   }
   if (event.isDragging) Send(event.dragged, PointerKind::EndDrag, &DragHandler::OnEndDrag, event);

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <glm/vec2.hpp>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -32,12 +34,15 @@ class PointerSystem : public Component {
   // In the next frames, for whoever watches the touches themselves.
   static void Tap(const SceneObject& object);
 
-  // Something has come up under the fingers. Unless a click has just asked for it, presses of its first moment are
-  // meant for what was there before, and do nothing.
+  // A view comes up under the fingers. Unless a click has just asked for it, presses of its first moment are meant for
+  // what was there before, and do nothing.
   void ComeUp();
   bool IsFirstMoment() const;
-  // So soon after a click, and so near to it, that a press there is the second half of a double click.
-  bool IsDoubleClick(glm::vec2 position) const;
+  // A view leaves, and lays bare what was below it.
+  void GoAway() { _lastClick.hasMovedView = true; }
+  // Whether a press there belongs to the last click, which has changed what lies there. The player can't have seen that
+  // yet. All else is heard at once, however fast it comes.
+  bool IsMeantForLastClick(glm::vec2 position);
 
   // The frame's step, after the input's own.
   static void Step();
@@ -58,20 +63,27 @@ class PointerSystem : public Component {
   void Move(Pointer& pointer);
   void Release(Pointer& pointer, bool isCanceled);
   void UpdateHover(Pointer& pointer, const Ref<SceneObject>& over);
-  bool IsMeantForLastClick(const Pointer& pointer) const;
+  Ref<SceneObject> ClickableAt(glm::vec2 position);
 
-  // The last click. What it opened may lie under the second half of a double click, which isn't meant for it, or may
-  // still be on its way there, and mustn't be opened once more.
+  // Something changes on the screen. That may take a long frame, and the next one is the first to show it.
+  struct Change {
+    std::optional<double> time;
+    int64_t frame = 0;
+
+    static Change Now();
+    void Show();
+    bool IsWithin(double seconds) const;
+  };
   struct PastClick {
     Ref<SceneObject> target;
     glm::vec2 position{0.0f};
-    double time = -1.0;
-    bool hasOpened = false;
+    Change change;
+    bool hasMovedView = false;  // which may still be on its way there, and mustn't be opened once more
   };
 
   int _dragThreshold = 10;
   PastClick _lastClick;
-  double _firstMomentEnds = 0.0;
+  Change _lastArrival;                              // that no click asked for
   std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
 };
 

@@ -38,7 +38,7 @@ glm::vec3 At(glm::vec3 place, float depth) {
 
 void ZORJigsawScreenController::HandleTransferOfPiecesFromPuzzleBox() {
   const auto event = this->event();
-  if (!event || !isShowing) return;
+  if (!event || !isShowing || !Manager()->ShouldHidePlayfieldButton()) return;  // or it is on its way out
   if (Manager()->IsAutoPlacementEnabled()) return AutoAnimatePiecesFromAwardedBoxToBoard();
   const auto moved = event->TransferPiecesToHoldingArea(true, {this, &ZORJigsawScreenController::OnPiecesTransferred});
   if (moved.empty()) OnPiecesTransferred();

@@ -37,10 +37,10 @@ bool IsBlockedByUI(glm::vec2 screenCoords) {
   return ZAVUIManager::instance()->IsScreenPointBlockedByUI(screenCoords);
 }
 
-// Its first half may have closed the view that lay over the cards.
-bool IsDoubleClick(glm::vec2 screenCoords) {
+// Which may have closed the view that lay over the cards.
+bool IsMeantForLastClick(glm::vec2 screenCoords) {
   const auto pointers = engine::PointerSystem::current();
-  return pointers && pointers->IsDoubleClick(screenCoords);
+  return pointers && pointers->IsMeantForLastClick(screenCoords);
 }
 
 // Where a card of the group comes to lie on a stack, which still counts the cards when it is their own.
@@ -96,7 +96,7 @@ void ZORTouchInputManager::TouchStarted(glm::vec2 screenCoords) {
   isCurrTouchADrag = false;
   touchingCardGroup = {};
   touchingEmptyStack = nullptr;
-  if (CanCardsBeTouchedRightNow() && !IsBlockedByUI(screenCoords) && !IsDoubleClick(screenCoords)) {
+  if (CanCardsBeTouchedRightNow() && !IsBlockedByUI(screenCoords) && !IsMeantForLastClick(screenCoords)) {
     PickUpCards(screenCoords, touchWorldPos);
   }
   OnTouchStarted(touchWorldPos);

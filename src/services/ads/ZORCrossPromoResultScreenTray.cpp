@@ -25,14 +25,22 @@ constexpr float TOGGLE_TWEEN_SPEED = 0.25f;
 ENGINE_COMPONENT(ZORCrossPromoResultScreenTray)
 
 void ZORCrossPromoResultScreenTray::SetupCrossPromoTray() {
+  if (trayIsAttached) return;
   const auto promotions = ZORCrossPromoManager::instance();
   const bool isPhone = !ZAVUIManager::isTablet();
-  if (isPhone && ZORUtil::GetScreenAspectRatio() < promotions->resultsScreenTrayMinAspectRatioPhone()) return;
-  if (!crossPromoTray) crossPromoTray = MakeTray(isPhone ? portraitTrayPrefab : tabletTrayPrefab);
-  if (isPhone && promotions->useAlternateResultScreenUIForCrossPromoTray() && !optionalLandscapeCrossPromoTray) {
-    optionalLandscapeCrossPromoTray = MakeTray(landscapeTrayPrefab);
-  }
+  const bool hasRoom =
+      !isPhone || ZORUtil::GetScreenAspectRatio() >= promotions->resultsScreenTrayMinAspectRatioPhone();
+  const bool hasRoomInLandscape = hasRoom && isPhone && promotions->useAlternateResultScreenUIForCrossPromoTray();
+  Use(!hasRoom ? nullptr : isPhone ? portraitTrayPrefab : tabletTrayPrefab, crossPromoTray, usedPrefab);
+  Use(hasRoomInLandscape ? landscapeTrayPrefab : nullptr, optionalLandscapeCrossPromoTray, usedLandscapePrefab);
   UpdateCrossPromoTrayVisibility(false);
+}
+
+void ZORCrossPromoResultScreenTray::Use(const engine::Ref<Tray>& prefab, engine::Ref<Tray>& tray,
+                                        engine::Ref<Tray>& used) {
+  if (std::exchange(used, prefab) == prefab) return;
+  if (tray) tray->object()->Destroy();
+  tray = MakeTray(prefab);
 }
 
 engine::Ref<ZORCrossPromoResultScreenTray::Tray> ZORCrossPromoResultScreenTray::MakeTray(
@@ -76,6 +84,7 @@ void ZORCrossPromoResultScreenTray::AttachCrossPromoTray() {
 void ZORCrossPromoResultScreenTray::DetachCrossPromoTray() {
   CloseCrossPromoTray(false);
   trayIsAttached = false;
+  SetupCrossPromoTray();
 }
 
 void ZORCrossPromoResultScreenTray::OpenCrossPromoTray(bool argAnimateToggle) {

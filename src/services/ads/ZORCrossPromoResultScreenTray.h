@@ -11,6 +11,7 @@ namespace ZOR {
 // stays for the whole session and is attached while results show.
 class ZORCrossPromoResultScreenTray final : public engine::Component {
  public:
+  // The trays that fit the screen. A window may get another shape, which results that are open follow once they close.
   void SetupCrossPromoTray();
   bool IsResultScreenTrayReady() const;
   bool IsAttached() const { return trayIsAttached; }
@@ -37,6 +38,8 @@ class ZORCrossPromoResultScreenTray final : public engine::Component {
   using Tray = ZORCrossPromoTrayScrollingResultsElement;
   static constexpr size_t MOST_IMPRESSIONS = 10;
 
+  // Made anew only where another one fits.
+  void Use(const engine::Ref<Tray>& prefab, engine::Ref<Tray>& tray, engine::Ref<Tray>& used);
   engine::Ref<Tray> MakeTray(const engine::Ref<Tray>& prefab);
   bool ScreenIsLandscapeWithOptionalTrayReady() const;
   engine::Ref<Tray> TrayInUse() const;
@@ -54,6 +57,7 @@ class ZORCrossPromoResultScreenTray final : public engine::Component {
 
   engine::Ref<Tray> crossPromoTray;
   engine::Ref<Tray> optionalLandscapeCrossPromoTray;
+  engine::Ref<Tray> usedPrefab, usedLandscapePrefab;
   bool trayIsAttached = false;
   std::bitset<MOST_IMPRESSIONS> promoImpressions;  // since the tray opened
   bool shouldSendScrollAnalyticsEvent = false;

@@ -8,6 +8,7 @@
 #include "gamelogic/input/ZORTouchInputManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/progression/ZORProgressionController.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/toasts/ZORToastConfig.h"
@@ -50,6 +51,12 @@ bool ZAVUIManager::OnAndroidBackButtonPressed() {
   const auto logic = ZORGameLogic::instance();
   if (logic && logic->IsGameBeingReplayed()) {
     logic->StopReplay();
+    return true;
+  }
+  // The list of titles lies over whatever view the bar stands on.
+  if (progressionBarController && progressionBarController->visible() &&
+      progressionBarController->IsTitlePopupVisible()) {
+    progressionBarController->HideTitles();
     return true;
   }
   return ZAVUIManagerBase::OnAndroidBackButtonPressed();

@@ -1,10 +1,10 @@
+#include <algorithm>
+
 #include "app/DealInPlay.h"
 #include "cards/ZORDealBase.h"
+#include "events/core/ZOREventKinds.h"
 #include "events/core/ZOREventsHubManager.h"
-#include "events/holiday/ZORHolidayEventsManager.h"
-#include "events/travel/ZORTravelEventsManager.h"
-#include "events/travel/ZORTravelSouvenirEventsManager.h"
-#include "events/weekly/ZORWeeklyEventsManager.h"
+#include "events/sagamap/ZORSagaMapEventManagerBase.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/ZORGoalsManager.h"
@@ -21,12 +21,6 @@ namespace ZOR {
 namespace {
 
 using DealType = ZORDealBaseType;
-
-template <class Events>
-bool IsPlayingDealOf() {
-  const auto events = Available<Events>();
-  return events && events->IsPlayingObjectiveDeal() && IsDealGoingOn();
-}
 
 }  // namespace
 
@@ -64,8 +58,9 @@ void ZAVUIManager::ShowDealBasedHeaderContent() {
 }
 
 bool ZAVUIManager::IsPlayingObjectiveDeal() const {
-  return IsPlayingDealOf<ZORHolidayEventsManager>() || IsPlayingDealOf<ZORTravelEventsManager>() ||
-         IsPlayingDealOf<ZORTravelSouvenirEventsManager>() || IsPlayingDealOf<ZORWeeklyEventsManager>();
+  const auto events = AllEventManagersOf<ZORSagaMapEventManagerBase>();
+  return IsDealGoingOn() &&
+         std::any_of(events.begin(), events.end(), [](const auto& event) { return event->IsPlayingObjectiveDeal(); });
 }
 
 // --- Sliding the toolbar ---

@@ -1,8 +1,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "care/ZORSmartNotificationScheduler.h"
-#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventKinds.h"
 #include "events/core/ZORObjectiveEventManagerBase.h"
-#include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/ZORGoalsManager.h"
@@ -74,13 +73,7 @@ void ZAVUIManager::ShowGoalsAchievementsTutorialPopup(engine::Callback<> argOnDo
 }
 
 void ZAVUIManager::DismissAllSagaMaps() {
-  const auto dismiss = [](const engine::Ref<ZORObjectiveEventManagerBase>& event) {
-    if (event) event->DismissSagaMap();
-  };
-  dismiss(Available<ZORWeeklyEventsManager>());
-  const auto hub = Available<ZOREventsHubManager>();
-  if (!hub) return;
-  for (const auto& manager : hub->eventManagers()) dismiss(manager.As<ZORObjectiveEventManagerBase>());
+  for (const auto& event : AllEventManagersOf<ZORObjectiveEventManagerBase>()) event->DismissSagaMap();
 }
 
 void ZAVUIManager::ShowDealForfeitPopup(engine::Callback<> argDealAction, bool argShowGoalsRedeal) {

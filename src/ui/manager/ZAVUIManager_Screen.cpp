@@ -6,17 +6,17 @@
 #include "cards/ZORDealBase.h"
 #include "cards/playfield/ZORPlayfield.h"
 #include "daily/challenges/ZORDailyChallengeVictoryAnimation.h"
+#include "events/core/ZOREventKinds.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
-#include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/minigames/ZORMiniGameManager.h"
-#include "events/travel/ZORTravelEventsManager.h"
-#include "events/travel/ZORTravelSouvenirEventsManager.h"
+#include "events/sagamap/ZORSagaMapEventManagerBase.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/RectTransformExtensions.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/ads/ZORAdManager.h"
+#include "services/ads/ZORCrossPromoResultScreenTray.h"
 #include "tween/ZORTweenManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/game/header/ZORDealNumberLabelController.h"
@@ -30,15 +30,6 @@
 #include "ui/manager/toasts/ZORToastManager.h"
 
 namespace ZOR {
-namespace {
-
-template <class Events>
-engine::Ref<ZAVIMultiLayoutUI> MapOf() {
-  const auto events = Available<Events>();
-  return events ? events->sagaMapScreen() : nullptr;
-}
-
-}  // namespace
 
 // What stands outside the view stack follows the screen here, in a fixed order.
 void ZAVUIManager::HandleScreenResize() {
@@ -59,10 +50,7 @@ void ZAVUIManager::HandleScreenResize() {
   tell(replayController);
   if (dailyChallengeVictoryAnimation) dailyChallengeVictoryAnimation->HandleScreenSizeChanged(layout);
   ForEachPlayfieldButton([&layout](ZAVIPlayfieldButton& button) { button.HandleScreenSizeChanged(layout); });
-  tell(MapOf<ZORHolidayEventsManager>());
-  tell(MapOf<ZORTravelEventsManager>());
-  tell(MapOf<ZORTravelSouvenirEventsManager>());
-  tell(MapOf<ZORWeeklyEventsManager>());
+  for (const auto& event : AllEventManagersOf<ZORSagaMapEventManagerBase>()) tell(event->sagaMapScreen());
   if (const auto cloud = Available<ZORCloudSaveManager>()) cloud->HandleScreenSizeChanged(layout);
 
   UpdatePlayfieldBannerAdSpace();
@@ -72,6 +60,7 @@ void ZAVUIManager::HandleScreenResize() {
     if (ads && !IsPlayfieldBannerAdObjectActive()) ads->DismissBannerAd();
   }
   if (toolBar) toolBar->UpdateCrossPromoTrayOpenedPosition();
+  if (resultsScreenCrossPromoTray) resultsScreenCrossPromoTray->SetupCrossPromoTray();
   if (inGameHeader) inGameHeader->ToggleHeaderIfVisible();
   onScreenSizeChanged.Trigger(layout);
   tell(dealNumberLabelController);

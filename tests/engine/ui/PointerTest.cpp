@@ -152,7 +152,7 @@ TEST_F(Pointers, TheTopmostThatTakesTouchesIsMet) {
   Listen(above, {Click});
   const auto tap = [this] {
     game.Tap({50, 50});
-    game.Run(0.4);
+    game.Run(0.5);
   };
   tap();
   above->GetComponent<Image>()->takesTouches(false);
@@ -167,39 +167,87 @@ TEST_F(Pointers, TheTopmostThatTakesTouchesIsMet) {
   EXPECT_EQ(Take(), (Lines{"above click", "below click", "below click", "below click"}));
 }
 
-TEST_F(Pointers, TheSecondHalfOfADoubleClickIsNotForWhatTheFirstOneOpened) {
+TEST_F(Pointers, ASecondTapIsNotForWhatTheFirstOneOpenedOrLaidBare) {
   const auto opener = AddImage(canvas->object(), {0, 0, 100, 100}, "opener");
   const auto view = AddImage(canvas->object(), {0, 0, 500, 500}, "view");
-  Listen(opener, {Click});
+  const auto closer = AddImage(view, {0, 0, 100, 100}, "closer");
+  Listen(opener, {Down, Click});
   Listen(view, {Down, Click});
+  Listen(closer, {Down, Click});
+  const auto show = [view](bool shows) {
+    return Callback<PointerEvent&>([=](PointerEvent&) {
+      view->SetActive(shows);
+      shows ? PointerSystem::current()->ComeUp() : PointerSystem::current()->GoAway();
+    });
+  };
+  opener->GetComponent<PointerTrigger>()->On(Click) += show(true);
+  closer->GetComponent<PointerTrigger>()->On(Click) += show(false);
   view->SetActive(false);
-  opener->GetComponent<PointerTrigger>()->On(Click) +=
-      Callback<PointerEvent&>([view](PointerEvent&) { view->SetActive(true); });
+  for (const char* name : {"opener", "closer", "opener"}) {
+    const Lines once = {std::string(name) + " down", std::string(name) + " click"};
+    game.Tap({50, 50});
+    EXPECT_EQ(Take(), once);
+    game.Run(0.3);
+    game.Tap({60, 50});
+    EXPECT_EQ(Take(), Lines{}) << "after " << name;
+    game.Run(0.2);
+  }
+  game.Run(0.5);
   game.Tap({50, 50});
-  game.Tap({52, 50});
-  EXPECT_EQ(Take(), Lines{"opener click"});
-  game.Tap({300, 300});  // a quick player who knows the way
-  EXPECT_EQ(Take(), (Lines{"view down", "view click"}));
+  Take();
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), Lines{});
+  game.Run(0.5);
+  closer->SetActive(false);
+  view->SetActive(false);
+  game.Tap({50, 50});
+  Take();
+  game.Step(2.0);  // it has much to load
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), Lines{});
+  view->SetActive(false);
+  game.Run(0.5);
+  game.Tap({50, 50});
   game.Tap({300, 300});
-  EXPECT_EQ(Take(), (Lines{"view down", "view click"}));
-  game.Run(0.4);
+  EXPECT_EQ(Take(), (Lines{"opener down", "opener click", "view down", "view click"}))
+      << "a quick player knows the way";
+}
+
+TEST_F(Pointers, TheNextButtonAtOnePlaceHardlyWaits) {
+  const auto next = AddImage(canvas->object(), {0, 0, 100, 100}, "next");
+  const auto done = AddImage(canvas->object(), {0, 0, 100, 100}, "done");
+  Listen(next, {Click});
+  Listen(done, {Click});
+  done->SetActive(false);
+  next->GetComponent<PointerTrigger>()->On(Click) += Callback<PointerEvent&>([=](PointerEvent&) {
+    next->SetActive(false);
+    done->SetActive(true);
+  });
   game.Tap({50, 50});
-  EXPECT_EQ(Take(), (Lines{"view down", "view click"}));
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), Lines{"next click"});
+  game.Run(0.3);
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), Lines{"done click"});
+}
+
+TEST_F(Pointers, QuickTapsAreHeardWhereNothingHasChanged) {
+  Listen(AddImage(canvas->object(), {0, 0, 50, 100}, "less"), {Click});
+  Listen(AddImage(canvas->object(), {50, 0, 50, 100}, "more"), {Click});
+  for (const float x : {45.0f, 45.0f, 55.0f, 55.0f, 45.0f}) game.Tap({x, 50});
+  EXPECT_EQ(Take(), (Lines{"less click", "less click", "more click", "more click", "less click"}));
 }
 
 TEST_F(Pointers, ADoubleClickOpensNothingTwice) {
   const auto opener = AddImage(canvas->object(), {0, 0, 100, 100}, "opener");
   Listen(opener, {Click});
-  game.Tap({50, 50});
-  game.Tap({50, 50});
-  EXPECT_EQ(Take(), (Lines{"opener click", "opener click"})) << "some buttons are for quick fingers";
   // Slides in from outside the screen.
   opener->GetComponent<PointerTrigger>()->On(Click) +=
       Callback<PointerEvent&>([](PointerEvent&) { PointerSystem::current()->ComeUp(); });
   game.Tap({50, 50});
   game.Tap({50, 50});
   EXPECT_EQ(Take(), Lines{"opener click"});
-  game.Run(0.4);
+  game.Run(0.5);
   game.Tap({50, 50});
   EXPECT_EQ(Take(), Lines{"opener click"});
 }

@@ -85,6 +85,20 @@ TEST(JigsawBoardTest, AFinishedPictureIsCelebratedOnceAndThenWaits) {
   EXPECT_TRUE(game.Find("PlayGold"));
 }
 
+// Nothing would end the flight of its pieces then, and the player could never tap again.
+TEST(JigsawBoardTest, PiecesOfAnotherDeviceDontComeToABoardThatIsLeaving) {
+  JigsawGame game;
+  game.OpenBoard();
+  game.PlaceAll();
+  game.event()->AwardNewPieces(6);
+  game.Tap("Home");
+  game.manager()->jigsawController->OnPiecesSyncedMergedFromCloud();
+  game.Settle();
+  EXPECT_TRUE(game.ui()->IsInputEnabled());
+  game.OpenBoard();
+  EXPECT_EQ(game.event()->holdingAreaPieceCount(), 6);
+}
+
 TEST(JigsawBoardTest, TheResultsTellOfNewPiecesAndLeadToTheBoard) {
   {
     JigsawGame game({.width = 1280, .height = 720});

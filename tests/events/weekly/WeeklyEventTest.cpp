@@ -23,6 +23,8 @@
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "winning/ZORAnimationCollectionMenuController.h"
+#include "winning/ZORWinningAnimations.h"
 
 namespace ZOR {
 namespace {
@@ -137,6 +139,32 @@ TEST_F(WeeklyEventTest, AWeekThatEndsOnItsMapLeadsToOtherDealsBesideTheNextWeek)
 }
 
 // They know neither this game's other events nor its keys.
+TEST_F(WeeklyEventTest, CelebrationsPlayOnTheTableBelowItsMap) {
+  InstallOn(DateTime(2025, 6, 3, 9));
+  WeeklyGame game(DateTime(2025, 6, 18, 9));
+  for (const auto& each : game.logic()->winningAnimations->winningAnimationPacks().front().winningAnimations) {
+    game.logic()->winningAnimations->HandleWinningAnimationPlayed(each->animationName());
+  }
+  game.manager()->ShowWeeklyEventsPopup();
+  game.Settle();
+  const auto map = game.manager()->sagaMapScreen().As<engine::Component>();
+  ASSERT_TRUE(map);
+  const auto menu =
+      game.ui()->ShowAnimationCollectionMenu(ZORStringBackedAsset("Resources/screens/winning/Collection"));
+  game.Settle();
+  game.Tap("Collected");
+  game.Run(1.5);
+  EXPECT_TRUE(menu->previewAnimationRunning());
+  EXPECT_FALSE(map->object()->isActiveInTree());
+  game.SavePicture("weekly_preview");
+  game.Tap({360, 200});
+  game.Run(0.5);
+  game.Tap("Done");
+  game.Settle();
+  EXPECT_TRUE(map->object()->isActiveInTree());
+  game.SavePicture("weekly_after_preview");
+}
+
 TEST_F(WeeklyEventTest, ReadsWhatOtherEditionsHaveSavedAndWritesItSo) {
   InstallOn(DateTime(2025, 6, 1));
   WeeklyGame game(DateTime(2025, 6, 18, 9));

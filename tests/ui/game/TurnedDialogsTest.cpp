@@ -2,6 +2,7 @@
 #include <cctype>
 #include <cstdio>
 #include <cstdlib>
+#include <functional>
 #include <set>
 #include <span>
 
@@ -11,9 +12,11 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/PointerSystem.h"
 #include "events/core/ZOREventDefinition.h"
 #include "events/core/ZOREventInstance.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -32,6 +35,7 @@
 namespace ZOR {
 namespace {
 
+using engine::SceneObject;
 using engine::ScreenOrientation;
 
 constexpr const char* kDeal = "AH 2H 3H 4H -- 6C 5S AS 2S 5D 3C 3D 6H -- AD 5C -- 4S 5H 2C 6D AC 4D 6S 2D -- 4C 3S";
@@ -185,6 +189,49 @@ TEST(TurnedDialogsTest, TheHeadersTutorialPointsAtItsButton) {
   }
 }
 
+// --- Somebody taps twice where once is enough ---
+
+std::string OpenViews() {
+  std::string names = QuarrowGameManager::AsGM()->gameLogic->IsGameInProgress() ? "deal" : "";
+  for (const auto& view : engine::Scenes::FindComponents<ZORMultiLayoutUIBase>(engine::Among::Active)) {
+    const auto shown = view.As<ZAVIPresentableUIView>();
+    if (shown && Ui().IsViewDisplayed(shown)) names += ", " + view->name();
+  }
+  return names;
+}
+
+// Where else than on the button itself the second of two taps on it, a third of a second apart, has led.
+std::string SecondTapOn(TableGame& game, const Dialog& dialog, const std::function<engine::Ref<SceneObject>()>& find) {
+  std::string once;
+  for (const bool isTwice : {false, false, true}) {  // the first visit may bring an introduction
+    Ui().DismissAllViewsImmediately();
+    game.Run(0.6);
+    dialog.open(game);
+    game.Run(1.0);
+    const auto button = find();
+    if (!button) return {};
+    const glm::vec2 place = Game::PlaceOf(button);
+    game.Tap(place);
+    game.Run(0.3);
+    if (isTwice) game.Tap(place);
+    game.Run(1.2);
+    if (isTwice) return OpenViews() == once ? "" : OpenViews() + " instead of " + once;
+    const auto pointers = engine::PointerSystem::current();
+    if (button && pointers && pointers->CanClick(*button)) return {};  // it may be meant
+    once = OpenViews();
+  }
+  return {};
+}
+
+TEST(SecondTapTest, PressesNothingThatTheFirstOneOpenedOrLaidBare) {
+  TableGame game(kDeal);
+  for (const auto& [dialog, button] : {std::pair(Dialog{"table", [](TableGame&) {}}, "Play"),
+                                       {Dialog{"calendar", [](TableGame&) { Ui().ShowDailyChallengesUI(); }}, "Close"},
+                                       {kDialogs[1], "Done"}}) {
+    EXPECT_EQ(SecondTapOn(game, dialog, [button] { return Game::Find(button); }), "") << dialog.name;
+  }
+}
+
 // --- Every screen in other languages: ./check EveryScreen lists what a person should judge ---
 
 constexpr Dialog kScreens[] = {
@@ -263,6 +310,27 @@ TEST(EveryScreenTest, DISABLED_ReadsTheSameInEnglish) {
       if (english.contains(line)) std::printf("%s, %s\n", name, line.c_str());
     }
   }
+}
+
+TEST(SecondTapTest, DISABLED_OnEachButtonOfEveryScreen) {
+  TableGame game(kDeal);
+  const auto sweep = [&game](const Dialog& dialog) {
+    for (size_t i = 0, count = 1; i < count; ++i) {
+      std::string name;
+      const auto find = [&]() -> engine::Ref<SceneObject> {
+        const auto buttons = Ui().uiRoot->GetComponents<engine::Button>(engine::Scope::Children, engine::Among::Active);
+        count = buttons.size();
+        if (i >= count || !engine::PointerSystem::current()->CanClick(*buttons[i]->object())) return nullptr;
+        if (name.empty()) name = buttons[i]->name();
+        return buttons[i]->name() == name ? buttons[i]->object() : nullptr;  // another deal has others
+      };
+      const std::string led = SecondTapOn(game, dialog, find);
+      EXPECT_EQ(led, "") << dialog.name << ", " << name;
+    }
+  };
+  for (const Dialog& dialog : kDialogs) sweep(dialog);
+  for (const Dialog& dialog : kScreens) sweep(dialog);
+  sweep({"table", [](TableGame&) {}});
 }
 
 }  // namespace

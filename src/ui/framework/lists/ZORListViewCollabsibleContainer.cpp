@@ -24,7 +24,9 @@ void ZORListViewCollabsibleContainer::Init(engine::Ref<engine::RectTransform> he
   layoutElement = object()->AddComponent<engine::LayoutElement>();
   layoutElement->preferredHeight(0.0f);
   canvasGroup = object()->AddComponent<engine::CanvasGroup>();
-  object()->AddComponent<engine::VerticalLayout>()->expandsChildWidth(true);
+  const auto rows = object()->AddComponent<engine::VerticalLayout>();
+  rows->expandsChildWidth(true);
+  rows->shrinksChildren(false);  // the mask cuts them while the section folds
   object()->AddComponent<engine::RectMask>();
 }
 

@@ -205,7 +205,8 @@ void ZORListViewController::FadeOnTablet(float from, float to, ZORTweenerBaseTwe
 }
 
 void ZORListViewController::OnScrollRectValueChanged(glm::vec2 position) {
-  if (!viewWasShown || viewWasScrolled || position.y >= 1.0f) return;
+  constexpr float kTop = 0.999f;  // where it stands isn't exact
+  if (!viewWasShown || viewWasScrolled || position.y >= kTop) return;
   viewWasScrolled = true;
   delOnFirstScrolled();
 }

@@ -142,6 +142,7 @@ bool ZAVUIManagerBase::DismissView(View argViewToDismiss, ZORDismissViewOptions 
     if (!IsViewDisplayed(argViewToDismiss)) return false;
   }
 
+  if (eventSystem) eventSystem->GoAway();
   dismissingViews.push_back(argViewToDismiss);
   ClearDimFor(argViewToDismiss);
   Tell(argViewToDismiss, "ViewWillBeDismissed", &ZAVIPresentableUIView::ViewWillBeDismissed);

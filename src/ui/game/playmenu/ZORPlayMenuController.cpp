@@ -101,13 +101,8 @@ void ZORPlayMenuController::UpdatePlayMenuAfterResume() {
   if (ZORNativeAdsDisplay::nativeAdWasClicked()) ForEachLayout(&Elements::HandleDismissingNativeAds);
 }
 
-// The menu goes in its next update, however often the key is pressed before. First goes the list of titles over it.
+// The menu goes in its next update, however often the key is pressed before.
 bool ZORPlayMenuController::HandleBackButtonPressed() {
-  const auto progression = ZAVUIManager::instance()->progressionBarController;
-  if (progression && progression->IsTitlePopupVisible()) {
-    progression->HideTitles();
-    return true;
-  }
   dismissOnUpdate = true;
   return true;
 }

@@ -28,6 +28,9 @@ class ZORPlayMenuController final : public ZORMultiLayoutScreen<ZORPlayMenuEleme
   void SetPlayMenuButtonCallback(PlayMenuButtons button, const engine::Callback<>& action);
   // A deal that a feature offers, below the numbered ones. It is dealt when the deal in play may end.
   void AddDealButton(const std::string& id, const LocString& text, const engine::Callback<>& deal);
+  void SetDealButtonVisible(const std::string& id, bool visible) {
+    ForEachLayout(&Elements::SetDealButtonVisible, id, visible);
+  }
   void SetPlayMenuButtonLocalization(PlayMenuButtons button, const LocString& key) {
     ForEachLayout(&Elements::SetPlayMenuButtonLocalization, button, key);
   }

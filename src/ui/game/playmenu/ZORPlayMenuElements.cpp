@@ -175,6 +175,12 @@ void ZORPlayMenuElements::AddDealButton(const std::string& id, const LocString& 
   addedDealButtons.push_back(button);
 }
 
+void ZORPlayMenuElements::SetDealButtonVisible(const std::string& id, bool visible) {
+  for (const Button& button : addedDealButtons) {
+    if (button->name() == id) button->object()->SetActive(visible);
+  }
+}
+
 void ZORPlayMenuElements::SetPlayMenuButtonLocalization(PlayMenuButtons button, const LocString& key) {
   for (const Button& target : GetPlayMenuButton(button)) {
     const auto text = target->label ? target->label->GetComponent<LocalizeText>() : nullptr;

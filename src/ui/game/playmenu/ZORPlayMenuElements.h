@@ -60,6 +60,7 @@ class ZORPlayMenuElements final : public ZORMultiLayoutElementBase {
   void SetPlayMenuButtonCallback(PlayMenuButtons button, const engine::Callback<>& action);
   // Looks like that of the numbered deals.
   void AddDealButton(const std::string& id, const LocString& text, const engine::Callback<>& action);
+  void SetDealButtonVisible(const std::string& id, bool visible);
   void SetPlayMenuButtonLocalization(PlayMenuButtons button, const LocString& key);
   void SetPlayMenuButtonSprite(PlayMenuButtons button, const std::shared_ptr<engine::Sprite>& sprite);
   void SetPlayMenuButtonIconSprite(PlayMenuButtons button, const std::shared_ptr<engine::Sprite>& sprite);

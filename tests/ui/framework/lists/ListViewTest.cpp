@@ -161,8 +161,12 @@ TEST(ListViewTest, SectionsFoldAway) {
   EXPECT_GT(content->size().y, open);
 
   const auto title = game.list->GetAllListViewEntriesForID("First").front();
+  const auto row = game.list->GetAllListViewEntriesForID("one").front()->rectTransform();
+  const float height = row->size().y;
   game.Tap(title->object());
   game.Tap(title->object());  // while it folds
+  game.Run(0.1);
+  EXPECT_EQ(row->size().y, height) << "it is squeezed";
   EXPECT_TRUE(first->isCollapsed);
   game.Settle();
   EXPECT_EQ(game.Shown(), "before First Second ");

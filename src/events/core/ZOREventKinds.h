@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Ref.h"
+#include "events/core/ZOREventManagerBase.h"
+
+namespace ZOR {
+
+// The managers of all kinds of events that this game has switched on, those outside the hub, too. Whoever asks each of
+// them the same goes through these, so that a new kind is never forgotten.
+std::vector<engine::Ref<ZOREventManagerBase>> AllEventManagers();
+
+// Those that have what a base of theirs adds.
+template <class Kind>
+std::vector<engine::Ref<Kind>> AllEventManagersOf() {
+  std::vector<engine::Ref<Kind>> found;
+  for (const auto& manager : AllEventManagers()) {
+    if (const auto fitting = manager.As<Kind>()) found.push_back(fitting);
+  }
+  return found;
+}
+
+}  // namespace ZOR
