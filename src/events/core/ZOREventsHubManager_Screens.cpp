@@ -47,6 +47,7 @@ void ForEachReward(const std::vector<ZOREventsHubManager::Manager>& managers, Wo
 void ZOREventsHubManager::HandleEventsHubEventsUpdated() {
   if (eventsHubController) eventsHubController->ConfigureEventInstances(GetSortedListOfEventsForEventsHub());
   UpdatePlayfieldButton();
+  if (const auto menu = ZAVUIManager::instance()->playMenu) menu->ShowEvent();
 }
 
 bool ZOREventsHubManager::IsEventsHubDisplayed() const {
