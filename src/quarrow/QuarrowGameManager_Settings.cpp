@@ -79,7 +79,7 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
       Link("SETTINGS_CUSTOMIZE_CARD_BACK", LocKey::ZOR::SETTINGS_CUSTOMIZE_CARD_BACK,
            customize(ZORCustomizationType::CardBack), SettingsIconType::CardBack),
       If(hub, Link("OPEN_BADGE_COLLECTION", LocKey::ZOR::WEEKLY_EVENT_BADGE_COLLECTION_SETTINGS_BUTTON,
-                   {hub, &ZOREventsHubManager::ShowEventsRewardCollection}, SettingsIconType::BadgeCollection)),
+                   {hub, [hub] { hub->ShowEventsRewardCollection(); }}, SettingsIconType::BadgeCollection)),
       If(gameLogic && gameLogic->IsCollectingWinningAnimations(),
          Link(ZORAnimationCollectionMenuController::SETTINGS_MENU_ENTRY_ID,
               LocKey::ZOR::WINNING_ANIMATION_COLLECTION_TITLE,
