@@ -30,6 +30,7 @@ constexpr const char* PLAYER_KEY = "AuthManagerCurrGamePlayerID";
 constexpr const char* LAST_TOKEN_KEY = "AuthManagerLastProviderIdentityToken";
 constexpr const char* LAST_TYPE_KEY = "AuthManagerLastProviderType";
 constexpr const char* EVER_SIGNED_IN_KEY = "AuthManagerEverSignedIn";
+constexpr const char* START_REQUEST_KEY = "AuthManagerStartRequestTime";
 constexpr const char* SIGN_OUT_KEY = "AuthManagerTimeLastSignOut";
 constexpr const char* EMAIL_KEY = "AuthManagerUserEmail";
 constexpr const char* PROVIDER_KEYS[] = {"AuthManagerGoogle", "AuthManagerApple"};
@@ -59,6 +60,15 @@ std::shared_ptr<ZAVRESTRequest> ZORAuthenticationManager::Post(const char* addre
       {{"application/json", body.ToText(), ZORParameterType::UploadData}});
 }
 
+// No log gets the answer itself, or what a parser says of it: it may hold tokens.
+Json ZORAuthenticationManager::ReadAnswer(const ZAVRESTResponse& response) {
+  Json answer;
+  if (!response.content.empty() && !Json::Parse(response.content, answer)) {
+    ZORLogger::LogError("[ZORAuth] Exception while deserializing response content");
+  }
+  return answer;
+}
+
 // The maker's own id of the device, without which no account can be named.
 bool ZORAuthenticationManager::IsMakersIdKnown() {
   const auto ads = ZORAdManager::instance();
@@ -84,17 +94,17 @@ void ZORAuthenticationManager::LoginToGameServer(bool shouldLoadCloud, engine::C
 void ZORAuthenticationManager::HandleLogin(const ZAVRESTResponse& response, bool shouldLoadCloud,
                                            const engine::Callback<CloudLoadResult>& onLoaded) {
   login = nullptr;
-  Json answer;
-  Json::Parse(response.content, answer);
+  const Json answer = ReadAnswer(response);
   if (!response.isOk() || answer.kind() != Json::Kind::Object) {
     if (response.statusCode == ZORHttpStatusCode::Forbidden && answer["errorCode"].AsText() == "GDPRDeletion") {
       isForgotten = true;
       ZORGameManagerBase::instance()->DeleteGameData(false);
-      if (const auto rights = ZORUserDataRightsManager::instance()) rights->ShowDeleteMyDataFinal();
+      ZORUserDataRightsManager::ShowDeleteMyDataFinal();
     }
     return onLoaded(CloudLoadResult::RestRequestFailed);
   }
   const std::string& player = answer["GamePlayerId"].AsText();
+  if (player.empty()) ZORLogger::LogError("[ZORAuth] Response content has no game player ID");
   const auto cloud = Available<ZORCloudSaveClientKSCloud>();
   if (!player.empty() && player != _currGamePlayerID) {
     _currGamePlayerID = player;
@@ -102,6 +112,7 @@ void ZORAuthenticationManager::HandleLogin(const ZAVRESTResponse& response, bool
     if (cloud) cloud->DeleteAllCachedAndSubmittedDataOnDisk();
   }
   _currSessionToken = answer["SessionToken"].AsText();
+  if (_currSessionToken.empty()) ZORLogger::LogError("[ZORAuth] Response content has no session token");
   TakeAppleIdentityFrom(answer);
   if (!shouldLoadCloud) return;
   if (!cloud) return onLoaded(CloudLoadResult::UnknownError);
@@ -116,6 +127,9 @@ void ZORAuthenticationManager::TakeAppleIdentityFrom(const Json& answer) {
   const std::string userId = apple.userId;
   apple = {};
   for (const Json& provider : providers.items()) {
+    if (provider.kind() != Json::Kind::Object) {
+      ZORLogger::LogError("[ZORAuth] Response provider has invalid dictionary");
+    }
     if (provider["ProviderType"].AsText() != "APPLE") continue;
     apple = {userId, provider["ProviderIdentityToken"].AsText(), provider["ProviderAccessToken"].AsText(),
              provider["ProviderRefreshToken"].AsText()};
@@ -155,6 +169,7 @@ void ZORAuthenticationManager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetString(LAST_TOKEN_KEY, Secrets::Seal(lastProviderIdentityToken));
   writer.SetString(LAST_TYPE_KEY, lastProviderType);
   writer.SetBool(EVER_SIGNED_IN_KEY, hasEverSignedIn);
+  writer.SetDateTime(START_REQUEST_KEY, startRequestTime);
   writer.SetDateTime(SIGN_OUT_KEY, timeOfSignOut);
   for (size_t i = 0; i < identities.size(); ++i) {
     const std::string key = PROVIDER_KEYS[i];
@@ -173,6 +188,7 @@ void ZORAuthenticationManager::LoadMyData(ZAVIStorageReader& reader) {
   lastProviderIdentityToken = open(LAST_TOKEN_KEY);
   lastProviderType = reader.GetString(LAST_TYPE_KEY, "");
   hasEverSignedIn = reader.GetBool(EVER_SIGNED_IN_KEY, false);
+  startRequestTime = reader.GetDateTime(START_REQUEST_KEY, startRequestTime);
   timeOfSignOut = reader.GetDateTime(SIGN_OUT_KEY, ZORDateTime::Now());
   for (size_t i = 0; i < identities.size(); ++i) {
     const std::string key = PROVIDER_KEYS[i];

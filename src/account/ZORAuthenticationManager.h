@@ -53,13 +53,16 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
 
   // --- Signing in: ZORAuthenticationManager_SignIn.cpp ---
 
-  bool IsLoggedIn(Provider provider) const { return !IdentityOf(provider).identityToken.empty(); }
+  bool IsLoggedIn(Provider provider) const;
   bool IsLoggedIn() const { return IsLoggedIn(Provider::Google) || IsLoggedIn(Provider::Apple); }
   bool HasEverLoggedIn() const { return IsLoggedIn() || hasEverSignedIn; }
   engine::TimeSpan GetTimeWithoutSignIn() const;
 
-  void AttemptAuthLogin(Provider provider, OnSignedIn onSignedIn, AccountSwitchPromptCallback prompt);
+  // Silently: Google's window stays closed, and only who has chosen an account before is signed in.
+  void AttemptAuthLogin(Provider provider, OnSignedIn onSignedIn, AccountSwitchPromptCallback prompt,
+                        bool silently = false);
   void LogOutAuth(Provider provider);
+  void LogOutOfCurrProvider();  // with whom the player has signed in last
   // Whoever showed the screens for it tells the account how it ended.
   void OnSuccessfulSignIn() { hasEverSignedIn = true; }
   void OnSignOut();
@@ -100,7 +103,6 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
     Provider provider;
     OnSignedIn onSignedIn;
     AccountSwitchPromptCallback prompt;
-    engine::DateTime began;
     Identity identity;  // once it is known
     std::string email;  // kept only when it succeeds
     std::string state;  // that Apple's page has to bring back
@@ -115,6 +117,7 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
 
   void HandleLogin(const ZAVRESTResponse& response, bool shouldLoadCloud,
                    const engine::Callback<CloudLoadResult>& onLoaded);
+  static engine::Json ReadAnswer(const ZAVRESTResponse& response);
   void TakeAppleIdentityFrom(const engine::Json& answer);
   engine::Json ProvidersFor(std::initializer_list<Provider> providers) const;
   static engine::Json Entry(Provider provider, const Identity& identity);
@@ -122,7 +125,7 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   // Also a login under way, whose answer would bring the last player back.
   void EndSession();
 
-  void StartGoogleSignIn();
+  void StartGoogleSignIn(bool silently);
   void OnGoogleSignIn(bool isSignedIn, const std::string& userId, const std::string& token, const std::string& reason);
   void OpenApplesPage();
   void LinkAccountAuthToGameServer(const Identity& identity);
@@ -132,7 +135,7 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   void CancelAccountSwitch();
   // Of the one under way.
   void EndSignIn(bool isSignedIn, const std::string& reason);
-  static void Report(const SignIn& signIn, bool isSignedIn, const std::string& reason);
+  void Report(const SignIn& signIn, bool isSignedIn, const std::string& reason) const;
 
   std::string _currGamePlayerID;
   std::string _currSessionToken;          // never saved
@@ -149,6 +152,7 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   std::string _userEmail;
 
   std::optional<SignIn> signInUnderWay;
+  engine::DateTime startRequestTime;  // of the last one
   std::optional<AccountSwitch> pendingAccountSwitch;
   std::shared_ptr<ZORTimerBase> returnTimer;
   bool _isChangingPlayer = false;

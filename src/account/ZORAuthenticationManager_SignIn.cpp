@@ -15,6 +15,7 @@
 #include "engine/scene/Frame.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
+#include "foundation/ZORLogger.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
@@ -65,6 +66,12 @@ engine::Dictionary<std::string, std::string> ReadQuery(std::string_view url) {
 
 }  // namespace
 
+bool ZORAuthenticationManager::IsLoggedIn(Provider provider) const {
+  const Identity& identity = IdentityOf(provider);
+  const bool hasTokens = !identity.accessToken.empty() && !identity.refreshToken.empty();
+  return !identity.identityToken.empty() && (provider == Provider::Google || hasTokens);
+}
+
 engine::TimeSpan ZORAuthenticationManager::GetTimeWithoutSignIn() const {
   return IsLoggedIn() ? engine::TimeSpan() : ZORDateTime::Now() - timeOfSignOut;
 }
@@ -98,24 +105,25 @@ Json ZORAuthenticationManager::ProvidersFor(std::initializer_list<Provider> prov
 // --- Signing in ---
 
 void ZORAuthenticationManager::AttemptAuthLogin(Provider provider, OnSignedIn onSignedIn,
-                                                AccountSwitchPromptCallback prompt) {
-  signInUnderWay = SignIn{provider, std::move(onSignedIn), std::move(prompt), ZORDateTime::Now(), {}, {}, {}};
-  provider == Provider::Google ? StartGoogleSignIn() : OpenApplesPage();
+                                                AccountSwitchPromptCallback prompt, bool silently) {
+  signInUnderWay = SignIn{provider, std::move(onSignedIn), std::move(prompt), {}, {}, {}};
+  startRequestTime = ZORDateTime::Now();
+  provider == Provider::Google ? StartGoogleSignIn(silently) : OpenApplesPage();
 }
 
 void ZORAuthenticationManager::EndSignIn(bool isSignedIn, const std::string& reason) {
   if (const auto ended = std::exchange(signInUnderWay, std::nullopt)) Report(*ended, isSignedIn, reason);
 }
 
-void ZORAuthenticationManager::Report(const SignIn& signIn, bool isSignedIn, const std::string& reason) {
-  const double seconds = (ZORDateTime::Now() - signIn.began).totalSeconds();
+void ZORAuthenticationManager::Report(const SignIn& signIn, bool isSignedIn, const std::string& reason) const {
+  const double seconds = (ZORDateTime::Now() - startRequestTime).totalSeconds();
   signIn.onSignedIn(isSignedIn, reason, static_cast<float>(std::max(seconds, 0.0)));
 }
 
-void ZORAuthenticationManager::StartGoogleSignIn() {
-  const bool hasStarted = engine::Guard("StartGoogleSignInFlow", [this] {
+void ZORAuthenticationManager::StartGoogleSignIn(bool silently) {
+  const bool hasStarted = engine::Guard("StartGoogleSignInFlow", [this, silently] {
     engine::JavaClass(GOOGLE_SIGN_IN)
-        .Call("StartGoogleSignInFlow", ZORPlatformStrings::ValueOf("accounts/GoogleClient"), false,
+        .Call("StartGoogleSignInFlow", ZORPlatformStrings::ValueOf("accounts/GoogleClient"), silently,
               engine::Make<GoogleSignInCallback>(GoogleAnswer{this, &ZORAuthenticationManager::OnGoogleSignIn}));
   });
   if (!hasStarted) EndSignIn(false, "");
@@ -150,6 +158,10 @@ void ZORAuthenticationManager::HandleAppleSignInUrl(const std::string& argUrl) {
   signInUnderWay->state.clear();
   const Identity identity{"", query["identity_token"], query["access_token"], query["refresh_token"]};
   if (identity.identityToken.empty() || identity.accessToken.empty() || identity.refreshToken.empty()) {
+    const auto missing = [](const std::string& token, const char* name) { return token.empty() ? name : ""; };
+    ZORLogger::LogErrorFormat(
+        "[ZORAuth] AppleCallback invalid, without{0}{1}{2}", missing(identity.identityToken, " identity_token"),
+        missing(identity.accessToken, " access_token"), missing(identity.refreshToken, " refresh_token"));
     // The code begins with the number of an error then. What follows may be secret.
     const std::string& code = query["code"];
     const size_t end = std::min(code.find_first_not_of("0123456789"), code.size());
@@ -191,10 +203,10 @@ void ZORAuthenticationManager::LinkAccountAuthToGameServer(const Identity& ident
 }
 
 void ZORAuthenticationManager::HandleLink(SignIn signIn, const ZAVRESTResponse& response) {
-  Json answer;
-  const bool isAnswer = response.isOk() && Json::Parse(response.content, answer);
+  const Json answer = response.isOk() ? ReadAnswer(response) : Json();
   const std::string& player = answer["GamePlayerId"].AsText();
-  if (!isAnswer || player.empty()) return Report(signIn, false, "");
+  if (response.isOk() && player.empty()) ZORLogger::LogError("[ZORAuth] Invalid response content dictionary");
+  if (player.empty()) return Report(signIn, false, "");
 
   const auto cloud = ZORCloudSaveClientKSCloud::instance();
   const bool isOtherPlayer = player != _currGamePlayerID;
@@ -284,6 +296,12 @@ void ZORAuthenticationManager::LogOutAuth(Provider provider) {
   IdentityOf(provider) = {};
   if (provider != Provider::Google) return;
   engine::Guard("StartGoogleSignOutFlow", [] { engine::JavaClass(GOOGLE_SIGN_IN).Call("StartGoogleSignOutFlow"); });
+}
+
+void ZORAuthenticationManager::LogOutOfCurrProvider() {
+  for (const Provider provider : {Provider::Google, Provider::Apple}) {
+    if (lastProviderType == RowOf(provider).type) LogOutAuth(provider);
+  }
 }
 
 }  // namespace ZOR

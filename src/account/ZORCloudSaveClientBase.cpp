@@ -15,6 +15,7 @@
 #include "foundation/ZORStorageManager.h"
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
+#include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 
@@ -98,6 +99,11 @@ bool ZORCloudSaveClientBase::HandleNewCloudData(const std::string& data) {
   ZORPlayerPrefs news(ZORUtil::GetPersistentDataPath());
   if (!Unpack(data, news) || !WriteFile(CopyPath(hash), data)) return false;
   const MergeDecision decision = DetermineWhetherNeedsToMergeData(news, hash);
+  if (decision.isFromBackup) {
+    ForgetSubmittedData();
+    SaveAllFilesAndDataToDisk();
+    return true;
+  }
   if (decision.previousCopy && !Merge(news, *decision.previousCopy)) return false;
   const engine::DateTime now = ZORDateTime::Now();
   if (decision.isNewToDevice) lastTimeDataLoadedThatIsNewToDevice = now;
@@ -147,6 +153,7 @@ void ZORCloudSaveClientBase::LoadLatestAndSaveToCloud(CloudSaveType rules) {
 
 std::string ZORCloudSaveClientBase::SaveCurrentDataToCloud(CloudSaveType rules) {
   if (const std::string reason = GetReasonToWait(); !reason.empty()) return reason;
+  if (IsSaveCloudDataRestricted(rules)) return "restricted by game implementation";
   if (rules == CloudSaveType::SaveWithRules && !ShouldSaveCloudDataWithRules()) return "rules wouldn't allow it";
   if (isThereAnIncompleteCloudCallback) return "locked by active request";
   if (requiresSuccessfulReadDuringSessionBeforeWriting() && !anyCloudReadWasSuccessfulThisSession) {
@@ -167,6 +174,7 @@ std::string ZORCloudSaveClientBase::SaveCurrentDataToCloud(CloudSaveType rules) 
   PrepareSubmittedData();
   const bool isSaved = SaveGame();
   submittedDataSentToCloud = BuildCopy();
+  ++numCopiesMade;
   if (!isSaved || !WriteFile(SubmittedPath(), submittedDataSentToCloud)) {
     ForgetSubmittedData();
     return "unable to write to disk";
@@ -175,16 +183,22 @@ std::string ZORCloudSaveClientBase::SaveCurrentDataToCloud(CloudSaveType rules) 
   return {};
 }
 
-void ZORCloudSaveClientBase::SendBeforeLeaving(engine::Callback<bool> onEnded) {
-  AwaitSending(std::move(onEnded), ZORDateTime::Now(), ATTEMPTS_BEFORE_LEAVING);
+bool ZORCloudSaveClientBase::IsSaveCloudDataRestricted(CloudSaveType rules) const {
+  const auto ads = ZORAdManager::instance();
+  return rules == CloudSaveType::SaveWithoutLoading && restrictCloudSaveDuringAds() && ads && ads->isShowingAd();
 }
 
-void ZORCloudSaveClientBase::AwaitSending(engine::Callback<bool> onEnded, engine::DateTime began, int32_t attempts) {
-  const bool isSent = !isThereAnIncompleteCloudCallback && lastTimeDataSavedToCloudFromThisDevice >= began;
+void ZORCloudSaveClientBase::SendBeforeLeaving(engine::Callback<bool> onEnded) {
+  // One that is under way may have been made before the last win.
+  AwaitSending(std::move(onEnded), numCopiesMade + 1, ATTEMPTS_BEFORE_LEAVING);
+}
+
+void ZORCloudSaveClientBase::AwaitSending(engine::Callback<bool> onEnded, int32_t copy, int32_t attempts) {
+  const bool isSent = numCopiesArrived >= copy;
   if (isSent || attempts == 0) return onEnded(isSent);
   if (!isThereAnIncompleteCloudCallback) LoadLatestAndSaveToCloud(CloudSaveType::SaveWithoutRules);
   ZORTimerManager::instance()->StartCountdownTimer(
-      SECONDS_PER_ATTEMPT, {this, [this, onEnded, began, attempts] { AwaitSending(onEnded, began, attempts - 1); }});
+      SECONDS_PER_ATTEMPT, {this, [this, onEnded, copy, attempts] { AwaitSending(onEnded, copy, attempts - 1); }});
 }
 
 void ZORCloudSaveClientBase::SendSubmittedData(OnWritten onWritten) {
@@ -205,6 +219,7 @@ void ZORCloudSaveClientBase::HandleDidAttemptToWrite(bool isWritten, const std::
   isThereAnIncompleteCloudCallback = false;
   const std::string hash = ZORUtil::CalcMD5(submittedDataSentToCloud);
   if (isWritten && HasSubmittedData() && WriteFile(CopyPath(hash), submittedDataSentToCloud)) {
+    numCopiesArrived = numCopiesMade;
     lastTimeDataSavedToCloudFromThisDevice = ZORDateTime::Now();
     SetLastConfirmedCloudData(submittedDataSentToCloud, hash);
     ForgetSubmittedData();

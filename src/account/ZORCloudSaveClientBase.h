@@ -63,6 +63,7 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   struct MergeDecision {
     std::optional<std::string> previousCopy;  // to merge against; without one nothing is merged
     bool isNewToDevice = false;
+    bool isFromBackup = false;              // older than what this device and the cloud had in common, which stays so
     bool hasDelayedSuccessfulSave = false;  // it shows that the write without an answer was accepted
   };
 
@@ -78,6 +79,7 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   virtual std::string GetReasonToWait() const { return {}; }
   virtual bool requiresSuccessfulReadDuringSessionBeforeWriting() const { return true; }
   virtual bool usesCompressedData() const { return true; }  // or the blob that is on the device
+  virtual bool restrictCloudSaveDuringAds() const { return false; }
   virtual bool CanWrite() const { return true; }
   virtual bool ShouldSaveCloudDataWithRules() const { return true; }
   // Before the game is saved and sent.
@@ -103,10 +105,11 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
 
  private:
   void LoadLastSaveFileFromCloud(OnLoaded onComplete);
-  void AwaitSending(engine::Callback<bool> onEnded, engine::DateTime began, int32_t attempts);
+  void AwaitSending(engine::Callback<bool> onEnded, int32_t copy, int32_t attempts);
   bool HandleCloudCopy(const CloudCopy& copy);
   bool HandleNewCloudData(const std::string& data);
   bool Merge(ZORPlayerPrefs& news, const std::string& previousCopy);
+  bool IsSaveCloudDataRestricted(CloudSaveType rules) const;
   // False when it is damaged, or no game.
   bool Unpack(const std::string& data, ZORPlayerPrefs& game) const;
   void SendSubmittedData(OnWritten onWritten);
@@ -128,6 +131,8 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   bool isThereAnIncompleteCloudCallback = false;  // reads and writes take turns
   bool anyCloudReadWasSuccessfulThisSession = false;
   bool _isPerformingMerge = false;
+  int32_t numCopiesMade = 0;  // since the start
+  int32_t numCopiesArrived = 0;
   engine::DateTime startRequestTime;
 };
 

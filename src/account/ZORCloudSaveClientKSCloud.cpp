@@ -15,6 +15,7 @@
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "foundation/ZORTimerManager.h"
+#include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORStatistics.h"
 #include "services/network/ZORAnalyticsKeys.h"
@@ -34,6 +35,7 @@ constexpr const char* LOAD_ADDRESS = "accounts/Load";
 constexpr const char* SAVE_ADDRESS = "accounts/Save";
 constexpr double HOURS_BETWEEN_SAVES = 24.0;
 
+constexpr const char* COPY_TIME_KEY = "LatestDateTimeEver";  // the app root notes in each when it was made
 constexpr const char* CHUNK_VERSION_KEY = "KSCloudSaveLatestChunkVersion";
 constexpr const char* READ_TIME_KEY = "KSCloudSaveLastTimeDataReadSuccessfully";
 constexpr const char* NEW_DATA_TIME_KEY = "KSCloudSaveLastTimeNewDataLoaded";
@@ -110,7 +112,10 @@ bool ZORCloudSaveClientKSCloud::IsRefused(const ZAVRESTResponse& response, const
 ZORCloudSaveClientKSCloud::CloudCopy ZORCloudSaveClientKSCloud::ReadAnswer(const ZAVRESTResponse& response) {
   using enum CloudLoadResult;
   Json answer;
-  if (!Json::Parse(response.content, answer) || answer.kind() != Json::Kind::Object) {
+  if (!response.content.empty() && !Json::Parse(response.content, answer)) {
+    return {DataNotFoundOrInvalid, "", "Load response deserializing data exception"};
+  }
+  if (answer.kind() != Json::Kind::Object) {
     return {DataNotFoundOrInvalid, "", "Load response content dict invalid, response status: " + StatusOf(response)};
   }
   if (IsRefused(response, answer)) {
@@ -121,26 +126,37 @@ ZORCloudSaveClientKSCloud::CloudCopy ZORCloudSaveClientKSCloud::ReadAnswer(const
   if (chunks.kind() != Json::Kind::List) return {DataNotFoundOrInvalid, "", "Load response game data missing"};
   if (chunks.items().empty()) return {ContainerDoesNotExist, "", "Load response data does not exist on cloud"};
   const Json& chunk = chunks[0];
+  const int32_t version = VersionOf(chunk);
+  if (chunk.kind() != Json::Kind::Object || version <= 0) {
+    return {DataNotFoundOrInvalid, "", "Load response chunk dict invalid"};
+  }
+  if (!chunk.Has("DeviceVersions")) {
+    return {DataNotFoundOrInvalid, "", "Load response chunk dict missing device history"};
+  }
   if (!deviceHistory.LoadDeviceVersionsList(chunk["DeviceVersions"])) {
     return {DataNotFoundOrInvalid, "", "Load response device history is invalid"};
   }
-  const int32_t version = VersionOf(chunk);
-  if (version == latestChunkVersion) {
+  const std::string& data = chunk["ChunkData"].AsText();
+  // A server that was restored from a backup gives the same number again, to another copy.
+  if (version == latestChunkVersion && (data.empty() || ZORUtil::CalcMD5(data) == lastCloudDataMergedHash)) {
     return {DataLoadedAndIsStale, "", "Loaded data but chunk version is the same"};
   }
-  if (version <= 0 || chunk["ChunkData"].AsText().empty()) {
-    return {DataNotFoundOrInvalid, "", "Load response chunk data invalid"};
+  if (!chunk.Has("ChunkData")) return {DataNotFoundOrInvalid, "", "Load response chunk data missing"};
+  if (data.empty()) {
+    return {DataNotFoundOrInvalid, "", "Load response chunk data invalid [" + chunks.ToText() + "]"};
   }
   parsedChunkVersion = version;
-  return {DataLoadedSuccessfully, chunk["ChunkData"].AsText(), ""};
+  return {DataLoadedSuccessfully, data, ""};
 }
 
 // Against what the device last had in common with the cloud. That is the write under way, if it arrived.
 ZORCloudSaveClientKSCloud::MergeDecision ZORCloudSaveClientKSCloud::DetermineWhetherNeedsToMergeData(
-    ZAVIStorageReader&, const std::string& hash) {
-  if (parsedChunkVersion < latestChunkVersion) {  // the server was restored from a backup: this device knows all of it
+    ZAVIStorageReader& copy, const std::string& hash) {
+  if (parsedChunkVersion <= latestChunkVersion) {  // the server was restored from a backup
     latestChunkVersion = parsedChunkVersion;
-    return {};
+    // Unless another device has written since.
+    const engine::DateTime known = std::max(lastTimeDataReadSuccessfully, lastTimeDataSavedToCloudFromThisDevice);
+    if (copy.GetDateTime(COPY_TIME_KEY, {}) < known) return {.isFromBackup = true};
   }
   const int64_t submitted = deviceHistory.GetSubmittedChunkVersion();
   if (HasSubmittedData() && deviceHistory.RetrieveLastSuccessfulChunkVersionOnCloudForThisDevice() == submitted) {
@@ -176,7 +192,10 @@ std::string ZORCloudSaveClientKSCloud::ReadWriteAnswer(const ZAVRESTResponse& re
     return engine::Format("Save response invalid: {0} | {1} | {2} | {3}", engine::NameOf(response.statusCode),
                           response.errorMessage, engine::NameOf(response.responseStatus), answer["errorCode"].AsText());
   }
-  const Json& chunk = answer["GameData"][0];
+  const Json& chunks = answer["GameData"];
+  if (!answer.Has("GameData")) return "Save response game data missing";
+  if (chunks.kind() != Json::Kind::List || chunks.items().empty()) return "Save response chunk list invalid";
+  const Json& chunk = chunks[0];
   if (chunk.kind() != Json::Kind::Object) return "Save response chunk dict invalid";
   parsedChunkVersion = VersionOf(chunk);
   return {};

@@ -98,7 +98,7 @@ class NicknameFlow final : public engine::Object {
                            .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
                            .button1 = {Key::CANCEL, ButtonColor::Grey},
                            .button2 = {Key::RETRY, ButtonColor::Blue}};
-    const auto retry = [name] { Ask(name, Key::NAME_PROMPT_DESCRIPTION); };
+    const auto retry = [name] { Ask(name.empty() ? Names().nickname() : name, Key::NAME_PROMPT_DESCRIPTION); };
     const auto ui = ZAVUIManagerBase::instance();
     const auto box = ui->CreatePrompt(prompt, {this, &NicknameFlow::Cancel}, engine::Callback<>(this, retry));
     box->SetCancelAction({this, &NicknameFlow::Cancel});

@@ -350,6 +350,11 @@ void ZORGameManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromClo
          const auto ui = ZAVUIManager::instance();
          if (ui && ui->progressionBarController) ui->progressionBarController->ReloadViewData();
        }},
+      {"ZORNotificationManager",  // what is still to be reminded of
+       [](App&, ZAVIStorageReader&, ZAVIStorageReader*) {
+         const auto notifications = ZORNotificationManager::instance();
+         if (notifications) notifications->RefreshLocalNotifications();
+       }},
   };
   ZORSafeOrder().Run(ORDER, *this, newDataFromCloud, prevDataFromCloud);
 }

@@ -4,6 +4,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/PerGame.h"
+#include "engine/scene/Frame.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -38,6 +39,7 @@ void ZORPerformanceReporter::Initialize() {
   if (!ZORAdManager::instance() || !ZORAdManager::GetAdParamBool("SendPerformanceEvents", false)) return;
   maxFrameTimeSecs = static_cast<float>(ZORAdManager::GetAdParamInt("PerformanceMaxFrameTimeMs", 200)) / 1000.0f;
   sendEventRecordingTimeSecs = static_cast<float>(ZORAdManager::GetAdParamInt("PerformanceSliceTimeSecs", 60));
+  if (!isInitialized) engine::Frame::onLowMemory() += {this, &ZORPerformanceReporter::HandleLowMemoryCallback};
   isInitialized = isRecording = true;
   numFramesToWaitBeforeRecording = NUM_FRAMES_FROM_INITIALIZATION_TO_WAIT;
 }

@@ -38,13 +38,28 @@ bool IsInRequiredTest(const ZORSurveyData& survey) {
   return survey.requiredABTestBucketId == -1 || (bucket && bucket->id == survey.requiredABTestBucketId);
 }
 
+// The survey's page for the player. None when the player's bucket isn't invited.
+std::string GetUrlForBucket(const ZORSurveyData& survey) {
+  if (survey.requiredFirebaseBucketGroup.empty()) return survey.url;
+  const std::string* bucket = survey.firebaseABTests.Find(survey.requiredFirebaseBucketGroup);
+  const auto& names = survey.requiredFirebaseTestNames;
+  const auto found = bucket ? std::ranges::find(names, *bucket) : names.end();
+  if (found == names.end()) return {};
+  const auto index = static_cast<size_t>(found - names.begin());
+  const bool hasOwnPage = index < survey.firebaseOverrideUrls.size() && !survey.firebaseOverrideUrls[index].empty();
+  return hasOwnPage ? survey.firebaseOverrideUrls[index] : survey.url;
+}
+
+std::vector<std::string> GetAdParamPieces(const char* name) {
+  return engine::Split(ZORAdManager::GetAdParamString(name, ""), "{");
+}
+
 }  // namespace
 
 // Platforms that nobody knows admit everybody, as an empty list does. Surveys for players of a remote-config test reach
 // nobody, since no such tests are run.
 ZORSurveyData ZORSurveyData::FromAdParams() {
   ZORSurveyData survey;
-  if (!ZORAdManager::GetAdParamString("surveyFirebaseBucketGroup", "").empty()) return survey;
   survey.url = ZORAdManager::GetAdParamString("surveyUrl", "");
   ZORUtil::ReplaceStringBuilderDataParameters(survey.url);
   survey.version = ZORAdManager::GetAdParamInt("surveyVersion", survey.version);
@@ -54,6 +69,10 @@ ZORSurveyData ZORSurveyData::FromAdParams() {
   survey.isForExistingUsersOnly = ZORAdManager::GetAdParamBool("surveyExistingUsersOnly", false);
   survey.requiredABTestName = ZORAdManager::GetAdParamString("surveyABTestName", "");
   survey.requiredABTestBucketId = ZORAdManager::GetAdParamInt("surveyABTestBucketId", survey.requiredABTestBucketId);
+  survey.requiredFirebaseBucketGroup = ZORAdManager::GetAdParamString("surveyFirebaseBucketGroup", "");
+  survey.requiredFirebaseTestNames = GetAdParamPieces("surveyFirebaseTestNames");
+  survey.firebaseOverrideUrls = GetAdParamPieces("surveyFirebaseOverrideUrls");
+  for (std::string& url : survey.firebaseOverrideUrls) ZORUtil::ReplaceStringBuilderDataParameters(url);
   for (const std::string& platform : ZORAdManager::GetAdParamArray("surveyPlatforms")) {
     const std::string name = engine::ToLower(platform);
     if (name == "android" || name == "ios") survey.validPlatforms.push_back(name);
@@ -63,15 +82,16 @@ ZORSurveyData ZORSurveyData::FromAdParams() {
 
 bool ZORSurveyPrompter::AttemptToShowSurveyPrompt() {
   const ZORSurveyData survey = getSurvey();
-  if (survey.url.empty() || !CanShowSurvey(survey)) return false;
-  ShowSurveyPrompt(survey.url);
+  const std::string url = survey.url.empty() ? "" : GetUrlIfInvited(survey);
+  if (url.empty()) return false;
+  ShowSurveyPrompt(url);
   engine::CountUp(currSurveyTimesPrompted);
   lastSurveyPromptTime = ZORDateTime::Now();
   return true;
 }
 
-bool ZORSurveyPrompter::CanShowSurvey(const ZORSurveyData& survey) {
-  if (!ZORUtil::IsInternetAvailable()) return false;
+std::string ZORSurveyPrompter::GetUrlIfInvited(const ZORSurveyData& survey) {
+  if (!ZORUtil::IsInternetAvailable()) return {};
   if (survey.url != lastSurveyUrl || survey.version != lastSurveyVersion) {
     lastSurveyUrl = survey.url;
     lastSurveyVersion = survey.version;
@@ -80,12 +100,13 @@ bool ZORSurveyPrompter::CanShowSurvey(const ZORSurveyData& survey) {
   }
   const auto app = ZORGameManagerBase::instance();
   const engine::DateTime last = std::max(app->currVersionInstallDateTime(), lastSurveyPromptTime);
-  return !currSurveyTaken && engine::Device::facts().language == engine::SystemLanguage::English &&
-         currSurveyTimesPrompted < survey.maxPrompts &&
-         (ZORDateTime::Now() - last).totalDays() >= survey.minDaysBetweenPrompts &&
-         Admits(survey.validAppVersions, ZORUtil::versionFull()) &&
-         (!survey.isForExistingUsersOnly || app->isExistingUser()) && IsInRequiredTest(survey) &&
-         Admits(survey.validPlatforms, "android");
+  const bool isInvited = !currSurveyTaken && engine::Device::facts().language == engine::SystemLanguage::English &&
+                         currSurveyTimesPrompted < survey.maxPrompts &&
+                         (ZORDateTime::Now() - last).totalDays() >= survey.minDaysBetweenPrompts &&
+                         Admits(survey.validAppVersions, ZORUtil::versionFull()) &&
+                         (!survey.isForExistingUsersOnly || app->isExistingUser()) && IsInRequiredTest(survey) &&
+                         Admits(survey.validPlatforms, "android");
+  return isInvited ? GetUrlForBucket(survey) : std::string();
 }
 
 void ZORSurveyPrompter::ShowSurveyPrompt(const std::string& url) {

@@ -7,6 +7,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
+#include "engine/core/Dictionary.h"
 #include "engine/core/Object.h"
 #include "foundation/ZAVISaveable.h"
 
@@ -23,6 +24,12 @@ struct ZORSurveyData {
   bool isForExistingUsersOnly = false;
   std::string requiredABTestName;
   int32_t requiredABTestBucketId = -1;  // any
+  // By remote configuration: the player's bucket in each group, and which buckets of one group are invited. Some have a
+  // page of their own, at the same place of its list.
+  engine::Dictionary<std::string, std::string> firebaseABTests;
+  std::string requiredFirebaseBucketGroup;
+  std::vector<std::string> requiredFirebaseTestNames;
+  std::vector<std::string> firebaseOverrideUrls;
 
   // As the remote parameters have it.
   static ZORSurveyData FromAdParams();
@@ -39,7 +46,8 @@ class ZORSurveyPrompter final : public engine::Object, public virtual ZAVISaveab
   void LoadMyData(ZAVIStorageReader& reader) override;
 
  private:
-  bool CanShowSurvey(const ZORSurveyData& survey);
+  // Where it is. None when the player isn't to be asked.
+  std::string GetUrlIfInvited(const ZORSurveyData& survey);
   void ShowSurveyPrompt(const std::string& url);
 
   engine::Function<ZORSurveyData()> getSurvey;

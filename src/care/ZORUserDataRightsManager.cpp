@@ -37,6 +37,7 @@ namespace {
 
 constexpr const char* PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE = "PortabilityRequestClaimCode";
 constexpr const char* PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME = "PortabilityRequestDateTime";
+constexpr const char* REVOKED_SCREEN = "Resources/screens/privacy/Revoked";
 constexpr int32_t PORTABILITY_REQUEST_VALID_DAYS = 365;
 
 Designation Region() {
@@ -311,7 +312,7 @@ void ZORUserDataRightsManager::ShowFarewellConfirmation(const Farewell& farewell
   screen->SetTitleText(farewell.title.Get());
   screen->SetMainText(LocString(Key::GDPR_CONFIRMATION_RTBF_BODY).Get());
   screen->SetConfirmationCode(farewell.wordsToType.Get());
-  const engine::Callback<> onDone(this, [this, &farewell] {
+  const engine::Callback<> onDone(this, [&farewell] {
     ShowFarewellFinal(farewell);
     Flags::UserConsentRevoked();
   });
@@ -323,7 +324,7 @@ void ZORUserDataRightsManager::ShowFarewellConfirmation(const Farewell& farewell
 }
 
 void ZORUserDataRightsManager::ShowFarewellFinal(const Farewell& farewell) {
-  const auto screen = Create<ZORUserDataRightsRevokedController>(userDataRightsRevokedPrefab);
+  const auto screen = Create<ZORUserDataRightsRevokedController>(ZORStringBackedAsset(REVOKED_SCREEN));
   screen->SetTitleText(farewell.title.Get());
   screen->SetMainText(farewell.finalText.Get());
   ZAVUIManagerBase::instance()->ShowView(screen);
@@ -378,7 +379,6 @@ void ZORUserDataRightsManager::Fields(engine::FieldVisitor& fields) {
   fields.Needs("versionURL", versionURL);
   fields.Needs("userDataRightsConfirmationPrefab", userDataRightsConfirmationPrefab);
   fields.Needs("userDataRightsRequestStatusPrefab", userDataRightsRequestStatusPrefab);
-  fields.Needs("userDataRightsRevokedPrefab", userDataRightsRevokedPrefab);
   fields.Needs("userDataRightsOptOutPrefab", userDataRightsOptOutPrefab);
   fields("userEmailCollectionEnabled", userEmailCollectionEnabled);
 }

@@ -33,8 +33,8 @@ class ZORUserDataRightsManager : public ZORSingletonManagerBehaviour<ZORUserData
   // The player has changed the choice, which is stored already.
   void OnCaliforniaRightsSettingChanged();
   void GoToPortabilityResultsWebSite();
-  // After the game was deleted; the player can only leave.
-  void ShowDeleteMyDataFinal();
+  // After the game was deleted; the player can only leave. Also without a privacy service: other servers delete, too.
+  static void ShowDeleteMyDataFinal();
   bool CanRequestEmail() const;
   // From here on it is known who plays. Before that nothing can be asked of the service.
   void UserAuthenticatedFromSocialManager(bool argSuccess);
@@ -80,7 +80,7 @@ class ZORUserDataRightsManager : public ZORSingletonManagerBehaviour<ZORUserData
 
   void ShowFarewellPrompt(const Farewell& farewell);
   void ShowFarewellConfirmation(const Farewell& farewell);
-  void ShowFarewellFinal(const Farewell& farewell);
+  static void ShowFarewellFinal(const Farewell& farewell);
 
   // Set in the scene.
   engine::Ref<ZORPlatformStrings> GDPRBaseURL;
@@ -92,7 +92,6 @@ class ZORUserDataRightsManager : public ZORSingletonManagerBehaviour<ZORUserData
   engine::Ref<ZORPlatformStrings> versionURL;
   ZORStringBackedAsset userDataRightsConfirmationPrefab;
   ZORStringBackedAsset userDataRightsRequestStatusPrefab;
-  ZORStringBackedAsset userDataRightsRevokedPrefab;
   ZORStringBackedAsset userDataRightsOptOutPrefab;
   bool userEmailCollectionEnabled = false;
 

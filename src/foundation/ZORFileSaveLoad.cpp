@@ -105,8 +105,8 @@ const char* LatestFileName(const std::string& directory) {
   return isBLater ? ZORFileSaveLoad::FILENAME_B : ZORFileSaveLoad::FILENAME_A;
 }
 
-// Where saved games may lie: the latest one, the given folder, the app's data folder and the one that an earlier
-// version had fixed; in each the named file and then its twin.
+// Where saved games may lie: the given folder, the app's data folder and the one that an earlier version had fixed; in
+// each the named file and then its twin. Never that of the latest save: in a copied home it is somebody else's.
 std::vector<std::string> GetPossibleFilePaths(const std::string& directory, const std::string& fileName) {
   std::vector<std::string> paths;
   const auto add = [&paths](const std::string& path) {
@@ -114,8 +114,6 @@ std::vector<std::string> GetPossibleFilePaths(const std::string& directory, cons
     paths.push_back(path);
     paths.push_back(ZORFileSaveLoad::GetAlternateFilePath(path));
   };
-  const fs::path last = ZORFileSaveLoad::GetLastFileSavedPath();
-  if (last.has_parent_path()) add(last);
   add(fs::path(directory) / fileName);
   add(fs::path(engine::Folders::Data()) / fileName);
   add(engine::Format("/data/user/0/{0}/files/", engine::Device::facts().packageName) + fileName);

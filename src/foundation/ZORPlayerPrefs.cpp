@@ -407,7 +407,7 @@ void ZORPlayerPrefs::SavePrefs() {
   const bool isSaved =
       ZORFileSaveLoad(_defaultDirectory).AttemptSave(blob) || ZORPlayerPrefsSaveLoad().AttemptSave(blob);
   if (isSaved) {
-    _dictionaryChanged = false;
+    _dictionaryChanged = _hasWritingFailed = false;
   } else {
     ZORLogger::LogError("All attempts to save has failed!");
   }
@@ -417,8 +417,12 @@ void ZORPlayerPrefs::SavePrefsInBackground() {
   AwaitWriting();
   const std::string path = ZORFileSaveLoad::GetLastFileSavedPath();
   const std::string method = engine::Preferences::GetString(LAST_SAVE_METHOD_KEY);
-  // The first save, and whatever follows one that found no way to a file, decide where it goes.
-  if (path.empty() || method != ZORFileSaveLoad::FILE_SAVE_METHOD_VALUE || _dictionary.empty()) return SavePrefs();
+  // The first save, and whatever follows one that found no way to a file, decide where it goes. So does the first one
+  // in a home that was moved or copied.
+  const bool isOwn = path == ZORFileSaveLoad::GetFilePathA(_defaultDirectory) ||
+                     path == ZORFileSaveLoad::GetFilePathB(_defaultDirectory);
+  const bool isPlaceKnown = isOwn && method == ZORFileSaveLoad::FILE_SAVE_METHOD_VALUE && !_hasWritingFailed;
+  if (!isPlaceKnown || _dictionary.empty()) return SavePrefs();
   engine::Preferences::Save();  // the few settings that lie there change seldom
   if (!std::exchange(_dictionaryChanged, false)) return;
   _writing = std::async(std::launch::async, [this, path, text = Serialize()]() mutable {
@@ -434,8 +438,7 @@ void ZORPlayerPrefs::SavePrefsInBackground() {
 // What failed is still to be saved, and the next time every way is tried.
 void ZORPlayerPrefs::AwaitWriting() const {
   if (!_writing.valid() || _writing.get()) return;
-  _dictionaryChanged = true;
-  engine::Preferences::DeleteKey(LAST_SAVE_METHOD_KEY);  // so the next one looks for a place anew
+  _dictionaryChanged = _hasWritingFailed = true;
   ZORLogger::LogError("A save beside the game has failed");
 }
 

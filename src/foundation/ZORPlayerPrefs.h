@@ -87,6 +87,7 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
   bool _areKeysNew = false;                      // or two savers share one, and one of them loses its value
   std::unordered_set<std::string> _keysWritten;  // in the latest rewriting
   mutable bool _dictionaryChanged = false;
+  mutable bool _hasWritingFailed = false;
   int _brokenEntries = 0;
   mutable std::future<bool> _writing;  // the last member: it uses the others
 };

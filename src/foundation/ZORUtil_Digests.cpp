@@ -55,18 +55,26 @@ std::string ZORUtil::Base64UrlEncode(std::string_view input) {
   return text;
 }
 
+// Nothing of the token itself is logged.
 engine::Json ZORUtil::GetJsonWebTokenPayloadDictionary(std::string_view argJsonWebToken) {
   const std::vector<std::string> parts = engine::Split(argJsonWebToken, ".", engine::EmptyParts::Drop);
   std::string payload = parts.size() < 2 ? "" : parts[1];
+  const bool hasIllegalLength = payload.size() % 4 == 1;
   std::replace(payload.begin(), payload.end(), '-', '+');
   std::replace(payload.begin(), payload.end(), '_', '/');
   payload.resize((payload.size() + 3) / 4 * 4, '=');
 
   std::string text;
   engine::Json json;
-  if (payload.empty() || !engine::FromBase64(payload, text) || !engine::Json::Parse(text, json)) {
+  const char* failure = payload.empty()                      ? "There is no payload"
+                        : hasIllegalLength                   ? "Illegal base64url string length!"
+                        : !engine::FromBase64(payload, text) ? "The payload is no Base64"
+                        : !engine::Json::Parse(text, json)   ? "The payload is no JSON"
+                                                             : nullptr;
+  if (failure) {
     ZORLogger::LogErrorFormat("Unable to parse JSON web token payload dictionary of {0} characters",
                               argJsonWebToken.size());
+    ZORLogger::LogException("FormatException", failure, failure);
     return engine::Json::Object();
   }
   return json.kind() == engine::Json::Kind::Object ? json : engine::Json();

@@ -323,11 +323,8 @@ class ZORGameLogic : public engine::Component,
   // Whether a player who takes another deal has lost the one in play. Each deal counts once, from its first move on; an
   // event's counts from the start.
   bool IsDealAtStake() const;
-  // Another try, which can't be lost.
-  bool IsFreeReplay() const;
-  // By itself a new deal loses the one in play. Where a player takes it, only what is at stake is lost.
+  // By itself a new deal loses the one in play. Where a player asks for it, only what is at stake is lost.
   engine::Callback<> LeaveDealAndThen(engine::Callback<> next);
-  void SpareDealInPlay() { isDealInPlaySpared = true; }
   virtual void OnMultiplayerMatchForfeited(bool argSilent);
 
   // --- Won deals: ZORGameLogic_Winning.cpp ---
@@ -734,9 +731,8 @@ class ZORGameLogic : public engine::Component,
   bool _revertedCardBackToDefault = false;
 
   State _gameState = State::Normal;
-  int32_t numDealsPrepared = 0;     // names the deal that callbacks belong to
-  bool isDealInPlaySpared = false;  // the next one doesn't lose it
-  double lastResizeTime = -1.0;     // of the screen; unscaled seconds
+  int32_t numDealsPrepared = 0;  // names the deal that callbacks belong to
+  double lastResizeTime = -1.0;  // of the screen; unscaled seconds
   bool animateDealNextUpdate = false;
   bool cardsWaitingToAnimate = false;
   engine::Ref<ZORTimerBase> dealAnimationFailSafeTimer;
@@ -757,6 +753,7 @@ class ZORGameLogic : public engine::Component,
   std::shared_ptr<ZORGameWonResult> _gameWonResultBase;
   ZORDailyChallengeResults dailyChallengeResults;
   engine::DateTime _currGameWonDateTime;
+  engine::DateTime lastMoveTime;  // none in this deal since the start of the game
   bool _wasDebugWin = false;
   bool showedAfterGamePrompt = false;
   bool _haveResultsCheckedPrompts = true;

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* GAME_IN_PROGRESS_KEY = "GameInProgress";
 constexpr const char* IS_CURR_GAME_REPLAY_KEY = "IsCurrGameReplay";
-constexpr const char* MOVES_BEFORE_KEY = "MovesBefore";
+constexpr const char* STAKE_BEFORE_KEY = "StakeBefore";
 constexpr const char* MOVES_MADE_KEY = "MovesMade";
 constexpr const char* UNDOS_USED_KEY = "UndosUsed";
 constexpr const char* HINTS_USED_KEY = "HintsUsed";
@@ -69,25 +69,20 @@ void ZORGameLogicState::ResetToBeginning() {
   hintsUsed = 0;
   gameInProgress = false;
   isCurrGameReplay = false;
+  nextDeal = NextDeal::NotAsked;
   moveDataStack.clear();
   totalMovesDataStack.clear();
   gameplayTimer->Stop();
   gameplayTimer->SetTime(0.0f);
 }
 
-bool ZORGameLogicState::HasSameCards(const ZORDealBase& deal) const {
-  const auto own = currDealBase();
-  return own && own->GetEncodedDealOrder() == deal.GetEncodedDealOrder();
-}
-
-int32_t ZORGameLogicState::GetMovesOfAllTries() const {
-  if (!isCurrGameReplay) return movesMade;
-  return movesBefore == HAS_COUNTED ? HAS_COUNTED : movesBefore + movesMade;
+ZORGameLogicState::Stake ZORGameLogicState::GetStake() const {
+  return stakeBefore == Stake::Untouched && movesMade > 0 ? Stake::Begun : stakeBefore;
 }
 
 void ZORGameLogicState::PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay) {
-  const bool isAnotherTry = argIsReplay && gameInProgress && HasSameCards(*argDealBase);
-  movesBefore = isAnotherTry ? GetMovesOfAllTries() : HAS_COUNTED;
+  const bool isSameAgain = argIsReplay && argDealBase == currDealBase();
+  stakeBefore = isSameAgain ? GetStake() : argIsReplay ? Stake::Counted : Stake::Untouched;
   ResetState();
   currDealBase(std::move(argDealBase));
   isCurrGameReplay = argIsReplay;
@@ -131,7 +126,7 @@ void ZORGameLogicState::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(UNDOS_USED_KEY, undosUsed);
   writer.SetBool(IS_CURR_GAME_REPLAY_KEY, isCurrGameReplay);
   writer.SetString(PREVIOUS_DEAL_DESCRIPTION_KEY, _previousDealDescription);
-  writer.SetInt(MOVES_BEFORE_KEY, movesBefore);
+  writer.SetInt(STAKE_BEFORE_KEY, static_cast<int32_t>(stakeBefore));
 }
 
 void ZORGameLogicState::LoadMyData(ZAVIStorageReader& reader) {
@@ -142,7 +137,8 @@ void ZORGameLogicState::LoadMyData(ZAVIStorageReader& reader) {
   undosUsed = reader.GetInt(UNDOS_USED_KEY, 0);
   isCurrGameReplay = reader.GetBool(IS_CURR_GAME_REPLAY_KEY, false);
   _previousDealDescription = reader.GetString(PREVIOUS_DEAL_DESCRIPTION_KEY, "");
-  movesBefore = reader.GetInt(MOVES_BEFORE_KEY, HAS_COUNTED);
+  const Stake usual = isCurrGameReplay ? Stake::Counted : Stake::Untouched;
+  stakeBefore = Stake{reader.GetInt(STAKE_BEFORE_KEY, static_cast<int32_t>(usual))};
 }
 
 }  // namespace ZOR

@@ -18,14 +18,18 @@ struct ZORMultiplayerGhostMatch;
 // of a solution that is being shown. Moves and cards are saved by ZORGameState, the deal by the game logic.
 class ZORGameLogicState : public virtual ZAVISaveable {
  public:
-  static constexpr int32_t HAS_COUNTED = -1;
+  // Each deal counts once, from its first move on, however often it is dealt again.
+  enum class Stake : int32_t { Untouched = 0, Begun = 1, Counted = 2 };
+  // What the player wants in place of the deal. Until that comes, this one goes on.
+  enum class NextDeal : int32_t { NotAsked = 0, Another = 1, SameAgain = 2 };
 
   bool gameInProgress = false;
-  bool isCurrGameReplay = false;  // the same deal was dealt again
+  bool isCurrGameReplay = false;  // it was dealt before, a moment or a month ago
   int32_t movesMade = 0;          // without undone ones being taken back
   int32_t undosUsed = 0;
   int32_t hintsUsed = 0;
-  int32_t movesBefore = HAS_COUNTED;               // in a replay: those of the tries before it
+  Stake stakeBefore = Stake::Untouched;            // this try
+  NextDeal nextDeal = NextDeal::NotAsked;          // no deal comes after a restart, so it isn't saved
   std::vector<ZORMoveData> moveDataStack;          // what can be undone; the newest is the last
   std::vector<ZORMoveData> totalMovesDataStack;    // every move, undoing ones too
   std::shared_ptr<ZORCountupTimer> gameplayTimer;  // real seconds; runs from the first move on
@@ -40,9 +44,7 @@ class ZORGameLogicState : public virtual ZAVISaveable {
   virtual void ResetState();
   // The deal stays, as if no card had been touched.
   virtual void ResetToBeginning();
-  bool HasSameCards(const ZORDealBase& deal) const;
-  // Since the deal was first dealt. HAS_COUNTED when it was won or lost before this try.
-  int32_t GetMovesOfAllTries() const;
+  Stake GetStake() const;
   virtual void PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay);
   virtual std::string GetCurrentDealDescription() const;
   // The stacks that cards left, a character each: what the maker's server knows as a solution.

@@ -78,13 +78,11 @@ void ZORGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsRepl
   }
 
   const auto challenges = Available<ZORDailyChallengesManager>();
-  bool isSameDeal = argIsReplay;
   if (challenges && argDeal->type() == ZORDealBaseType::Daily) {
-    isSameDeal &= logicStateBase().HasSameCards(*argDeal);  // one that was tried before is a replay, too
     challenges->currentDailyChallengeIsReplay(challenges->IsChallengeInProgress(argDeal->date()));
     challenges->archives()->MarkChallengeViewed(argDeal->date());
   }
-  EndLastDeal(isSameDeal);
+  EndLastDeal(argIsReplay);
 
   if (const auto events = Available<ZORTimedEventLibraryManager>()) events->UpdateActiveEventStatusIfNeeded();
   PrepareGameLogicForNewDeal(argDeal, argIsReplay);
@@ -133,7 +131,9 @@ void ZORGameLogic::EndLastDeal(bool isReplay) {
       ZORNativeAdsDisplay::IncrementGamesCount();
     }
   }
-  CheckForLostGame(state, isReplay);
+  using enum ZORGameLogicState::NextDeal;
+  const bool isFree = state.nextDeal == NotAsked ? isReplay : state.nextDeal == SameAgain || !IsDealAtStake();
+  CheckForLostGame(state, isFree);
   if (const auto deal = currDealBase()) analyticsComparisonDealType = deal->type();
 }
 
@@ -145,6 +145,7 @@ void ZORGameLogic::PrepareGameLogicForNewDeal(std::shared_ptr<ZORDealBase> argDe
   logicStateBase().PrepareForNewDeal(std::move(argDeal), argIsReplay);
   animateDealNextUpdate = false;
   _gameWonResultBase = nullptr;
+  lastMoveTime = {};
   _wasDebugWin = false;
   StopAutoComplete();
 }
@@ -314,6 +315,7 @@ void ZORGameLogic::DealReplay(bool fromSMHTW) {
   if (const auto event = GetEventOfCurrentDeal()) {
     event->ReplayOrEaseDealObjective();
   } else {
+    logicStateBase().nextDeal = ZORGameLogicState::NextDeal::SameAgain;
     DealGame(currDealBase(), true);
   }
 }

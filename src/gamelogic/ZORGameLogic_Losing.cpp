@@ -130,17 +130,14 @@ bool ZORGameLogic::CanGameBeLost(const ZORGameLogicState& argState) const {
 }
 
 bool ZORGameLogic::IsDealAtStake() const {
-  const int32_t moves = logicStateBase().GetMovesOfAllTries();
-  return IsGameInProgress() && (moves > 0 || (moves == 0 && GetEventOfCurrentDeal()));
-}
-
-bool ZORGameLogic::IsFreeReplay() const {
-  return IsCurrGameReplay() && !IsDealAtStake();
+  using enum ZORGameLogicState::Stake;
+  const auto stake = logicStateBase().GetStake();
+  return IsGameInProgress() && (stake == Begun || (stake == Untouched && GetEventOfCurrentDeal()));
 }
 
 engine::Callback<> ZORGameLogic::LeaveDealAndThen(engine::Callback<> next) {
   return {this, [this, next] {
-            isDealInPlaySpared = !IsDealAtStake();
+            logicStateBase().nextDeal = ZORGameLogicState::NextDeal::Another;
             next();
           }};
 }
@@ -152,7 +149,6 @@ void ZORGameLogic::LoseGame(bool argIsReplay) {
   // A finger may still hold cards of this deal.
   if (const auto input = ZORTouchInputManager::instance()) input->CancelTouchingCardGroup();
   FinishDealAnimationImmediately();
-  isDealInPlaySpared = false;  // it was left for a deal that never came
   CheckForLostGame(logicStateBase(), argIsReplay);
   HandleDataForGameLost();
   ui->SetUIForAfterGame();
@@ -167,11 +163,11 @@ void ZORGameLogic::CheckForLostGame(const ZORGameLogicState& argState, bool argI
   const bool isMatchForfeited =
       IsGameInProgress() && deal && deal->type() == ZORDealBaseType::Multi && IsPlayingMultiplayerMatch();
   if (isMatchForfeited) OnMultiplayerMatchForfeited(true);  // which loses the deal
-  const bool isSpared = std::exchange(isDealInPlaySpared, false);
   if (!CanGameBeLost(argState)) return;
-  if (isSpared && !ZORGameLogic::CanGameBeLost(argState)) return;  // nobody has begun it
+  const bool isLeft = argIsReplayingSameDeal && argState.nextDeal != ZORGameLogicState::NextDeal::NotAsked;
+  if (isLeft && !ZORGameLogic::CanGameBeLost(argState)) return;  // nobody has touched it
 
-  if (!argIsReplayingSameDeal && !isMatchForfeited && !isSpared) OnGameLost();
+  if (!argIsReplayingSameDeal && !isMatchForfeited) OnGameLost();
   if (deal && ShouldSendDealCollectionReport() &&
       (!argIsReplayingSameDeal || ShouldSendDealCollectionReportOnReplay())) {
     SendDealCollectionReport(false, *deal);

@@ -5,6 +5,7 @@
 #include "engine/core/Numbers.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
 #include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicState.h"
@@ -34,6 +35,7 @@ void ZORGameLogic::HandleMoveMade(const ZORMoveData& argMoveMade, OnMoveAttempte
 
 void ZORGameLogic::RecordMoveMade(const ZORMoveData& argMoveMade, bool countAsMove) {
   ZORGameLogicState& state = logicStateBase();
+  lastMoveTime = ZORDateTime::Now();
   if (countAsMove) {
     engine::CountUp(state.movesMade);
     const auto deal = state.currDealBase();

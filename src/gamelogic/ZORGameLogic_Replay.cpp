@@ -30,6 +30,7 @@ void ZORGameLogic::ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDealToR
     return;
   }
   if (!argDealToReplay->CanViewShowMeHowToWin()) return;
+  playerLogicStateBase().stakeBefore = ZORGameLogicState::Stake::Counted;  // who asks to learn pays nothing
   playerLogicStateBase().ResetToBeginning();
   replayLogicStateBase().ResetState();
   replayer->ReplaySolution(argDealToReplay, {this, &ZORGameLogic::OnReplayCompleted});

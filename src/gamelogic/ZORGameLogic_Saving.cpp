@@ -37,6 +37,12 @@ constexpr const char* LAST_BACKGROUND_CHOICE = "ZORGameLogic.LastBackgroundID";
 constexpr const char* LAST_CARD_FACE_CHOICE = "ZORGameLogic.LastCardFaceID";
 constexpr const char* LAST_CARD_BACK_CHOICE = "ZORGameLogic.LastCardBackID";
 
+struct LookKeys {
+  const char *background, *cardFace, *cardBack;
+};
+constexpr LookKeys CURRENT_LOOKS{CURRENT_BACKGROUND_CHOICE, CURRENT_CARD_FACE_CHOICE, CURRENT_CARD_BACK_CHOICE};
+constexpr LookKeys LAST_LOOKS{LAST_BACKGROUND_CHOICE, LAST_CARD_FACE_CHOICE, LAST_CARD_BACK_CHOICE};
+
 constexpr int32_t NO_ID = -1;
 constexpr int32_t DEFAULT_CARD_BACK_ID = 0;
 constexpr int32_t DEFAULT_CARD_SPOT_ID = 0;
@@ -213,23 +219,21 @@ void ZORGameLogic::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZA
   }
 
   const Options& options = *playCustomizationOptions;
-  using Reader = ZAVIStorageReader*;
-  const auto faceIn = [&options](Reader data) {
-    return data ? options.GetCardFaceForId(data->GetInt(CURRENT_CARD_FACE_CHOICE, NO_ID)) : nullptr;
+  const auto looksIn = [&options](ZAVIStorageReader* data, const LookKeys& keys) -> ZORLooks {
+    if (!data) return {};
+    return {SavedBackground(options, *data, keys.background),
+            options.GetCardFaceForId(data->GetInt(keys.cardFace, NO_ID)),
+            options.GetCardBackForId(data->GetInt(keys.cardBack, NO_ID))};
   };
-  const auto backIn = [&options](Reader data) {
-    return data ? options.GetCardBackForId(data->GetInt(CURRENT_CARD_BACK_CHOICE, DEFAULT_CARD_BACK_ID)) : nullptr;
+  const auto merged = [&](const ZORLooks& current, const LookKeys& keys) -> ZORLooks {
+    const ZORLooks news = looksIn(&newDataFromCloud, keys), before = looksIn(prevDataFromCloud, keys);
+    return {Merged(current.background, news.background, before.background),
+            Merged(current.cardFace, news.cardFace, before.cardFace),
+            Merged(current.cardBack, news.cardBack, before.cardBack)};
   };
-  const auto backgroundIn = [&options](Reader data, const char* key) {
-    return data ? SavedBackground(options, *data, key) : nullptr;
-  };
-  const Reader news = &newDataFromCloud;
-  const auto face = Merged(_looks.cardFace, faceIn(news), faceIn(prevDataFromCloud));
-  const auto back = Merged(_looks.cardBack, backIn(news), backIn(prevDataFromCloud));
-  // One that was only tried on is no change.
-  const auto background = Merged(_looks.background, backgroundIn(news, CURRENT_BACKGROUND_CHOICE),
-                                 backgroundIn(prevDataFromCloud, LAST_BACKGROUND_CHOICE));
-  if (background != _looks.background) ChangeBackground(background);
+  _lastSavedLooks = merged(_lastSavedLooks, LAST_LOOKS);  // to which the end of dark mode leads back
+  const ZORLooks looks = merged(_looks, CURRENT_LOOKS);
+  if (looks.background != _looks.background) ChangeBackground(looks.background);
 
   const int32_t spotId = ZORDataMergeReader(&newDataFromCloud, prevDataFromCloud)
                              .GetMergedInt(MergeStrategy::Selection,
@@ -237,7 +241,8 @@ void ZORGameLogic::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZA
                                            CURRENT_CARDSPOT_CHOICE, CARD_SPOT_ID_OF_NEW_ACCOUNTS);
   ChangeCardSpotBackground(options.GetCardSpotBackgroundForIdOrDefault(spotId));
 
-  if (face != _looks.cardFace || back != _looks.cardBack) ChangeCardVisuals(face, back, true);
+  const bool areCardsNew = looks.cardFace != _looks.cardFace || looks.cardBack != _looks.cardBack;
+  if (areCardsNew) ChangeCardVisuals(looks.cardFace, looks.cardBack, true);
 }
 
 void ZORGameLogic::ResetPlayerAccountData() {

@@ -47,10 +47,12 @@ void ZORGameLogic::OnGameWon() {
          ZAVUIManager::instance()->DequeueAllPendingToasts();  // nobody needs them any more
        }},
       {"the daily streak",
-       [](Logic&) {
+       [](Logic& logic) {
          const auto streak = Available<ZORDailyStreakManager>();
          if (!streak || streak->ShouldAvoidLoggingStreakForCurrentDeal()) return;
-         streak->LogDailyWinStreak(ZORDateTime::Now(), true, true);
+         // The day of the winning move counts, even if its card landed after midnight.
+         const bool isMoveKnown = logic.lastMoveTime != engine::DateTime();
+         streak->LogDailyWinStreak(isMoveKnown ? logic.lastMoveTime : ZORDateTime::Now(), true, true);
        }},
   };
   ZORSafeOrder().Run(ALWAYS, *this);
@@ -164,6 +166,7 @@ void ZORGameLogic::RecordWin() {
 
 void ZORGameLogic::EndDeal() {
   ZORGameLogicState& state = logicStateBase();
+  if (IsDealAtStake()) state.stakeBefore = ZORGameLogicState::Stake::Counted;
   state.gameInProgress = false;
   state.gameplayTimer->Stop();
 }

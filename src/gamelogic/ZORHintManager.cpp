@@ -66,7 +66,7 @@ bool ZORHintManager::CanShowHints() const {
 
 void ZORHintManager::PerformHints() {
   cancelHintCountdown = 0;
-  if (hintsActive || !CanShowHints()) return;
+  if (!CanHintsBeRequested()) return;
   ClearHints();
   engine::CountUp(_numTimesHintsRequested);
   onHintRequested.Trigger();

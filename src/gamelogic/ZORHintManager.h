@@ -58,6 +58,7 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   // Those that the player asked for.
   bool ShowingRequestedHints() const { return hintsActive; }
   virtual bool CanShowHints() const;
+  bool CanHintsBeRequested() const { return !hintsActive && CanShowHints(); }
   // Each useful move in turn. Does nothing while hints run.
   virtual void PerformHints();
   // Ends them at once.

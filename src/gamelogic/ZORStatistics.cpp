@@ -1,5 +1,6 @@
 #include "gamelogic/ZORStatistics.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "account/ZORCloudSaveClientKSCloud.h"
@@ -232,10 +233,14 @@ void ZORStatistics::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, Z
   const auto cloud = Available<ZORCloudSaveClientKSCloud>();
   if (!cloud || !cloud->isPerformingMerge()) return;
   const ZORDataMergeReader reader(&newDataFromCloud, prevDataFromCloud);
-  numGamesEverStarted = reader.GetMergedInt(MergeStrategy::Delta, numGamesEverStarted, NUM_GAMES_EVER_STARTED_KEY, 0);
-  numGamesEverWon = reader.GetMergedInt(MergeStrategy::Delta, numGamesEverWon, NUM_GAMES_EVER_WON_KEY, 0);
-  numGamesEverLost = reader.GetMergedInt(MergeStrategy::Delta, numGamesEverLost, NUM_GAMES_EVER_LOST_KEY, 0);
-  numGamesReplayed = reader.GetMergedLong(MergeStrategy::Delta, numGamesReplayed, NUM_GAMES_REPLAYED, 0);
+  const auto grow = [&reader](int32_t& number, const char* key) {
+    number = std::max(number, reader.GetMergedInt(MergeStrategy::Delta, number, key, 0));
+  };
+  grow(numGamesEverStarted, NUM_GAMES_EVER_STARTED_KEY);
+  grow(numGamesEverWon, NUM_GAMES_EVER_WON_KEY);
+  grow(numGamesEverLost, NUM_GAMES_EVER_LOST_KEY);
+  numGamesReplayed =
+      std::max(numGamesReplayed, reader.GetMergedLong(MergeStrategy::Delta, numGamesReplayed, NUM_GAMES_REPLAYED, 0));
 }
 
 void ZORStatistics::SetIntStatisticAchievementCompleted(

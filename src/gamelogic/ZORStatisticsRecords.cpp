@@ -117,7 +117,8 @@ void ZORStatistics::CumulativeRecord::MergeNewDataFromCloud(ZAVIStorageReader& n
   if (saves && saves->IsPerformingFreeTransferMerge()) {
     SetValue(std::max(value(), cloud));
   } else {
-    SetValue(WrappingSum(value(), WrappingSum(cloud, -previous)));
+    // It only grows. The cloud has less after a reset elsewhere, or when its server was restored from a backup.
+    SetValue(WrappingSum(value(), std::max(WrappingSum(cloud, -previous), 0)));
   }
 }
 
@@ -200,6 +201,7 @@ void ZORStatistics::AverageRecord::MergeNewDataFromCloud(ZAVIStorageReader& newD
   cloud.LoadMyData(newDataFromCloud);
   if (!cloud.hasValidData()) return;
   if (prevDataFromCloud) previous.LoadMyData(*prevDataFromCloud);
+  if (cloud.count < previous.count) return;
   _sum = engine::LimitedSum(_sum, engine::LimitedDifference(cloud._sum, previous._sum));
   count = engine::LimitedSum(count, engine::LimitedDifference(cloud.count, previous.count));
   _hasValidData = true;

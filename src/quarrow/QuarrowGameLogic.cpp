@@ -92,6 +92,7 @@ void QuarrowGameLogic::HandleScreenSizeChanged() {
 void QuarrowGameLogic::CallOffPendingSteps() {
   dealScope = engine::Make<engine::Object>();
   miniShuffleAnimation = nullptr;
+  isMiniShuffleWanted = false;
   rowCompleteAnimation = nullptr;
 }
 

@@ -128,9 +128,7 @@ void QuarrowGameLogic::ConfigureResultsScreen(const ZORGameWonResult& argResult,
     }
     const auto* result = dynamic_cast<const QuarrowGameWonResults*>(&argResult);
     if (result && result->dealWinPercent() > 0.0f && QuarrowGameManager::AsGM()->gameSettings().showWinPercentages) {
-      const double percent = engine::RoundHalfEven(result->dealWinPercent() * 100.0f);
-      argResultsScreen.SetInfoDescriptionText(
-          ZORLocalization::Get(LocKey::Game::WIN_PERCENT_TOAST, static_cast<int32_t>(percent)));
+      argResultsScreen.SetInfoDescriptionText(QuarrowUIManager::GetWinPercentText(result->dealWinPercent()));
     }
   }
 

@@ -1,3 +1,4 @@
+#include "account/ZORCloudSaveClientKSCloud.h"
 #include "account/ZORNickname.h"
 #include "account/ZORNicknameConfig.h"
 #include "appearance/customize/ZORCustomizePickerController.h"
@@ -28,6 +29,7 @@
 #include "ui/framework/localisation/GameLocKeys.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/ZORCloudSavePrompts.h"
 #include "ui/manager/ZORPrompt.h"
 #include "winning/ZORAnimationCollectionMenuController.h"
 
@@ -80,6 +82,10 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
            customize(ZORCustomizationType::CardBack), SettingsIconType::CardBack),
       If(hub, Link("OPEN_BADGE_COLLECTION", LocKey::ZOR::WEEKLY_EVENT_BADGE_COLLECTION_SETTINGS_BUTTON,
                    {hub, [hub] { hub->ShowEventsRewardCollection(); }}, SettingsIconType::BadgeCollection)),
+      If(ZORCloudSaveClientKSCloud::IsFeatureAvailable(),
+         Link("SETTINGS_CLOUD_SAVE", LocKey::ZOR::SETTINGS_CLOUD_SAVE,
+              {ui, [] { ZORCloudSavePrompts::ShowCloudSavePopup(ZORAnalyticsKeys::CLOUD_SAVE_ENTRY_POINT_SETTINGS); }},
+              SettingsIconType::CloudSave)),
       If(gameLogic && gameLogic->IsCollectingWinningAnimations(),
          Link(ZORAnimationCollectionMenuController::SETTINGS_MENU_ENTRY_ID,
               LocKey::ZOR::WINNING_ANIMATION_COLLECTION_TITLE,

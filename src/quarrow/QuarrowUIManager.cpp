@@ -17,6 +17,7 @@
 #include "goals/ZORGoalsManager.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowHintManager.h"
 #include "quarrow/QuarrowLazyLoadingDefinitions.h"
 #include "quarrow/QuarrowMiniShuffleButtonController.h"
 #include "quarrow/QuarrowNumberedDealLabelController.h"
@@ -210,6 +211,8 @@ void QuarrowUIManager::OnAutoCompleteButtonPressed() {
 
 void QuarrowUIManager::OnHintButtonPressed() {
   if (!Logic()->AttemptToShowOutOfMovesMessage()) {
+    const auto hints = Logic()->hintManager();
+    if (!hints->CanHintsBeRequested()) return hints->PerformHints();  // those that show go on, and none is used
     Logic()->PerformHints();
     if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->hintButtonSound.Play();
   }
@@ -217,7 +220,7 @@ void QuarrowUIManager::OnHintButtonPressed() {
 }
 
 void QuarrowUIManager::OnMiniShuffleButtonPressed() {
-  Logic()->AttemptToPerformMiniShuffle();
+  Logic()->PerformMiniShuffleWhenTableRests();
 }
 
 // --- The screen ---

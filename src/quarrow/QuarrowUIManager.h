@@ -76,6 +76,7 @@ class QuarrowUIManager : public ZAVUIManager {
   // The calendar for those who know it, today's challenge for others.
   void ShowCalendarOrDealDailyChallenge() override;
   // How many players win this deal.
+  static std::string GetWinPercentText(float winRate);
   void ShowDealWinPercentToast(const std::shared_ptr<ZORDealBase>& deal);
   // Asks whether to give up the deal. The callback runs when the box goes, whatever the answer.
   void ShowEndDealMessageBox(engine::Callback<> onDismissed = nullptr);

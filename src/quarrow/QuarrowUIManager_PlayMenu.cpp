@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/DealInPlay.h"
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesManager.h"
@@ -48,7 +50,7 @@ engine::Ref<ZORMessageBoxController> AskToEndDeal(engine::Callback<> onYes) {
                    .image = "Message Box Images/Img_Popup_Icon_MessageBox_Cry_",
                    .button1 = {LocKey::ZOR::CANCEL, ZORMessageBoxButtonColor::Grey},
                    .button2 = {LocKey::ZOR::YES}};
-  if (ZORGameLogic::instance()->IsFreeReplay()) prompt.text = {};
+  if (!ZORGameLogic::instance()->IsDealAtStake()) prompt.text = {};
   return QuarrowUIManager::gameInstance()->ShowPrompt(prompt, nullptr, std::move(onYes));
 }
 
@@ -176,24 +178,29 @@ void QuarrowUIManager::DealNumberOf(engine::Ref<ZORNumberedDealSelectorControlle
                                 {{ZORAnalyticsKeys::ENTERED_DEAL_NUMBER_ID, number}});
 }
 
+// The rate was measured with some plays: no deal is won or lost always.
+std::string QuarrowUIManager::GetWinPercentText(float winRate) {
+  return ZORLocalization::Get(LocKey::Game::WIN_PERCENT_TOAST, std::clamp(engine::RoundToInt(winRate * 100.0f), 1, 99));
+}
+
 void QuarrowUIManager::ShowDealWinPercentToast(const std::shared_ptr<ZORDealBase>& deal) {
   const auto quarrowDeal = std::dynamic_pointer_cast<QuarrowDeal>(deal);
   if (!quarrowDeal || deal->type() == ZORDealBaseType::Tutorial || quarrowDeal->winRate() <= 0.0f) return;
-  const int32_t percent = engine::RoundToInt(quarrowDeal->winRate() * 100.0f);
-  const auto toast = engine::Make<ZORToastConfig>(ZORLocalization::Get(LocKey::Game::WIN_PERCENT_TOAST, percent),
-                                                  ToastImages::None, WIN_PERCENT_TOAST_SECONDS, nullptr, nullptr, true);
+  const auto toast = engine::Make<ZORToastConfig>(GetWinPercentText(quarrowDeal->winRate()), ToastImages::None,
+                                                  WIN_PERCENT_TOAST_SECONDS, nullptr, nullptr, true);
   toast->canBeDismissedEarly = false;
   EnqueueToast(ToastType::DealInfo, toast);
 }
 
 void QuarrowUIManager::ShowEndDealMessageBox(engine::Callback<> onDismissed) {
-  AskToEndDeal({this,
-                [this] {
-                  const auto logic = QuarrowGameManager::AsGM()->gameLogic;
-                  logic->DisplayGameLostAd();
-                  logic->LoseGame(logic->IsFreeReplay());
-                  ShowWhatCanBeDoneWithDeal(*playMenu);  // it may have come before the deal was lost
-                }})
+  const auto logic = QuarrowGameManager::AsGM()->gameLogic;
+  AskToEndDeal(logic->LeaveDealAndThen({this,
+                                        [this, logic] {
+                                          logic->DisplayGameLostAd();
+                                          logic->LoseGame(!logic->IsDealAtStake());
+                                          // It may have come before the deal was lost.
+                                          ShowWhatCanBeDoneWithDeal(*playMenu);
+                                        }}))
       ->SetOnDismissedAction(std::move(onDismissed));
 }
 

@@ -40,6 +40,7 @@ class AccountServer {
                                  .body = reply.ToText(),
                                  .delay = work == &AccountServer::Login  ? _secondsOfLogin
                                           : work == &AccountServer::Link ? _secondsOfLink
+                                          : work == &AccountServer::Save ? _secondsOfSave
                                                                          : 0.0};
       });
     };
@@ -77,9 +78,22 @@ class AccountServer {
     const std::lock_guard guard(_lock);
     for (const Json& request : std::exchange(_late, {})) Accept(request);
   }
+  // Its disk may fail some time, and only what it had at the last backup comes back.
+  void MakeBackup() {
+    const std::lock_guard guard(_lock);
+    _backup = _players;
+  }
+  void RestoreBackup() {
+    const std::lock_guard guard(_lock);
+    _players = _backup;
+  }
   void SetSecondsOfLogin(double seconds) {
     const std::lock_guard guard(_lock);
     _secondsOfLogin = seconds;
+  }
+  void SetSecondsOfSave(double seconds) {
+    const std::lock_guard guard(_lock);
+    _secondsOfSave = seconds;
   }
   void SetSecondsOfLink(double seconds) {
     const std::lock_guard guard(_lock);
@@ -146,10 +160,10 @@ class AccountServer {
 
   std::mutex _lock;
   std::map<std::string, std::string> _owners;  // by the identity at the provider
-  std::map<std::string, Player> _players;
+  std::map<std::string, Player> _players, _backup;
   std::vector<Json> _late;
   Damage _damage;
-  double _secondsOfLogin = 0.0, _secondsOfLink = 0.0;
+  double _secondsOfLogin = 0.0, _secondsOfLink = 0.0, _secondsOfSave = 0.0;
   bool _isDeleted = false;
   Fate _nextFate = Fate::Arrives, _fate = Fate::Arrives;
   HttpServer _server;

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <cstdlib>
 #include <filesystem>
 #include <numeric>
@@ -6,6 +7,7 @@
 #include <random>
 #include <regex>
 #include <set>
+#include <sstream>
 
 #include "account/AccountServer.h"
 #include "account/ZORAuthenticationManager.h"
@@ -36,6 +38,7 @@
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "ui/framework/lists/ZORListViewController.h"
 #include "ui/game/progression/ZORProgressionController.h"
 #include "ui/game/progression/ZORProgressionElements.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
@@ -67,6 +70,7 @@ class CloudSaveTest : public FreshGame {
     devices.insert(device);
     game =
         std::make_unique<TableGame>(AlmostWonGame::DEAL, engine::Screen::Device{}, ZORDealBaseType::Tutorial, [this] {
+          engine::Clock::Hold(now);
           server.SetAddresses();
           engine::Phone::Answer(GOOGLE, "StartGoogleSignOutFlow", nullptr);
         });
@@ -172,6 +176,7 @@ class CloudSaveTest : public FreshGame {
   }
 
   AccountServer server;
+  engine::DateTime now{2025, 6, 4, 12};  // when the next device is taken up
   std::unique_ptr<TableGame> game;
   std::string inHand;
   std::set<std::string> devices;
@@ -511,6 +516,250 @@ TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   TakeUp("laptop");
   SignIn("ann");
   EXPECT_EQ(Wins(), 6);
+}
+
+// Its players have the latest game on their devices.
+TEST_F(CloudSaveTest, AServerThatWasRestoredFromABackupTakesNothingAway) {
+  for (const char* device : {"phone", "tablet"}) {
+    TakeUp(device);
+    SignIn("ann");
+    CloseBoxes();
+    Save();
+  }
+  Win(2);
+  Save();
+  server.MakeBackup();
+  now = now.AddHours(1);
+  TakeUp("tablet");
+  Win(5);
+  Save();
+  TakeUp("phone");
+  EXPECT_EQ(Wins(), 7);
+  server.RestoreBackup();
+  int expected = 7;
+  for (const char* device : {"phone", "tablet", "phone", "tablet", "phone"}) {
+    now = now.AddHours(1);
+    TakeUp(device);
+    Win(3);
+    expected += 3;
+    Save();
+  }
+  TakeUp("tablet");
+  EXPECT_EQ(Wins(), expected);
+}
+
+// P, T and N stand for the phone, the tablet and a new device: each wins so often, or resets its figures.
+TEST_F(CloudSaveTest, AResetTakesAwayWhatWasThereAndNothingElse) {
+  struct Case {
+    const char* steps;
+    int wins;
+  };
+  for (const Case& one : {Case{"P9 T0 Pr Tr T5 P0", 5},
+                          {"P9 T0 Pr P3 Tr T5 P0", 8},
+                          {"P9 Pr P2 N4 P0", 6},
+                          {"P9 T0 Pr T0 T4 Tr T1 P2 T0 P0", 3}}) {
+    SCOPED_TRACE(one.steps);
+    PutDown();
+    for (const std::string& name : std::exchange(devices, {})) fs::remove_all(root + name);
+    const std::string player = "player of " + std::string(one.steps);
+    std::istringstream steps(one.steps);
+    std::string step;
+    // Resets are made without a word to the cloud, as in a plane.
+    for (std::set<char> known; steps >> step;) {
+      const bool isNew = known.insert(step[0]).second;
+      const bool isOffline = step[1] == 'r';
+      if (isOffline) server.SetDamage([](const std::string&) { return HttpServer::Reply{.status = 500}; });
+      TakeUp(std::string(1, step[0]));
+      if (isOffline) {
+        Statistics().ResetAllRecords();
+        Save(CloudSaveType::DontSave);
+        server.SetDamage(nullptr);
+        continue;
+      }
+      Win(step[1] - '0');
+      if (isNew) SignIn(player);
+      CloseBoxes();
+      Save();
+    }
+    EXPECT_EQ(Wins(), one.wins);
+  }
+}
+
+// Its clock has once stood ahead, so by its own notes it has sent everything.
+TEST_F(CloudSaveTest, WhatWasWonLastIsInTheCloudBeforeAnotherAccountTakesOver) {
+  for (const Fate fate : {Fate::Arrives, Fate::LosesItsAnswer, Fate::IsLost}) {
+    SCOPED_TRACE(static_cast<int>(fate));
+    const std::string number = std::to_string(static_cast<int>(fate));
+    const auto journey = [] { return ZORTravelEventsManager::instance()->activeEvent(); };
+    TakeUp("tablet" + number);
+    SignIn("bob" + number);
+    CloseBoxes();
+    journey()->SetEventProgress(2);
+    Save();
+    TakeUp("phone" + number);
+    SignIn("ann" + number);
+    CloseBoxes();
+    engine::Clock::Wait(240 * 3600.0);
+    Save();
+    engine::Clock::Wait(-240 * 3600.0);
+    ZORAuthenticationManager::instance()->LogOutAuth(Provider::Google);
+    Win(6);
+    journey()->SetEventProgress(5);
+    ZORTravelEventsManager::instance()->DealNextEventGame();  // whose level is of no use to the next player
+    game->Run(4.0);
+    server.SetFateOfNextWrite(fate);
+    BeginToSignIn("bob" + number);
+    EXPECT_TRUE(game->WaitUntil([] { return ZORAuthenticationManager::instance()->IsAccountSwitchPending(); }));
+    game->Run(1.0);
+    game->Tap("Button2");
+    AwaitAnswers();
+    EXPECT_EQ(Wins(), 0);
+    EXPECT_EQ(journey()->GetEventProgress(), 2);
+    EXPECT_FALSE(ZORTravelEventsManager::instance()->IsPlayingEventDeal());
+    TakeUp("laptop" + number);
+    SignIn("ann" + number);
+    EXPECT_EQ(Wins(), 6);
+    EXPECT_EQ(journey()->GetEventProgress(), 5);
+  }
+}
+
+// The tablet thinks that it is last month, and is the only one that writes from then on.
+TEST_F(CloudSaveTest, ADeviceWithAWrongClockLosesNoEvent) {
+  const auto progress = [] {
+    const auto event = ZORTravelEventsManager::instance()->activeEvent();
+    return event ? event->GetEventProgress() : -1;
+  };
+  for (const char* device : {"phone", "tablet"}) {
+    TakeUp(device);
+    SignIn("ann");
+    CloseBoxes();
+    Save();
+  }
+  TakeUp("phone");
+  ZORTravelEventsManager::instance()->activeEvent()->SetEventProgress(5);
+  Save();
+  server.SetDamage([](const std::string&) { return HttpServer::Reply{}; });
+  TakeUp("tablet");
+  const engine::DateTime now = engine::Clock::UtcNow();
+  engine::Clock::Hold(now.AddDays(-21));
+  game->Run(3.0);
+  server.SetDamage(nullptr);
+  EXPECT_EQ(progress(), 0);
+  Save();
+  Save();
+  TakeUp("laptop");
+  SignIn("ann");
+  EXPECT_EQ(progress(), 5);
+  TakeUp("tablet");
+  EXPECT_EQ(progress(), 5);
+}
+
+TEST_F(CloudSaveTest, BothDevicesHaveTheSameLooksThroughDarkModeAndBack) {
+  const auto choose = [&](const ZORLooks& looks, bool isDark) {
+    const auto logic = game->logic();
+    logic->ChangeBackground(looks.background);
+    logic->ChangeCardVisuals(looks.cardFace, looks.cardBack, false);
+    if (!isDark) logic->CacheCurrentCustomizationOptions();
+    QuarrowGameManager::AsGM()->baseSettings().isDarkModeEnabled = isDark;
+    game->Run(0.5);
+  };
+  const auto ids = [](const ZORLooks& looks) {
+    return std::array{looks.background->UniqueId(), looks.cardFace->UniqueId(), looks.cardBack->UniqueId()};
+  };
+  const auto looksOf = [&](const std::array<int32_t, 3>& wanted) {
+    return ZORLooks{game->looks().GetBackgroundForIdOrDefault(wanted[0]),
+                    game->looks().GetCardFaceForIdOrDefault(wanted[1]),
+                    game->looks().GetCardBackForIdOrDefault(wanted[2])};
+  };
+  TakeUp("phone");
+  const std::array<int32_t, 3> first = ids(game->logic()->looks()), dark = ids(game->looks().GetDarkModeLooks());
+  std::array<int32_t, 3> other = first;
+  for (int32_t id = 1; other[0] == first[0] || other[0] == dark[0]; ++id) {
+    if (const auto background = game->looks().GetBackgroundForId(id)) other[0] = background->UniqueId();
+  }
+  other[2] = first[2] == 0 ? 1 : 0;
+  choose(looksOf(other), false);
+  SignIn("ann");
+  CloseBoxes();
+  Save();
+  TakeUp("tablet");
+  SignIn("ann");
+  CloseBoxes();
+  Save();
+  EXPECT_EQ(ids(game->logic()->looks()), other) << "at the first sign-in";
+  const char* devices[] = {"phone", "tablet"};
+  int turn = 0;
+  for (const auto& [looks, isDark] : {std::pair(first, false),
+                                      {other, false},
+                                      {dark, true},
+                                      {other, false},
+                                      {first, false},
+                                      {dark, true},
+                                      {first, false}}) {
+    TakeUp(devices[turn % 2]);
+    choose(looksOf(looks), isDark);
+    Save();
+    TakeUp(devices[++turn % 2]);
+    Save();
+    EXPECT_EQ(ids(game->logic()->looks()), looks) << turn;
+    EXPECT_EQ(QuarrowGameManager::AsGM()->baseSettings().isDarkModeEnabled, isDark) << turn;
+    if (isDark) EXPECT_NE(ids(game->logic()->lastSavedLooks()), dark) << turn;
+  }
+}
+
+// The network is so slow that the player is back before the game has arrived.
+TEST_F(CloudSaveTest, AShortLookAtSomethingElseCutsNobodyOff) {
+  TakeUp("phone");
+  SignIn("ann");
+  CloseBoxes();
+  Save();
+  Win();
+  server.SetSecondsOfSave(1.0);
+  const size_t saves = server.numRequests("/save"), loads = server.numRequests("/load");
+  engine::Frame::Pause(true);
+  EXPECT_TRUE(game->WaitUntil([&] { return server.numRequests("/save") > saves; }));
+  engine::Frame::Pause(false);
+  game->Run(0.5);
+  AwaitAnswers();
+  EXPECT_GT(server.numRequests("/load"), loads);
+}
+
+// On any day, and on a PC, too, where Google's window never opens.
+TEST_F(CloudSaveTest, TheSettingsLeadToTheAccount) {
+  TakeUp("phone");
+  const auto ui = QuarrowUIManager::gameInstance();
+  const auto open = [&] {
+    CloseBoxes();
+    ui->ShowSettingsMenu();
+    game->Run(1.0);
+    game->SavePicture("settings with account");
+    for (const auto& row : ui->settingsMenu->GetAllListViewEntriesForID("SETTINGS_CLOUD_SAVE")) {
+      if (row->object()->isActiveInTree()) game->Tap(row->object());
+    }
+    game->Run(1.0);
+  };
+  open();
+  EXPECT_TRUE(game->Find("GoogleIn"));
+  SignIn("ann");
+  open();
+  ZORAuthenticationManager::instance()->ClearSessionToken();  // the server would sign in again who leaves now
+  game->Tap("GoogleOut");
+  AwaitAnswers();
+  EXPECT_TRUE(ZORAuthenticationManager::instance()->IsLoggedIn());
+  game->Run(4.0);
+  open();
+  game->Tap("GoogleOut");
+  game->Run(1.0);
+  LookEverywhere("sign out question", false);
+  game->Tap("Button2");
+  AwaitAnswers();
+  EXPECT_FALSE(ZORAuthenticationManager::instance()->IsLoggedIn());
+  engine::Device::facts().hasDesktop = true;
+  game->Run(4.0);
+  open();
+  EXPECT_FALSE(game->Find("GoogleIn"));
+  EXPECT_TRUE(game->Find("AppleIn"));
+  game->SavePicture("sign in on a PC");
 }
 
 TEST_F(CloudSaveTest, TheSignInIsReadyAsSoonAsTheServerIs) {

@@ -3,6 +3,7 @@
 #include "account/ZORNickname.h"
 #include "account/ZORNicknameConfig.h"
 #include "engine/assets/Assets.h"
+#include "engine/device/Input.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "harness/HttpServer.h"
 #include "harness/TableGame.h"
@@ -46,6 +47,15 @@ TEST(NicknameTest, ATakenOneIsRefusedAndAFreeOneKept) {
   EXPECT_EQ(app->nicknameManager->nickname(), "Anna") << "the refused one was there to be changed";
   EXPECT_EQ(kept, 1);
 
+  // Who has deleted all of it finds the old one.
+  ZORNicknameConfig::Show(nullptr);
+  game.Run(0.5);
+  for (int i = 0; i < 4; ++i) game.PressKey(engine::Key::Backspace);
+  write("");
+  game.Tap("Button2");
+  write("lie");
+  EXPECT_EQ(app->nicknameManager->nickname(), "Annalie");
+
   // Who doesn't want to wait for a slow server keeps the old one.
   server.Answer("/name", {.body = "fine", .delay = 2.0});
   int givenUp = 0;
@@ -58,7 +68,7 @@ TEST(NicknameTest, ATakenOneIsRefusedAndAFreeOneKept) {
   EXPECT_EQ(givenUp, 1);
   EXPECT_TRUE(engine::Http::Settle());
   game.Run(0.3);
-  EXPECT_EQ(app->nicknameManager->nickname(), "Anna");
+  EXPECT_EQ(app->nicknameManager->nickname(), "Annalie");
   EXPECT_FALSE(ZAVUIManagerBase::instance()->GetTopDisplayedView());
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Phone.h"
 #include "engine/device/Reports.h"
+#include "engine/scene/Frame.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
 #include "foundation/ZORDictionaryStorage.h"
@@ -71,7 +72,7 @@ TEST(PerformanceReporterTest, ReportsSlowFramesAMinuteAtATime) {
   const auto reports = [] { return engine::Reports::Sent("TreasureData", "GamePerformanceReport"); };
   reporter->Initialize();
   for (int frame = 0; frame < 120; frame++) reporter->CountFrame({0.2f, 1.0f});  // the start is always slow
-  reporter->HandleLowMemoryCallback();
+  engine::Frame::LowMemory();
   for (int second = 0; second < 59; second++) reporter->CountFrame({second < 3 ? 0.2f : 0.1f, 1.0f});
   EXPECT_TRUE(reports().empty());
   reporter->CountFrame({0.1f, 1.0f});

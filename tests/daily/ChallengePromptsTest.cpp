@@ -85,6 +85,9 @@ TEST_F(ChallengePromptsTest, OnDaysWithReminderTheGameRemindsOnceAndInTime) {
   for (const ZORNotification& reminder : challenges->GetLocalNotificationsToSchedule()) {
     EXPECT_NE(reminder.iconName, "") << "phones refuse those without";
   }
+  const size_t numReminders = challenges->GetLocalNotificationsToSchedule().size();
+  challenges->SetDataForDay(challenges->GetLocalNotificationsToSchedule()[0].fireDate, CompletedOnTime, 0, 60, 40);
+  EXPECT_EQ(challenges->GetLocalNotificationsToSchedule().size(), numReminders - 1) << "that day is solved";
 }
 
 TEST_F(ChallengePromptsTest, ANoToRemindersOfGoalsIsOneToThoseOfChallenges) {

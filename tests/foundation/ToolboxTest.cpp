@@ -101,10 +101,12 @@ TEST_F(ToolboxTest, ExceptionsThatTheEngineCatchesAreReported) {
       [&](const std::exception_ptr& exception) { reported += engine::TextOf(exception).message + "\n"; });
   ReportExceptionsOfEngine();
   engine::Guard("A button", [] { throw std::runtime_error("broken"); });
-  engine::Format("{0} {1}", 1);
+  engine::Format("{0} {1} {2}", 17, "typed");
   engine::Frame::Run(0.02);
   EXPECT_NE(reported.find("broken : A button"), std::string::npos) << reported;
   EXPECT_NE(reported.find("Bad format"), std::string::npos) << reported;
+  EXPECT_NE(reported.find("17"), std::string::npos) << reported;
+  EXPECT_EQ(reported.find("typed"), std::string::npos) << reported;
 }
 
 TEST_F(ToolboxTest, StatesEnterAndLeave) {

@@ -36,19 +36,22 @@ class ZORSavingTest : public FreshGame {
  protected:
   void SetUp() override { Add<ZORStorageManager>(); }
 
-  void Save(int games) {
+  void Save(int games, bool isInBackground = false) {
     Progress progress;
     progress.games = games;
-    Save(progress);
+    Save(progress, isInBackground);
   }
-  void Save(Progress& progress) {
+  void Save(Progress& progress, bool isInBackground = false) {
     const auto storage = ZORStorageManager::instance();
     storage->RewriteStorage(engine::Folders::Data(),
                             [&](ZAVIStorageWriter& writer) { writer.SaveMyDataWithPrefix(progress, "Player."); });
-    storage->WriteStorageValues(engine::Folders::Data());
+    isInBackground ? storage->WriteStorageValuesInBackground(engine::Folders::Data())
+                   : storage->WriteStorageValues(engine::Folders::Data());
+    storage->AwaitWriting();
   }
   int LoadInNewGame() {
     Restart();
+    engine::Folders::MoveTo(home);
     Add<ZORStorageManager>();
     Progress progress;
     ZORStorageManager::instance()
@@ -57,6 +60,8 @@ class ZORSavingTest : public FreshGame {
     return progress.games;
   }
   std::string LastFile() { return ZORFileSaveLoad::GetLastFileSavedPath(); }
+
+  std::string home = root;
 };
 
 TEST_F(ZORSavingTest, TwoFilesTakeTurns) {
@@ -204,6 +209,53 @@ TEST_F(ZORSavingTest, WhenNoFileCanBeWrittenThePreferencesHoldTheGame) {
   EXPECT_EQ(LoadInNewGame(), 2);
   Save(3);
   EXPECT_EQ(LoadInNewGame(), 3);
+}
+
+// The preferences go along, and still name the old place.
+TEST_F(ZORSavingTest, AHomeThatWasMovedOrCopiedSavesItsOwnGame) {
+  namespace fs = std::filesystem;
+  const std::string first = root + "/first", second = root + "/second";
+  for (const bool isCopied : {false, true}) {
+    for (const bool isInBackground : {false, true}) {
+      fs::remove_all(first);
+      fs::remove_all(second);
+      home = first;
+      LoadInNewGame();
+      Save(1);
+      Save(2);
+      isCopied ? fs::copy(first, second, fs::copy_options::recursive) : fs::rename(first, second);
+      home = second;
+      EXPECT_EQ(LoadInNewGame(), 2);
+      Save(3, isInBackground);
+      EXPECT_EQ(LoadInNewGame(), 3) << isCopied << isInBackground;
+      if (!isCopied) continue;
+      home = first;
+      EXPECT_EQ(LoadInNewGame(), 2) << "that of somebody else";
+    }
+  }
+}
+
+// Both files belong to somebody else, or the disk fails. A new game begins, and the old one may be rescued.
+TEST_F(ZORSavingTest, AGameThatCannotBeReadIsKeptUntilAllIsDeleted) {
+  const auto countKept = [] {
+    int kept = 0;
+    for (const auto& file : std::filesystem::directory_iterator(engine::Folders::Data())) {
+      std::string text;
+      kept += engine::ReadFile(file.path(), text) && text == "unreadable";
+    }
+    return kept;
+  };
+  Save(1);
+  Save(2);
+  for (const char* name : {ZORFileSaveLoad::FILENAME_A, ZORFileSaveLoad::FILENAME_B}) {
+    engine::ReplaceFile(engine::Folders::Data() + "/" + name, "unreadable");
+  }
+  EXPECT_LT(LoadInNewGame(), 0);
+  for (int games = 3; games < 6; ++games) Save(games);
+  EXPECT_EQ(LoadInNewGame(), 5);
+  EXPECT_EQ(countKept(), 2);
+  ZORFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories();
+  EXPECT_EQ(countKept(), 0);
 }
 
 TEST_F(ZORSavingTest, AFirstRunIsSilentAndEmpty) {

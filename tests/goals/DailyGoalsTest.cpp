@@ -223,6 +223,22 @@ TEST_F(DailyGoalsTest, TheNoticeEndsAsABadge) {
   }
 }
 
+// The question was about yesterday's goal.
+TEST_F(DailyGoalsTest, AnAnswerAfterMidnightSwapsNothing) {
+  game.Tap(UI()->toolBar->currentlyDisplayedElement()->GetToolbarButton(ZORToolbarButtons::Goals)->object());
+  game.Run(3.0);
+  game.Tap(Game::Find("Goal1")->transform()->Find("Flip/Open/Swap")->object());
+  game.Run(1.0);
+  const std::vector<int32_t> yesterday = Ids();
+  engine::Clock::Hold(engine::DateTime(2025, 6, 5, 0, 0, 5));
+  game.Run(3.0);
+  const std::vector<int32_t> today = Ids();
+  EXPECT_NE(today, yesterday);
+  game.Tap("Button2");
+  game.Run(1.5);
+  EXPECT_EQ(Ids(), today);
+}
+
 class GoalsAfterRestartTest : public FreshGame {};
 
 TEST_F(GoalsAfterRestartTest, TheBadgeWaitsForWhoHasNotLooked) {

@@ -3,15 +3,20 @@
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengesController.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Format.h"
+#include "engine/scene/Frame.h"
 #include "engine/ui/Label.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORStatisticsRecords.h"
+#include "harness/FreshGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogicState.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowHintManager.h"
 #include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/GameLocKeys.h"
@@ -63,16 +68,26 @@ TEST_F(GivenUpDealTest, LeavesNothingToGiveUp) {
       << "there are no cards";
 }
 
-TEST_F(GivenUpDealTest, CountsAsALossOnlyTheFirstTime) {
-  AlmostWonGame game;
-  for (const bool isReplay : {false, true}) {
-    if (isReplay) game.logic()->DealReplay();
+TEST_F(GivenUpDealTest, SaysWhatItCosts) {
+  using Game = AlmostWonGame;
+  const std::pair<void (*)(Game&), bool> STEPS[] = {{[](Game&) {}, false},
+                                                    {Begin, true},
+                                                    {[](Game& game) { game.logic()->DealReplay(); }, true},
+                                                    {[](Game& game) {
+                                                       game.logic()->LoseGame(false);
+                                                       game.logic()->DealReplay();
+                                                       Begin(game);
+                                                     },
+                                                     false}};
+  Game game;
+  for (const auto& [step, hasPrice] : STEPS) {
+    step(game);
     ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
     ui()->ShowEndDealMessageBox();
     const auto box = ui()->GetShowingUI<ZORMessageBoxController>();
-    EXPECT_EQ(box->currentlyDisplayedElement()->mainText->object()->isActive(), !isReplay);
+    EXPECT_EQ(box->currentlyDisplayedElement()->mainText->object()->isActive(), hasPrice);
     game.Run(1.0);
-    game.SavePicture("give up a replay");
+    game.SavePicture("give up");
     game.Tap("Button1");
     game.Run(1.0);
   }
@@ -90,35 +105,78 @@ TEST_F(GivenUpDealTest, CanBeChosenInTheCalendarLikeOneThatWasNeverDealt) {
   EXPECT_EQ(calendar->currentlyDisplayedElement()->playButton->label->text(), ZORLocalization::Get(LocKey::ZOR::PLAY));
 }
 
+// Every row is played on a deal that the player hasn't seen yet.
 TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
-  enum Step { Move, Replay, GiveUp, Win, TakeAnother };
-  const std::pair<std::vector<Step>, int32_t> GAMES[] = {
-      {{TakeAnother}, 0},
-      {{Replay, TakeAnother}, 0},
-      {{Move, TakeAnother}, 1},
-      {{Move, Replay, TakeAnother}, 1},
-      {{Replay, Move, Replay, Move, TakeAnother}, 1},
-      {{Move, GiveUp, Replay, Move, TakeAnother}, 1},
-      {{Move, Replay, GiveUp, Replay, Move, GiveUp}, 1},
-      {{Win, Replay, Move, TakeAnother}, 0},
-      {{Win, Replay, Move, Replay, GiveUp}, 0},
+  using enum AlmostWonGame::Type;
+  enum Step { Move, Undo, Replay, GiveUp, Win, SeeSolution, TakeAnother, TakeItAgain };
+  struct Row {
+    AlmostWonGame::Type type;
+    std::vector<Step> steps;
+    int32_t numLosses;
   };
-  AlmostWonGame game;
+  const Row ROWS[] = {
+      {Random, {TakeAnother}, 0},
+      {Random, {Replay, TakeAnother}, 0},
+      {Random, {GiveUp}, 0},
+      {Random, {Move, TakeAnother}, 1},
+      {Random, {Move, Undo, TakeAnother}, 1},
+      {Random, {Move, Replay, TakeAnother}, 1},
+      {Random, {Replay, Move, Replay, Move, TakeAnother}, 1},
+      {Random, {Move, GiveUp, Replay, Move, TakeAnother}, 1},
+      {Random, {Move, Replay, GiveUp, Replay, Move, GiveUp}, 1},
+      {Random, {GiveUp, Replay, Move, TakeAnother}, 1},
+      {Random, {Win, Replay, Move, TakeAnother}, 0},
+      {Random, {Win, Replay, Move, Replay, GiveUp}, 0},
+      {Numbered, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
+      {Numbered, {Move, TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
+      {Numbered, {Move, TakeItAgain, Move, GiveUp}, 1},
+      {Numbered, {Move, SeeSolution, Replay, Move, TakeAnother}, 0},
+      {Daily, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
+      {Daily, {Move, TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
+      {Daily, {Win, TakeItAgain, Move, GiveUp}, 0},
+      {TravelEvent, {GiveUp, Replay, GiveUp}, 1},  // later ones get other cards
+      {TravelEvent, {TakeAnother}, 1},
+      {TravelEvent, {Replay, Replay}, 0},
+      {TravelEvent, {Move, Replay, Move, TakeAnother}, 1},
+      {Tutorial, {Move, TakeAnother}, 0},
+  };
+  AlmostWonGame game(Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
   const auto logic = game.logic();
   logic->UpdateTutorialDealToExitTutorial();
-  for (const auto& [steps, numLosses] : GAMES) {
-    SCOPED_TRACE(testing::PrintToString(steps));
-    game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
+  int32_t number = 0;
+  const auto take = [&](AlmostWonGame::Type type) {
+    if (type == Numbered) return logic->DealNumberedGame(number);
+    if (type == Daily) return logic->DealDailyChallenge(ZORDateTime::Today().AddDays(-number));
+    if (type == TravelEvent) return logic->DealEventGame(type);
+    type == Random ? logic->DealNewRandomGame() : game.Deal(AlmostWonGame::DEAL, type);
+  };
+  const auto choose = [&](AlmostWonGame::Type type) {
+    ui()->WhenDealMayEnd({logic, [&take, type] { take(type); }});
+    game.Run(0.5);
+    if (ui()->GetShowingUI<ZORMessageBoxController>()) game.Tap("Button2");
+  };
+  const auto isReady = [&] { return logic->gameState() == ZORGameLogic::State::Normal; };
+  for (const auto& [type, steps, numLosses] : ROWS) {
+    SCOPED_TRACE(engine::Format("{0} {1}", engine::NameOf(type), testing::PrintToString(steps)));
+    ++number;
+    take(type);
+    ASSERT_TRUE(game.RunUntil(isReady));
     const int32_t numLost = logic->stats()->GetNumGamesEverLost();
     for (const Step step : steps) {
-      if (step == Move) Begin(game);
+      if (step == Move) logic->HandleMoveMade(logic->hintManager()->GetUsefulMovesList().front());
+      if (step == Undo) logic->PerformUndo();
       if (step == Replay) logic->DealReplay();
       if (step == GiveUp) GivenUpDealTest::GiveUp(game);
-      if (step == Win) game.Win();
-      if (step == TakeAnother) logic->LeaveDealAndThen({logic, [&] { logic->DealNewRandomGame(); }})();
-      ASSERT_TRUE(game.RunUntil([&] { return logic->gameState() == ZORGameLogic::State::Normal; }));
+      if (step == Win) game.WinDealInPlay();
+      if (step == SeeSolution) logic->ReplaySolutionForCurentDeal();
+      if (step == SeeSolution) logic->StopReplay();
+      if (step == TakeAnother) choose(Random);
+      if (step == TakeItAgain) choose(type);
+      game.Run(0.5);
+      ASSERT_TRUE(game.RunUntil(isReady));
     }
     EXPECT_EQ(logic->stats()->GetNumGamesEverLost() - numLost, numLosses);
+    ui()->DismissAllViewsImmediately();
   }
 }
 
@@ -155,34 +213,97 @@ TEST_F(GivenUpDealTest, AnotherDealAsksBeforeARowOfWinsEnds) {
   EXPECT_NE(game.logic()->currDeal(), next);
 }
 
-TEST_F(GivenUpDealTest, NoWayToAnotherDealEndsARowWithoutAWord) {
-  const std::pair<const char*, void (*)(AlmostWonGame&)> WAYS[] = {
-      {"the first daily challenge", [](AlmostWonGame&) { ui()->ShowCalendarOrDealDailyChallenge(); }},
+// What nobody has touched goes without a word.
+TEST_F(GivenUpDealTest, EveryWayToAnotherDealAsksBeforeARowEnds) {
+  using Game = AlmostWonGame;
+  const std::pair<const char*, void (*)(Game&)> WAYS[] = {
+      {"the play menu",
+       [](Game& game) {
+         ui()->ShowPlayMenu();
+         game.Run(1.0);
+         game.Tap("RandomDeal");
+       }},
+      {"a number",
+       [](Game& game) {
+         ui()->ShowNumberedDealMenu();
+         game.Run(1.0);
+         game.Tap("Deal");
+       }},
+      {"the first daily challenge", [](Game&) { ui()->ShowCalendarOrDealDailyChallenge(); }},
+      {"the calendar",
+       [](Game& game) {
+         ui()->ShowDailyChallengesUI();
+         game.Run(1.0);
+         ui()->GetShowingUI<ZORDailyChallengesController>()->onPlay();
+       }},
       {"a welcome back",
-       [](AlmostWonGame& game) {
+       [](Game& game) {
          ui()->ShowWelcomeBackPopup();
          game.Run(1.0);
          game.Tap("Button2");
        }},
-      {"a puzzle", [](AlmostWonGame&) { ZORJigsawEventsManager::instance()->OnDealPlayNow(); }},
-      {"a goal", [](AlmostWonGame&) { ui()->ShowDealForfeitPopup(nullptr, false); }}};
-  AlmostWonGame game;
+      {"a puzzle", [](Game&) { ZORJigsawEventsManager::instance()->OnDealPlayNow(); }},
+      {"a goal",
+       [](Game&) {
+         const auto logic = ZORGameLogic::instance();
+         ui()->ShowDealForfeitPopup({logic, [logic] { logic->DealNewRandomGame(); }}, false);
+       }},
+      {"a journey", [](Game& game) {
+         ZOREventsHubManager::instance()->ShowEventsHub();
+         game.Run(1.0);
+         const auto journeys = ZORTravelEventsManager::instance();
+         ZOREventsHubManager::instance()->HandleEventSelected(journeys->ZOREventManagerBase::activeEvent());
+       }}};
+  Game game(Game::Type::Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
+  game.logic()->UpdateTutorialDealToExitTutorial();
   WinTwice(game);
-  game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::TravelEvent);
-  const auto inPlay = game.logic()->currDeal();
+  const auto box = [] { return ui()->GetShowingUI<ZORMessageBoxController>(); };
+  const std::string price = ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY);
   for (const auto& [way, go] : WAYS) {
     SCOPED_TRACE(way);
+    game.logic()->LeaveDealAndThen({game.logic(), [&] { game.Deal(Game::DEAL, Game::Type::Random); }})();
+    const auto inPlay = game.logic()->currDeal();
+    Begin(game);
     go(game);
     game.Run(1.0);
-    const auto box = ui()->GetShowingUI<ZORMessageBoxController>();
-    ASSERT_TRUE(box);
-    EXPECT_TRUE(box->currentlyDisplayedElement()->mainText->text().ends_with(
-        ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY)));
+    ASSERT_TRUE(box());
+    EXPECT_TRUE(box()->currentlyDisplayedElement()->mainText->text().ends_with(price));
     game.Tap("Button1");
     game.Run(1.0);
     EXPECT_EQ(game.logic()->currDeal(), inPlay);
     EXPECT_TRUE(game.logic()->IsGameInProgress());
+
+    ui()->DismissAllViewsImmediately();
+    game.logic()->logicState().movesMade = 0;
+    go(game);
+    game.Run(1.0);
+    if (box()) {
+      EXPECT_FALSE(box()->currentlyDisplayedElement()->mainText->text().ends_with(price));
+      game.Tap("Button2");
+    }
+    EXPECT_TRUE(game.RunUntil([&] { return game.logic()->currDeal() != inPlay && !ui()->IsViewDisplayed(); }));
+    EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), 0);
   }
+}
+
+// The same one again isn't lost.
+TEST_F(GivenUpDealTest, ADayInTheOtherModeIsAnotherDeal) {
+  AlmostWonGame game;
+  game.logic()->UpdateTutorialDealToExitTutorial();
+  WinTwice(game);
+  ZORDailyChallengesManager::instance()->hasViewedDailyChallengeMenu = true;
+  game.logic()->DealDailyChallenge(ZORDateTime::Today());
+  for (const bool isOtherMode : {false, true}) {
+    ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+    Begin(game);
+    QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = isOtherMode;
+    ui()->ShowDailyChallengesUI();
+    game.Run(1.0);
+    ui()->GetShowingUI<ZORDailyChallengesController>()->onPlay();
+    game.Run(1.0);
+    EXPECT_EQ(static_cast<bool>(ui()->GetShowingUI<ZORMessageBoxController>()), isOtherMode);
+  }
+  EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), 0);
 }
 
 // Who has chosen the next deal isn't led to where it is chosen.
@@ -220,6 +341,43 @@ TEST_F(GivenUpDealTest, AJourneyBegunFromTheHubAsksToo) {
   EXPECT_TRUE(game.RunUntil([&] { return journeys->IsPlayingEventDeal() && !ui()->IsViewDisplayed(); }));
   game.Run(1.0);
   game.SavePicture("a journey in place of a row");
+}
+
+class DealOfYesterdayTest : public FreshGame {};
+
+TEST_F(DealOfYesterdayTest, IsLostAsIfTheGameHadGoneOn) {
+  using Game = AlmostWonGame;
+  const std::pair<void (*)(Game&), int32_t> GAMES[] = {
+      {[](Game&) {}, 0},
+      {[](Game& game) {
+         game.logic()->logicState().movesMade = 1;
+         game.logic()->DealReplay();
+       },
+       1},
+      {[](Game& game) {
+         game.WinDealInPlay();
+         game.logic()->DealReplay();
+         game.logic()->logicState().movesMade = 1;
+       },
+       0},
+  };
+  for (const auto& [play, numLosses] : GAMES) {
+    int32_t numLost = 0;
+    {
+      Game game;
+      game.logic()->UpdateTutorialDealToExitTutorial();
+      game.Deal(Game::DEAL, Game::Type::Random);
+      play(game);
+      numLost = game.logic()->stats()->GetNumGamesEverLost();
+      engine::Frame::Pause(true);
+    }
+    ::Game game("scenes/Main");
+    ASSERT_TRUE(game.RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
+    const auto logic = QuarrowGameManager::AsGM()->gameLogic;
+    ASSERT_TRUE(logic->IsGameInProgress());
+    logic->LeaveDealAndThen({logic, [logic] { logic->DealNewRandomGame(); }})();
+    EXPECT_EQ(logic->stats()->GetNumGamesEverLost() - numLost, numLosses);
+  }
 }
 
 }  // namespace

@@ -86,6 +86,25 @@ TEST_F(HintsOverTableTest, NoneShowWhileTheCardsAreShuffled) {
   EXPECT_TRUE(game.logic()->hintManagerBase()->ShowingHints());
 }
 
+// Some levels ask for few hints.
+TEST_F(HintsOverTableTest, APressThatShowsNothingUsesNoHint) {
+  AlmostWonGame game;
+  game.Deal(SEVERAL_MOVES, TableGame::Type::Random);
+  const auto tapFourTimes = [&] {
+    for (int32_t i = 0; i < 4; ++i) {
+      game.Tap("Hint");
+      game.Run(0.2);
+    }
+    return game.logic()->logicState().hintsUsed;
+  };
+  EXPECT_EQ(tapFourTimes(), 1);
+  EXPECT_TRUE(IsHintShowing());
+  game.logic()->PerformMiniShuffle();
+  EXPECT_EQ(tapFourTimes(), 1);
+  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+  EXPECT_EQ(tapFourTimes(), 2);
+}
+
 // Nobody reads a sentence in a second.
 TEST_F(HintsOverTableTest, TheAdviceToShuffleStaysUntilATouch) {
   AlmostWonGame game;

@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
@@ -12,12 +13,11 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
-#include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
-#include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
 namespace {
@@ -33,6 +33,11 @@ ZORAuthenticationManager& Account() {
 
 bool IsOnline() {
   return engine::Device::reachability() != engine::Reachability::None;
+}
+
+// It is a phone's.
+bool HasGoogleWindow() {
+  return !engine::Device::facts().hasDesktop;
 }
 
 }  // namespace
@@ -53,13 +58,17 @@ void ZAVKSCloudSaveSignInPopupController::ShowState(ZAVKSCloudSaveSignInPopupEle
   const bool isSignedIn = Account().IsLoggedIn();
   for (const auto& [button, provider] :
        {std::pair(layout.googleSignInButton, Provider::Google), std::pair(layout.appleSignInButton, Provider::Apple)}) {
-    button->object()->SetActive(!isSignedIn);
+    button->object()->SetActive(!isSignedIn && (provider != Provider::Google || HasGoogleWindow()));
     button->label->text(ZORLocalization::Get(Key::CLOUD_SAVE_SIGN_IN_WITH, ZORLocalization::Get(RowOf(provider).name)));
   }
   for (const auto& [button, provider] : {std::pair(layout.googleSignOutButton, Provider::Google),
                                          std::pair(layout.appleSignOutButton, Provider::Apple)}) {
     button->object()->SetActive(Account().IsLoggedIn(provider));
     button->label->text(ZORLocalization::Get(RowOf(provider).signOut));
+  }
+  if (!HasGoogleWindow()) {  // the one way in that is left stands out
+    const auto gold = layout.googleSignInButton->GetComponent<engine::Image>()->sprite();
+    layout.appleSignInButton->GetComponent<engine::Image>()->sprite(gold);
   }
   isSessionShown = Account().HasValidSessionToken();
   layout.signInButtons->alpha(isSignedIn || isSessionShown ? 1.0f : PALE);
@@ -99,9 +108,7 @@ void ZAVKSCloudSaveSignInPopupController::SignIn(Provider provider) {
   // Its page opens in the browser, and the game has to live on meanwhile.
   if (provider == Provider::Apple && ZORUtil::IsDontKeepActivitiesEnabled()) {
     OnSignIn(RowOf(provider).type, false, "dont keep activities", -1.0f);
-    static const ZORPrompt kPrompt{.text = Key::TURN_OFF_DONT_KEEP_ACTIVITIES, .button1 = {Key::OK}};
-    ZAVUIManagerBase::instance()->ShowPrompt(kPrompt);
-    return;
+    return ZAVUIManager::instance()->ShowDisableDontKeepActivitiesPrompt();
   }
   if (!IsOnline()) {
     OnSignIn(RowOf(provider).type, false, "no internet connection", -1.0f);

@@ -16,6 +16,8 @@ class ZORTweenSequenceController;
 class ZORDailyStreakHubController final : public ZORMultiLayoutScreen<ZORDailyStreakHubElements> {
  public:
   // The action has to dismiss the screen.
+  // Another device has won or missed days.
+  void RefreshViews() { StateChanged(); }
   void Configure(DailyStreakHubEntryPoint argEntryPoint, engine::Callback<> argOnViewDismiss);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;

@@ -89,11 +89,14 @@ bool ZORDailyStreakManager::ShouldAvoidLoggingStreakForCurrentDeal() const {
 }
 
 void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRewards, bool argRefreshNotifications) {
-  const bool isNewDay = _days.won.insert(ZORUtil::ConvertDateToInt(argDate)).second;
+  const int32_t day = ZORUtil::ConvertDateToInt(argDate);
+  const bool isNewDay = _days.won.insert(day).second;
   shouldShowDailyStreakNewFeaturePopup = false;
   lastWinDate = ZORDateTime::Now();
   if (!isNewDay) return;
 
+  // A clock that ran ahead froze it before it came, or the winning card has landed after midnight.
+  if (_days.frozen.erase(day) > 0) _streakFreezeInventory.AwardFreezes(1);
   RaiseHighestStreak();
   if (argAwardRewards) AwardRewardsForStreak(GetCurrentStreak());
   if (ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) {
@@ -133,10 +136,7 @@ void ZORDailyStreakManager::AwardRewardsForStreak(int32_t argStreak) {
 
 bool ZORDailyStreakManager::TryUseAvailableStreakFreezes() {
   _lastCheckForFreezeUse = ZORDateTime::Now();
-  // A clock that ran ahead has frozen days that are still to come.
-  const auto early = _days.frozen.lower_bound(ZORUtil::ConvertDateToInt(_lastCheckForFreezeUse));
-  _streakFreezeInventory.AwardFreezes(static_cast<int32_t>(std::distance(early, _days.frozen.end())));
-  _days.frozen.erase(early, _days.frozen.end());
+  _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(_lastCheckForFreezeUse));
   const auto missed = _days.GetDaysToFreeze(_lastCheckForFreezeUse, _streakFreezeInventory.freezesAvailable());
   if (missed.empty()) return false;
   for (const DateTime day : missed) {

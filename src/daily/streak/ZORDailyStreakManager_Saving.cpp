@@ -1,8 +1,10 @@
 #include <algorithm>
 
+#include "daily/streak/ZORDailyStreakHubController.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Text.h"
 #include "foundation/ZORUtil.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -109,16 +111,18 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   };
   // The other device's win of today also earns here what it earned there.
   const DateTime cloudWinDate = newDataFromCloud.GetDateTime(LAST_WIN_DATE_KEY, {});
-  if (cloudWinDate > lastWinDate && cloudWinDate.date() == today) LogDailyWinStreak(today, true, true);
+  if (cloudWinDate.date() == today && !IsActivityLogged(today)) LogDailyWinStreak(today, true, true);
 
   later(lastWinDate, LAST_WIN_DATE_KEY);
   later(lastSeenWinAnimationsDate, LAST_SEEN_WIN_ANIMATIONS_DATE_KEY);
   later(lastDayAttemptedShowStreakHubStartup, LAST_DAY_ATTEMPTED_SHOW_STREAK_HUB_STARTUP_KEY);
   seenFreezePrompt |= newDataFromCloud.GetBool(SEEN_FREEZE_PROMPT_KEY, false);
 
+  _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(today));
   const ZORStreakDays::Days frozenHere = _days.frozen;
   _days.won.merge(ReadDays(newDataFromCloud, ACTIVITY_DATES_KEY));
   _days.frozen.merge(ReadDays(newDataFromCloud, FREEZE_DATES_KEY));
+  _days.ThawDaysToCome(today);  // the device whose clock is ahead gets their freezes back
   _highestWinStreak = std::max(_highestWinStreak, newDataFromCloud.GetInt(HIGHEST_WIN_STREAK_KEY, 0));
   RaiseHighestStreak();
 
@@ -135,6 +139,9 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   _streakFreezeInventory.freezesAvailable(std::max(_streakFreezeInventory.freezesAvailable(), cloudFreezes));
   showUiTrackerBadge = (showUiTrackerBadge || newDataFromCloud.GetBool(SHOW_UI_TRACKER_BADGE_KEY, false)) &&
                        _streakFreezeInventory.freezesAvailable() > 0;
+  const auto ui = ZAVUIManagerBase::instance();
+  const auto hub = ui ? ui->GetShowingUI<ZORDailyStreakHubController>() : nullptr;
+  if (hub) hub->RefreshViews();
 }
 
 void ZORDailyStreakManager::ResetPlayerAccountData() {

@@ -27,7 +27,7 @@ bool ZORStreakDays::IsWon(DateTime day) const {
 }
 
 bool ZORStreakDays::IsFrozen(DateTime day) const {
-  return frozen.contains(ZORUtil::ConvertDateToInt(day));
+  return frozen.contains(ZORUtil::ConvertDateToInt(day)) && !IsWon(day);
 }
 
 int32_t ZORStreakDays::CountStreak(DateTime today) const {
@@ -57,6 +57,14 @@ std::vector<DateTime> ZORStreakDays::GetDaysToFreeze(DateTime today, int32_t num
     if (!IsFrozen(day)) days.push_back(day);
   }
   return days;
+}
+
+int32_t ZORStreakDays::ThawDaysToCome(DateTime today) {
+  const int32_t lastWin = won.empty() ? 0 : *won.rbegin();
+  const auto first = frozen.lower_bound(std::max(ZORUtil::ConvertDateToInt(today), lastWin));
+  const auto count = static_cast<int32_t>(std::distance(first, frozen.end()));
+  frozen.erase(first, frozen.end());
+  return count;
 }
 
 bool ZORStreakDays::AreFirstDaysOfWeekWon(DateTime today, int32_t count) const {

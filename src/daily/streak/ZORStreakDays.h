@@ -19,6 +19,7 @@ struct ZORStreakDays {
   Days frozen;
 
   bool IsWon(engine::DateTime day) const;
+  // A day that was won needs no freeze, though another device may have spent one on it.
   bool IsFrozen(engine::DateTime day) const;
   bool IsWonOrFrozen(engine::DateTime day) const { return IsWon(day) || IsFrozen(day); }
 
@@ -30,6 +31,10 @@ struct ZORStreakDays {
   int32_t GetDaysSinceLastWinOrFreeze(engine::DateTime today) const;
   // From the last win to yesterday, the first ones first: as many as there are freezes for.
   std::vector<engine::DateTime> GetDaysToFreeze(engine::DateTime today, int32_t numFreezes) const;
+
+  // Forgets those that were frozen by a clock ahead of this day, and answers how many they were. Those before a win
+  // stay: this clock may be the wrong one, and they bridge a gap.
+  int32_t ThawDaysToCome(engine::DateTime today);
 
   // From Sunday to Saturday, with more than those seven days behind it or just them.
   bool IsPerfectWeek(engine::DateTime today) const;

@@ -387,11 +387,24 @@ std::string FormatStrictly(const Culture& culture, std::string_view format, std:
   return result;
 }
 
+namespace {
+
+// Numbers and times stand as they are. Of the rest players may have typed something, which is no log's business.
+std::string ToTextForLogs(const FormatArg& arg) {
+  const std::string text = arg.ToText();
+  const bool isNumber = text.find_first_not_of("0123456789+-.,:/ ") == std::string::npos;
+  return isNumber ? text : "a text of " + std::to_string(text.size()) + " bytes";
+}
+
+}  // namespace
+
 std::string FormatList(const Culture& culture, std::string_view format, std::span<const FormatArg> args) {
   try {
     return FormatStrictly(culture, format, args);
   } catch (const FormatError&) {
-    LogException("Bad format \"" + std::string(format) + "\"", std::current_exception());
+    std::string values;
+    for (const FormatArg& arg : args) values.append(values.empty() ? "" : ", ").append(ToTextForLogs(arg));
+    LogException("Bad format \"" + std::string(format) + "\" with args (" + values + ")", std::current_exception());
     return std::string(format);
   }
 }

@@ -68,6 +68,12 @@ void Frame::Focus(bool focused) {
 
 void Frame::LowMemory() {
   World::Get().Notify("OnLowMemory", [](Component& component) { component.OnLowMemory(); });
+  Guard("OnLowMemory", [] { onLowMemory().Trigger(); });
+}
+
+CallbackList<>& Frame::onLowMemory() {
+  static PerGame<CallbackList<>> listeners;
+  return *listeners;
 }
 
 void Frame::Quit() {

@@ -57,10 +57,14 @@ std::shared_ptr<ZOREventRewardsStatus> ZORBrainTrainingEventsManager::CreateRewa
 
 void ZORBrainTrainingEventsManager::HandleEventStarted(const Event& event) {
   ResetPlayfieldButtonToastTimer();
-  if (!memory->IsActive()) memory->ClearGameInProgress();  // its pairs were those of the last event
   auto& started = static_cast<Instance&>(*event);
   started.SetBrainTrainingTiers(started.brainTrainingDefinition().theme().brainTrainingTiers);
   ZOREventManagerBase::HandleEventStarted(event);
+}
+
+void ZORBrainTrainingEventsManager::HandleEventResumed(const Event& event) {
+  if (!memory->IsActive()) memory->ClearGameInProgress();  // its pairs were those of the last event
+  ZOREventManagerBase::HandleEventResumed(event);
 }
 
 // Who is busy with something else isn't disturbed. During the steps after a win everybody stays with them.

@@ -96,6 +96,7 @@ class ZORBrainTrainingEventsManager
   std::string EVENTS_TYPE_PREFIX() const override { return "BrainTrainingEvents"; }
   std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override;
   void HandleEventStarted(const Event& event) override;
+  void HandleEventResumed(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
   void OnWake() override;
 

@@ -24,6 +24,10 @@ namespace {
 using Event = ZOREventManagerBase::Event;
 
 constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
+constexpr const char* NUM_PUT_ASIDE_KEY = "NumPutAside";
+constexpr const char* PUT_ASIDE_PREFIX = "PutAside_";
+constexpr int32_t NUM_DAYS_IN_WEEK = 7;
+constexpr size_t MAX_EVENTS_PUT_ASIDE = 8;  // of who sets the clock for fun
 
 }  // namespace
 
@@ -115,21 +119,33 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
-  const engine::DateTime now = ZORDateTime::Now();
-  if (!WasClockWrong(latestDateTimeEver)) {
-    latestDateTimeEver = std::max(latestDateTimeEver, now);
-    return;
-  }
-  latestDateTimeEver = now;
-  hasClockBeenSetRight = true;
+  latestDateTimeEver = std::max(latestDateTimeEver, ZORDateTime::Now());
+}
+
+// Either the clock was wrong until now, or it is from now on. Nobody can tell, so what is to come by it is kept.
+void ZOREventManagerBase::FollowClockBack() {
+  latestDateTimeEver = ZORDateTime::Now();
   _upcomingEvent = nullptr;
+  if (_expiredEvent && !_expiredEvent->IsEventExpired()) PutAside(std::exchange(_expiredEvent, nullptr));
   if (!_activeEvent || !_activeEvent->IsEventUpcoming()) return;
-  const auto ui = ZAVUIManager::instance();
-  if (ui && IsEventViewDisplayed()) ui->DismissAllViewsImmediately();  // it shows what is gone
-  _activeEvent = nullptr;
+  const Event event = std::exchange(_activeEvent, nullptr);
+  PutAside(event);
+  HandleEventExpired(event);
+}
+
+std::vector<Event>::iterator ZOREventManagerBase::FindPutAside(engine::DateTime start) {
+  return std::ranges::find(eventsPutAside, start, &ZOREventInstance::GetEventStartTime);
+}
+
+void ZOREventManagerBase::PutAside(const Event& event) {
+  const auto same = FindPutAside(event->GetEventStartTime());
+  if (same != eventsPutAside.end()) eventsPutAside.erase(same);
+  eventsPutAside.push_back(event);
+  if (eventsPutAside.size() > MAX_EVENTS_PUT_ASIDE) eventsPutAside.erase(eventsPutAside.begin());
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
+  if (WasClockWrong(latestDateTimeEver)) FollowClockBack();
   // First, or after a night asleep an event that is over would begin once more.
   UpdateLatestDateTimeEver();
   DropWhatIsInvalid();
@@ -146,6 +162,10 @@ void ZOREventManagerBase::DropWhatIsInvalid() {
 
 void ZOREventManagerBase::CheckForExpiredEvents() {
   if (!_activeEvent || !_activeEvent->IsEventExpired()) return;
+  // Weeks between two of them may be a leap of the clock.
+  const bool hasLeapt =
+      _expiredEvent && _activeEvent->GetEventStartTime() > _expiredEvent->GetEventEndTime().AddDays(NUM_DAYS_IN_WEEK);
+  if (hasLeapt) PutAside(_expiredEvent);
   _expiredEvent = std::exchange(_activeEvent, nullptr);
   HandleEventExpired(_expiredEvent);
 }
@@ -153,11 +173,6 @@ void ZOREventManagerBase::CheckForExpiredEvents() {
 // The one that was queued, or that of a player who comes back in the middle of a week.
 void ZOREventManagerBase::CheckForActiveEvents() {
   if (_activeEvent) return;
-  // Only a wrong clock has ended it.
-  if (std::exchange(hasClockBeenSetRight, false) && _expiredEvent && _expiredEvent->IsEventInProgress()) {
-    _activeEvent = std::exchange(_expiredEvent, nullptr);
-    return HandleEventResumed(_activeEvent);
-  }
   if (_upcomingEvent && _upcomingEvent->IsEventInProgress()) {
     _activeEvent = std::exchange(_upcomingEvent, nullptr);
   } else {
@@ -166,7 +181,16 @@ void ZOREventManagerBase::CheckForActiveEvents() {
     if (wasOn || latestDateTimeEver <= period.start || latestDateTimeEver >= period.end) return;
     _activeEvent = MakeEvent(period);
   }
-  if (_activeEvent) HandleEventStarted(_activeEvent);
+  if (!_activeEvent) return;
+  const auto begun = FindPutAside(_activeEvent->GetEventStartTime());
+  if (begun == eventsPutAside.end()) return HandleEventStarted(_activeEvent);
+  _activeEvent = std::move(*begun);
+  eventsPutAside.erase(begun);
+  _activeEvent->ResetEventEndedPopupSeenFlag();
+  auto archives = _eventArchiveCollection->GetEventArchives();  // filed when it seemed to be over
+  std::erase_if(archives, [this](const auto& archive) { return archive->IsSameEvent(*_activeEvent); });
+  _eventArchiveCollection->SetEventArchives(std::move(archives));
+  HandleEventResumed(_activeEvent);
 }
 
 void ZOREventManagerBase::CheckForUpcomingEvents() {
@@ -355,6 +379,12 @@ ZOREventManagerBase::SavedEvents ZOREventManagerBase::ReadEvents(ZAVIStorageRead
 
 void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   SaveEvents(writer);
+  if (!eventsPutAside.empty()) {
+    writer.SetInt(eventsTypePrefix + NUM_PUT_ASIDE_KEY, static_cast<int32_t>(eventsPutAside.size()));
+  }
+  for (size_t i = 0; i < eventsPutAside.size(); i++) {
+    writer.SaveMyDataWithPrefix(*eventsPutAside[i], eventsTypePrefix + PUT_ASIDE_PREFIX + std::to_string(i));
+  }
   _eventPopupSuppression.SaveMyData(writer);
   writer.SetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, hasShownCloudSavePopup);
   writer.SetDateTime(LATEST_DATE_TIME_EVER_KEY(), latestDateTimeEver);
@@ -367,6 +397,7 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   _upcomingEvent = std::move(events.upcoming);
   _activeEvent = std::move(events.active);
   _expiredEvent = std::move(events.expired);
+  eventsPutAside = ReadEventsPutAside(reader);
   _eventArchiveCollection->SetEventArchives(std::move(events.archives));
   _eventPopupSuppression.LoadMyData(reader);
   hasShownCloudSavePopup = reader.GetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, false);
@@ -374,6 +405,16 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   const std::string enabledKey = FEATURE_ENABLED_KEY();
   if (!enabledKey.empty()) isFeatureEnabled = reader.GetBool(enabledKey, true);
   UpdateLatestDateTimeEver();
+}
+
+std::vector<Event> ZOREventManagerBase::ReadEventsPutAside(ZAVIStorageReader& reader) const {
+  std::vector<Event> events;
+  const auto count = std::min<int32_t>(reader.GetInt(eventsTypePrefix + NUM_PUT_ASIDE_KEY, 0), MAX_EVENTS_PUT_ASIDE);
+  for (int32_t i = 0; i < count; i++) {
+    const Event event = LoadEvent(reader, eventsTypePrefix + PUT_ASIDE_PREFIX + std::to_string(i));
+    if (event) events.push_back(event);
+  }
+  return events;
 }
 
 // Missing when what is there is no event any more.
@@ -389,20 +430,31 @@ void ZOREventManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVI
   const SavedEvents events = ReadEvents(newData);
   _eventArchiveCollection->MergeFrom(events.archives);
   _eventPopupSuppression.MergeNewDataFromCloud(newData, previousData);
-  for (const Event& cloud : {events.active, events.expired}) {
+  std::vector<Event> clouds = ReadEventsPutAside(newData);
+  clouds.insert(clouds.end(), {events.active, events.expired});
+  for (const Event& cloud : clouds) {
     if (!cloud) continue;
     const ZOREventArchive archive(*cloud);
     if (_activeEvent && archive.IsSameEvent(*_activeEvent)) {
       MergeActiveEvent(*cloud);
       continue;
     }
-    if (!cloud->IsEventExpired()) continue;
+    const auto begun = FindPutAside(cloud->GetEventStartTime());
+    if (begun != eventsPutAside.end()) {
+      (*begun)->MergeFrom(*cloud);
+      continue;
+    }
+    if (!cloud->IsEventExpired()) {  // begun where the clock is ahead of this one
+      PutAside(cloud);
+      continue;
+    }
     MergeExpiredEvent(*cloud);
     if (_expiredEvent && archive.IsSameEvent(*_expiredEvent)) _expiredEvent->MergeFlagsFrom(*cloud);
   }
 }
 
 void ZOREventManagerBase::ResetPlayerAccountData() {
+  eventsPutAside.clear();
   _eventArchiveCollection->Clear();
   _eventPopupSuppression.Reset();
   if (_activeEvent) _activeEvent->ResetEventProgress();

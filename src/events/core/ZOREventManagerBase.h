@@ -221,11 +221,15 @@ class ZOREventManagerBase : public engine::Component,
 
   void UpdateFeatureAvailability();
   void UpdateLatestDateTimeEver();
+  void FollowClockBack();
+  void PutAside(const Event& event);
+  std::vector<Event>::iterator FindPutAside(engine::DateTime start);
   void DropWhatIsInvalid();
   void CheckForExpiredEvents();
   void CheckForActiveEvents();
   void CheckForUpcomingEvents();
   Event LoadEvent(ZAVIStorageReader& reader, const std::string& prefix) const;
+  std::vector<Event> ReadEventsPutAside(ZAVIStorageReader& reader) const;
   std::shared_ptr<ZOREventArchiveCollection> CreateArchiveCollection() const;
 
   // Set in the scene.
@@ -241,9 +245,10 @@ class ZOREventManagerBase : public engine::Component,
   Event _activeEvent;
   Event _upcomingEvent;
   Event _expiredEvent;
-  // Never goes back, so setting the clock back brings no event a second time.
+  // Begun, and ended by nothing but a clock that was wrong. Each goes on as it was when its time is on.
+  std::vector<Event> eventsPutAside;
+  // Goes back only from a time that was plainly wrong, so setting the clock back brings no event a second time.
   engine::DateTime latestDateTimeEver;
-  bool hasClockBeenSetRight = false;
   float timeSinceCheck = 0.0f;
 };
 

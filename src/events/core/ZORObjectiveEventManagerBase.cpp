@@ -16,6 +16,7 @@
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORGameLogicState.h"
 #include "goals/ZORObjectiveGoal.h"
 #include "goals/ZORObjectiveHeaderElements.h"
 #include "goals/ZORObjectiveHeaderTheme.h"
@@ -176,7 +177,7 @@ void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
     logic.DealGame(deal, true);
     return;
   }
-  logic.SpareDealInPlay();  // the player wants the same again, whatever comes
+  logic.logicStateBase().nextDeal = ZORGameLogicState::NextDeal::SameAgain;  // even if other cards come
   if (!WillNextDealEase()) {
     engine::CountUp(numReplaysOfCurrentObjective);
     if (GetReplacement(*_currentDealObjective)) return logic.DealEventGame(GetEventDealType());
@@ -242,7 +243,7 @@ void ZORObjectiveEventManagerBase::EvaluateInFrame() {
     UpdateHeaderProgress();
   }
   if (goal->AreAnyStatsFailed()) {
-    Logic().LoseGame(false);
+    Logic().LoseGame(!Logic().IsDealAtStake());
   } else {
     AskOnceWhenOutOfReach();
   }

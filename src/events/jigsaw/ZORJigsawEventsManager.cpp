@@ -101,8 +101,10 @@ void ZORJigsawEventsManager::ConfigureActiveEvent() {
 
 void ZORJigsawEventsManager::HandleEventExpired(const Event& event) {
   auto& ended = static_cast<Instance&>(*event);
-  if (ended.shouldReceiveExtraPiecesAfterReset) ended.AwardNewPieces(ended.numPiecesToAward());
-  ended.PlaceAllPieces();
+  if (!ended.IsEventUpcoming()) {  // one that a wrong clock has taken away goes on, and so does the player
+    if (ended.shouldReceiveExtraPiecesAfterReset) ended.AwardNewPieces(ended.numPiecesToAward());
+    ended.PlaceAllPieces();
+  }
   ZORSupplyEventManagerBase::HandleEventExpired(event);
 }
 

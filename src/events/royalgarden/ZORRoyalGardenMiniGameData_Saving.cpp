@@ -83,7 +83,8 @@ void ZORRoyalGardenMiniGameData::LoadMyData(ZAVIStorageReader& reader) {
           "Unable to deserialize board decoration from json string ", boardDecorations);
   revealedSpots = ZOR2DBoolArray(gridWidth, gridHeight);
   revealedSpots.SetData(ZORUtil::DeserializeStringToBoolArray(reader.GetString(REVEALED_SPOTS_KEY, "")));
-  rewardCollected = reader.GetBool(REWARD_COLLECTED_KEY, false);
+  // Else nobody could water it any more.
+  rewardCollected = reader.GetBool(REWARD_COLLECTED_KEY, false) && AreAllPiecesRevealed();
   if (!FitsItsSize()) Clear();
 }
 

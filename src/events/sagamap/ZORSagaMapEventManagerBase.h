@@ -140,6 +140,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   void OpenMap(bool unlocksNextLevel);
   void DismissSagaMap() override;
+  bool IsGoalsDealInPlay() const;
   // A deal of a goal isn't given up without a question.
   void WhenGoalsDealMayEnd(const engine::Callback<>& action);
   virtual void ShowHub(bool withRewards);

@@ -278,10 +278,13 @@ void ZORSagaMapEventManagerBase::ShowPlayButton() {
   _mapScreen->UpdatePlayButtonText(text, isBlocked && !event->IsEventCompleted());
 }
 
-void ZORSagaMapEventManagerBase::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
+bool ZORSagaMapEventManagerBase::IsGoalsDealInPlay() const {
   const auto goals = Available<ZORGoalsManager>();
-  const bool isInPlay = goals && goals->IsGoalsDealInProgress() && Logic().IsGameInProgress() && !IsPlayingEventDeal();
-  if (isInPlay) return ZAVUIManager::instance()->ShowDealForfeitPopup(action, false);
+  return goals && goals->IsGoalsDealInProgress() && Logic().IsGameInProgress() && !IsPlayingEventDeal();
+}
+
+void ZORSagaMapEventManagerBase::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
+  if (IsGoalsDealInPlay()) return ZAVUIManager::instance()->ShowDealForfeitPopup(action, false);
   if (IsPlayingEventDeal()) return action();
   ZAVUIManager::instance()->WhenDealMayEnd(action);
 }

@@ -23,6 +23,12 @@ using Challenges = ZORDailyChallengesManager;
 
 constexpr float LOADING_DELAY = 0.5f;
 
+// Dealt again, it isn't lost. That of the other mode is another deal.
+bool IsDealInPlayOf(DateTime day) {
+  return Challenges::instance()->DateIsValidReplay(day) &&
+         !ZORGameLogic::instance()->currDealBase()->IsOutOfSyncWithSettings();
+}
+
 // The one in play, or the next that is open.
 DateTime GetBestDailyChallengeSelection() {
   const auto challenges = Challenges::instance();
@@ -93,10 +99,7 @@ void ZAVUIManager::OpenDailyChallengesMenu(const std::string& entryPoint) {
   menu->onTrophies = {this, &ZAVUIManager::ShowTrophyRoom};
   menu->onPlay = {this, [this, menu] {
                     const DateTime day = menu->selectedDay();
-                    // The same deal again isn't lost. That of the other mode is another.
-                    const bool isInPlay = Challenges::instance()->DateIsValidReplay(day) &&
-                                          !ZORGameLogic::instance()->currDealBase()->IsOutOfSyncWithSettings();
-                    if (isInPlay) return OnDailyChallengePlayPressed(day);
+                    if (IsDealInPlayOf(day)) return OnDailyChallengePlayPressed(day);
                     WhenDealMayEnd({this, [this, day] { OnDailyChallengePlayPressed(day); }});
                   }};
   menu->analyticsDealEntryPoint = entryPoint;
@@ -130,8 +133,7 @@ void ZAVUIManager::DismissDailyChallengesUI() {
 void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
   const auto challenges = Challenges::instance();
   const auto logic = ZORGameLogic::instance();
-  const bool isInPlay = challenges->DateIsValidReplay(day);
-  const bool isRedeal = isInPlay || challenges->archives()->HasChallengeBeenCompleted(day);
+  const bool isRedeal = challenges->DateIsValidReplay(day) || challenges->archives()->HasChallengeBeenCompleted(day);
   const bool isAhead = Challenges::IsDateWithinFutureDateRange(day, ZORServerTimeManager::Now());
   using EntryPoint = ZORGameLogicDealEntryPoint;
   logic->SetLastKnownEntryPoint(isRedeal  ? EntryPoint::CalendarRedealDC
@@ -143,7 +145,7 @@ void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
   if (calendar && !calendar->analyticsDealEntryPoint.empty()) {
     logic->SetLastKnownEntryPoint(calendar->analyticsDealEntryPoint);
   }
-  if (isInPlay && !logic->currDealBase()->IsOutOfSyncWithSettings()) {
+  if (IsDealInPlayOf(day)) {
     DismissDailyChallengesUI();
     logic->DealReplay();
     return;

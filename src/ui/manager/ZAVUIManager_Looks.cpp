@@ -123,10 +123,11 @@ void ZAVUIManager::SetLooks(const ZORLooks& looks, ZORCustomizePreviewType mode)
 }
 
 void ZAVUIManager::AttemptToEnableDarkMode(engine::Callback<> onSetCB, engine::Callback<> onCancelCB) {
-  ZORGameLogic::instance()->CacheCurrentCustomizationOptions();
-  ShowCustomizePreviewer(ZORCustomizePreviewType::DarkModeTheme,
-                         ZORGameLogic::instance()->playCustomizationOptions->GetDarkModeLooks(), std::move(onSetCB),
-                         std::move(onCancelCB));
+  const auto logic = ZORGameLogic::instance();
+  const ZORLooks dark = logic->playCustomizationOptions->GetDarkModeLooks();
+  // Dark ones are none to come back to.
+  if (logic->looks() != dark) logic->CacheCurrentCustomizationOptions();
+  ShowCustomizePreviewer(ZORCustomizePreviewType::DarkModeTheme, dark, std::move(onSetCB), std::move(onCancelCB));
 }
 
 void ZAVUIManager::AttemptToDisableDarkMode(engine::Callback<> onSetCB, engine::Callback<> onCancelCB) {

@@ -1,3 +1,4 @@
+#include "daily/leaderboards/ZORLeaderboardPage.h"
 #include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
 #include "engine/core/Clock.h"
 #include "engine/scene/SceneObject.h"
@@ -101,6 +102,17 @@ TEST_F(LocalLeaderboardsTest, AWrongClockLosesNothing) {
   engine::Clock::Hold(now);
   EXPECT_EQ(Scores(TimeScope::Week), std::vector<int32_t>{1000});
   EXPECT_EQ(Scores(TimeScope::AllTime), (std::vector<int32_t>{2000, 1000}));
+
+  // Nor does one that has won ten years from now take this week's first place.
+  engine::Clock::Hold(now.AddDays(3650));
+  Win(3000);
+  engine::Clock::Hold(now);
+  Win(500);
+  const auto firstOf = [this](TimeScope scope) {
+    return LeaderboardPages::OfLocal(*boards->GetLeaderboard(0, scope), {}).rows[0].value;
+  };
+  EXPECT_EQ(firstOf(TimeScope::Week), "500");
+  EXPECT_EQ(firstOf(TimeScope::AllTime), "3,000");
 }
 
 // A month with twenty wins a day.

@@ -116,6 +116,8 @@ TEST_F(DailyStreakTest, SupportRaisesAStreakAndNeverLowersIt) {
   EXPECT_FALSE(streak->IsActivityLogged(ZORDateTime::Now()));
   Win();
   EXPECT_EQ(streak->GetCurrentStreak(), 7);
+  EXPECT_EQ(restore("9"), 9);
+  EXPECT_TRUE(streak->IsActivityLogged(ZORDateTime::Now())) << "as it was";
   EXPECT_EQ(restore("2000000000"), 7304);
 }
 
@@ -151,26 +153,54 @@ TEST_F(DailyStreakTest, TheCloudGivesNoSpentFreezeBack) {
   EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
 }
 
-// What players do with their clock costs them no freeze, and no day that they have won.
+// What players do with their clock costs them no freeze, and no day that they have won. It is wrong once or twice, over
+// a restart or not, with a win there or not; then it is right, and the next day is won.
 TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
-  BeginWith(0, "WW-");
-  Clock::Hold(NOON);
-  Win();
-  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
-  // Years back, with a win there, and on again the next day.
-  End();
-  Begin(-3000);
-  Win();
-  End();
-  Begin(1);
-  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
-  EXPECT_EQ(streak->GetCurrentStreak(), 3);
-  // Two days ahead, and back: the day between is frozen, and can still be won.
-  Clock::Hold(NOON.AddDays(3));
-  streak->DoUpdate({3.0f, 3.0f});
-  Clock::Hold(NOON.AddDays(1));
-  streak->DoUpdate({3.0f, 3.0f});
-  EXPECT_EQ(streak->GetCurrentStreak(), 3);
+  using Jumps = std::vector<int32_t>;
+  for (const Jumps& jumps : {Jumps{3}, {2}, {-9}, {-3000}, {365}, {3, 365}, {-9, 3}, {3, 0, 3}, {-3, 1, -9}}) {
+    for (const bool isRestarted : {false, true}) {
+      for (const bool isWonThere : {false, true}) {
+        const auto name =
+            ::testing::PrintToString(jumps) + (isRestarted ? " restarted" : "") + (isWonThere ? " won" : "");
+        BeginWith(0, "WWWWFWWWWWFWW");
+        saved.SetInt("StreakFreezeFreezesAvailable", 2);
+        Begin(0);
+        const auto setTo = [&](int32_t day) {
+          if (isRestarted) {
+            End();
+            Begin(day);
+          } else {
+            Clock::Hold(NOON.AddDays(day));
+            streak->DoUpdate({3.0f, 3.0f});
+          }
+        };
+        for (const int32_t day : jumps) {
+          setTo(day);
+          if (isWonThere) Win();
+        }
+        for (const int32_t day : {0, 1, 2, 3}) {
+          setTo(day);
+          Win();
+        }
+        EXPECT_EQ(streak->GetCurrentStreak(), 14) << name;
+        EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 2) << name;
+      }
+    }
+  }
+}
+
+// Another device has spent a freeze on a day that was won here, and has its clock ahead.
+TEST_F(DailyStreakTest, ADayThatWasWonOnOneDeviceIsFrozenOnNone) {
+  saved.SetInt("StreakFreezeFreezesAvailable", 2);
+  BeginWith(0, "WWWWWWWW");
+  ZORDictionaryStorage cloud;
+  streak->SaveFreeToOrvaneCloudData(cloud);
+  BeginWith(0, "WWWWWWFF");
+  saved.SetInt("StreakFreezeFreezesAvailable", 0);
+  Begin(0);
+  streak->MergeNewDataFromCloud(cloud, nullptr);
+  EXPECT_EQ(streak->GetCurrentStreak(), 8);
+  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 2);
 }
 
 // The last win was at 23:00, by a clock that the flight takes into another day.

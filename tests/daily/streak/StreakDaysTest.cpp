@@ -27,7 +27,7 @@ TEST(StreakDaysTest, CountsDaysWithoutAGap) {
       {"WWW--", WEDNESDAY, 0},
       {"-WW-W", WEDNESDAY, 1},
       {"WFW", WEDNESDAY, 2},
-      {"WBW", WEDNESDAY, 2},
+      {"WBW", WEDNESDAY, 3},
       {"WFF-", WEDNESDAY, 1},
       {"WWWWWWW", SATURDAY, 7, "perfect"},
       {"FWWWWWW", SATURDAY, 6},

@@ -278,6 +278,23 @@ TEST(StreakInGameTest, FewerRemindersSilenceNoEvening) {
   EXPECT_EQ(Streak()->GetLocalNotificationsToSchedule().front().fireDate, ZORDateTime::Today().AddHours(19));
 }
 
+TEST(StreakInGameTest, AWinningMoveBeforeMidnightCountsForItsDay) {
+  FirstWinGame game;
+  Restore(7);
+  const int32_t freezes = Streak()->streakFreezeInventory().freezesAvailable();
+  ASSERT_GT(freezes, 0);
+  const DateTime today = Clock::UtcNow().date();
+  Clock::Hold(today.AddDays(1).AddSeconds(-0.1));
+  game.Tap(game.Card("6D")->object());
+  Clock::Hold(today.AddDays(1).AddSeconds(0.2));
+  Streak()->TryUseAvailableStreakFreezes();  // it looks every two seconds
+  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->IsDoingWinningSequence(); }));
+  EXPECT_TRUE(Streak()->IsActivityLogged(today));
+  EXPECT_FALSE(Streak()->IsActivityLogged(today.AddDays(1)));
+  EXPECT_EQ(Streak()->GetCurrentStreak(), 8);
+  EXPECT_EQ(Streak()->streakFreezeInventory().freezesAvailable(), freezes);
+}
+
 // Who stays away spends one a day.
 TEST(StreakInGameTest, RemindersKnowHowManyFreezesWillBeLeft) {
   FirstWinGame game;

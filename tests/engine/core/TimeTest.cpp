@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
 #include "engine/core/Clock.h"
 #include "engine/core/Culture.h"
 #include "engine/core/PerGame.h"
+#include "engine/scene/Frame.h"
 
 namespace engine {
 namespace {
@@ -39,6 +42,19 @@ TEST_F(TimeTest, LocalTimeFollowsTheZone) {
   // The hour that clocks skip, and the one that they show twice, count as standard time.
   EXPECT_EQ(Local(3, 31, 2, 30).ToUniversalTime(), DateTime(2024, 3, 31, 1, 30));
   EXPECT_EQ(Local(10, 27, 2, 30).ToUniversalTime(), DateTime(2024, 10, 27, 1, 30));
+}
+
+// The player gets off a plane and takes up the game again.
+TEST(ZoneTest, IsThatOfTheDeviceWheneverThePlayerComesBack) {
+  const char* const before = std::getenv("TZ");
+  const std::string own = before ? before : "";
+  for (const char* zone : {"Asia/Tokyo", "America/New_York", "Europe/Berlin"}) {
+    setenv("TZ", zone, 1);
+    Frame::Focus(true);
+    EXPECT_EQ(Clock::zone(), zone);
+  }
+  before ? setenv("TZ", own.c_str(), 1) : unsetenv("TZ");
+  PerGameBase::ResetAll();
 }
 
 TEST_F(TimeTest, DatesNeverOverflow) {

@@ -115,20 +115,36 @@ TEST_F(EventManagerTest, EndsOneBeforeTheNextBeginsAndNeverBringsOneBack) {
   EXPECT_EQ(sundays->eventArchiveCollection().GetEventArchives()[0]->eventProgress, 3);
 }
 
-TEST_F(EventManagerTest, GoesOnWhenAClockThatWasYearsAheadIsSetRight) {
+// Nobody can tell which clock was wrong, so what was begun by either is kept.
+TEST_F(EventManagerTest, WhatWasBegunByAWrongClockGoesOnWhenItsTimeComes) {
+  const DateTime monday(2026, 3, 2, 12);
   for (const bool isRestarted : {false, true}) {
-    At({2026, 3, 2, 12});
+    const auto setTo = [&](DateTime time) {
+      now = time;
+      engine::Clock::Hold(now.ToUniversalTime());
+      isRestarted ? SaveAndRestart() : At(now);
+    };
+    At(monday);
     hub->DoFirstUpdate();
     sundays->activeEvent()->SetEventProgress(3);
-    At({2046, 3, 7, 12});
-    ASSERT_TRUE(tuesdays->activeEvent() || tuesdays->upcomingEvent());
-    now = {2026, 3, 2, 13};
-    engine::Clock::Hold(now.ToUniversalTime());
-    isRestarted ? SaveAndRestart() : At(now);
-    ASSERT_TRUE(sundays->activeEvent());
-    EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3);
-    ASSERT_TRUE(tuesdays->upcomingEvent());
-    EXPECT_EQ(tuesdays->upcomingEvent()->GetEventStartTime(), DateTime(2026, 3, 3, 10));
+    for (const int32_t weeks : {1040, -2, 52, -2}) {
+      setTo(monday.AddDays(7 * weeks));
+      ASSERT_TRUE(sundays->activeEvent()) << weeks;
+      sundays->activeEvent()->SetEventProgress(std::max(sundays->activeEvent()->GetEventProgress(), 5));
+      setTo(monday);
+      ASSERT_TRUE(sundays->activeEvent()) << weeks;
+      EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3) << weeks;
+      ASSERT_TRUE(tuesdays->upcomingEvent());
+      EXPECT_EQ(tuesdays->upcomingEvent()->GetEventStartTime(), DateTime(2026, 3, 3, 10));
+    }
+    for (int32_t week = 1; week <= 52; week++) setTo(monday.AddDays(7 * week));
+    EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 5) << "begun a year before";
+    hub->ResetPlayerAccountData();
+    setTo(monday);
+    EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 0) << "of another player";
+    Restart();
+    store.DeleteAll();
+    Start();
   }
 }
 

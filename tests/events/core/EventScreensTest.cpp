@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
+#include "engine/ui/Label.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventPlayfieldButtonToastConfig.h"
 #include "events/core/ZOREventsHubController.h"
@@ -82,6 +83,20 @@ TEST(EventScreensTest, LookRightOnEveryScreen) {
       }
     }
   }
+}
+
+// In the first days of January.
+TEST(EventScreensTest, ANewBadgeIsShownInItsOwnYear) {
+  EventGame game;
+  EndLockout(game);
+  const auto& status = game.events->deals->activeEvent()->rewardsStatus();
+  status->SetCurrentRewardStatusValue(1);
+  status->SetNewlyEarned(true);
+  status->SetRewardEarnedDateTime({2024, 12, 31, 12});
+  game.events->hub->ShowEventsRewardCollection();
+  game.Run(1.0);
+  const auto screen = UI().GetShowingUI<ZOREventsRewardCollectionController>();
+  EXPECT_EQ(screen->currentlyDisplayedElement()->rewardScreenYearText->text(), "2024");
 }
 
 TEST(EventScreensTest, StayRightWhenTheDeviceTurnsAndTheirEventEnds) {

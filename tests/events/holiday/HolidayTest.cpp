@@ -10,10 +10,14 @@
 #include "events/holiday/ZORHolidayEventDefinition.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORDictionaryStorage.h"
+#include "gamelogic/ZORStatisticsRecords.h"
 #include "goals/screens/ZORGoalView.h"
 #include "goals/screens/ZORGoalsController.h"
 #include "goals/screens/ZORGoalsElements.h"
 #include "harness/Memory.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogicState.h"
+#include "quarrow/QuarrowStatistics.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
@@ -132,6 +136,34 @@ TEST_F(HolidayTest, OpensABarrierAsAGift) {
   EXPECT_TRUE(game.manager().IsPlayingObjectiveDeal() && game.logic()->IsGameInProgress());
   game.WinLevel();
   EXPECT_EQ(game.event().highestUnlockedLevel(), 14);
+}
+
+TEST_F(HolidayTest, ABarrierAsksBeforeARowOfWinsEnds) {
+  HolidayGame game;
+  game.PlayLevel(12);
+  game.WinLevel();
+  const auto logic = game.logic();
+  logic->UpdateTutorialDealToExitTutorial();
+  game.ui()->DismissAllSagaMaps();
+  logic->DealNewRandomGame();
+  game.Run(3.0);
+  const auto inPlay = logic->currDeal();
+  logic->logicState().movesMade = 1;
+  const std::string row = QuarrowStatistics::GetStatKeyForGameMode(false, QuarrowStatistics::STAT_CURR_WIN_STREAK);
+  logic->stats()->GetSingleIntRecord(row)->SetValue(2);
+  game.manager().HandleEventSelected();
+  game.Settle();
+  game.Tap("Level 13");
+  game.Run(1.0);
+  game.SavePicture("holiday barrier offer");
+  EXPECT_FALSE(game.Find("Button2"));
+  game.Tap("Play");
+  game.Run(1.0);
+  game.SavePicture("holiday barrier, and a row of wins");
+  game.Tap("Button1");
+  game.Run(5.0);
+  EXPECT_EQ(logic->currDeal(), inPlay);
+  EXPECT_TRUE(logic->IsGameInProgress());
 }
 
 TEST_F(HolidayTest, EndsWithItsLastBadgeInTheCollection) {

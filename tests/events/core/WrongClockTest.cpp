@@ -1,0 +1,134 @@
+#include <memory>
+
+#include "engine/core/Clock.h"
+#include "engine/device/Input.h"
+#include "events/braintraining/ZORBrainTrainingEventInstance.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/jigsaw/ZORJigsawEventInstance.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/jigsaw/ZORJigsawFtueController.h"
+#include "events/royalgarden/ZORRoyalGardenEventInstance.h"
+#include "harness/FreshGame.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using engine::DateTime;
+
+// The battery was empty, and the device thinks that it is another day. The whole game, with all kinds of events.
+class WrongClockTest : public FreshGame {
+ protected:
+  ~WrongClockTest() override { game.reset(); }
+
+  void Open(DateTime now) {
+    game.reset();
+    game = std::make_unique<AlmostWonGame>(AlmostWonGame::Type::Random, engine::Screen::Device{},
+                                           [now] { engine::Clock::Hold(now); });
+    game->Run(2.0);
+  }
+  void BeginAnew(DateTime now) {
+    game.reset();
+    std::filesystem::remove_all(root);
+    std::filesystem::create_directories(root);
+    Open(now);
+  }
+  void SetClock(DateTime now, bool withRestart) {
+    if (!withRestart) {
+      engine::Clock::Hold(now);
+      game->Run(2.5);
+      return;
+    }
+    QuarrowGameManager::AsGM()->SavePreferences({.force = true});
+    Open(now);
+  }
+
+  // Of each kind that is on: as far as nobody gets by doing nothing.
+  static void PlayAll() {
+    for (const auto& manager : ZOREventsHubManager::instance()->eventManagers()) {
+      const auto event = manager->activeEvent();
+      if (!event) continue;
+      event->MarkEventAttempted();
+      event->rewardsStatus()->SetCurrentRewardStatusValue(1);
+      if (const auto jigsaw = std::dynamic_pointer_cast<ZORJigsawEventInstance>(event)) {
+        jigsaw->AwardNewPieces(7);
+      } else if (const auto garden = std::dynamic_pointer_cast<ZORRoyalGardenEventInstance>(event)) {
+        garden->AwardWateringCans(2);
+        garden->SpendWateringCan();
+      } else if (const auto training = std::dynamic_pointer_cast<ZORBrainTrainingEventInstance>(event)) {
+        training->IncrementPoints(ZORBrainTrainingEventInstance::Side::CardGame, 2);
+      } else {
+        event->SetEventProgress(3);
+      }
+    }
+  }
+  // What a player has in the events that are on, a line for each.
+  static std::string Progress() {
+    std::string text;
+    for (const auto& manager : ZOREventsHubManager::instance()->eventManagers()) {
+      const auto event = manager->activeEvent();
+      if (!event || !event->IsEventInProgress()) continue;
+      const auto jigsaw = std::dynamic_pointer_cast<ZORJigsawEventInstance>(event);
+      const auto garden = std::dynamic_pointer_cast<ZORRoyalGardenEventInstance>(event);
+      text +=
+          manager->EVENTS_TYPE_PREFIX() + " " +
+          std::to_string(jigsaw   ? jigsaw->GetTotalNumPiecesAwarded()
+                         : garden ? 10 * garden->GetTotalNumWateringCansAwarded() + garden->GetTotalUsedWateringCans()
+                                  : event->GetEventProgress()) +
+          " badges " + std::to_string(event->rewardsStatus()->GetCurrentRewardStatusValue()) + "\n";
+    }
+    return text;
+  }
+
+  std::unique_ptr<AlmostWonGame> game;
+};
+
+TEST_F(WrongClockTest, WhatWasBegunGoesOnWhenItsTimeIsOnAgain) {
+  using Days = std::vector<int32_t>;
+  // By the days on which all six kinds are on at least once.
+  for (const DateTime today : {DateTime(2026, 3, 2, 12), DateTime(2026, 3, 4, 12), DateTime(2026, 3, 7, 12)}) {
+    for (const bool isRestarted : {false, true}) {
+      BeginAnew(today);
+      PlayAll();
+      const std::string before = Progress();
+      EXPECT_NE(before, "");
+      for (const Days& wrong : {Days{-9}, {-9, -400}, {365}, {365, 730}, {-9, 365, -9}}) {
+        for (const int32_t days : wrong) {
+          SetClock(today.AddDays(days), isRestarted);
+          PlayAll();
+        }
+        SetClock(today, isRestarted);
+        EXPECT_EQ(Progress(), before) << today.ToText("d") << ::testing::PrintToString(wrong) << isRestarted;
+        EXPECT_TRUE(QuarrowUIManager::gameInstance()->IsInputEnabled());
+      }
+    }
+  }
+}
+
+// Whatever shows an event when it goes, the player can go on with the cards.
+TEST_F(WrongClockTest, ABoardThatIsOpenForTheFirstTimeLocksNobodyOut) {
+  for (const int32_t days : {-9, 7, 400}) {
+    for (const double seconds : {0.1, 0.6, 3.0}) {
+      const DateTime monday(2026, 3, 2, 12);
+      BeginAnew(monday);
+      ZORJigsawEventsManager::instance()->ShowPuzzleUI("Test");
+      game->Run(seconds);
+      SetClock(monday.AddDays(days), false);
+      const auto ui = QuarrowUIManager::gameInstance();
+      EXPECT_TRUE(game->RunUntil([&] { return ui->IsInputEnabled(); })) << days << " after " << seconds;
+      // Its introduction waits for a tap, boxes for the back key.
+      for (int i = 0; i < 6 && ui->IsViewDisplayed(); ++i) {
+        const bool isIntroduced = static_cast<bool>(ui->GetShowingUI<ZORJigsawFtueController>());
+        isIntroduced ? game->Tap(glm::vec2(engine::Screen::size()) * 0.5f) : game->PressKey(engine::Key::Escape);
+        game->Run(1.0);
+      }
+      game->Tap(game->Card("6D")->object());
+      EXPECT_TRUE(game->RunUntil([&] { return game->logic()->HasGameBeenWon(); })) << days << " after " << seconds;
+    }
+  }
+}
+
+}  // namespace
+}  // namespace ZOR
