@@ -237,8 +237,8 @@ void ZORGameManagerBase::AttemptMultiRestoreFromUrl(const std::string& argRestor
   const bool isEncoded =
       argRestoreParam.find('|') == std::string::npos && argRestoreParam.find("%7C") != std::string::npos;
   const std::string data = isEncoded ? engine::FormDecode(argRestoreParam) : argRestoreParam;
-  if (!MULTI_RESTORE_DATA_MD5_SALT.IsHashRight(data, argRestoreHash)) {
-    ZORLogger::LogError("Data restore hash code does not match.");
+  if (!MULTI_RESTORE_DATA_MD5_SALT.Accepts(data, argRestoreHash,
+                                           "Data restore hash code does not match. Restore data = {0}.")) {
     return;
   }
   AttemptMultiRestore(ReadNumbers(data));

@@ -272,9 +272,8 @@ void ZORDeckThemesManager::AttemptRestoreDeckThemes(const std::string& argCode, 
   if (argCode.empty() || hash.empty()) return;
   const bool isEncoded = argCode.find('|') == std::string::npos && argCode.find("%7C") != std::string::npos;
   const std::string code = isEncoded ? engine::FormDecode(argCode) : argCode;
-  if (!MULTI_RESTORE_DATA_MD5_SALT.IsHashRight(code, hash)) {
-    ZORLogger::LogErrorFormat(
-        "[DeckThemes] Data restore hash code does not match. Restore data = {0}, restore hash = {1}.", code, hash);
+  if (!MULTI_RESTORE_DATA_MD5_SALT.Accepts(code, hash,
+                                           "[DeckThemes] Data restore hash code does not match. Restore data = {0}.")) {
     return;
   }
   constexpr std::string_view kLabel = "rewardCode:";

@@ -148,10 +148,8 @@ void ZORVisualCustomizationUnlockableRewards::AttemptRewardRestoreAFromUrl(const
   // The link's reader has decoded it once. Older links were encoded twice.
   std::string code = argRestoreCode;
   if (!REWARDS_RESTORE_MD5_SALT.IsHashRight(code, argRestoreHash)) code = engine::FormDecode(argRestoreCode);
-  if (!REWARDS_RESTORE_MD5_SALT.IsHashRight(code, argRestoreHash)) {
-    ZORLogger::LogErrorFormat(
-        "Rewards restore hash code does not match. Rewards restore code = {0}, restore hash = {1}.", argRestoreCode,
-        argRestoreHash);
+  if (!REWARDS_RESTORE_MD5_SALT.Accepts(code, argRestoreHash,
+                                        "Rewards restore hash code does not match. Rewards restore code = {0}.")) {
     return;
   }
   std::string zipped, text;

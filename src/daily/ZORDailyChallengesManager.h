@@ -47,6 +47,10 @@ class ZORDailyChallengesManager
   // It may answer at once. With a server, the player waits for it five seconds at most.
   void GetChallengeForDay(engine::DateTime argDate, ChallengeReceived argCallback);
   std::shared_ptr<ZORDealBase> GetDailyChallengeFromCache(engine::DateTime argDate, int32_t argDealTypeIndex) const;
+  // In the player's mode.
+  bool IsInCache(engine::DateTime argDate) const {
+    return GetDailyChallengeFromCache(argDate, GetDailyChallengeDealTypeIndex(false)) != nullptr;
+  }
   void FillCache() override;
   virtual int32_t GetNumDailyChallengeDealTypes() const { return 1; }
   // Of the deal in play, if there is one and it is asked for; else as the player has set it.

@@ -1,5 +1,6 @@
 #include "foundation/ZORRestoreSalt.h"
 
+#include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 
 namespace ZOR {
@@ -12,6 +13,12 @@ constexpr std::string_view kKey = QUARROW_RESTORE_KEY;
 
 bool ZORRestoreSalt::IsHashRight(std::string_view argCode, std::string_view argHash) const {
   return !kKey.empty() && argHash == CalcHash(argCode);
+}
+
+bool ZORRestoreSalt::Accepts(std::string_view argCode, std::string_view argHash, std::string_view argRefusal) const {
+  const bool isRight = IsHashRight(argCode, argHash);
+  if (!isRight) ZORLogger::LogErrorFormat(argRefusal, argCode);
+  return isRight;
 }
 
 std::string ZORRestoreSalt::CalcHash(std::string_view argCode) const {

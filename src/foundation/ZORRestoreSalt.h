@@ -13,6 +13,8 @@ struct ZORRestoreSalt {
   size_t length;
 
   bool IsHashRight(std::string_view argCode, std::string_view argHash) const;
+  // The same, and logs why a link did nothing. "{0}" in that text is the code.
+  bool Accepts(std::string_view argCode, std::string_view argHash, std::string_view argRefusal) const;
   std::string CalcHash(std::string_view argCode) const;  // as support does
 };
 

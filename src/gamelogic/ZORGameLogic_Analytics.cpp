@@ -78,7 +78,7 @@ void ZORGameLogic::LogAnalyticsForNewDeal(const ZORDealBase& argDeal, bool argIs
   if (const auto goals = Available<ZORGoalsManager>()) goals->AddGoalsParameters(parameters);
   if (const auto puzzles = Available<ZORPuzzleManager>()) puzzles->AddPuzzleDealParameters(parameters, nullptr);
   AddCustomTreasureDataDealParameters(parameters, argDeal, argIsReplay);
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::FirebaseAndTD, ZORAnalyticsKeys::GAME_DEALT, parameters);
+  ZORAnalyticsManager::LogDealEvent(ZORAnalyticsKeys::GAME_DEALT, parameters);
 
   if (isDaily) {
     const auto challenges = Available<ZORDailyChallengesManager>();

@@ -202,7 +202,7 @@ void ZORGameLogic::OnGameLost() {
   AddCustomGameLostParams(parameters);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, ZORAnalyticsKeys::GAME_LOST, parameters);
   AddCustomTreasureDataEndGameParameters(parameters, *deal, nullptr);
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::FirebaseAndTD, ZORAnalyticsKeys::GAME_LOST, parameters);
+  ZORAnalyticsManager::LogDealEvent(ZORAnalyticsKeys::GAME_LOST, parameters);
 
   if (const auto statistics = statisticsBase()) statistics->UpdateGameLostStatistics(deal, logicStateBase());
   _lastGameScoreInfo = LAST_GAME_INFO_LOST;

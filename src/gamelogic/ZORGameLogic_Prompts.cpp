@@ -87,6 +87,16 @@ void ZORGameLogic::RunPostWinPrompts() {
   if (!ShowAndroidNotificationPromptIfNeeded()) CheckForEndGamePrompts();
 }
 
+// Players who go on before they could be asked hear only what can't wait for the next win.
+engine::Callback<> ZORGameLogic::AskAndThen(engine::Callback<> next) {
+  return {this, [this, next] {
+            const bool wereAsked = std::exchange(_haveResultsCheckedPrompts, true);
+            if (!wereAsked && ShowAndroidNotificationPromptIfNeeded(next)) return;
+            if (!wereAsked) CheckForNicknamePromptOnGameWon();
+            next();
+          }};
+}
+
 // One a run of the app, so that playing stays what players do.
 bool ZORGameLogic::CheckForEndGamePrompts() {
   if (CheckForNicknamePromptOnGameWon()) return true;
@@ -174,7 +184,7 @@ bool ZORGameLogic::AttemptToShowFeatureIntroPrompts() {
   return ZORGameManagerBase::instance()->AttemptToShowDailyChallengeIntroPrompt();
 }
 
-bool ZORGameLogic::ShowAndroidNotificationPromptIfNeeded() {
+bool ZORGameLogic::ShowAndroidNotificationPromptIfNeeded(const engine::Callback<>& next) {
   const auto statistics = statisticsBase();
   const auto notifications = ZORNotificationManager::instance();
   if (!statistics || !notifications ||
@@ -200,7 +210,10 @@ bool ZORGameLogic::ShowAndroidNotificationPromptIfNeeded() {
                                         ZORGameManagerBase::instance()->GetAppTitle()));
   box->SetCancelAction(decline);
   // A new best still asks for the name that it shall stand under.
-  box->SetOnDismissedCompleteAction({this, [this] { CheckForNicknamePromptOnGameWon(); }});
+  box->SetOnDismissedCompleteAction({this, [this, next] {
+                                       CheckForNicknamePromptOnGameWon();
+                                       next();
+                                     }});
   ZORNotificationPrompt::HandleShown();
   return true;
 }

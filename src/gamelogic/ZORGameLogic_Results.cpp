@@ -81,8 +81,8 @@ void ZORGameLogic::ShowResults(const ZORGameWonResult& result) {
   const auto results = ui->ShowResultsUI(true, {this, &ZORGameLogic::OnCongratsScreenShown});
   const LeaderboardImages leaderboardImage = ConfigureResultsCenterpiece(result, *results);
   const auto [one, two] = GetResultScreenButtonConfigs(*deal);
-  if (!one.item1.empty()) results->SetupButtonOne(one.item1, one.item2);
-  if (!two.item1.empty()) results->SetupButtonTwo(two.item1, two.item2);
+  if (!one.item1.empty()) results->SetupButtonOne(one.item1, AskAndThen(one.item2));
+  if (!two.item1.empty()) results->SetupButtonTwo(two.item1, AskAndThen(two.item2));
   if (result.winningDealLeaderboardResults && deal->ShouldShowLeaderboardButton()) {
     results->SetupLeaderboardButton(result.winningDealLeaderboardResults->numRankedLeaderboards,
                                     {ui, &ZAVUIManager::OnResultsLeaderboardButtonPressed}, leaderboardImage);
@@ -179,6 +179,7 @@ void ZORGameLogic::OnCongratsScreenShown() {
   }
   // Nobody is asked before the results could be read, or after going on.
   const auto prompt = [this] {
+    if (_haveResultsCheckedPrompts) return;
     if (ZAVUIManager::instance()->GetTopDisplayedView().As<ZORResultsController>()) RunPostWinPrompts();
     SetResultsAfterGamePromptCheck(true);
   };
@@ -252,12 +253,12 @@ void ZORGameLogic::DealFutureChallengeAfterResults() {
 
 // The buttons round the cards work again, wherever the event leads to.
 engine::Callback<> ZORGameLogic::LeaveResultsAndThen(engine::Callback<> next) {
-  return {this, [next] {
-            const auto ui = ZAVUIManager::instance();
-            ui->DismissResultsUI();
-            ui->SetUIForAfterGame();
-            next();
-          }};
+  return AskAndThen({this, [next] {
+                       const auto ui = ZAVUIManager::instance();
+                       ui->DismissResultsUI();
+                       ui->SetUIForAfterGame();
+                       next();
+                     }});
 }
 
 void ZORGameLogic::ConfigureBrainTrainingResults(ZORResultsController& results) {

@@ -290,7 +290,7 @@ void ZORGameLogic::ReportGameWonAnalytics(const ZORDealBase& argCompletedDeal, c
     if (streak->IsPerfectWeek()) parameters[ZORAnalyticsKeys::DAILY_STREAK_PERFECT_WEEK_PARAM_KEY] = "True";
   }
   AddCustomTreasureDataEndGameParameters(parameters, argCompletedDeal, &argResults);
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::FirebaseAndTD, ZORAnalyticsKeys::GAME_WON, parameters);
+  ZORAnalyticsManager::LogDealEvent(ZORAnalyticsKeys::GAME_WON, parameters);
 
   ReportMilestoneGameWonEvents();
   if (isDaily && challenges && !argCompletedDeal.isDealReplay) {

@@ -276,12 +276,12 @@ std::string ZORGameLogic::GetQuickVictoryHeader(const ZORDealBase& argCompletedD
   const std::string places = GetLeaderboardMessage(argCompletedDeal, argGameWonResult);
   if (!places.empty()) return places;
   if (argGameWonResult.newPersonalBest()) return GetGameWonMessage(true, argGameWonResult);
-  // What a game praises with a colour of its own, it has words for.
-  if (ShouldUseAlternateVictoryColor(argGameWonResult)) return GetVictoryHeader(argGameWonResult);
   const auto& experience = argGameWonResult.expResult;
   if (experience && experience->HasExtraBonus()) {
     return ZORVictoryExperienceAnimationSequence::GetBonusXPString(*experience);
   }
+  // What a game praises with a colour of its own, it has words for.
+  if (ShouldUseAlternateVictoryColor(argGameWonResult)) return GetVictoryHeader(argGameWonResult);
   return ZORLocalization::Get(LocKey::ZOR::CONGRATULATIONS_YOU_WON);
 }
 
@@ -476,8 +476,8 @@ void ZORGameLogic::ResetCardsAfterWinningAnimationPreview() {
 
 void ZORGameLogic::AttemptWinningAnimPackRestoreFromUrl(const std::string& argRestorePacks,
                                                         const std::string& argRestoreHash) {
-  if (!WINNING_ANIM_PACKS_RESTORE_MD5_SALT.IsHashRight(argRestorePacks, argRestoreHash)) {
-    ZORLogger::LogError("Pack restore hash code does not match.");
+  if (!WINNING_ANIM_PACKS_RESTORE_MD5_SALT.Accepts(argRestorePacks, argRestoreHash,
+                                                   "Pack restore hash code does not match. Packs to restore = {0}.")) {
     return;
   }
   int64_t numPacks = -1;

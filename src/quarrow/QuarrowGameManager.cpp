@@ -13,6 +13,7 @@
 #include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Text.h"
+#include "engine/device/Device.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
@@ -300,6 +301,11 @@ void QuarrowGameManager::HandleAdParamsReady() {
   ZORGameManagerBase::HandleAdParamsReady();
   const auto ads = ZORAdManager::instance();
   if (ads && ads->AreAdsEnabled()) ads->ActivateRewardedAds();
+}
+
+// A PC has no store to rate it in, and the request would take the place of a better question.
+bool QuarrowGameManager::CanShowAppRaterNow() const {
+  return !engine::Device::facts().hasDesktop;
 }
 
 void QuarrowGameManager::OnBlockingViewDismissed() {

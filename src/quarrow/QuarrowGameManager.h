@@ -83,6 +83,7 @@ class QuarrowGameManager : public ZORGameManagerBase {
                      const ZORTimeSpan& argTimeSinceInstallAndLastRun) override;
   bool ShowStartupPrompts() override;
   void HandleAdParamsReady() override;
+  bool CanShowAppRaterNow() const override;
   // They may be up before the game has started.
   void OnAllAnalyticsInitialized() override { UpdateCrashReporterKeyValues(); }
   void UpdateCrashReporterKeyValues() override;

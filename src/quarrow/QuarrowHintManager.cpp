@@ -209,13 +209,14 @@ std::string QuarrowHintManager::GetTutorialHintText(const std::vector<ZORMoveDat
 }
 
 void QuarrowHintManager::ShowTutorialNoMoreMovesHint() {
-  if (AreAutoHintsEnabled()) ShowNoMoreMovesHint();
+  if (!AreAutoHintsEnabled()) return;
+  ShowNoMoreMovesHint();
+  tutorialHintShowing = true;
 }
 
 void QuarrowHintManager::ShowNoMoreMovesHint() {
   ClearHints();
   ShowHintText(ZORLocalization::Get(LocKey::Game::TUTORIAL_NO_MOVES));
-  tutorialHintShowing = true;
 }
 
 // --- The end of them ---

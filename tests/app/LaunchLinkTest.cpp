@@ -5,6 +5,7 @@
 #include "daily/ZORDailyChallengesArchives.h"
 #include "daily/ZORDailyChallengesCrownRestore.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
@@ -135,22 +136,22 @@ TEST_F(LaunchLinkTest, NoneOpensAScreenBetweenTheLastCardAndItsWin) {
   EXPECT_FALSE(ZAVUIManager::instance()->GetTopDisplayedView());
 }
 
-TEST_F(LaunchLinkTest, RefusedCodesStayOutOfTheLog) {
+// The code tells support what was wrong. Its digest is a secret between two who know the salt.
+TEST_F(LaunchLinkTest, DigestsOfRefusedCodesStayOutOfTheLog) {
   Game game("scenes/Main");
   const auto app = QuarrowGameManager::AsGM();
   ASSERT_TRUE(game.RunUntil([&] { return app->isInitialized(); }));
   std::vector<std::string> lines;
   engine::LogLines() += engine::CallbackList<engine::LogLevel, const std::string&>::Listener(
       [&lines](engine::LogLevel, const std::string& line) { lines.push_back(line); });
-  Device::ReceiveAddress("quarrow://launch?mrst=coins:31337&mrsth=5ec2e7");
-  app->gameLogic->AttemptWinningAnimPackRestoreFromUrl("31337", "5ec2e7");
-  EXPECT_EQ(std::count_if(lines.begin(), lines.end(),
-                          [](const std::string& line) { return line.find("does not match") != std::string::npos; }),
-            2);
-  for (const std::string& line : lines) {
-    EXPECT_EQ(line.find("31337"), std::string::npos) << line;
-    EXPECT_EQ(line.find("5ec2e7"), std::string::npos) << line;
+  for (const char* kind : {"mrst", "prgrst", "kert", "urwd"}) {
+    Device::ReceiveAddress(engine::Format("quarrow://launch?{0}=31337&{0}h=5ec2e7", kind));
   }
+  app->gameLogic->AttemptWinningAnimPackRestoreFromUrl("31337", "5ec2e7");
+  EXPECT_GE(std::count_if(lines.begin(), lines.end(),
+                          [](const std::string& line) { return line.find("does not match") != std::string::npos; }),
+            5);
+  for (const std::string& line : lines) EXPECT_EQ(line.find("5ec2e7"), std::string::npos) << line;
 }
 
 TEST_F(LaunchLinkTest, TheLinkManagerReadsEachLinkAsItWasMeant) {

@@ -7,11 +7,15 @@
 #include "engine/device/Phone.h"
 #include "engine/net/Http.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/Label.h"
 #include "harness/FreshGame.h"
 #include "harness/HttpServer.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 
 namespace ZOR {
@@ -61,6 +65,12 @@ class DynamicContentTest : public FreshGame {
     return picker->currentlyDisplayedElement()->ItemWithId(500);
   }
 
+  static bool Says(const std::string& text) {
+    const auto labels = Beach()->GetComponents<engine::Label>(engine::Scope::Children);
+    return std::ranges::any_of(
+        labels, [&text](const auto& label) { return label->object()->isActiveInTree() && label->text() == text; });
+  }
+
   static constexpr const char* kDeal =
       "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C -- 6C AD 2D 3D 4D 5D 6D --";
   HttpServer server;
@@ -89,6 +99,13 @@ TEST_F(DynamicContentTest, OffersATableFromTheNextStartOnAndKeepsIt) {
     Await(game);
     game.Run(2.5);
     game.SavePicture("downloaded");
+    const std::string offer = ZORLocalization::Get(LocKey::ZOR::CUSTOMIZATION_TAP_TO_USE);
+    EXPECT_TRUE(Says(offer));
+    game.Tap(Beach()->object());
+    game.Run(1.0);
+    game.PressKey(engine::Key::Escape);
+    game.Run(1.0);
+    EXPECT_FALSE(Says(offer)) << "it was looked at";
     game.Tap(Beach()->object());
     game.Run(1.0);
     game.Tap("Set");

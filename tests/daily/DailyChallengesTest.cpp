@@ -1,14 +1,17 @@
 #include "app/ZORServerTimeManager.h"
 #include "daily/AlmostWonChallenge.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/device/Input.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Frame.h"
 #include "gamelogic/winningdeals/ServerDeals.h"
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowUIManager.h"
 #include "quarrow/QuarrowUserSettings.h"
 
 namespace ZOR {
@@ -109,6 +112,40 @@ TEST_F(DailyChallengesTest, TheServersDealIsPreferredAndKept) {
     server.Answer("/deal", reply);
     EXPECT_EQ(ask(today.AddDays(1)), 0) << reply.body;
   }
+}
+
+// Who cancels the wait for the server's time gets the deal that is here, and nothing where there is none.
+TEST_F(DailyChallengesTest, ADealThatIsHereNeedsNoServer) {
+  HttpServer server;
+  server.Answer("/unix", {.status = 500});
+  AlmostWonGame game(ZORDealBaseType::Random, {}, [&server] {
+    engine::Assets::Load<ZORPlatformStrings>("settings/TimeServer")->values[0].productionValue = server.url("/");
+  });
+  EXPECT_TRUE(engine::Http::Settle());
+  game.Step();
+  const auto begin = [&] {
+    server.Answer("/unix", {.status = 500, .delay = 1.0});
+    QuarrowUIManager::gameInstance()->DealCurrentDailyChallenge(0);
+    game.Run(1.0);
+    game.PressKey(engine::Key::Escape);
+    game.Run(1.0);
+    EXPECT_TRUE(engine::Http::Settle());
+    game.Run(1.0);
+    return game.logic()->currDealBase();
+  };
+  EXPECT_EQ(begin()->type(), ZORDealBaseType::Random);
+
+  server.Answer("/deal", {.body = ServerDeals::Answer(12)});
+  const auto address = engine::Make<ZORPlatformStrings>(), command = engine::Make<ZORPlatformStrings>();
+  address->values.push_back({.productionValue = server.url("")});
+  command->values.push_back({.productionValue = "deal"});
+  Challenges()->baseURL = address;
+  Challenges()->winningDealsRequestURL = command;
+  Challenges()->FillCache();
+  EXPECT_TRUE(engine::Http::Settle());
+  game.Step();
+  ASSERT_TRUE(Challenges()->IsInCache(today));
+  EXPECT_EQ(begin()->gameId(), 12);
 }
 
 }  // namespace

@@ -511,6 +511,27 @@ TEST_F(GoalAwardsTest, AWinAcrossMidnightIsPaidAndThenNewGoalsCome) {
   EXPECT_EQ(goal->currentGoalState(), State::AwardedAndSeen);
 }
 
+TEST_F(GoalAwardsTest, ATapTurnsTheRestOfTheNewGoalsTogether) {
+  Goals().RefreshGoalsIfNeeded(true);
+  ASSERT_TRUE(Goals().hasOldGoals());
+  UI()->ShowGoalsUI(nullptr, false);
+  const auto card = [](int32_t slot) { return Game::Find("Goal" + std::to_string(slot + 1))->transform(); };
+  const auto isTurning = [&card](int32_t slot) { return card(slot)->Find("Flip")->localScale().y < 0.99f; };
+  ASSERT_TRUE(game.RunUntil([&] { return Game::Find("Goal1") && isTurning(0); }));
+  EXPECT_FALSE(isTurning(1) || isTurning(2) || isTurning(3));
+  Screen()->SkipAwards();
+  game.Run(0.1);
+  game.SavePicture("goals turn together");
+  EXPECT_TRUE(isTurning(1) && isTurning(2) && isTurning(3));
+  game.Run(1.0);
+  for (int32_t slot = 0; slot < 4; ++slot) {
+    EXPECT_FALSE(isTurning(slot));
+    const auto labels = card(slot)->GetComponents<engine::Label>(engine::Scope::Children);
+    const std::string text = Goals().GetActiveGoalAtIndex(slot)->GetGoalDisplayDescription(false);
+    EXPECT_TRUE(std::ranges::any_of(labels, [&](const auto& label) { return label->text() == text; })) << text;
+  }
+}
+
 // Nothing of them is left for the next win.
 TEST_F(GoalAwardsTest, AreSettledWithoutAnimations) {
   Goals().SetGoalAnimationsEnabled(false);

@@ -101,7 +101,7 @@ HttpServer::Reply OtherGames::SendDocument(const HttpServer::Request& request) c
 Game::Preparation OtherGames::prepare(const std::string& language) {
   return [this, language] {
     const std::string address =
-        server.url("/games?language=[appLanguage]&id=[configValidationId]&tray=[trayImageSize]");
+        server.url("/games?promotionordering&language=[appLanguage]&id=[configValidationId]&tray=[trayImageSize]");
     engine::Assets::Load<ZORPlatformStrings>("settings/IdentityServer")->values[0].productionValue =
         server.url("/identity");
     using engine::SystemLanguage;

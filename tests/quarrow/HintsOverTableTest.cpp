@@ -152,6 +152,15 @@ TEST_F(StuckTest, ADealSaysSoByItself) {
   }
 }
 
+TEST_F(StuckTest, AChallengeOffersToShowTheWay) {
+  GetStuck(TableGame::Type::Daily);
+  ASSERT_TRUE(game.RunUntil([] { return static_cast<bool>(ui()->GetShowingUI<ZORMessageBoxController>()); }, 20.0));
+  game.Run(0.5);
+  game.SavePicture("stuck in a daily challenge");
+  game.Tap("Button2");
+  EXPECT_TRUE(game.RunUntil([this] { return game.logic()->IsGameBeingReplayed(); }));
+}
+
 TEST_F(StuckTest, TheOfferOfANewDealSaysWhatItCosts) {
   game.WinToResults();
   game.Deal(AlmostWonGame::DEAL, TableGame::Type::Random);

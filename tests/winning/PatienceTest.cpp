@@ -128,5 +128,25 @@ TEST(PatienceTest, NobodyIsAskedTwiceAboutReminders) {
   EXPECT_TRUE(ui()->GetTopDisplayedView().As<ZORResultsController>());
 }
 
+// It can't wait for another win, since only the tenth asks.
+TEST(PatienceTest, WhoGoesOnAtOnceIsAskedAboutRemindersBefore) {
+  AlmostWonGame game;
+  engine::Notifications::permission(engine::NotificationPermission::NotRequested);
+  ZORDictionaryStorage wins, nothing;
+  wins.SetInt("NumGamesEverWon", 9);
+  game.logic()->stats()->LoadMyData(wins);
+  ZORGoalsManager::instance()->notificationPrompt()->LoadMyData(nothing);  // no new player
+  game.WinToResults();
+  game.Tap("Next");
+  game.Run(1.0);
+  game.SavePicture("asked on the way to the next deal");
+  ASSERT_TRUE(IsAsking());
+  EXPECT_FALSE(game.logic()->IsGameInProgress());
+  game.Tap("Button1");
+  EXPECT_TRUE(game.RunUntil([&] { return game.logic()->IsGameInProgress(); }));
+  game.Run(4.0);
+  EXPECT_FALSE(ui()->IsViewDisplayed());
+}
+
 }  // namespace
 }  // namespace ZOR

@@ -13,8 +13,10 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
 #include "foundation/ZORLogger.h"
+#include "foundation/ZORTimers.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
@@ -24,6 +26,8 @@
 #include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/game/results/ZORResultsController.h"
 #include "winning/ZORCollectWinningAnimationSequence.h"
@@ -70,6 +74,25 @@ TEST_F(WonDeal, LeadsOverWordsAndCardsToResultsAndTheNextDeal) {
   ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
   EXPECT_EQ(game.logic()->currDeal(), deal);
   EXPECT_FALSE(game.HasResults());
+}
+
+// Also to who needed no shuffle.
+TEST_F(WonDeal, TheFirstOneOfADayIsCalledSo) {
+  WonGame game;
+  const auto isSaid = [](LocKey::ZOR text) {
+    const auto labels = engine::Scenes::FindComponents<engine::Label>(engine::Among::Active);
+    return std::ranges::any_of(
+        labels, [words = ZORLocalization::Get(text)](const auto& label) { return label->text() == words; });
+  };
+  game.WinToResults();  // a record, which is greater news
+  game.Run(3.0);
+  game.BeginAt(9'000);
+  game.Deal(AlmostWonGame::DEAL, TableGame::Type::Random);
+  game.logic()->logicState().gameplayTimer->SetTime(60.0f);
+  game.Win();
+  game.Run(1.5);
+  game.SavePicture("first win of the day");
+  EXPECT_TRUE(isSaid(LocKey::ZOR::BONUS_EXP_EARNED_FIRST_WIN_OF_THE_DAY));
 }
 
 TEST_F(WonDeal, OneTapLeadsToTheResultsAndTheirMenuToThePlayMenu) {

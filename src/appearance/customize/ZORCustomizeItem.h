@@ -36,6 +36,7 @@ class ZORCustomizeItem final : public engine::Component {
   void ReplaceImageTexture(std::shared_ptr<engine::Texture> argTexture);
   engine::Ref<ZORResourceDefinition> Model() const { return _model; }
   void SetSelected(bool isSelected);
+  void UpdateUiForDownloadState();
   void OnPointerClick();
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -45,7 +46,6 @@ class ZORCustomizeItem final : public engine::Component {
 
  private:
   void ShowPictures(ZORResourceDefinition& look, const std::vector<std::string>& names, glm::vec2 size);
-  void UpdateUiForDownloadState();
   void HandleDownloadProgressUpdate(float progress);
 
   // Set in the template. Any may be missing.

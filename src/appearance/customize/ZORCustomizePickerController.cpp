@@ -261,7 +261,9 @@ ZORCustomizePreviewType ZORCustomizePickerController::GetPreviewTypeForCurrentTy
 
 void ZORCustomizePickerController::ShowSelection(ZORCustomizePickerElements& layout) {
   const auto pending = PendingLookOfCurrentType();
-  for (const auto& item : layout.items()) item->SetSelected(pending && item->Model() == pending);
+  for (const auto& item : layout.items()) {
+    item->SetSelected(pending && item->Model() && item->Model()->UniqueId() == pending->UniqueId());
+  }
 }
 
 void ZORCustomizePickerController::OnCustomizationItemSelected(engine::Ref<ZORCustomizeItem> item) {
@@ -279,6 +281,8 @@ void ZORCustomizePickerController::OnCustomizationItemSelected(engine::Ref<ZORCu
 void ZORCustomizePickerController::ForgetPendingLooks() {
   _pendingLooks = ZORGameLogic::instance()->looks();
   ShowSelection(*currentlyDisplayedElement());
+  // A downloaded one has been looked at.
+  for (const auto& item : currentlyDisplayedElement()->items()) item->UpdateUiForDownloadState();
 }
 
 // --- Photos ---

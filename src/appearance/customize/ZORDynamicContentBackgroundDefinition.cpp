@@ -74,7 +74,9 @@ std::shared_ptr<ZORDynamicContentBackgroundDefinition> ZORDynamicContentBackgrou
 }
 
 bool ZORDynamicContentBackgroundDefinition::IsActive() const {
-  return _isActive && imageCache->IsImageCached(miniAsset);
+  if (imageCache->IsImageCached(miniAsset)) return _isActive;
+  if (!miniAsset.empty()) imageCache->CacheImage(miniAsset, 0);  // it may have failed
+  return false;
 }
 
 ZORAsset<engine::Texture> ZORDynamicContentBackgroundDefinition::LoadAsset(const std::string& argAssetName) {

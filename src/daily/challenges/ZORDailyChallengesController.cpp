@@ -37,6 +37,8 @@ namespace {
 using engine::DateTime;
 using Key = LocKey::ZOR;
 
+constexpr float BANNER_AD_DEVICE_ASPECT_CUTOFF = 1.66f;
+
 void PlayTapSound() {
   if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->defaultButtonTapSound.Play();
 }
@@ -74,6 +76,11 @@ void ZORDailyChallengesElements::Fields(engine::FieldVisitor& fields) {
   fields("changeMonthDragThreshold", changeMonthDragThreshold);
 }
 
+bool ZORDailyChallengesElements::IsDeviceTooSquareForBannerAd() {
+  if (ZAVUIManager::isTablet()) return ZAVUIManager::isLandscape();
+  return ZAVUIManager::isPortrait() && ZORUtil::GetScreenAspectRatio() < BANNER_AD_DEVICE_ASPECT_CUTOFF;
+}
+
 // One drag changes one month, at the same speed of the finger on every screen.
 void ZORDailyChallengesElements::OnDrag(engine::PointerEvent& event) {
   const float frames = std::max(engine::Clock::unscaledDeltaTime() * 60.0f, 0.01f);
@@ -94,7 +101,7 @@ void ZORDailyChallengesElements::OnWheel(glm::vec2 lines) {
 
 void ZORDailyChallengesController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   shownToday = _selectedDay = ZORServerTimeManager::Now().date();
-  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  ZORBannerScreen::Init(currentLayout, supportedLayouts);
   WireButton(&ZORDailyChallengesElements::doneButton, {this, &ZORDailyChallengesController::Leave});
   WireButton(&ZORDailyChallengesElements::helpButton, {this, [this] { onHelp(); }});
   WireButton(&ZORDailyChallengesElements::leaderboardButton, {this, [this] { onLeaderboard(); }});

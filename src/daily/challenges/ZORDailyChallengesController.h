@@ -6,7 +6,7 @@
 #include "engine/core/Geometry.h"
 #include "engine/ui/PointerEvent.h"
 #include "engine/ui/WheelHandler.h"
-#include "ui/framework/views/ZORMultiLayoutScreen.h"
+#include "ui/framework/views/ZORBannerScreen.h"
 
 namespace engine {
 class Label;
@@ -46,6 +46,11 @@ class ZORDailyChallengesElements final : public ZORMultiLayoutElementBase,
 
   engine::Callback<int32_t> onSwiped;  // by how many months
 
+  // Where the calendar needs all the height that there is: on short upright phones and lying tablets.
+  static bool IsDeviceTooSquareForBannerAd();
+  bool areBannerAdsSupported() const override {
+    return ZORMultiLayoutElementBase::areBannerAdsSupported() && !IsDeviceTooSquareForBannerAd();
+  }
   void OnDrag(engine::PointerEvent& event) override;
   void OnEndDrag(engine::PointerEvent&) override { changedMonthOnDrag = false; }
   void OnWheel(glm::vec2 lines) override;
@@ -58,7 +63,7 @@ class ZORDailyChallengesElements final : public ZORMultiLayoutElementBase,
 };
 
 // The calendar of daily challenges, where the player chooses a day to play.
-class ZORDailyChallengesController final : public ZORMultiLayoutScreen<ZORDailyChallengesElements>,
+class ZORDailyChallengesController final : public ZORBannerScreen<ZORDailyChallengesElements>,
                                            public virtual ZAVIDealPreferenceUI {
  public:
   engine::Callback<> onPlay;
@@ -76,6 +81,7 @@ class ZORDailyChallengesController final : public ZORMultiLayoutScreen<ZORDailyC
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   void DealDefaultGameForScreen() override;
   void ViewWasShown() override;
+  std::string GetBannerTrackingName() const override { return "DailyChallengesCalendar"; }
 
  protected:
   void Leave() override;

@@ -5,6 +5,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORServerTimeManager.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORDailyChallengesController.h"
 #include "daily/challenges/ZORThemedDailyChallengeUI.h"
 #include "daily/challenges/ZORTrophyMonthButton.h"
 #include "daily/challenges/ZORTrophyMonthView.h"
@@ -62,10 +63,15 @@ void ZORTrophyRoomPopupElement::Fields(engine::FieldVisitor& fields) {
   fields.Needs("numberUntilNextText", numberUntilNextText);
 }
 
+bool ZORTrophyRoomPopupElement::areBannerAdsSupported() const {
+  return ZORMultiLayoutElementBase::areBannerAdsSupported() &&
+         !ZORDailyChallengesElements::IsDeviceTooSquareForBannerAd();
+}
+
 void ZORTrophyRoomPopupController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   now = ZORServerTimeManager::Now();
   _selectedMonth = ZORUtil::GetFirstDayOfMonth(now);
-  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  ZORBannerScreen::Init(currentLayout, supportedLayouts);
   WireButton(&ZORTrophyRoomPopupElement::closeButton, {this, &ZORTrophyRoomPopupController::Leave});
   WireButton(&ZORTrophyRoomPopupElement::helpButton, {this, [this] { onHelp(); }});
   WireButton(&ZORTrophyRoomPopupElement::previousYearButton, {this, [this] { TurnYear(-1); }});

@@ -1,10 +1,11 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "engine/core/DateTime.h"
-#include "ui/framework/views/ZORMultiLayoutScreen.h"
+#include "ui/framework/views/ZORBannerScreen.h"
 
 namespace engine {
 class Label;
@@ -44,11 +45,12 @@ class ZORTrophyRoomPopupElement final : public ZORMultiLayoutElementBase {
   std::vector<engine::Ref<ZORTrophyMonthButton>> trophyMonthButtons;  // from December to January
   std::vector<engine::Ref<engine::SceneObject>> trophyMonthSeats;
 
+  bool areBannerAdsSupported() const override;
   void Fields(engine::FieldVisitor& fields) override;
 };
 
 // The trophies of all months since the player's first one, a year at a time.
-class ZORTrophyRoomPopupController final : public ZORMultiLayoutScreen<ZORTrophyRoomPopupElement> {
+class ZORTrophyRoomPopupController final : public ZORBannerScreen<ZORTrophyRoomPopupElement> {
  public:
   engine::Callback<> onHelp;
 
@@ -58,6 +60,7 @@ class ZORTrophyRoomPopupController final : public ZORMultiLayoutScreen<ZORTrophy
   void SetYear(int32_t year);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  std::string GetBannerTrackingName() const override { return "DailyChallengesCalendar"; }
 
  protected:
   void ShowState(ZORTrophyRoomPopupElement& layout) override;

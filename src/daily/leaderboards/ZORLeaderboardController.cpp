@@ -17,7 +17,6 @@
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameWonResult.h"
 #include "gamelogic/winningdeals/ZORWinningDealLeaderboardResults.h"
-#include "services/ads/ZORBannerAd.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/lists/ZORListViewController.h"
@@ -86,7 +85,7 @@ void ZORLeaderboardController::LoadMyData(ZAVIStorageReader& argReader) {
 }
 
 void ZORLeaderboardController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
-  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  ZORBannerScreen::Init(currentLayout, supportedLayouts);
   WireButton(&Elements::closeButton, {this, &ZORLeaderboardController::Leave});
   WireButton(&Elements::nicknameButton, {this, [] {
                                            const auto ui = ZAVUIManager::instance();
@@ -310,29 +309,7 @@ void ZORLeaderboardController::ViewWillBeDismissed() {
 void ZORLeaderboardController::ViewWasDismissed() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "LeaderboardClosed",
                                 {{"leaderboard_days", std::to_string(leaderboardsChangeCount)}});
-  ZORMultiLayoutScreen::ViewWasDismissed();
-}
-
-// --- Banner ---
-
-bool ZORLeaderboardController::ShouldShowBannerAd() const {
-  return currentlyDisplayedElement()->areBannerAdsSupported();
-}
-
-ZORAdManagerBannerAdPosition ZORLeaderboardController::GetBannerAdPosition() const {
-  return currentlyDisplayedElement()->bannerAdPosition();
-}
-
-void ZORLeaderboardController::ShowBannerAd(engine::Ref<ZORInternalBannerAdDefinition> argDefinition) {
-  ForEachLayout([&argDefinition](Elements& layout) {
-    if (layout.bannerAd() && layout.areBannerAdsSupported()) layout.bannerAd()->Show(argDefinition);
-  });
-}
-
-void ZORLeaderboardController::HideBannerAd() {
-  ForEachLayout([](Elements& layout) {
-    if (layout.bannerAd()) layout.bannerAd()->Hide();
-  });
+  ZORBannerScreen::ViewWasDismissed();
 }
 
 std::string ZORLeaderboardController::GetBannerTrackingName() const {

@@ -8,7 +8,7 @@
 #include "daily/leaderboards/ZORLeaderboardElements.h"
 #include "engine/core/Callback.h"
 #include "foundation/ZAVISaveable.h"
-#include "ui/framework/views/ZORMultiLayoutScreen.h"
+#include "ui/framework/views/ZORBannerScreen.h"
 
 namespace ZOR {
 
@@ -25,8 +25,7 @@ struct ZORLeaderboardTexts {
 
 // The screen with the leaderboards: those of a deal of the server, or the player's own. Remembers which one the player
 // saw last, each kind for itself. On those of a daily challenge, players can go on to other days.
-class ZORLeaderboardController final : public ZORMultiLayoutScreen<ZORLeaderboardElements>,
-                                       public virtual ZAVIBannerAdDisplayer {
+class ZORLeaderboardController final : public ZORBannerScreen<ZORLeaderboardElements> {
  public:
   // Before the boards.
   void SetTexts(const ZORLeaderboardTexts& texts);
@@ -47,10 +46,6 @@ class ZORLeaderboardController final : public ZORMultiLayoutScreen<ZORLeaderboar
   void ViewWillBeDismissed() override;
   void ViewWasDismissed() override;
 
-  bool ShouldShowBannerAd() const override;
-  ZORAdManagerBannerAdPosition GetBannerAdPosition() const override;
-  void ShowBannerAd(engine::Ref<ZORInternalBannerAdDefinition> argDefinition) override;
-  void HideBannerAd() override;
   std::string GetBannerTrackingName() const override;
 
  protected:

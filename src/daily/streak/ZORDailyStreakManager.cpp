@@ -170,9 +170,8 @@ bool ZORDailyStreakManager::ShouldShowStreakHubStartup() const {
 
 void ZORDailyStreakManager::AttemptRestoreStreakFromUrl(const std::string& argRestoreStreak,
                                                         const std::string& argRestoreHash) {
-  if (!STREAK_RESTORE_MD5_SALT.IsHashRight(argRestoreStreak, argRestoreHash)) {
-    ZORLogger::LogErrorFormat("Streak restore hash code does not match. Restore streak = {0}, restore hash = {1}.",
-                              argRestoreStreak, argRestoreHash);
+  if (!STREAK_RESTORE_MD5_SALT.Accepts(argRestoreStreak, argRestoreHash,
+                                       "Streak restore hash code does not match. Restore streak = {0}.")) {
     return;
   }
   int32_t streak = 0;

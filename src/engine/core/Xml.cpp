@@ -19,12 +19,13 @@ pugi::xml_attribute FindAttribute(void* node, std::string_view name) {
   return Node(node).find_attribute([name](const pugi::xml_attribute& attribute) { return attribute.name() == name; });
 }
 
-void AppendText(std::string& text, const pugi::xml_node& node) {
-  for (const pugi::xml_node& child : node.children()) {
-    text += child.value();
-    AppendText(text, child);
+struct Texts final : pugi::xml_tree_walker {
+  std::string all;
+  bool for_each(pugi::xml_node& node) override {
+    all += node.value();
+    return true;
   }
-}
+};
 
 }  // namespace
 
@@ -47,9 +48,9 @@ std::string_view Xml::name() const {
 }
 
 std::string Xml::text() const {
-  std::string text;
-  AppendText(text, Node(_node));
-  return text;
+  Texts texts;
+  Node(_node).traverse(texts);
+  return texts.all;
 }
 
 bool Xml::Has(std::string_view attribute) const {

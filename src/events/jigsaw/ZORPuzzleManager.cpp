@@ -105,10 +105,9 @@ void ZORPuzzleManager::SetUpPuzzle() {
 
 // The day's own pieces are neither given nor taken by it.
 void ZORPuzzleManager::AttemptPuzzleRestoreFromUrl(const std::string& argPuzzles, const std::string& argHash) {
-  if (!PUZZLE_RESTORE_MD5_SALT.IsHashRight(argPuzzles, argHash)) {
-    return ZORLogger::LogErrorFormat(
-        "Puzzle restore hash code does not match. Puzzle restore puzzles = {0}, restore hash = {1}.", argPuzzles,
-        argHash);
+  if (!PUZZLE_RESTORE_MD5_SALT.Accepts(argPuzzles, argHash,
+                                       "Puzzle restore hash code does not match. Puzzle restore puzzles = {0}.")) {
+    return;
   }
   int32_t puzzles = 0;
   if (!engine::ParseWhole(argPuzzles, puzzles) || puzzles < 1 || puzzles > std::ssize(puzzleDescriptors)) {

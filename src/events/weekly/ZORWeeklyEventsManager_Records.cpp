@@ -120,14 +120,14 @@ void ZORWeeklyEventsManager::LogRewardEarnedAnalytics() const {
 
 void ZORWeeklyEventsManager::AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode,
                                                                   const std::string& argHash) {
-  if (RESTORE_MD5_SALT.IsHashRight(argCode, argHash)) {
-    RestorePastEvents({{words().restoreKey, argCode}}, words().restoreKey, [](ZOREventInstance& week) {
-      CompleteEvent(week);
-      week.rewardsStatus()->SetNewlyEarned(true);  // so that the player finds them
-    });
-  } else {
-    ZORLogger::LogError("Weekly events badge collection restore hash code does not match.");
+  if (!RESTORE_MD5_SALT.Accepts(argCode, argHash,
+                                "Weekly events badge collection restore hash code does not match. Param = {0}.")) {
+    return;
   }
+  RestorePastEvents({{words().restoreKey, argCode}}, words().restoreKey, [](ZOREventInstance& week) {
+    CompleteEvent(week);
+    week.rewardsStatus()->SetNewlyEarned(true);  // so that the player finds them
+  });
 }
 
 // --- Past weeks, and that which is on ---

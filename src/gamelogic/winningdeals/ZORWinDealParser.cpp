@@ -3,6 +3,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Text.h"
 #include "engine/core/Xml.h"
+#include "foundation/ZORLogger.h"
 
 namespace ZOR {
 namespace {
@@ -15,8 +16,8 @@ constexpr std::string_view BEST_SCORES_KEY = "scores";
 constexpr std::string_view BEST_MOVES_KEY = "bestmoves";
 constexpr std::string_view BEST_FIRST_PLAYS_KEY = "firstplayscores";
 
-// A deal with three full leaderboards has some ten thousand characters.
-constexpr size_t kLongestAnswer = 1 << 16;
+// Three full leaderboards take some ten thousand bytes, and seven times as many with long names in Cyrillic.
+constexpr size_t kLongestAnswer = 1 << 17;
 
 std::string TextOf(const engine::Xml& element) {
   return std::string(engine::Trim(element.text()));
@@ -28,13 +29,37 @@ int32_t NumberIn(std::string_view text) {
   return number;
 }
 
-// The first element with one of the names, the outer ones before the inner ones.
-engine::Xml Find(const engine::Xml& element, std::initializer_list<std::string_view> names) {
-  if (std::find(names.begin(), names.end(), element.name()) != names.end()) return element;
-  for (const engine::Xml& child : element.Children()) {
-    if (const engine::Xml found = Find(child, names)) return found;
+int32_t FigureIn(const engine::Xml& entry) {
+  const std::string text = entry ? TextOf(entry) : std::string();
+  int32_t number = 0;
+  if (!engine::ParseWhole(text, number)) {
+    ZORLogger::LogErrorFormat("A leaderboard of the server has \"{0}\" in place of a number", text);
   }
-  return {};
+  return number;
+}
+
+// Each element, the outer ones before the inner ones, however deep they lie. Those inside follow where the visitor says
+// so.
+template <class Visitor>
+void Walk(const engine::Xml& root, Visitor goesInside) {
+  std::vector<engine::Xml> next{root};
+  while (!next.empty()) {
+    const engine::Xml element = next.back();
+    next.pop_back();
+    if (!goesInside(element)) continue;
+    const std::vector<engine::Xml> children = element.Children();
+    next.insert(next.end(), children.rbegin(), children.rend());
+  }
+}
+
+// The first one with one of the names.
+engine::Xml Find(const engine::Xml& root, std::initializer_list<std::string_view> names) {
+  engine::Xml found;
+  Walk(root, [&](const engine::Xml& element) {
+    if (!found && std::find(names.begin(), names.end(), element.name()) != names.end()) found = element;
+    return !found;
+  });
+  return found;
 }
 
 // An entry is a list of name, score, moves and time.
@@ -42,14 +67,14 @@ void ReadListedEntries(const engine::Xml& array, ZORWinDealLeaderboard& leaderbo
   for (const engine::Xml& entry : array.Children("array")) {
     std::vector<engine::Xml> values = entry.Children();
     values.resize(4);
-    const auto number = [&values](size_t index) { return values[index] ? NumberIn(values[index].text()) : 0; };
-    leaderboard.AddEntry({values[0] ? TextOf(values[0]) : std::string(), number(1), number(3), number(2)});
+    leaderboard.AddEntry(
+        {values[0] ? TextOf(values[0]) : std::string(), FigureIn(values[1]), FigureIn(values[3]), FigureIn(values[2])});
   }
 }
 
 void ReadPropertyList(const engine::Xml& list, ZORWinDealParserResult& result) {
   std::string key;
-  for (const engine::Xml& element : list.Children()) {
+  Walk(list, [&](const engine::Xml& element) {
     const std::string_view name = element.name();
     if (name == "key") {
       key = TextOf(element);
@@ -59,9 +84,10 @@ void ReadPropertyList(const engine::Xml& list, ZORWinDealParserResult& result) {
       if (ZORWinDealLeaderboard* leaderboard = result.GetLeaderboardForKey(key))
         ReadListedEntries(element, *leaderboard);
     } else {
-      ReadPropertyList(element, result);
+      return true;
     }
-  }
+    return false;
+  });
 }
 
 void ReadDeal(const engine::Xml& deal, ZORWinDealParserResult& result) {
@@ -72,11 +98,12 @@ void ReadDeal(const engine::Xml& deal, ZORWinDealParserResult& result) {
       continue;
     }
     for (const engine::Xml& entry : element.Children("i")) {
-      const auto text = [&entry](std::string_view name) {
+      const auto figure = [&entry](std::string_view name) {
         const engine::Xml child = entry.Child(name);
-        return child ? TextOf(child) : std::string();
+        return child ? FigureIn(child) : 0;
       };
-      leaderboard->AddEntry({text("alias"), NumberIn(text("score")), NumberIn(text("time")), NumberIn(text("moves"))});
+      const engine::Xml alias = entry.Child("alias");
+      leaderboard->AddEntry({alias ? TextOf(alias) : std::string(), figure("score"), figure("time"), figure("moves")});
     }
   }
 }

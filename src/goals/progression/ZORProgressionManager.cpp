@@ -308,9 +308,8 @@ std::optional<bool> ZORProgressionManager::TitlesForLevelAreGenderNeutral(uint32
 
 void ZORProgressionManager::AttemptRestoreFromUrl(const std::string& argRestoreLevel,
                                                   const std::string& argRestoreHash) {
-  if (!RESTORE_MD5_SALT.IsHashRight(argRestoreLevel, argRestoreHash)) {
-    ZORLogger::LogErrorFormat("Progression restore hash code does not match. Restore level = {0}, restore hash = {1}.",
-                              argRestoreLevel, argRestoreHash);
+  if (!RESTORE_MD5_SALT.Accepts(argRestoreLevel, argRestoreHash,
+                                "Progression restore hash code does not match. Restore level = {0}.")) {
     return;
   }
   uint32_t level = 0;

@@ -50,7 +50,7 @@ void ZORGoalCell::StopAnimation() {
   Show();
 }
 
-void ZORGoalCell::FadeTo(bool isDone, float seconds) {
+void ZORGoalCell::FadeTo(bool isDone, float seconds, ZORTweenerBaseTweenEasing easing) {
   if (_isDone == isDone) return;
   StopAnimation();
   _isDone = isDone;
@@ -58,16 +58,16 @@ void ZORGoalCell::FadeTo(bool isDone, float seconds) {
   done->object()->SetActive(true);
   fade = engine::Make<ZORCanvasGroupAlphaTweener>(
       isDone ? 0.0f : 1.0f, isDone ? 1.0f : 0.0f, done,
-      ZORTweenTiming{.duration = seconds, .onComplete = {this, [this] {
-                                                           fade = nullptr;
-                                                           open->object()->SetActive(!_isDone);
-                                                           done->object()->SetActive(_isDone);
-                                                         }}});
+      ZORTweenTiming{.duration = seconds, .easing = easing, .onComplete = {this, [this] {
+                                                                             fade = nullptr;
+                                                                             open->object()->SetActive(!_isDone);
+                                                                             done->object()->SetActive(_isDone);
+                                                                           }}});
   fade->Start();
 }
 
 void ZORGoalCell::AnimateCompletion(const engine::Callback<>& onPulse, const engine::Callback<>& onCompleted) {
-  FadeTo(true, FADE_SECONDS);
+  FadeTo(true, FADE_SECONDS, ZORTweenerBaseTweenEasing::Linear);
   PulseAfter(FADE_SECONDS, onPulse, onCompleted);
 }
 

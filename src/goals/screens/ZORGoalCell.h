@@ -4,6 +4,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/scene/Component.h"
+#include "tween/ZORTweenerBaseEnums.h"
 
 namespace engine {
 class CanvasGroup;
@@ -21,7 +22,7 @@ class ZORGoalCell final : public engine::Component {
   bool isDone() const { return _isDone; }
   // At once. Nothing when it is so already, or on its way there.
   void SetDone(bool isDone);
-  void FadeTo(bool isDone, float seconds);
+  void FadeTo(bool isDone, float seconds, ZORTweenerBaseTweenEasing easing = ZORTweenerBaseTweenEasing::IOSEaseInOut);
   // The first callback runs when the check mark is largest, the second when all is still.
   void AnimateCompletion(const engine::Callback<>& onPulse, const engine::Callback<>& onCompleted);
   // Only the check mark, after some seconds.

@@ -70,6 +70,10 @@ void ZORGoalView::Fields(engine::FieldVisitor& fields) {
 // --- What it says ---
 
 void ZORGoalView::Show(const ZORGoalCard& card) {
+  if (isTurningAway) {
+    nextCard = card;
+    return;
+  }
   object()->SetActive(card.goal != nullptr);
   if (!card.goal) return;
   ShowGoal(*card.goal);
@@ -125,9 +129,15 @@ void ZORGoalView::Fold(bool isDone, bool animate) {
 }
 
 void ZORGoalView::Flip(const ZORGoalCard& card, const engine::Callback<>& onCompleted) {
-  TurnOver({this, [this, card] { Show(card); }}, onCompleted);
+  nextCard = card;
+  TurnOver({this, &ZORGoalView::ShowNext}, onCompleted);
+  isTurningAway = true;
   const auto hooks = ZORCoreAudioHooks::instance();
   if (hooks && !_isMuted && card.goal) (card.goal->isPremiumGoal ? hooks->premiumGoalFlip : hooks->goalFlip).Play();
+}
+
+void ZORGoalView::ShowNext() {
+  if (std::exchange(isTurningAway, false)) Show(nextCard);
 }
 
 void ZORGoalView::FlipOpen() {
@@ -171,6 +181,7 @@ void ZORGoalView::ShowOpen() {
 
 void ZORGoalView::StopAnimations() {
   End(flip);
+  ShowNext();
   End(fold);
   cell->StopAnimation();
   flipRoot->localScale(glm::vec3(1.0f));

@@ -59,6 +59,7 @@ class ZORGoalView final : public engine::Component {
  private:
   void ShowGoal(const ZORGoal& goal);
   void Fold(bool isDone, bool animate);
+  void ShowNext();
   void TurnOver(const engine::Callback<>& onFlat, const engine::Callback<>& onCompleted);
   void UpdateButtons();
 
@@ -80,6 +81,8 @@ class ZORGoalView final : public engine::Component {
 
   bool isEnabled = true;
   bool _isMuted = false;
+  ZORGoalCard nextCard;  // on the back, while the front turns away
+  bool isTurningAway = false;
   std::shared_ptr<ZORTweenerBase> flip;
   std::shared_ptr<ZORTweenerBase> fold;
   std::shared_ptr<ZORTweenerBase> overlayFade;

@@ -252,14 +252,15 @@ void ZORGoalsController::FlipCard(int32_t slot, const engine::Callback<>& onComp
   layout->goalViews[index]->Flip(cards[index], onCompleted);
 }
 
-// The rest at once.
+// All that are left turn over together.
 void ZORGoalsController::EndFlip() {
   for (const auto& timer : std::exchange(timers, {})) {
     if (timer) timer->Stop();
   }
-  ShowGoals(false);
   Goals().ClearOldGoals();
-  StateChanged();
+  for (int32_t slot = 0; slot < std::ssize(cards); ++slot) {
+    if (cards[static_cast<size_t>(slot)].goal != CardOf(slot).goal) FlipCard(slot, nullptr);
+  }
 }
 
 // At midnight, or because the player asked for them.

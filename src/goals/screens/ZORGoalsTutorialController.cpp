@@ -29,7 +29,8 @@ void ZORGoalsTutorialElements::Fields(engine::FieldVisitor& fields) {
 void ZORGoalsTutorialElements::StartAnimation() {
   StopAnimation();
   goalView->isMuted(true);
-  goalCell->AnimateCompletion(nullptr, nullptr);
+  goalCell->FadeTo(true, FADE_SECONDS);
+  goalCell->PulseAfter(FADE_SECONDS);
   goalView->AnimateGoalCompletion({this, [this] { After(RESET_DELAY_TIME, &ZORGoalsTutorialElements::AnimateReset); }});
 }
 

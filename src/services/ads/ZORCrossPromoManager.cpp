@@ -91,6 +91,7 @@ void ZORCrossPromoManager::OnPause(bool isPaused) {
 void ZORCrossPromoManager::HandleAdParamsReady() {
   _cachedEndpointUrl = ZORAdManager::GetAdParamString("CpxEndpointUrl", "");
   _cachedUseCPXForTray = ZORAdManager::GetAdParamBool("CpxTrayResults", false);
+  _cachedAnimatedPromosEnabled = ZORAdManager::GetAdParamBool("CpxAnimatedPromos", false);
   regionalAppTitleEnabled = ZORAdManager::GetAdParamBool("RegionalAppTitleEnabled", regionalAppTitleEnabled);
   receivedAdParams = true;
   DownloadCacheNextCpxConfig();
@@ -253,6 +254,7 @@ void ZORCrossPromoManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetInt("ResultPromoIndex", currentResultPromoIndex);
   argWriter.SetString("CrossPromoCachedEndpoint", _cachedEndpointUrl);
   argWriter.SetBool("UseCPXTray", _cachedUseCPXForTray);
+  argWriter.SetBool("UseAnimatedPromos", _cachedAnimatedPromosEnabled);
   argWriter.SetBool("PrefsRegionalAppTitleEnabled", regionalAppTitleEnabled);
   argWriter.SaveMyDataWithPrefix(*crossPromoImageCache, IMAGE_CACHE_PREFIX);
   if (attributionTracker) attributionTracker->SaveMyData(argWriter);
@@ -267,6 +269,7 @@ void ZORCrossPromoManager::LoadMyData(ZAVIStorageReader& argReader) {
   currentResultPromoIndex = argReader.GetInt("ResultPromoIndex", 0);
   _cachedEndpointUrl = argReader.GetString("CrossPromoCachedEndpoint", "");
   _cachedUseCPXForTray = argReader.GetBool("UseCPXTray", false);
+  _cachedAnimatedPromosEnabled = argReader.GetBool("UseAnimatedPromos", false);
   regionalAppTitleEnabled = argReader.GetBool("PrefsRegionalAppTitleEnabled", regionalAppTitleEnabled);
   argReader.LoadMyDataWithPrefix(*crossPromoImageCache, IMAGE_CACHE_PREFIX);
   if (!shouldTrackCrossPromoInstalls) return;

@@ -77,6 +77,7 @@ void ZORCrossPromoManager::AssignKsxAdForTag(const std::string& tag) {
   assignedPromos.erase(tag);
   const bool isForResults = IsAdTagForResultsPromo(tag);
   const SpotList promos = TrayOf(isForResults).promos;  // listeners may change it
+  if (isForResults && resultsScreenTrayEnabled) currentResultPromoIndex = 0;
   if (!isForResults || resultsScreenTrayEnabled) {
     for (const auto& promo : promos) {
       if (!IsAssigned(*promo) && TryAssign(tag, promo)) return;

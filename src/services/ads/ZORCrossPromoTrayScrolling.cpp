@@ -9,6 +9,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "services/ads/ZORCrossPromoButton.h"
 #include "services/ads/ZORCrossPromoManager.h"
@@ -61,12 +62,16 @@ float ZORCrossPromoTrayScrolling::GetScrollRange() const {
   return std::max(0.0f, scrollView->content()->size().x - scrollView->viewport()->size().x);
 }
 
-std::shared_ptr<ZORTweenerBase> ZORCrossPromoTrayScrolling::MakeRollIn(float partOfWidth,
-                                                                       engine::Callback<> onComplete) const {
+void ZORCrossPromoTrayScrolling::PrepareRollIn(float partOfWidth) {
   const engine::Ref<engine::RectTransform> content = scrollView->content();
-  const float distance = std::min(partOfWidth * content->size().x, GetScrollRange());
+  engine::Layout::ForceRebuild(content);
+  content->anchoredPosition({-std::min(partOfWidth * content->size().x, GetScrollRange()), 0.0f});
+}
+
+std::shared_ptr<ZORTweenerBase> ZORCrossPromoTrayScrolling::MakeRollIn(engine::Callback<> onComplete) const {
+  const engine::Ref<engine::RectTransform> content = scrollView->content();
   return ZORAnchoredPositionTweener::GetPooledTween(
-      {-distance, 0.0f}, glm::vec2(0.0f), content,
+      content->anchoredPosition(), glm::vec2(0.0f), content,
       {.duration = ROLL_IN_SECONDS, .easing = ZORTweenerBaseTweenEasing::QuadOut, .onComplete = std::move(onComplete)});
 }
 
@@ -81,15 +86,17 @@ void ZORCrossPromoTrayScrolling::OnTrayWillOpen() {
   hasSentAnalyticsEvent = false;
   ShowReadyButtons(std::max<size_t>(MIN_PLACES, promotions ? promotions->GetNumberOfHighPriorityPromos() : 0));
   SetUpPips();
+  if (!hasAutoScrolled) PrepareRollIn(0.5f);
+  ShowActivePip(scrollView->horizontalNormalizedPosition());
 }
 
 void ZORCrossPromoTrayScrolling::OnTrayOpen() {
   if (hasAutoScrolled) return;
-  autoscrollTweener = MakeRollIn(0.5f, {this, [this] {
-                                          autoscrollTweener = nullptr;
-                                          hasAutoScrolled = true;
-                                          TriggerImpressionsOnVisibleButtons();
-                                        }});
+  autoscrollTweener = MakeRollIn({this, [this] {
+                                    autoscrollTweener = nullptr;
+                                    hasAutoScrolled = true;
+                                    TriggerImpressionsOnVisibleButtons();
+                                  }});
   autoscrollTweener->Start();
 }
 
@@ -104,20 +111,19 @@ void ZORCrossPromoTrayScrolling::SetUpPips() {
   numPips = numButtons <= MOST_BUTTONS_WITHOUT_PIPS ? 0 : numButtons <= MOST_BUTTONS_WITH_TWO_PIPS ? 2 : 3;
   if (numPips == 0) hasAutoScrolled = true;
   for (size_t i = 0; i < pips.size(); ++i) pips[i]->object()->SetActive(i < numPips);
-  SetActivePip(0);
 }
 
-void ZORCrossPromoTrayScrolling::SetActivePip(size_t index) {
-  for (size_t i = 0; i < pips.size(); ++i) pips[i]->color(i == index ? pipOnColor : pipOffColor);
+void ZORCrossPromoTrayScrolling::ShowActivePip(float position) {
+  if (numPips == 0) return;
+  const auto part = static_cast<size_t>(std::max(0.0f, position) * static_cast<float>(numPips));
+  const size_t active = std::min(part, numPips - 1);
+  for (size_t i = 0; i < pips.size(); ++i) pips[i]->color(i == active ? pipOnColor : pipOffColor);
 }
 
 // --- Scrolling ---
 
 void ZORCrossPromoTrayScrolling::OnScroll(glm::vec2 position) {
-  if (numPips > 0) {
-    const auto part = static_cast<size_t>(std::max(0.0f, position.x) * static_cast<float>(numPips));
-    SetActivePip(std::min(part, numPips - 1));
-  }
+  ShowActivePip(position.x);
   if (engine::Input::mouseButton() && IsScreenPointOnTray(engine::Input::mousePosition())) OnUserScroll();
   TriggerImpressionsOnVisibleButtons();
 }

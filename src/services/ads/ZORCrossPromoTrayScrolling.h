@@ -33,8 +33,9 @@ class ZORCrossPromoTrayScrolling : public ZORCrossPromoTray {
   void ForEachButtonInView(const std::function<void(size_t)>& work) const;
   // How far the row can be scrolled.
   float GetScrollRange() const;
-  // From the given part of its width to its beginning.
-  std::shared_ptr<ZORTweenerBase> MakeRollIn(float partOfWidth, engine::Callback<> onComplete = nullptr) const;
+  // From the given part of its width to its beginning. It lies there before the tray slides in.
+  void PrepareRollIn(float partOfWidth);
+  std::shared_ptr<ZORTweenerBase> MakeRollIn(engine::Callback<> onComplete = nullptr) const;
 
   std::vector<engine::Ref<ZORCrossPromoButton>> activeCrossPromoButtons;
   engine::Ref<engine::ScrollView> scrollView;
@@ -42,7 +43,7 @@ class ZORCrossPromoTrayScrolling : public ZORCrossPromoTray {
  private:
   void OnScroll(glm::vec2 position);
   void SetUpPips();
-  void SetActivePip(size_t index);
+  void ShowActivePip(float position);
 
   std::vector<engine::Ref<engine::Image>> pips;
   engine::Color pipOnColor = engine::Color::White;

@@ -36,11 +36,11 @@ float ZORCrossPromoTrayScrollingResultsElement::GetResultsTrayHeight() const {
 void ZORCrossPromoTrayScrollingResultsElement::OnTrayWillOpen() {
   inputBlocker->SetActive(false);
   ShowReadyButtons(crossPromoButtons.size());
-  scrollView->content()->anchoredPosition(glm::vec2(0.0f));
+  openAnimation = resultsTrayOpenAnimSelector ? resultsTrayOpenAnimSelector() : ResultsTrayOpenAnimType::None;
+  PrepareRollIn(openAnimation == ResultsTrayOpenAnimType::Scroll ? 0.25f : 0.0f);
 }
 
 void ZORCrossPromoTrayScrollingResultsElement::TriggerOpenImpression() {
-  openAnimation = resultsTrayOpenAnimSelector ? resultsTrayOpenAnimSelector() : ResultsTrayOpenAnimType::None;
   if (const auto promotions = ZORCrossPromoManager::instance()) {
     promotions->ResultsTrayOpenImpression(engine::NameOf(openAnimation));
   }
@@ -50,7 +50,7 @@ void ZORCrossPromoTrayScrollingResultsElement::OnTrayOpen() {
   if (openAnimation == ResultsTrayOpenAnimType::None) return;
   const auto sequence = openTweenSequenceController = engine::Make<ZORTweenSequenceController>();
   if (openAnimation == ResultsTrayOpenAnimType::Scroll) {
-    sequence->AddTweener(MakeRollIn(0.25f));
+    sequence->AddTweener(MakeRollIn());
   } else {
     inputBlocker->SetActive(true);
     const size_t count = std::min(BOUNCE_ANIMATION_BUTTON_COUNT, activeCrossPromoButtons.size());

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "app/ZORGameManagerBase.h"
+#include "foundation/ZORLogger.h"
 #include "services/ads/ZORAdManager.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 
@@ -11,8 +12,8 @@ namespace ZOR {
 namespace {
 
 // By the number of the button.
-constexpr const char* AGE_PROMPT_RESPONSES[] = {"18-34", "35-44", "45-55", "56+"};
-constexpr const char* GENDER_PROMPT_RESPONSES[] = {"M", "F"};
+const std::vector<std::string> AGE_PROMPT_RESPONSES{"18-34", "35-44", "45-55", "56+"};
+const std::vector<std::string> GENDER_PROMPT_RESPONSES{"M", "F"};
 
 }  // namespace
 
@@ -52,12 +53,15 @@ void ZORDemographicAdController::ShowState(ZORDemographicAdElements& layout) {
 void ZORDemographicAdController::OnResponseButtonPressed(DemographicAdType question, size_t buttonIndex) {
   if (hasAnswered) return;
   Set(hasAnswered, true);
-  const auto ads = ZORAdManager::instance();
-  if (question == DemographicAdType::Age) {
-    ads->SetDemographicAgeRange(AGE_PROMPT_RESPONSES[buttonIndex]);
-  } else {
-    ads->SetDemographicGender(GENDER_PROMPT_RESPONSES[buttonIndex]);
+  const bool isAge = question == DemographicAdType::Age;
+  const auto& responses = isAge ? AGE_PROMPT_RESPONSES : GENDER_PROMPT_RESPONSES;
+  if (buttonIndex >= responses.size()) {
+    ZORLogger::LogErrorFormat("[ZORDemographicAdController] Response index {0} not found for Demographic Ad Type: {1}",
+                              buttonIndex, engine::NameOf(question));
+    return;
   }
+  const auto ads = ZORAdManager::instance();
+  isAge ? ads->SetDemographicAgeRange(responses[buttonIndex]) : ads->SetDemographicGender(responses[buttonIndex]);
   onResponseRecorded();
 }
 

@@ -43,7 +43,7 @@ void ZORHouseAdController::ShowState(ZORHouseAdElements& layout) {
   if (const auto picture = ZORStringBackedAsset(path).LoadFromResources<engine::Texture>()) {
     layout.adImage->texture(picture);
   } else {
-    ZORLogger::LogErrorFormat("SetAdImage could not load image at path: {0}", path);
+    ZORLogger::LogErrorFormatAsException("SetAdImage could not load image at path: {0}", path);
   }
 }
 

@@ -21,6 +21,7 @@ class ZORSponsoredAdController final : public ZORMultiLayoutScreen<ZORSponsoredA
   engine::Callback<> onClosed;
   engine::Callback<> onActionTaken;
 
+  ZORSponsoredAdController() { _onlyDimTablet = true; }
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   bool HandleBackButtonPressed() override { return false; }
   void ViewWasDismissed() override;

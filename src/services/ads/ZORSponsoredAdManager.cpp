@@ -94,7 +94,10 @@ bool ZORSponsoredAdManager::IsUsingCampaignReward() const {
 }
 
 void ZORSponsoredAdManager::SetActiveCampaignRewardStatusSeen() {
-  if (Campaign* campaign = GetActiveCampaign()) campaign->hasSeenDynamicReward = true;
+  Campaign* campaign = GetActiveCampaign();
+  if (!campaign) return;
+  campaign->hasSeenDynamicReward = true;
+  OnSetActiveCampaignRewardStatusSeen.Trigger(campaign->definition);
 }
 
 // --- Showing ---

@@ -5,6 +5,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
+#include "foundation/ZOREvent.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 #include "foundation/ZORStringBackedAsset.h"
 
@@ -27,6 +28,7 @@ class ZORSponsoredAdManager : public ZORSingletonManagerBehaviour<ZORSponsoredAd
   bool IsUsingCampaignReward() const;
   // The player has seen what the sponsor gives.
   void SetActiveCampaignRewardStatusSeen();
+  ZOREvent<engine::Ref<ZORSponsoredAdCampaignDefinition>> OnSetActiveCampaignRewardStatusSeen;
 
   void DoFirstUpdate() override;
   void SaveMyData(ZAVIStorageWriter& argWriter) override;

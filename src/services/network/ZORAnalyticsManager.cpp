@@ -112,6 +112,12 @@ void ZORAnalyticsManager::LogEvent(AnalyticsServices argServices, std::string_vi
   LogToCrashReporter(argEventName);
 }
 
+void ZORAnalyticsManager::LogDealEvent(std::string_view argEventName, const ZOREventParameters& argParameters) {
+  const bool isForFirebase = instance() && instance()->shouldSendFirebaseDealEvents();
+  LogEvent(isForFirebase ? AnalyticsServices::FirebaseAndTD : AnalyticsServices::TreasureData, argEventName,
+           argParameters);
+}
+
 // Only what also goes to Flurry is filtered and can reach attribution.
 void ZORAnalyticsManager::LogEventWithTypedParameters(AnalyticsServices argServices, std::string_view argEventName,
                                                       const ZORTypedEventParameters& argParameters) {

@@ -33,6 +33,9 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
                        const ZOREventParameters& argParameters = {});
   static void LogEventWithTypedParameters(AnalyticsServices argServices, std::string_view argEventName,
                                           const ZORTypedEventParameters& argParameters);
+  // Of deals that begin and end: to the event pipeline, and to Firebase unless a game leaves them out there.
+  static void LogDealEvent(std::string_view argEventName, const ZOREventParameters& argParameters);
+  virtual bool shouldSendFirebaseDealEvents() const { return true; }
 
   // Every prompt reports that it was shown, and which of its buttons was pressed. What has parameters of its own, even
   // none this time, goes to the event pipeline only.

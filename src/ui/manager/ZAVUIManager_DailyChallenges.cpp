@@ -164,12 +164,14 @@ void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
 }
 
 void ZAVUIManager::DealCurrentDailyChallenge(int32_t currentTimeDaysOffset) {
-  const uint32_t loading = StartLoading(nullptr, LOADING_DELAY, true, true);
-  ZORServerTimeManager::instance()->PerformTimeDependentAction(
-      {this, [this, loading, currentTimeDaysOffset](DateTime, bool) {
-         if (StopLoading(loading))
-           ZORGameLogic::instance()->DealDailyChallenge(ZORServerTimeManager::Now().AddDays(currentTimeDaysOffset));
-       }});
+  const auto getDay = [currentTimeDaysOffset] { return ZORServerTimeManager::Now().AddDays(currentTimeDaysOffset); };
+  const engine::Callback<> deal(this, [getDay] { ZORGameLogic::instance()->DealDailyChallenge(getDay()); });
+  // Who doesn't wait for the server's time still gets a deal that is here.
+  const bool isHere = Challenges::instance()->IsInCache(getDay());
+  const uint32_t loading = StartLoading(isHere ? deal : nullptr, LOADING_DELAY, true, true);
+  ZORServerTimeManager::instance()->PerformTimeDependentAction({this, [this, loading, isHere, deal](DateTime, bool) {
+                                                                  if (StopLoading(loading) && !isHere) deal();
+                                                                }});
 }
 
 }  // namespace ZOR

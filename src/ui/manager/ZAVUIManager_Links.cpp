@@ -72,14 +72,16 @@ void ZAVUIManager::ShowWelcomeBackPopup() {
 
 void ZAVUIManager::DealFromWelcomeBackPopup() {
   DismissPlayMenu();
-  const auto logic = ZORGameLogic::instance();
-  logic->SetLastKnownEntryPoint("WelcomeBackDeepLink");
-  logic->SetDontShowNextInterstitial();
-  DealWelcomeBackPopupGame();
+  WhenDealMayEnd({this, [this] {
+                    const auto logic = ZORGameLogic::instance();
+                    logic->SetLastKnownEntryPoint("WelcomeBackDeepLink");
+                    logic->SetDontShowNextInterstitial();
+                    DealWelcomeBackPopupGame();
+                  }});
 }
 
 void ZAVUIManager::DealWelcomeBackPopupGame() {
-  WhenDealMayEnd({this, [] { ZORGameLogic::instance()->DealNewRandomGame(); }});
+  ZORGameLogic::instance()->DealNewRandomGame();
 }
 
 // --- Ways out ---

@@ -37,15 +37,33 @@ TEST(ZORWinDealParser, ReadsBothForms) {
 TEST(ZORWinDealParser, AnswersNothingForWhatIsNoDeal) {
   const std::string good = "<deal><id>x</id><deck>1</deck><solution>0</solution></deal>";
   EXPECT_TRUE(ZORWinDealParser::ParseXml(good));
-  std::string deep, end;
-  for (int i = 0; i < 9000; ++i) deep += "<a>", end += "</a>";
-  deep += end;
   const std::string cases[] = {
       "", "no text", good.substr(0, 40), "<deal><id>-1</id><deck>1</deck><solution>0</solution></deal>",
-      "<deal><id>1</id><deck>1</deck></deal>", good + std::string(100'000, ' ') + "<!-- -->", deep,
+      "<deal><id>1</id><deck>1</deck></deal>", good + std::string(200'000, ' ') + "<!-- -->",
       // Expanded, this would be a gigabyte.
       "<!DOCTYPE x [<!ENTITY a \"aaaaaaaaaa\"><!ENTITY b \"&a;&a;&a;&a;&a;&a;&a;&a;&a;&a;\">]><deal><id>1</id></deal>"};
   for (const std::string& text : cases) EXPECT_FALSE(ZORWinDealParser::ParseXml(text)) << text.substr(0, 80);
+}
+
+// Three leaderboards with a hundred long names.
+TEST(ZORWinDealParser, ReadsTheLargestDealsAndTheDeepest) {
+  std::string names;
+  for (int i = 0; i < 300; ++i) {
+    names +=
+        "<i><alias>ЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖЖ</alias><score>1000</score><time>100</"
+        "time><moves>x</moves></i>";
+  }
+  const std::string values = "<id>1</id><deck>1</deck><solution>0</solution>";
+  const auto large = ZORWinDealParser::ParseXml("<deal>" + values + "<scores>" + names + "</scores></deal>");
+  ASSERT_TRUE(large);
+  EXPECT_EQ(large->scoreLeaderboard.entries().at(0).time(), 100);
+  EXPECT_EQ(large->scoreLeaderboard.entries().at(0).moves(), 0) << "no number, and logged";
+
+  std::string deep, end;
+  for (int i = 0; i < 18'000; ++i) deep += "<a>", end += "</a>";
+  EXPECT_TRUE(ZORWinDealParser::ParseXml(deep + "<deal>" + values + "</deal>" + end));
+  EXPECT_TRUE(ZORWinDealParser::ParseXml("<deal>" + values + deep + end + "</deal>"));
+  EXPECT_FALSE(ZORWinDealParser::ParseXml("<dict>" + deep + end + "</dict>"));
 }
 
 }  // namespace

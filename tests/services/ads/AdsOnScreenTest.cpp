@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "daily/challenges/ZORDailyChallengesController.h"
 #include "engine/assets/Assets.h"
+#include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/device/Reports.h"
 #include "engine/scene/Frame.h"
@@ -129,6 +131,19 @@ TEST(AdsOnScreenTest, BannersHaveRoomOnlyWhereTheyAreWanted) {
   game.Run(0.5);
   EXPECT_EQ(Phone::Calls(kLibrary, "showBanner").size(), 3u);
   game.SavePicture("banner settings");
+  UI()->DismissAllViewsImmediately();
+
+  UI()->ShowDailyChallengesUI();
+  game.Run(1.0);
+  game.PressKey(engine::Key::Escape);  // the introduction
+  game.Run(1.0);
+  const auto calendar = UI()->GetShowingUI<ZORDailyChallengesController>();
+  EXPECT_FALSE(UI()->ShouldBannerAdBeShowing());
+  SetField(*calendar->currentlyDisplayedElement(), "areBannerAdsSupported", "true");
+  UI()->CheckIfNeedToShowBannerAd();
+  EXPECT_EQ(Phone::Calls(kLibrary, "showBanner").size(), 4u);
+  game.Resize({.width = 1080, .height = 1600});
+  EXPECT_FALSE(UI()->ShouldBannerAdBeShowing()) << "all the height is needed";
 }
 
 }  // namespace

@@ -9,6 +9,8 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
@@ -196,6 +198,7 @@ TEST(OtherGamesTest, KeepTheirTurnWhenTheResultsAreLeftOut) {
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
   others.Arrive(game);
   const auto promotions = ZORCrossPromoManager::instance();
+  SetField(*promotions, "resultsScreenTrayEnabled", "false");  // a tray shows all of them
   promotions->CrossPromoSpotImpression("results-1");
   const auto turn = [&promotions] {
     ZORDictionaryStorage saved;
@@ -211,6 +214,58 @@ TEST(OtherGamesTest, KeepTheirTurnWhenTheResultsAreLeftOut) {
   others.Arrive(game);
   EXPECT_EQ(others.Count("/games"), 2);
   EXPECT_EQ(turn(), before);
+}
+
+// The server may want another one for each opening.
+TEST(OtherGamesTest, EachOpeningHasTheNextOrder) {
+  OtherGames others;
+  others.edit = [](engine::Json& document) {
+    engine::Json tray = document["tray"];
+    const auto order = [](int first, int second) {
+      return engine::Json::Object({{"orderedPromotionIds", engine::Json::List({first, second})}});
+    };
+    tray.Set("promotionOrderings", engine::Json::List({order(8, 2), order(2, 8)}));
+    document.Set("tray", tray);
+  };
+  AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
+  others.Arrive(game);
+  const auto promotions = ZORCrossPromoManager::instance();
+  SetField(*promotions, "midSessionTrayVariationSupported", "true");
+  std::vector<int32_t> first;
+  for (int i = 0; i < 2; ++i) {
+    game.Tap("MoreGames");
+    game.Run(1.0);
+    first.push_back(promotions->GetPromo("game1")->data->id);
+    game.Tap("MoreGames");
+    game.Run(1.0);
+  }
+  EXPECT_EQ(first, (std::vector<int32_t>{8, 2}));
+}
+
+TEST(OtherGamesTest, TheirRowRollsInOnceAndThenStaysWhereItWasLeft) {
+  OtherGames others;
+  AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
+  others.Arrive(game);
+  const auto row = [] { return Game::Find("Game1")->GetComponentInParent<engine::ScrollView>(); };
+  const auto colorOf = [](const char* pip) {
+    return Game::Find("Pips")->transform()->Find(pip)->GetComponent<engine::Image>()->color();
+  };
+  game.Tap("MoreGames");
+  game.Run(0.1);
+  EXPECT_GT(row()->horizontalNormalizedPosition(), 0.9f) << "it slides in where its roll begins";
+  game.Run(2.5);
+  EXPECT_LT(row()->horizontalNormalizedPosition(), 0.1f);
+  const engine::Color lit = colorOf("One");
+  EXPECT_NE(colorOf("Two"), lit);
+  row()->horizontalNormalizedPosition(1.0f);
+  for (int i = 0; i < 2; ++i) {
+    game.Run(0.5);
+    game.Tap("MoreGames");
+  }
+  game.Run(1.0);
+  game.SavePicture("other games, opened again");
+  EXPECT_GT(row()->horizontalNormalizedPosition(), 0.9f);
+  EXPECT_EQ(colorOf("Two"), lit);
 }
 
 // It may come while the tray is open.

@@ -4,7 +4,6 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
-#include "services/ads/ZORBannerAd.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "ui/framework/lists/ZORListViewEntryViewHeader.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
@@ -18,7 +17,7 @@ ENGINE_COMPONENT(ZORListViewController)
 using Elements = ZORListViewElements;
 
 void ZORListViewController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
-  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  ZORBannerScreen::Init(currentLayout, supportedLayouts);
   ForEachLayout([this](Elements& element) {
     element.SetDoneButtonCallback({this, &ZORListViewController::OnDoneButtonPressed});
     element.SetScrollRectValueChangedCallback({this, &ZORListViewController::OnScrollRectValueChanged});
@@ -163,7 +162,7 @@ void ZORListViewController::SetHeaderCollapseState(const std::string& id, bool c
 
 void ZORListViewController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   const engine::Ref<Elements> before = currentlyDisplayedElement();
-  ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
+  ZORBannerScreen::HandleScreenSizeChanged(currentLayout);
   const engine::Ref<Elements> displayed = currentlyDisplayedElement();
   displayed->GetPresentationTarget()->localPosition({});
   displayed->FitSheetToRows();
@@ -213,28 +212,14 @@ void ZORListViewController::OnScrollRectValueChanged(glm::vec2 position) {
 
 // --- Banner ---
 
-bool ZORListViewController::ShouldShowBannerAd() const {
-  return currentlyDisplayedElement()->areBannerAdsSupported();
-}
-
-ZORAdManagerBannerAdPosition ZORListViewController::GetBannerAdPosition() const {
-  return currentlyDisplayedElement()->bannerAdPosition();
-}
-
 void ZORListViewController::ShowBannerAd(engine::Ref<ZORInternalBannerAdDefinition> definition) {
-  ForEachLayout([&definition](Elements& element) {
-    if (!element.bannerAd() || !element.areBannerAdsSupported()) return;
-    element.bannerAd()->Show(definition);
-    element.OnBannerAdShown();
-  });
+  ZORBannerScreen::ShowBannerAd(definition);
+  ForEachLayout(&Elements::OnBannerAdChanged);
 }
 
 void ZORListViewController::HideBannerAd() {
-  ForEachLayout([](Elements& element) {
-    if (!element.bannerAd()) return;
-    element.bannerAd()->Hide();
-    element.OnBannerAdHidden();
-  });
+  ZORBannerScreen::HideBannerAd();
+  ForEachLayout(&Elements::OnBannerAdChanged);
 }
 
 }  // namespace ZOR

@@ -8,7 +8,7 @@
 #include "ui/framework/lists/ZORListViewElements.h"
 #include "ui/framework/lists/ZORListViewEntryBase.h"
 #include "ui/framework/lists/ZORListViewEntryModels.h"
-#include "ui/framework/views/ZORMultiLayoutScreen.h"
+#include "ui/framework/views/ZORBannerScreen.h"
 
 namespace engine {
 class CanvasGroup;
@@ -21,9 +21,7 @@ namespace ZOR {
 //
 //   const auto list = ui->CreateSettingsMenu(title, {header, sound, statistics}, {this, &Menu::Close}, "", true);
 //   ui->ShowView(list);
-class ZORListViewController : public ZORMultiLayoutScreen<ZORListViewElements>,
-                              public virtual ZAVIDimmableViewShared,
-                              public virtual ZAVIBannerAdDisplayer {
+class ZORListViewController : public ZORBannerScreen<ZORListViewElements>, public virtual ZAVIDimmableViewShared {
  public:
   using Entry = engine::Ref<ZORListViewEntryBase>;
   using Model = ZORListViewEntryModelBase;
@@ -80,8 +78,6 @@ class ZORListViewController : public ZORMultiLayoutScreen<ZORListViewElements>,
   void ViewWillBeDismissed() override;
   void ViewWasDismissed() override;
 
-  bool ShouldShowBannerAd() const override;
-  ZORAdManagerBannerAdPosition GetBannerAdPosition() const override;
   void ShowBannerAd(engine::Ref<ZORInternalBannerAdDefinition> definition) override;
   void HideBannerAd() override;
   std::string GetBannerTrackingName() const override { return bannerTrackingName; }

@@ -50,8 +50,7 @@ class ZORListViewElements : public ZORMultiLayoutElementBase {
   void AddEntries(const Models& models);
   void Refresh();
 
-  void OnBannerAdShown() { PlaceListBelowHeader(); }
-  void OnBannerAdHidden() { PlaceListBelowHeader(); }
+  void OnBannerAdChanged() { PlaceListBelowHeader(); }
 
   // When one is attached already, that one is detached instead.
   void AttachUIAtBottomOfHeader(engine::Ref<engine::RectTransform> ui);

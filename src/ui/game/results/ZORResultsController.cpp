@@ -76,9 +76,6 @@ void ZORResultsController::SetPerformNewRecordAnimations(bool performs) {
 void ZORResultsController::SetHeaderText(const std::string& text) {
   ForEachLayout(&Elements::SetHeaderText, text);
 }
-void ZORResultsController::SetSubHeadersEnabled(bool isEnabled) {
-  ForEachLayout(&Elements::SetSubHeadersEnabled, isEnabled);
-}
 void ZORResultsController::SetSubHeaderText(const std::string& text, bool isNewHighScore) {
   ForEachLayout(&Elements::SetSubHeaderText, text, isNewHighScore);
 }

@@ -40,7 +40,6 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
 
   void SetPerformNewRecordAnimations(bool performs);
   void SetHeaderText(const std::string& text);
-  void SetSubHeadersEnabled(bool isEnabled);
   void SetSubHeaderText(const std::string& text, bool isNewHighScore);
   void SetInfoText(const std::string& text);
   void SetInfoDescriptionText(const std::string& text);

@@ -67,10 +67,6 @@ void ZORResultsElements::SetHeaderText(const std::string& text) {
   Show(headerLabel, !text.empty());
 }
 
-void ZORResultsElements::SetSubHeadersEnabled(bool isEnabled) {
-  Show(allSubheadersContainer, isEnabled);
-}
-
 void ZORResultsElements::SetSubHeaderText(const std::string& text, bool isNewHighScore) {
   Show(subHeaderParentObject, isNewHighScore);
   Show(leaderboardSubheaderLabel, !isNewHighScore);
@@ -231,9 +227,6 @@ void ZORResultsElements::SetTimeLeft(const std::string& text) {
 
 void ZORResultsElements::SetupForBrainTraining(const engine::Callback<>& onPressed) {
   SetResultIcon(ZORResultIcons::BrainTraining);
-  // Lying phones have no room for both.
-  SetSubHeadersEnabled(layoutType().device != ZORLayoutDevices::Phone ||
-                       layoutType().orientation != ZORLayoutOrientations::Landscape);
   Show(brainTrainingButton, true);
   if (brainTrainingButton) brainTrainingButton->onClick += onPressed;
 }
@@ -394,7 +387,6 @@ void ZORResultsElements::Fields(engine::FieldVisitor& fields) {
   fields("objectRotationDuration", objectRotationDuration);
   fields.Needs("headerLabel", headerLabel);
   fields.Needs("contentsContainer", contentsContainer);
-  fields("allSubheadersContainer", allSubheadersContainer);
   fields("leaderboardContainer", leaderboardContainer);
   fields("leaderboardButton", leaderboardButton);
   fields("leaderboardButtonView", leaderboardButtonView);

@@ -55,7 +55,6 @@ class ZORResultsElements : public ZORPresentedElement {
 
   void Init();
   void SetHeaderText(const std::string& text);  // none hides it
-  void SetSubHeadersEnabled(bool isEnabled);
   // Great news: a new best, or a place on a leaderboard.
   virtual void SetSubHeaderText(const std::string& text, bool isNewHighScore);
   void SetInfoText(const std::string& text);
@@ -135,7 +134,6 @@ class ZORResultsElements : public ZORPresentedElement {
   float objectRotationDuration = 60.0f;  // seconds in which a new best's star turns once
   engine::Ref<engine::Label> headerLabel;
   engine::Ref<engine::RectTransform> contentsContainer;
-  engine::Ref<engine::RectTransform> allSubheadersContainer;
   Object leaderboardContainer;
   engine::Ref<engine::Button> leaderboardButton;
   engine::Ref<ZORHotSwapImage> leaderboardButtonView;

@@ -154,6 +154,8 @@ void ZORToolbarController::ToggleCrossPromoTray() {
   if (const auto hooks = ZORCoreAudioHooks::instance()) {
     (wasOpen ? hooks->windowOutSound : hooks->windowInSound).Play();
   }
+  const auto promotions = ZORCrossPromoManager::instance();
+  if (promotions && !wasOpen) promotions->OnTrayWillOpen(false);
   ForEachLayout(&Elements::ToggleCrossPromoTray);
   onCrossPromoTrayToggled.Trigger(wasOpen);
 }

@@ -337,10 +337,7 @@ void ZORToolbarElements::UpdateCrossPromoTrayOpenedPosition() {
 }
 
 void ZORToolbarElements::ToggleCrossPromoTray() {
-  if (!crossPromoTray) return;
-  const auto promotions = ZORCrossPromoManager::instance();
-  if (promotions && !crossPromoTray->IsTrayOpen()) promotions->OnTrayWillOpen(false);
-  crossPromoTray->ToggleCrossPromoTray(TRAY_TWEEN_SECONDS);
+  if (crossPromoTray) crossPromoTray->ToggleCrossPromoTray(TRAY_TWEEN_SECONDS);
 }
 
 void ZORToolbarElements::ForceCrossPromoTrayClosed() {
