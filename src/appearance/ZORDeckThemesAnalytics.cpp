@@ -12,15 +12,18 @@ using Keys = ZORAnalyticsKeys;
 
 enum class Progress : uint8_t { Without, With };
 
+ZOREventParameters CreateCardParameters(const std::string& face, const std::string& back) {
+  return {{Keys::PARAMETER_CARD_FRONT_NAME, face}, {Keys::PARAMETER_CARD_BACK_NAME, back}};
+}
+
 // Nothing is sent of a theme that lacks one of its looks.
 void Send(const char* event, int32_t themeID, const char* slotType, Progress progress) {
   const auto manager = ZORDeckThemesManager::instance();
   const auto face = manager->GetCardFrontForThemeMatchingID(themeID);
   const auto back = manager->GetCardBackForThemeMatchingID(themeID);
   if (!face || !back) return;
-  ZOREventParameters parameters{{Keys::PARAMETER_CARD_FRONT_NAME, face->name},
-                                {Keys::PARAMETER_CARD_BACK_NAME, back->name},
-                                {Keys::PARAMETER_DECK_THEME_SLOT_TYPE, slotType}};
+  ZOREventParameters parameters = CreateCardParameters(face->name, back->name);
+  parameters[Keys::PARAMETER_DECK_THEME_SLOT_TYPE] = slotType;
   if (progress == Progress::With) ZORDeckThemesAnalytics::AddDeckProgressParameters(parameters);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, event, parameters);
 }
@@ -45,6 +48,21 @@ void ZORDeckThemesAnalytics::SendEarnedDeckThemeEvent(int32_t themeID, const cha
 
 void ZORDeckThemesAnalytics::SendAppliedDeckThemeFromEarnedPopupEvent(int32_t themeID, const char* slotType) {
   Send(Keys::APPLIED_DECK_THEME_FROM_EARNED_POPUP, themeID, slotType, Progress::Without);
+}
+
+void ZORDeckThemesAnalytics::SendViewedCustomizationScreenEvent(const std::string& face, const std::string& back) {
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::VIEWED_CUSTOMIZATION_SCREEN,
+                                CreateCardParameters(face, back));
+}
+
+void ZORDeckThemesAnalytics::SendSelectedDeckThemeOnSettingsEvent(const std::string& face, const std::string& back) {
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::SELECTED_DECK_THEME_ON_SETTINGS,
+                                CreateCardParameters(face, back));
+}
+
+void ZORDeckThemesAnalytics::SendAppliedDeckThemeFromSettingsEvent(const std::string& face, const std::string& back) {
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::APPLIED_DECK_THEME_FROM_SETTINGS,
+                                CreateCardParameters(face, back));
 }
 
 }  // namespace ZOR

@@ -17,6 +17,11 @@ class ZORDeckThemesAnalytics {
   // Before it becomes the player's.
   static void SendEarnedDeckThemeEvent(int32_t themeID, const char* slotType);
   static void SendAppliedDeckThemeFromEarnedPopupEvent(int32_t themeID, const char* slotType);
+
+  // For games whose players choose face and back as a theme, by the names of both.
+  static void SendViewedCustomizationScreenEvent(const std::string& face, const std::string& back);
+  static void SendSelectedDeckThemeOnSettingsEvent(const std::string& face, const std::string& back);
+  static void SendAppliedDeckThemeFromSettingsEvent(const std::string& face, const std::string& back);
 };
 
 }  // namespace ZOR

@@ -39,12 +39,9 @@ void ZORDeckThemesManager::PreSelectTopThemeFromUnlockSet() {
 }
 
 void ZORDeckThemesManager::StartDeckThemeSelectionFlow(engine::Callback<> onDone) {
-  const auto choices = CanEarnNewThemes() ? OfferedUnlockSet() : std::nullopt;
-  if (choices) {
-    ShowSelectionPopup(*choices, std::move(onDone));
-  } else {
-    onDone();
-  }
+  if (!CanEarnNewThemes() || !OfferedUnlockSet()) return onDone();
+  currentUnlockSet->rvOptionsUnlocked = true;  // everybody may choose from both tiers
+  ShowSelectionPopup(*currentUnlockSet, std::move(onDone));
 }
 
 void ZORDeckThemesManager::ShowSelectionPopup(const ZORDeckThemeUnlockSet& choices, engine::Callback<> onDismissed) {

@@ -113,8 +113,11 @@ void ZORVisualCustomizationUnlockableRewards::ShowCardBackRewardMessagebox(const
   const Look back = FindLook(RewardType::CardBack, reward.cardBackId);
   if (!back) return;
   const auto ui = ZAVUIManager::instance();
+  const std::string image =
+      reward.messageBoxImageName.empty() ? "" : "Message Box Images/" + reward.messageBoxImageName;
   const ZORPrompt prompt{.title = reward.titleString,
                          .text = reward.mainTextString,
+                         .image = image,
                          .button1 = {LocKey::ZOR::CLOSE},
                          .button2 = {LocKey::ZOR::PREVIEW}};
   const auto box = ui->CreatePrompt(prompt, nullptr, {ui, [ui, back] {
@@ -123,7 +126,7 @@ void ZORVisualCustomizationUnlockableRewards::ShowCardBackRewardMessagebox(const
                                                         ui->ShowCustomizePreviewer(ZORCustomizePreviewType::CardBack,
                                                                                    looks, nullptr, nullptr);
                                                       }});
-  box->SetImage(back->LoadDefaultAsset()).ChangeImageSizeUsingImageAspectRatio(1.2f, 1.0f);
+  if (image.empty()) box->SetImage(back->LoadDefaultAsset()).ChangeImageSizeUsingImageAspectRatio(1.2f, 1.0f);
   ui->ShowMessageBox(box);
 }
 
@@ -214,6 +217,7 @@ void ZORCardBackReward::Fields(engine::FieldVisitor& fields) {
   fields("cardBackId", cardBackId);
   fields("titleString", titleString);
   fields("mainTextString", mainTextString);
+  fields("messageBoxImageName", messageBoxImageName);
 }
 
 void ZORCardBackRewards::Fields(engine::FieldVisitor& fields) {

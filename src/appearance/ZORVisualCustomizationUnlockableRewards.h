@@ -31,6 +31,7 @@ struct ZORCardBackReward {
   int32_t cardBackId = 0;
   LocString titleString;
   LocString mainTextString;
+  std::string messageBoxImageName;  // without it the message shows the card back
 
   void Fields(engine::FieldVisitor& fields);
 };

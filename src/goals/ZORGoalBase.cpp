@@ -59,6 +59,12 @@ void ZORGoalBase::ProcessGameLost(const ZORGameLogic& argLogic, bool argIsReplay
 
 // --- What others see ---
 
+std::string ZORGoalBase::GetDisplayFormatForExporting() const {
+  std::string text = displayFormatString.GetEnglish();
+  std::erase(text, ',');
+  return text;
+}
+
 std::string ZORGoalBase::GetGoalDisplayDescription(bool argGetDescriptionForAnalytics) const {
   std::vector<std::string> params;
   for (const auto& stat : stats) {

@@ -50,6 +50,8 @@ class ZORGoalBase : public engine::Definition, public virtual ZAVISaveable {
   virtual bool HasActiveProgress() const = 0;
   // In the player's language; for analytics in English.
   virtual std::string GetGoalDisplayDescription(bool argGetDescriptionForAnalytics) const;
+  // In English, for a table whose columns are parted by commas.
+  std::string GetDisplayFormatForExporting() const;
 
   // --- For whoever draws goals ---
 

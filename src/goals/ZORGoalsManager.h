@@ -82,6 +82,8 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   // Only the player's own deal counts, not one that is shown.
   static bool ShouldGoalsProcessCurrentGameState();
   void EvaluateGoals();
+  // What players are told when they have reached one. The usual text until it is set.
+  void goalsProgressToastText(std::string text) { _goalsProgressToastText = std::move(text); }
   void MoveRecorded();
   void MovePerformed();
   void GameDealt();
@@ -226,6 +228,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   std::deque<ZORProgressionDelta> _goalsProgressionDeltas;
 
   bool _goalAnimationsEnabled = true;
+  std::string _goalsProgressToastText;
   bool _goalNotificationsEnabled = false;
   bool _hasEverSkippedGoal = false;
   bool _hasEverShownGoalsTutorial = false;

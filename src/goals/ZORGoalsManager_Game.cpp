@@ -290,11 +290,14 @@ void ZORGoalsManager::ShowGoalsProgressToast(const ZORGoal& goal) {
     return;
   const auto place = std::ranges::find(currentGoals, &goal, &Goal::get);
   if (place == currentGoals.end()) return;
-  const auto toast = engine::Make<ZORGoalProgressToastConfig>(
-      ZORLocalization::Get(LocKey::ZOR::GOALS_PROGRESS_TOAST), static_cast<int32_t>(place - currentGoals.begin()) + 1,
-      *place, TOAST_SECONDS, nullptr, nullptr, engine::Callback<>(this, [] {
-        if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->goalProgressToast.Play();
-      }));
+  const std::string text = _goalsProgressToastText.empty() ? ZORLocalization::Get(LocKey::ZOR::GOALS_PROGRESS_TOAST)
+                                                           : _goalsProgressToastText;
+  const auto toast =
+      engine::Make<ZORGoalProgressToastConfig>(text, static_cast<int32_t>(place - currentGoals.begin()) + 1, *place,
+                                               TOAST_SECONDS, nullptr, nullptr, engine::Callback<>(this, [] {
+                                                 if (const auto hooks = ZORCoreAudioHooks::instance())
+                                                   hooks->goalProgressToast.Play();
+                                               }));
   toast->canBeDismissedEarly = false;
   ui->EnqueueToast(ToastType::GoalProgress, toast);
 }

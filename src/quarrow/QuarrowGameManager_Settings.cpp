@@ -81,7 +81,7 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
       Link("SETTINGS_CUSTOMIZE_CARD_BACK", LocKey::ZOR::SETTINGS_CUSTOMIZE_CARD_BACK,
            customize(ZORCustomizationType::CardBack), SettingsIconType::CardBack),
       If(hub, Link("OPEN_BADGE_COLLECTION", LocKey::ZOR::WEEKLY_EVENT_BADGE_COLLECTION_SETTINGS_BUTTON,
-                   {hub, &ZOREventsHubManager::ShowEventsRewardCollection}, SettingsIconType::BadgeCollection)),
+                   {hub, [hub] { hub->ShowEventsRewardCollection(); }}, SettingsIconType::BadgeCollection)),
       If(ZORCloudSaveClientKSCloud::IsFeatureAvailable(),
          Link("SETTINGS_CLOUD_SAVE", LocKey::ZOR::SETTINGS_CLOUD_SAVE,
               {ui, [] { ZORCloudSavePrompts::ShowCloudSavePopup(ZORAnalyticsKeys::CLOUD_SAVE_ENTRY_POINT_SETTINGS); }},

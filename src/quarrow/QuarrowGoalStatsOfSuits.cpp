@@ -29,6 +29,12 @@ std::vector<ZORCardSuit> CompleteRows(const ZORGameLogic& logic) {
   return suits;
 }
 
+constexpr const char* SUIT_2_TO_MATCH_KEY = "SUIT2";
+
+ZORCardSuit NextSuit(ZORCardSuit suit) {
+  return suit == ZORCardSuit::Hearts ? ZORCardSuit::Spades : static_cast<ZORCardSuit>(static_cast<int32_t>(suit) + 1);
+}
+
 }  // namespace
 
 ENGINE_DEFINITION(QuarrowGoalStatClearRowsInOrder)
@@ -63,18 +69,30 @@ void QuarrowGoalStatOfSuit::LoadMyData(ZAVIStorageReader& reader) {
 
 // --- Rows ---
 
-ZORCardSuit QuarrowGoalStatClearRowsInOrder::NextSuit() const {
-  return suit == ZORCardSuit::Hearts ? ZORCardSuit::Spades : static_cast<ZORCardSuit>(static_cast<int32_t>(suit) + 1);
+void QuarrowGoalStatClearRowsInOrder::DetermineDynamicGoalInfo() {
+  QuarrowGoalStatOfSuit::DetermineDynamicGoalInfo();
+  secondSuitToMatch = NextSuit(suit);
+}
+
+void QuarrowGoalStatClearRowsInOrder::SaveMyData(ZAVIStorageWriter& writer) {
+  QuarrowGoalStatOfSuit::SaveMyData(writer);
+  writer.SetInt(SUIT_2_TO_MATCH_KEY, static_cast<int32_t>(secondSuitToMatch));
+}
+
+void QuarrowGoalStatClearRowsInOrder::LoadMyData(ZAVIStorageReader& reader) {
+  QuarrowGoalStatOfSuit::LoadMyData(reader);
+  secondSuitToMatch =
+      static_cast<ZORCardSuit>(reader.GetInt(SUIT_2_TO_MATCH_KEY, static_cast<int32_t>(NextSuit(suit))));
 }
 
 int32_t QuarrowGoalStatClearRowsInOrder::Count(const ZORGameLogic& logic) const {
   const std::vector<ZORCardSuit> rows = CompleteRows(logic);
-  const ZORCardSuit pair[] = {suit, NextSuit()};
+  const ZORCardSuit pair[] = {suit, secondSuitToMatch};
   return std::ranges::search(rows, pair).empty() ? 0 : 1;
 }
 
 void QuarrowGoalStatClearRowsInOrder::GetDescriptionFormatParams(std::vector<std::string>& argParams) const {
-  argParams.insert(argParams.end(), {Label(suit), Label(NextSuit())});
+  argParams.insert(argParams.end(), {Label(suit), Label(secondSuitToMatch)});
   ZORGoalStatInt::GetDescriptionFormatParams(argParams);
 }
 

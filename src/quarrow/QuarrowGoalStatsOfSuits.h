@@ -35,13 +35,17 @@ class QuarrowGoalStatOfSuit : public ZORGoalStatInt {
 class QuarrowGoalStatClearRowsInOrder final : public QuarrowGoalStatOfSuit {
  public:
   QuarrowGoalStatClearRowsInOrder() : QuarrowGoalStatOfSuit("SUIT1") {}
+  void DetermineDynamicGoalInfo() override;
   void GetDescriptionFormatParams(std::vector<std::string>& argParams) const override;
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
 
  protected:
   int32_t Count(const ZORGameLogic& logic) const override;
 
  private:
-  ZORCardSuit NextSuit() const;
+  ZORCardSuit secondSuitToMatch = ZORCardSuit::None;
 };
 
 class QuarrowGoalStatCompleteNumRows final : public QuarrowGoalStatOfSuit {

@@ -13,6 +13,8 @@
 namespace ZOR {
 namespace {
 
+constexpr const char* RV_OPTIONS_UNLOCKED_KEY = "RVOptionsUnlocked";
+
 void SaveIds(ZAVIStorageWriter& writer, const std::string& tier, const std::vector<int32_t>& ids) {
   writer.SetInt(tier + "Count", static_cast<int32_t>(ids.size()));
   for (size_t i = 0; i < ids.size(); ++i) writer.SetInt(tier + "_" + std::to_string(i), ids[i]);
@@ -74,16 +76,19 @@ bool ZORDeckThemeUnlockSet::ContainsThemeID(int32_t themeID) const {
 void ZORDeckThemeUnlockSet::SaveMyData(ZAVIStorageWriter& argWriter) {
   SaveIds(argWriter, "Standard", standardIDs);
   SaveIds(argWriter, "RV", rvIDs);
+  argWriter.SetBool(RV_OPTIONS_UNLOCKED_KEY, rvOptionsUnlocked);
 }
 
 void ZORDeckThemeUnlockSet::LoadMyData(ZAVIStorageReader& argReader) {
   standardIDs = LoadIds(argReader, "Standard");
   rvIDs = LoadIds(argReader, "RV");
+  rvOptionsUnlocked = argReader.GetBool(RV_OPTIONS_UNLOCKED_KEY, false);
 }
 
 void ZORDeckThemeUnlockSet::Fields(engine::FieldVisitor& fields) {
   fields("standardIDs", standardIDs);
   fields("rvIDs", rvIDs);
+  fields("rvOptionsUnlocked", rvOptionsUnlocked);
 }
 
 void ZORDeckThemeDefinition::Fields(engine::FieldVisitor& fields) {

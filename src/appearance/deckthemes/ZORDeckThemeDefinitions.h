@@ -25,7 +25,8 @@ struct ZORDeckThemeDefinition {
 // What the player may choose from at one time.
 struct ZORDeckThemeUnlockSet final : public virtual ZAVISaveable {
   std::vector<int32_t> standardIDs;
-  std::vector<int32_t> rvIDs;  // the second tier
+  std::vector<int32_t> rvIDs;      // the second tier
+  bool rvOptionsUnlocked = false;  // which is offered only then
 
   std::vector<int32_t> AllIDs() const;  // the first tier first
   bool ContainsThemeID(int32_t themeID) const;

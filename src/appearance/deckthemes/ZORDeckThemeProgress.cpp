@@ -6,6 +6,7 @@
 
 #include "foundation/ZAVIStorageReader.h"
 #include "foundation/ZAVIStorageWriter.h"
+#include "foundation/ZORLogger.h"
 
 namespace ZOR {
 namespace {
@@ -98,9 +99,16 @@ void ZORDeckThemeProgress::AdoptCloudTarget(int32_t themeID, int32_t requiredPro
   _currentProgress = _lastViewedProgress = currentProgress;
 }
 
+int32_t ZORDeckThemeProgress::PeekPendingUnlock() const {
+  if (HasPendingUnlocks()) return pendingUnlockedThemeIDs.front();
+  ZORLogger::LogError("PeekPendingUnlock called with no pending unlocks");
+  return NO_THEME;
+}
+
 int32_t ZORDeckThemeProgress::DequeuePendingUnlock() {
+  if (!HasPendingUnlocks()) return NO_THEME;
   const int32_t first = PeekPendingUnlock();
-  if (HasPendingUnlocks()) pendingUnlockedThemeIDs.pop_front();
+  pendingUnlockedThemeIDs.pop_front();
   return first;
 }
 

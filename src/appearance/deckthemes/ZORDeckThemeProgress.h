@@ -49,7 +49,7 @@ class ZORDeckThemeProgress final : public virtual ZAVISaveable {
   bool IsThemeUnlocked(int32_t themeID) const { return unlockedThemeIDs.contains(themeID); }
   int32_t GetUnlockedThemeCount() const { return static_cast<int32_t>(unlockedThemeIDs.size()); }
   bool HasPendingUnlocks() const { return !pendingUnlockedThemeIDs.empty(); }
-  int32_t PeekPendingUnlock() const { return HasPendingUnlocks() ? pendingUnlockedThemeIDs.front() : NO_THEME; }
+  int32_t PeekPendingUnlock() const;
   int32_t DequeuePendingUnlock();
 
   int32_t lastDisplayedTargetDeckThemeID = NO_THEME;  // on the results

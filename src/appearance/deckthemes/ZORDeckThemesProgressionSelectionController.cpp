@@ -37,7 +37,7 @@ void ZORDeckThemesProgressionSelectionController::Init(const ZORLayout& currentL
 void ZORDeckThemesProgressionSelectionController::SetUnlockChoices(const ZORDeckThemeUnlockSet& choices) {
   userTappedThemeRow = false;
   currentlySelectedOptionIndex = 0;
-  Set(themeIDs, choices.AllIDs());
+  Set(themeIDs, choices.rvOptionsUnlocked ? choices.AllIDs() : choices.standardIDs);
 }
 
 void ZORDeckThemesProgressionSelectionController::ShowState(ZORDeckThemesProgressionSelectionElements& layout) {

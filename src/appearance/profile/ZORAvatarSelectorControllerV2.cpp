@@ -2,6 +2,7 @@
 
 #include "cards/ZORAvatarDefinition.h"
 #include "engine/ui/Label.h"
+#include "foundation/ZORLogger.h"
 #include "ui/framework/localisation/LocalizeText.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 
@@ -19,6 +20,16 @@ void ZORAvatarSelectorControllerV2::Init(const ZORLayout& currentLayout, const Z
   ForEachLayout([this](ZORAvatarSelectorElementsV2& layout) {
     layout.carousel->onLastKnownIndexChanged = {this, [this](int32_t index) { lastKnownDataIndex = index; }};
   });
+}
+
+void ZORAvatarSelectorControllerV2::SetData(int32_t startingDataIndex) {
+  hasDataBeenSet = true;
+  Set(lastKnownDataIndex, startingDataIndex);
+}
+
+void ZORAvatarSelectorControllerV2::ViewWillBeShown() {
+  ZORMultiLayoutScreen::ViewWillBeShown();
+  if (!hasDataBeenSet) ZORLogger::LogError("Avatar Selector Controller (v2) was shown before SetData() was called");
 }
 
 void ZORAvatarSelectorControllerV2::ShowState(ZORAvatarSelectorElementsV2& layout) {

@@ -40,7 +40,7 @@ class ZORAvatarSelectorControllerV2 final : public ZORMultiLayoutScreen<ZORAvata
 
   // Of these, SetData says which one is chosen at first.
   void LoadWithAvatarDefinitions(const ZORAvatarCarousel::Avatars& list) { Set(avatars, list); }
-  void SetData(int32_t startingDataIndex) { Set(lastKnownDataIndex, startingDataIndex); }
+  void SetData(int32_t startingDataIndex);
   void SetTitleTextOverrideId(LocString id) { Set(title, id); }
   void SetHeaderOverrideId(LocString id) { Set(header, id); }
   void SetEditNameText(const std::string& nickname) { Set(editName, nickname); }
@@ -49,6 +49,7 @@ class ZORAvatarSelectorControllerV2 final : public ZORMultiLayoutScreen<ZORAvata
   void DisablePlayerNameEditBox() { Set(hasEditButton, false); }
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void ViewWillBeShown() override;
 
  protected:
   void Leave() override { onBackButtonPressed(); }
@@ -59,6 +60,7 @@ class ZORAvatarSelectorControllerV2 final : public ZORMultiLayoutScreen<ZORAvata
 
   ZORAvatarCarousel::Avatars avatars;
   int32_t lastKnownDataIndex = 0;
+  bool hasDataBeenSet = false;
   LocString title, header;  // the template's own until they are set
   std::string editName;
   bool isNameVisible = true;

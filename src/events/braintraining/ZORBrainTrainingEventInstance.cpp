@@ -22,6 +22,8 @@ using Tier = ZORBrainTrainingEventInstance::Tier;
 constexpr const char* CURRENT_TIER_KEY = "CurrentTier";
 constexpr const char* TIER_POINTS_CONFIG_KEY = "eventTierPointsConfig";
 constexpr const char* PENDING_BADGE_KEY = "HasPendingBadgeAnimation";
+constexpr const char* MINI_GAMES_COMPLETED_KEY = "TotalMiniGamesCompleted";
+constexpr const char* SEEN_PAGE_KEY = "HasSeenEventPage";
 
 constexpr const char* TIER_CONFIG_DIVIDER = ";";
 constexpr const char* TIER_GAMES_DIVIDER = ",";
@@ -134,12 +136,13 @@ void ZORBrainTrainingEventInstance::ResetEventProgress() {
   ZOREventInstance::ResetEventProgress();
   _currentTier = Tier::First;
   cardGame = miniGame = {};
-  hasPendingBadgeAnimation = false;
+  hasPendingBadgeAnimation = hasSeenEventPage = false;
 }
 
 void ZORBrainTrainingEventInstance::MergeFrom(const ZOREventInstance& cloud) {
   MergeFlagsFrom(cloud);
   const auto& other = static_cast<const ZORBrainTrainingEventInstance&>(cloud);
+  hasSeenEventPage |= other.hasSeenEventPage;
   rewardsStatus()->MergeFrom(*other.rewardsStatus());
   if (other._currentTier > _currentTier) {
     _currentTier = other._currentTier;
@@ -195,6 +198,7 @@ std::string ZORBrainTrainingEventInstance::CreateTierPointsConfigString() const 
 // Damaged ones are dropped: those of the definition count then.
 void ZORBrainTrainingEventInstance::LoadTierPointsConfig(const std::string& text) {
   brainTrainingTiers.clear();
+  if (text.empty()) return;
   for (const std::string& part : engine::Split(text, TIER_CONFIG_DIVIDER)) {
     if (part.empty()) continue;
     std::vector<int32_t> values;
@@ -207,6 +211,11 @@ void ZORBrainTrainingEventInstance::LoadTierPointsConfig(const std::string& text
     }
     brainTrainingTiers.push_back({Tier{values[0]}, values[1], values[2]});
   }
+  if (std::ssize(brainTrainingTiers) == static_cast<int32_t>(MAX_TIER)) return;
+  ZORLogger::LogErrorFormat(
+      "Unable to parse brain training point threshold - data doesn't contain matching number of tiers {0}",
+      engine::NameOf(MAX_TIER));
+  brainTrainingTiers.clear();
 }
 
 void ZORBrainTrainingEventInstance::SaveMyData(ZAVIStorageWriter& writer) {
@@ -216,7 +225,9 @@ void ZORBrainTrainingEventInstance::SaveMyData(ZAVIStorageWriter& writer) {
     writer.SetInt(number.cardGameKey, cardGame.*number.field);
     writer.SetInt(number.miniGameKey, miniGame.*number.field);
   }
+  writer.SetInt(MINI_GAMES_COMPLETED_KEY, brainTrainingRewards().miniGamesCompleted());
   writer.SetBool(PENDING_BADGE_KEY, hasPendingBadgeAnimation);
+  writer.SetBool(SEEN_PAGE_KEY, hasSeenEventPage);
   writer.SetString(TIER_POINTS_CONFIG_KEY, CreateTierPointsConfigString());
 }
 
@@ -228,6 +239,9 @@ void ZORBrainTrainingEventInstance::LoadMyData(ZAVIStorageReader& reader) {
     miniGame.*number.field = std::max(reader.GetInt(number.miniGameKey, 0), 0);
   }
   hasPendingBadgeAnimation = rewardsStatus()->IsRewardEarned() && reader.GetBool(PENDING_BADGE_KEY, false);
+  hasSeenEventPage = reader.GetBool(SEEN_PAGE_KEY, false);
+  ZORBrainTrainingEventRewardsStatus& rewards = brainTrainingRewards();
+  rewards.miniGamesCompleted(reader.GetInt(MINI_GAMES_COMPLETED_KEY, rewards.miniGamesCompleted()));
   LoadTierPointsConfig(reader.GetString(TIER_POINTS_CONFIG_KEY, ""));
   if (!IsValid()) return;
   for (const Side side : {Side::CardGame, Side::MiniGame}) IncrementPoints(side, 0);  // never more than it takes

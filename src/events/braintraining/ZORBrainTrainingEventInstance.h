@@ -60,6 +60,7 @@ class ZORBrainTrainingEventInstance final : public ZOREventInstance {
 
   // A badge that the page hasn't shown yet.
   bool hasPendingBadgeAnimation = false;
+  bool hasSeenEventPage = false;
 
   // --- As any event ---
 

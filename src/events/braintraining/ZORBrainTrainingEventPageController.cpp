@@ -125,6 +125,7 @@ void ZORBrainTrainingEventPageController::Init(const ZORLayout& currentLayout, c
 // Begins with what the player saw last.
 void ZORBrainTrainingEventPageController::ConfigureBrainTrainingEvent(engine::Ref<Instance> argEvent) {
   event = argEvent;
+  event->hasSeenEventPage = true;
   const bool isBadgePending = event->hasPendingBadgeAnimation;
   shownTier = isBadgePending ? Tier{event->rewardsStatus()->GetCurrentRewardStatusValue()} : event->currentTier();
   isTierWon = event->IsEventCompleted() && !isBadgePending;

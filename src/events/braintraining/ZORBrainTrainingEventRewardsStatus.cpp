@@ -21,8 +21,7 @@ void ZORBrainTrainingEventRewardsStatus::MergeFrom(const ZOREventRewardsStatus& 
       std::max(_miniGamesCompleted, static_cast<const ZORBrainTrainingEventRewardsStatus&>(cloud)._miniGamesCompleted);
 }
 
-void ZORBrainTrainingEventRewardsStatus::SaveMyData(ZAVIStorageWriter& writer) {
-  ZOREventRewardsStatus::SaveMyData(writer);
+void ZORBrainTrainingEventRewardsStatus::SaveInArchive(ZAVIStorageWriter& writer) const {
   if (_miniGamesCompleted != 0) writer.SetInt(MINI_GAMES_COMPLETED_KEY, _miniGamesCompleted);
 }
 
@@ -30,7 +29,11 @@ void ZORBrainTrainingEventRewardsStatus::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventRewardsStatus::LoadMyData(reader);
   constexpr auto kHighest = static_cast<int32_t>(Tier::Fourth);
   SetCurrentRewardStatusValue(std::clamp(GetCurrentRewardStatusValue(), 0, kHighest));
-  _miniGamesCompleted = std::max(reader.GetInt(MINI_GAMES_COMPLETED_KEY, 0), 0);
+  miniGamesCompleted(reader.GetInt(MINI_GAMES_COMPLETED_KEY, 0));  // where they were for a while
+}
+
+void ZORBrainTrainingEventRewardsStatus::LoadFromArchive(ZAVIStorageReader& reader) {
+  miniGamesCompleted(reader.GetInt(MINI_GAMES_COMPLETED_KEY, _miniGamesCompleted));
 }
 
 }  // namespace ZOR

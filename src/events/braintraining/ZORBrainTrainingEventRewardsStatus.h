@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 
 #include "events/braintraining/ZORBrainTrainingEventTier.h"
@@ -16,12 +17,14 @@ class ZORBrainTrainingEventRewardsStatus final : public ZOREventRewardsStatus {
 
   Tier highestCompletedBadgeTier() const { return Tier{GetCurrentRewardStatusValue()}; }
   int32_t miniGamesCompleted() const { return _miniGamesCompleted; }
-  void miniGamesCompleted(int32_t games) { _miniGamesCompleted = games; }
+  void miniGamesCompleted(int32_t games) { _miniGamesCompleted = std::max(games, 0); }
 
   void Reset() override;
   void MergeFrom(const ZOREventRewardsStatus& cloud) override;
-  void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
+  // An event that is on saves the small games itself.
+  void SaveInArchive(ZAVIStorageWriter& writer) const override;
+  void LoadFromArchive(ZAVIStorageReader& reader) override;
 
  private:
   int32_t _miniGamesCompleted = 0;

@@ -38,7 +38,7 @@ std::shared_ptr<ZORDealObjectiveBase> ZORDealObjectiveBase::Parse(const std::str
   engine::Json json;
   std::string reason = "a value has the wrong type";
   if (!engine::Json::Parse(argJson, json, &reason) || !engine::RecordFromJson(json, *parsed)) {
-    ZORLogger::LogErrorFormat("Failed to parse the objective of an event's deal: {0}", reason);
+    ZORLogger::LogErrorFormat("Attempted to parse invalid deal objective from adparams: {0}", reason);
     return nullptr;
   }
   parsed->findGoal = std::move(argFindGoal);

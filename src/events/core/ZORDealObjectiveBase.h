@@ -32,7 +32,7 @@ class ZORDealObjectiveBase : public engine::Definition, public virtual ZAVISavea
   // A remote parameter may replace an objective. Null when it can't be read.
   std::shared_ptr<ZORDealObjectiveBase> Parse(const std::string& argJson, FindGoal argFindGoal) const;
   virtual bool Equals(const ZORDealObjectiveBase& other) const;
-  std::string ToString() const;
+  virtual std::string ToString() const;
 
   // To be loaded, it must know how goals are found.
   void SetFindGoal(FindGoal argFindGoal) { findGoal = std::move(argFindGoal); }

@@ -75,6 +75,7 @@ void ZOREventArchive::SaveMyData(ZAVIStorageWriter& writer) {
   if (eventCompleted) writer.SetBool(EVENT_COMPLETED_KEY, true);
   writer.SaveMyDataWithPrefix(*rewardsStatus, REWARDS_STATUS_PREFIX);
   if (eventProgress != 0) writer.SetInt(EVENT_PROGRESS_KEY, eventProgress);
+  rewardsStatus->SaveInArchive(writer);
 }
 
 void ZOREventArchive::LoadMyData(ZAVIStorageReader& reader) {
@@ -85,6 +86,7 @@ void ZOREventArchive::LoadMyData(ZAVIStorageReader& reader) {
   eventCompleted = reader.GetBool(EVENT_COMPLETED_KEY, false);
   reader.LoadMyDataWithPrefix(*rewardsStatus, REWARDS_STATUS_PREFIX);
   eventProgress = reader.GetInt(EVENT_PROGRESS_KEY, 0);
+  rewardsStatus->LoadFromArchive(reader);
 }
 
 // --- All ---

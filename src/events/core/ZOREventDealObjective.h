@@ -11,13 +11,24 @@ class ZOREventDealObjective : public ZORDealObjectiveBase {
   static constexpr int32_t NONE = -1;
 
   ZOREventDealObjective() = default;
-  ZOREventDealObjective(int32_t dealNumber, int32_t goalId, int32_t statValue, int32_t statSecondaryValue = NONE)
-      : ZORDealObjectiveBase(dealNumber, goalId), _statValue(statValue), _statSecondaryValue(statSecondaryValue) {}
+  ZOREventDealObjective(int32_t dealNumber, int32_t goalId, int32_t statValue, int32_t statSecondaryValue = NONE,
+                        std::string statStringValue = {})
+      : ZORDealObjectiveBase(dealNumber, goalId),
+        _statValue(statValue),
+        _statSecondaryValue(statSecondaryValue),
+        _statStringValue(std::move(statStringValue)) {}
 
   int32_t statValue() const { return _statValue; }
   const std::string& statStringValue() const { return _statStringValue; }
+  // How the deal can be won. Files may have it packed; each copy unpacks its own. These answer whether they changed it.
+  const std::string& solutionStringValue() const { return _solutionStringValue; }
+  bool CompressSolutionString();
+  bool DecompressSolutionString();
+
   bool Equals(const ZORDealObjectiveBase& other) const override;
+  std::string ToString() const override;
   void Fields(engine::FieldVisitor& fields) override;
+  void OnFieldsChanged() override { DecompressSolutionString(); }
 
  protected:
   void ConfigureGoal(ZORObjectiveGoal& goal) const override;
@@ -29,6 +40,8 @@ class ZOREventDealObjective : public ZORDealObjectiveBase {
   int32_t _statSecondaryValue = NONE;
   std::string _statStringValue;  // for goals that ask for a text, and games with several layouts
   std::string _tokenCardsValue;  // the numbers of cards that hold something, where the goal is to find it
+  std::string _solutionStringValue;
+  bool _isSolutionStringCompressed = false;
 };
 
 }  // namespace ZOR

@@ -2,6 +2,7 @@
 
 #include "engine/assets/DefinitionType.h"
 #include "engine/scene/Fields.h"
+#include "goals/ZORObjectiveHeaderTheme.h"
 
 namespace ZOR {
 
@@ -28,6 +29,7 @@ void ZOREventDefinitionSO::Fields(engine::FieldVisitor& fields) {
   fields("eventName", eventName);
   fields("motif", _motif);
   fields("eventHubTheme", eventHubTheme);
+  fields("headerTheme", headerTheme);
 }
 
 void ZOREventDefinitionCollectionSO::Fields(engine::FieldVisitor& fields) {

@@ -51,7 +51,7 @@ class ZOREventDefinitionSO : public engine::Definition {
   virtual LocString GetEventName() const { return eventName; }
   virtual ZOREventHubWidgetThemeDefinition GetEventHubTheme() const { return eventHubTheme; }
   // Round what its deals ask for. Missing when it looks as in all events of the kind.
-  virtual engine::Ref<ZORObjectiveHeaderTheme> GetHeaderTheme() const { return {}; }
+  const engine::Ref<ZORObjectiveHeaderTheme>& GetHeaderTheme() const { return headerTheme; }
 
   // Pictures of the motif. They are loaded when they are first shown, since hundreds of events are read at each start.
   std::shared_ptr<engine::Sprite> eventHubIcon() const { return GetPicture("hub"); }
@@ -75,6 +75,7 @@ class ZOREventDefinitionSO : public engine::Definition {
   LocString eventName;
   std::string _motif;
   ZOREventHubWidgetThemeDefinition eventHubTheme;
+  engine::Ref<ZORObjectiveHeaderTheme> headerTheme;
   mutable std::map<std::string, ZORAssetBundleResource<engine::Sprite>, std::less<>> pictures;
 };
 

@@ -16,7 +16,6 @@ constexpr std::string_view END_TIME_KEY = "EndTime";
 constexpr std::string_view EVENT_PROGRESS_KEY = "EventProgress";
 constexpr std::string_view HAS_EVENT_BEEN_ATTEMPTED_KEY = "HasEventBeenAttempted";
 constexpr std::string_view REWARD_STATUS_PREFIX = "Reward_";
-constexpr std::string_view STARTED_POPUP_KEY = "HasShownEventStartedPopup";
 constexpr std::string_view ENDING_SOON_POPUP_KEY = "HasShownEventEndingSoonPopup";
 constexpr std::string_view ENDED_POPUP_KEY = "HasShownEventEndedPopup";
 constexpr std::string_view DISENGAGEMENT_KEY = "hasUserShownSignOfDisengagement";
@@ -116,7 +115,7 @@ void ZOREventInstance::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(EVENT_DEFINITION_KEY, _eventDefinitionId);
   writer.SetBool(HAS_EVENT_BEEN_ATTEMPTED_KEY, hasEventBeenAttempted);
   writer.SaveMyDataWithPrefix(*_rewardsStatus, REWARD_STATUS_PREFIX);
-  writer.SetBool(STARTED_POPUP_KEY, hasSeenEventStartedPopup);
+  writer.SetBool(startedPopupKey(), hasSeenEventStartedPopup);
   writer.SetBool(ENDING_SOON_POPUP_KEY, hasSeenEventEndingSoonPopup);
   writer.SetBool(ENDED_POPUP_KEY, hasSeenEventEndedPopup);
   writer.SetBool(DISENGAGEMENT_KEY, hasUserShownSignOfDisengagement);
@@ -130,7 +129,7 @@ void ZOREventInstance::LoadMyData(ZAVIStorageReader& reader) {
   if (GetEventDefinitionByID) _eventDefinition = GetEventDefinitionByID(_eventDefinitionId);
   hasEventBeenAttempted = reader.GetBool(HAS_EVENT_BEEN_ATTEMPTED_KEY, false);
   reader.LoadMyDataWithPrefix(*_rewardsStatus, REWARD_STATUS_PREFIX);
-  hasSeenEventStartedPopup = reader.GetBool(STARTED_POPUP_KEY, false);
+  hasSeenEventStartedPopup = reader.GetBool(startedPopupKey(), reader.GetBool(STARTED_POPUP_KEY, false));
   hasSeenEventEndingSoonPopup = reader.GetBool(ENDING_SOON_POPUP_KEY, false);
   hasSeenEventEndedPopup = reader.GetBool(ENDED_POPUP_KEY, false);
   hasUserShownSignOfDisengagement = reader.GetBool(DISENGAGEMENT_KEY, false);

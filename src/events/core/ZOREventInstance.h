@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string_view>
 
 #include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
@@ -101,7 +102,13 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
 
+ protected:
+  // Under which it is saved that the player has been told of it. Some kinds have one of their own.
+  virtual std::string_view startedPopupKey() const { return STARTED_POPUP_KEY; }
+
  private:
+  static constexpr std::string_view STARTED_POPUP_KEY = "HasShownEventStartedPopup";
+
   Definition _eventDefinition;
   int32_t _eventDefinitionId = 0;
   FindDefinition GetEventDefinitionByID;

@@ -65,6 +65,15 @@ engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionById(in
   return found == all.end() ? nullptr : *found;
 }
 
+engine::DateTime ZOREventManagerBase::GetFirstDefinitionDateTime() const {
+  engine::DateTime date;
+  const bool isDate =
+      eventDefinitionCollection && !eventDefinitionCollection->GetEventDefinitions().empty() &&
+      engine::DateTime::Parse(std::to_string(eventDefinitionCollection->GetEventDefinitions().front()->definitionId()),
+                              "yyyyMMdd", date);
+  return isDate ? date : ZOREventManagerBase::dateFeatureIntroduced();
+}
+
 // One of this very year comes before that of each year.
 engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionByDate(engine::DateTime start,
                                                                                 Purpose purpose) const {

@@ -204,6 +204,8 @@ class ZOREventManagerBase : public engine::Component,
   void RestoreEventWeeks(int32_t weeks, int32_t weeksOffset, const std::function<void(ZOREventInstance&)>& complete);
   // Nobody has won anything of this kind before.
   virtual engine::DateTime dateFeatureIntroduced() const { return {2023, 1, 1}; }
+  // Where events are known by their Sundays: that of the first one.
+  engine::DateTime GetFirstDefinitionDateTime() const;
   // Another kind may have been there in its place.
   virtual void RestoreWeeksBeforeFeature(int32_t weeks, int32_t weeksOffset) {}
 

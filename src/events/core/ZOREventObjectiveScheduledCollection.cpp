@@ -13,7 +13,7 @@ namespace {
 
 ZOREventObjectiveScheduledCollection::Objective Create(const ZORScheduledObjective& objective) {
   return engine::Make<ZOREventDealObjective>(objective.dealNumber, objective.goalId, objective.statValue,
-                                             objective.statSecondaryValue);
+                                             objective.statSecondaryValue, objective.statStringValue);
 }
 
 }  // namespace
@@ -108,12 +108,17 @@ bool engine::FieldText<ZOR::ZORScheduledObjective>::Parse(std::string_view text,
   size_t count = 0;
   for (const std::string& word : engine::Split(text, " ")) {
     if (word.empty()) continue;
-    if (count == std::size(numbers) || !engine::ParseWhole(word, *numbers[count++])) return false;
+    if (count < std::size(numbers)) {
+      if (!engine::ParseWhole(word, *numbers[count++])) return false;
+    } else {
+      if (!objective.statStringValue.empty()) return false;
+      objective.statStringValue = word;
+    }
   }
   return count >= 2;
 }
 
 std::string engine::FieldText<ZOR::ZORScheduledObjective>::Print(const ZOR::ZORScheduledObjective& objective) {
-  return engine::Format("{0} {1} {2} {3}", objective.dealNumber, objective.goalId, objective.statValue,
-                        objective.statSecondaryValue);
+  return engine::Format("{0} {1} {2} {3} {4}", objective.dealNumber, objective.goalId, objective.statValue,
+                        objective.statSecondaryValue, objective.statStringValue);
 }

@@ -12,13 +12,14 @@
 namespace ZOR {
 
 // A level in a file: "412 102 33" asks in deal 412 for goal 102 with the value 33, "412 101" for a goal without one. A
-// goal with two limits has a fourth number.
+// goal with two limits has a fourth number, and one that asks for a text has it as a fifth word.
 // There are thousands of them, so only one that is asked for becomes an object.
 struct ZORScheduledObjective {
   int32_t dealNumber = 0;
   int32_t goalId = 0;
   int32_t statValue = ZOREventDealObjective::NONE;
   int32_t statSecondaryValue = ZOREventDealObjective::NONE;
+  std::string statStringValue;
 };
 
 // What the deals of one week's event ask for, level by level.

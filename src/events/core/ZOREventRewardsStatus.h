@@ -32,6 +32,9 @@ class ZOREventRewardsStatus : public engine::Object, public virtual ZAVISaveable
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
+  // What a kind keeps beside the status once the event is over.
+  virtual void SaveInArchive(ZAVIStorageWriter& writer) const {}
+  virtual void LoadFromArchive(ZAVIStorageReader& reader) {}
 
  private:
   const char* const statusKey;

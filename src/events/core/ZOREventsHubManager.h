@@ -107,7 +107,8 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   void ShowEventsHub(Entrance entrance = Entrance::Animated, engine::Callback<> argOnClosed = nullptr);
   void DismissEventsHub(bool animated);
   bool IsEventsHubDisplayed() const;
-  void ShowEventsRewardCollection();  // the badges that the player has won
+  // The badges that the player has won, those of a year first. Without one that of the latest new badge, else this one.
+  void ShowEventsRewardCollection(int32_t year = 0);
   void UpdateRewardsCollectionIconBadge();
   static void ShowEventsPrompt(ZOREventsPrompt prompt);
   // A link with the key "events" opens the hub.

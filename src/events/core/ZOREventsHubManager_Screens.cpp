@@ -113,15 +113,15 @@ void ZOREventsHubManager::UpdateRewardsCollectionIconBadge() {
   if (eventsHubController) eventsHubController->SetRewardsBadged(ShouldBadgeRewardCollection());
 }
 
-void ZOREventsHubManager::ShowEventsRewardCollection() {
+void ZOREventsHubManager::ShowEventsRewardCollection(int32_t year) {
   std::vector<ZOREventsRewardCollectionData> rewards;
   for (const Manager& manager : runningManagers) manager->AddRewardCollectionData(rewards);
   const auto screen =
       ZOREventsRewardCollectionController::Show(rewards, {this, &ZOREventsHubManager::ResetBadgeNewlyEarnedIndicators});
   // In the first days of January a new badge may be of last year.
-  int32_t year = 0;
+  const bool isAnyYear = year == 0;
   for (const auto& reward : rewards) {
-    if (reward.rewardsStatus->IsNewlyEarned()) year = std::max(year, reward.GetDay().year());
+    if (isAnyYear && reward.rewardsStatus->IsNewlyEarned()) year = std::max(year, reward.GetDay().year());
   }
   if (screen && year > 0) screen->SetRewardsPageYearToShow(year);
 }

@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
+#include "events/core/ZOREventObjectiveScheduledCollection.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "foundation/ZORAvailable.h"
@@ -82,7 +83,34 @@ ZORDealObjectiveBase::FindGoal ZORObjectiveEventManagerBase::GoalFinder() const 
   return {this, &ZORObjectiveEventManagerBase::GetObjectiveGoalFromGoalID};
 }
 
+std::shared_ptr<ZOREventObjectiveScheduledCollection> ZORObjectiveEventManagerBase::GetActiveObjectives(
+    const ObjectiveLists& lists) const {
+  // A saved set may be gone with a later version of the game.
+  const bool isThere = _activeDealObjectiveSetIndex >= 0 && _activeDealObjectiveSetIndex < std::ssize(lists);
+  return lists.empty() ? nullptr
+                       : lists[isThere ? _activeDealObjectiveSetIndex : 0]
+                             .LoadFromResources<ZOREventObjectiveScheduledCollection>();
+}
+
+std::vector<ZORObjectiveEventManagerBase::Objective> ZORObjectiveEventManagerBase::GetAllActiveObjectives(
+    const ObjectiveLists& lists) const {
+  const auto list = GetActiveObjectives(lists);
+  return list ? list->GetObjectives() : std::vector<Objective>();
+}
+
+std::vector<ZORObjectiveEventManagerBase::Objective> ZORObjectiveEventManagerBase::GetAllDealObjectives(
+    int32_t set) const {
+  const bool isThere = set >= 0 && set < std::ssize(allDealObjectives);
+  const auto list =
+      isThere ? allDealObjectives[set].LoadFromResources<ZOREventObjectiveScheduledCollection>() : nullptr;
+  if (list) return list->GetObjectives();
+  ZORLogger::LogErrorFormat(
+      "GetAllDealObjectives() failed because allDealObjectives is an empty list for deal type index {0}.", set);
+  return {};
+}
+
 void ZORObjectiveEventManagerBase::AssignNextDealObjective() {
+  if (UpdateActiveObjectiveType()) _currentDealObjective = nullptr;
   const auto last = CurrentGoal();
   if (last && !last->IsAwarded()) {
     if (const Objective other = GetReplacement(*_currentDealObjective)) _currentDealObjective = other;
@@ -104,8 +132,11 @@ int32_t ZORObjectiveEventManagerBase::GetCurrentDealNumber() const {
 }
 
 int32_t ZORObjectiveEventManagerBase::GetBadgeStatusForLevel(int32_t levelsCompleted) const {
-  return static_cast<int32_t>(
+  const auto badges = static_cast<int32_t>(
       std::ranges::count_if(GetBadgeLevels(), [&](int32_t level) { return level <= levelsCompleted; }));
+  if (badges <= GetMaxBadges()) return badges;
+  ZORLogger::LogErrorFormat("{0} does not support {1} badges", engine::TypeNameOf(typeid(*this)), badges);
+  return GetMaxBadges();
 }
 
 // --- Dealing ---
@@ -267,6 +298,12 @@ void ZORObjectiveEventManagerBase::ResetDealObjectiveProgress() {
   if (!goal || goal->IsAwarded()) return;
   goal->ResetGoalStats();
   goal->currentGoalState(GoalState::InProgress);
+}
+
+void ZORObjectiveEventManagerBase::OnDealObjectiveFailed() {
+  ResetDealObjectiveProgress();
+  InitializeUIForCurrentDealObjective();
+  Logic().LoseGame(false);
 }
 
 void ZORObjectiveEventManagerBase::OnEventDealReset(bool argIsReplayingSameDeal) {
@@ -484,7 +521,8 @@ void ZORObjectiveEventManagerBase::ResetPlayerAccountData() {
 }
 
 ZORObjectiveEventManagerBase::SavedNames ZORObjectiveEventManagerBase::savedNames() const {
-  return {EVENTS_TYPE_PREFIX() + "CurrentDealObjective.", EVENTS_TYPE_PREFIX() + "NumReplaysCurrentObjective"};
+  const std::string kind = EVENTS_TYPE_PREFIX();
+  return {kind + "CurrentDealObjective.", kind + "NumReplaysCurrentObjective", kind + "DealObjectiveSetIndex"};
 }
 
 void ZORObjectiveEventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
@@ -492,12 +530,14 @@ void ZORObjectiveEventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   const SavedNames names = savedNames();
   if (_currentDealObjective) writer.SaveMyDataWithPrefix(*_currentDealObjective, names.objectivePrefix);
   writer.SetInt(names.numReplays, numReplaysOfCurrentObjective);
+  writer.SetInt(names.objectiveSet, _activeDealObjectiveSetIndex);
 }
 
 void ZORObjectiveEventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventManagerBase::LoadMyData(reader);
   _currentDealObjective = LoadObjective(reader);
   numReplaysOfCurrentObjective = reader.GetInt(savedNames().numReplays, 0);
+  _activeDealObjectiveSetIndex = reader.GetInt(savedNames().objectiveSet, 0);
 }
 
 ZORObjectiveEventManagerBase::Objective ZORObjectiveEventManagerBase::LoadObjective(ZAVIStorageReader& reader) const {

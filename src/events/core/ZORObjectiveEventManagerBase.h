@@ -8,11 +8,13 @@
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZORDealObjectiveBase.h"
 #include "events/core/ZOREventManagerBase.h"
+#include "foundation/ZORStringBackedAsset.h"
 #include "goals/ZAVIObjectiveEventManager.h"
 #include "ui/framework/localisation/LocKey.h"
 
 namespace ZOR {
 
+class ZOREventObjectiveScheduledCollection;
 class ZORGameLogic;
 class ZORObjectiveHeaderTheme;
 
@@ -33,6 +35,12 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void DealNextEventGame();
   // The map closes when the next deal begins.
   virtual void DismissSagaMap() {}
+  // A game with several kinds of deals has a set of objectives for each, and may turn to another one.
+  int32_t activeDealObjectiveSetIndex() const { return _activeDealObjectiveSetIndex; }
+  void activeDealObjectiveSetIndex(int32_t set) { _activeDealObjectiveSetIndex = set; }
+  std::vector<Objective> GetAllDealObjectives(int32_t set) const;
+  // The player can't reach what is asked for, and loses the deal.
+  void OnDealObjectiveFailed();
   // The number of badges for so many levels.
   int32_t GetBadgeStatusForLevel(int32_t levelsCompleted) const;
 
@@ -80,6 +88,17 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
 
   // The type that its deals have.
   ZORDealBaseType GetEventDealType() const override = 0;
+  // Lists of objectives, one for each set. They are read when a level needs one.
+  using ObjectiveLists = std::vector<ZORStringBackedAsset>;
+  // That of the set in use. Missing without one.
+  std::shared_ptr<ZOREventObjectiveScheduledCollection> GetActiveObjectives(const ObjectiveLists& lists) const;
+  std::vector<Objective> GetAllActiveObjectives(const ObjectiveLists& lists) const;
+  // Asked before each new level: whether the game has turned to another set.
+  virtual bool UpdateActiveObjectiveType() { return false; }
+  // In the names of remote parameters.
+  virtual std::string GetObjectiveTypeName(int32_t set) const { return {}; }
+  std::string GetActiveObjectiveTypeName() const { return GetObjectiveTypeName(_activeDealObjectiveSetIndex); }
+
   // What the next level asks for, and something in its place for who can't do that. Null when nothing is planned.
   virtual Objective GetDealObjective() const = 0;
   virtual Objective GetAlternativeDealObjective() const { return GetDealObjective(); }
@@ -112,19 +131,24 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   virtual bool ShouldHideToolbarToShowHeaderObjective() const { return false; }
   // So many levels bring the first badge, the second, and so on.
   virtual const std::vector<int32_t>& GetBadgeLevels() const { return dealsToBadgeStatus; }
+  // As many as the kind has pictures for.
+  virtual int32_t GetMaxBadges() const { return 5; }
 
   // As its file has it; missing when the event doesn't know it.
   virtual engine::Ref<ZORObjectiveGoal> GetObjectiveGoalFromGoalID(int32_t argGoalId) const;
   ZORDealObjectiveBase::FindGoal GoalFinder() const;
 
-  // The keys under which the objective and its replays are saved.
+  // The keys under which the objective, its replays and its set are saved.
   struct SavedNames {
     std::string objectivePrefix;
     std::string numReplays;
+    std::string objectiveSet;
   };
   virtual SavedNames savedNames() const;
   // That of a device which is further on. One that was eased for its player stays so.
   void TakeOverObjective(ZAVIStorageReader& cloud);
+
+  ObjectiveLists allDealObjectives;  // set in the scene, under the name that the kind gives them
 
   void OnWake() override;
   void HandleEventResumed(const Event& event) override;
@@ -159,6 +183,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   std::vector<int32_t> dealsToBadgeStatus;
 
   Objective _currentDealObjective;
+  int32_t _activeDealObjectiveSetIndex = 0;
   int32_t numReplaysOfCurrentObjective = 0;
   bool isObjectiveMissed = false;
   bool hasAskedOutOfReach = false;

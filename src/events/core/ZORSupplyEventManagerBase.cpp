@@ -105,6 +105,7 @@ void ZORSupplyEventManagerBase::GoOnToNextDeal() {
 
 void ZORSupplyEventManagerBase::HandleEventStarted(const Event& event) {
   ClearPendingSupply();
+  hasViewedActiveEvent = false;
   ZOREventManagerBase::HandleEventStarted(event);
 }
 
@@ -133,15 +134,32 @@ void ZORSupplyEventManagerBase::OnNewWin() {
   if (IsFeatureEnabled() && IsPlayingEventDeal()) OnDealComplete();
 }
 
+void ZORSupplyEventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
+  ZOREventManagerBase::SaveMyData(writer);
+  writer.SetBool(viewedActiveEventKey(), hasViewedActiveEvent);
+}
+
+void ZORSupplyEventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
+  ZOREventManagerBase::LoadMyData(reader);
+  hasViewedActiveEvent = reader.GetBool(viewedActiveEventKey(), false);
+}
+
 void ZORSupplyEventManagerBase::ResetPlayerAccountData() {
   ClearPendingSupply();
+  hasViewedActiveEvent = false;
   ZOREventManagerBase::ResetPlayerAccountData();
   RefreshBadge();
 }
 
 void ZORSupplyEventManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
+  hasViewedActiveEventInCloud = newData.GetBool(viewedActiveEventKey(), false);
   ZOREventManagerBase::MergeNewDataFromCloud(newData, previousData);
   RefreshBadge();
+}
+
+void ZORSupplyEventManagerBase::MergeActiveEvent(const ZOREventInstance& cloud) {
+  hasViewedActiveEvent |= hasViewedActiveEventInCloud;
+  ZOREventManagerBase::MergeActiveEvent(cloud);
 }
 
 }  // namespace ZOR

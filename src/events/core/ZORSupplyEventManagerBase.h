@@ -21,6 +21,8 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
   void NewEventPromptPlayNowPressed() override;
 
   void DoFirstUpdate() override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
   void ResetPlayerAccountData() override;
   void MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) override;
 
@@ -32,6 +34,7 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
   virtual void ClearPendingSupply() = 0;
   virtual bool HasEverOpenedBoard() const = 0;
   virtual void CloseBoard() = 0;
+  virtual std::string viewedActiveEventKey() const { return "ShouldShowActiveEventBouncingBox"; }
   // For analytics, when the prompt of a new event leads to the board.
   virtual std::string promptEntryPoint() const = 0;
 
@@ -48,11 +51,17 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
 
   void HandleEventStarted(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
+  void MergeActiveEvent(const ZOREventInstance& cloud) override;
+
+  // The player has opened the board of the event that is on.
+  bool hasViewedActiveEvent = false;
 
  private:
   void OnNewWin();
   // Missing without one.
   ZORSupplyEventInstance* supplyEvent() const;
+
+  bool hasViewedActiveEventInCloud = false;  // during a merge
 };
 
 }  // namespace ZOR

@@ -17,6 +17,7 @@ class ZORHolidayEventDealObjective final : public ZOREventDealObjective {
       : ZOREventDealObjective(objective), _objectiveInfo(info) {}
 
   int32_t objectiveInfo() const { return _objectiveInfo; }
+  void objectiveInfo(int32_t info) { _objectiveInfo = info; }
   bool IsChallenge() const { return (_objectiveInfo & Challenge) != 0; }
 
   void Fields(engine::FieldVisitor& fields) override;

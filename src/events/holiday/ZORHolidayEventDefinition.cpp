@@ -7,7 +7,6 @@
 #include "engine/scene/Fields.h"
 #include "events/holiday/ZORHolidayEventRewardsStatus.h"
 #include "events/sagamap/ZORSagaMapLook.h"
-#include "goals/ZORObjectiveHeaderTheme.h"
 
 namespace ZOR {
 namespace {
@@ -23,7 +22,6 @@ ENGINE_DEFINITION(ZORHolidayEventDefinitionCollectionSO)
 void ZORHolidayEventDefinition::Fields(engine::FieldVisitor& fields) {
   ZOREventDefinitionSO::Fields(fields);
   fields("sundays", _sundays);
-  fields("headerTheme", headerTheme);
 }
 
 std::shared_ptr<ZORHolidayEventDefinition> ZORHolidayEventDefinition::OnSunday(int32_t sunday) const {

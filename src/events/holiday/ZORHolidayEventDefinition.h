@@ -22,7 +22,6 @@ class ZORHolidayEventDefinition : public ZOREventDefinitionSO {
   std::shared_ptr<ZORHolidayEventDefinition> OnSunday(int32_t sunday) const;
 
   virtual engine::Ref<ZORSagaMapLook> GetMapLook() const;
-  engine::Ref<ZORObjectiveHeaderTheme> GetHeaderTheme() const override { return headerTheme; }
   ZOREventHubWidgetThemeDefinition GetEventHubTheme() const override;
   std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const override;
   ZOREventBadgeLook GetBadgeLook(const ZOREventRewardsStatus& status) const override;
@@ -34,7 +33,6 @@ class ZORHolidayEventDefinition : public ZOREventDefinitionSO {
 
  private:
   std::vector<int32_t> _sundays;
-  engine::Ref<ZORObjectiveHeaderTheme> headerTheme;
 };
 
 // The holidays of a year, in the order of its weeks, and the feasts that take the place of some.

@@ -93,6 +93,7 @@ class ZORHolidayEventsManager final
   void TakeOver(const ZOREventArchive& week);
   void MigrateActiveEventDataFromWeeklyEvents(const ZOREventInstance& week);
   void ReplaceWeeklyEventsDeal();
+  void ClassifyObjective();
 
   Objective GetScheduledObjective(int32_t level) const;
   Objective GetChallengeObjective(int32_t level) const;
@@ -102,9 +103,8 @@ class ZORHolidayEventsManager final
   // Set in the scene.
   std::vector<int32_t> dealsToDecorationNodeStatus;
   std::vector<int32_t> challengeLevelIndexes;
-  ZORStringBackedAsset allDealObjectives;  // these are read when a level needs one
-  ZORStringBackedAsset easyDealObjectives;
-  ZORStringBackedAsset challengeDealObjectives;
+  ObjectiveLists easyDealObjectives;
+  ObjectiveLists challengeDealObjectives;
   int32_t objectivesBetweenDuplicates = 3;
   std::vector<ObjectiveGroup> objectiveGroups;
 

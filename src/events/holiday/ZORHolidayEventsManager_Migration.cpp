@@ -93,10 +93,20 @@ void ZORHolidayEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
 
 void ZORHolidayEventsManager::LoadMyData(ZAVIStorageReader& reader) {
   ZORSagaMapEventManagerBase::LoadMyData(reader);
+  ClassifyObjective();
   const std::string kind = EVENTS_TYPE_PREFIX();
   hasMigratedFromWeeklyEvents = reader.GetBool(kind + HAS_MIGRATED_FROM_WEEKLY_EVENTS_KEY, false);
   tutorialsAreActive = reader.GetBool(kind + TUTORIALS_ARE_ACTIVE_KEY, true);
   tutorialStartedDefinitionID = reader.GetInt(kind + TUTORIAL_STARTED_DEFINITION_ID_KEY, -1);
+}
+
+// Older games didn't save how they had come to it.
+void ZORHolidayEventsManager::ClassifyObjective() {
+  using Objective = ZORHolidayEventDealObjective;
+  const auto objective = std::static_pointer_cast<Objective>(currentDealObjective());
+  if (!objective || objective->objectiveInfo() != Objective::Unknown) return;
+  objective->objectiveInfo(IsChallengeLevel(GetEventDealNumberForAnalytics()) ? Objective::Challenge
+                                                                              : Objective::Normal);
 }
 
 }  // namespace ZOR

@@ -13,7 +13,6 @@
 namespace ZOR {
 namespace {
 
-using List = ZOREventObjectiveScheduledCollection;
 using Info = ZORHolidayEventDealObjective;
 using Cues = ZORCoreAudioHooks;
 
@@ -38,7 +37,7 @@ ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetDealObjective() c
 
 // By the holiday's own week, so that nothing changes on its last morning, when the next one has begun.
 ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetScheduledObjective(int32_t level) const {
-  const auto list = allDealObjectives.LoadFromResources<List>();
+  const auto list = GetActiveObjectives(allDealObjectives);
   if (!list || !activeHoliday()) return nullptr;
   const engine::DateTime sunday = schedule().GetSundayOf(activeHoliday()->GetEventStartTime());
   const bool isTutorial = tutorialsAreActive && level <= TUTORIAL_DEALS;
@@ -47,9 +46,11 @@ ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetScheduledObjectiv
 
 // The same one for all players and at each try, and nothing like the levels around it.
 ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetChallengeObjective(int32_t level) const {
-  const auto list = challengeDealObjectives.LoadFromResources<List>();
-  const auto challenges = list ? list->GetObjectives() : std::vector<Objective>();
-  if (challenges.empty()) return nullptr;
+  const auto challenges = GetAllActiveObjectives(challengeDealObjectives);
+  if (challenges.empty()) {
+    ZORLogger::LogErrorFormat("No challenge objectives available for deal type {0}", GetActiveObjectiveTypeName());
+    return nullptr;
+  }
   std::vector<int32_t> goalsNearby;
   for (int32_t near = std::max(1, level - objectivesBetweenDuplicates);
        near <= std::min(LEVELS_IN_WEEK, level + objectivesBetweenDuplicates); near++) {
@@ -59,13 +60,15 @@ ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetChallengeObjectiv
   const int32_t week =
       ZOREventSchedule::GetWeekIndexForDate(schedule().GetSundayOf(activeHoliday()->GetEventStartTime()));
   engine::Random random((week - 1) * LEVELS_IN_WEEK + level - 1);
-  Objective drawn;
-  for (size_t draws = 0; draws <= challenges.size(); draws++) {
-    drawn = challenges[random.Next(0, static_cast<int32_t>(challenges.size()))];
+  const auto draw = [&] { return challenges[random.Next(0, static_cast<int32_t>(challenges.size()))]; };
+  for (size_t draws = 0; draws < challenges.size(); draws++) {
+    const Objective drawn = draw();
     const auto isLikeDrawn = [&](int32_t goal) { return AreAlike(drawn->goalId(), goal); };
-    if (std::ranges::none_of(goalsNearby, isLikeDrawn)) break;
+    if (std::ranges::none_of(goalsNearby, isLikeDrawn)) return Prepare(drawn, Info::Challenge);
   }
-  return Prepare(drawn, Info::Challenge);
+  ZORLogger::LogErrorFormat("No valid challenge objective candidates found for deal type {0}",
+                            GetActiveObjectiveTypeName());
+  return Prepare(draw(), Info::Challenge);
 }
 
 bool ZORHolidayEventsManager::AreAlike(int32_t goalId, int32_t otherGoalId) const {
@@ -78,8 +81,7 @@ bool ZORHolidayEventsManager::AreAlike(int32_t goalId, int32_t otherGoalId) cons
 }
 
 ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetAlternativeDealObjective() const {
-  const auto list = easyDealObjectives.LoadFromResources<List>();
-  const auto easy = list ? list->GetObjectives() : std::vector<Objective>();
+  const auto easy = GetAllActiveObjectives(easyDealObjectives);
   if (easy.empty()) return nullptr;
   const auto* failed = CurrentObjective();
   const int32_t info = (failed ? failed->objectiveInfo() : Info::Normal) | Info::Eased;

@@ -4,6 +4,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/RawImage.h"
 
 namespace ZOR {
@@ -20,21 +21,31 @@ void ZOREventHubPuzzleWidget::SetBadgeContainer(int32_t argPictures) {
   }
 }
 
-engine::Ref<engine::RawImage> ZOREventHubPuzzleWidget::Slot(int32_t slot) const {
+template <class Image>
+engine::Ref<Image> ZOREventHubPuzzleWidget::Slot(std::vector<engine::Ref<Image>> PuzzleBadgeContainerInfo::*images,
+                                                 int32_t slot) const {
   if (chosen < 0) return nullptr;
-  const auto& images = jigsawPuzzleBadgeContainerInfo[chosen].puzzleBadgeImages;
-  return slot < 0 || slot >= std::ssize(images) ? nullptr : images[slot];
+  const auto& all = jigsawPuzzleBadgeContainerInfo[chosen].*images;
+  return slot < 0 || slot >= std::ssize(all) ? nullptr : all[slot];
 }
 
 void ZOREventHubPuzzleWidget::SetImage(const std::shared_ptr<engine::Sprite>& argSprite, int32_t argSlot) {
-  const auto image = Slot(argSlot);
+  const auto image = Slot(&PuzzleBadgeContainerInfo::puzzleBadgeImages, argSlot);
   if (!image || !argSprite) return;
   image->texture(argSprite->texture());
   image->uvRect(argSprite->uvRect());
 }
 
 void ZOREventHubPuzzleWidget::SetImage(const std::shared_ptr<engine::Texture>& argTexture, int32_t argSlot) {
-  if (const auto image = Slot(argSlot)) image->texture(argTexture);
+  if (const auto image = Slot(&PuzzleBadgeContainerInfo::puzzleBadgeImages, argSlot)) image->texture(argTexture);
+}
+
+void ZOREventHubPuzzleWidget::SetBorderSprite(const std::shared_ptr<engine::Sprite>& argSprite, int32_t argSlot) {
+  if (const auto border = Slot(&PuzzleBadgeContainerInfo::puzzleBadgeBorderImages, argSlot)) border->sprite(argSprite);
+}
+
+void ZOREventHubPuzzleWidget::SetBorderColor(engine::Color argColor, int32_t argSlot) {
+  if (const auto border = Slot(&PuzzleBadgeContainerInfo::puzzleBadgeBorderImages, argSlot)) border->color(argColor);
 }
 
 void ZOREventHubPuzzleWidget::SetNewlyEarned(bool argIsNew) {
@@ -46,6 +57,7 @@ void ZOREventHubPuzzleWidget::SetNewlyEarned(bool argIsNew) {
 void ZOREventHubPuzzleWidget::PuzzleBadgeContainerInfo::Fields(engine::FieldVisitor& fields) {
   fields("puzzleReward", puzzleReward);
   fields("puzzleBadgeImages", puzzleBadgeImages);
+  fields("puzzleBadgeBorderImages", puzzleBadgeBorderImages);
   fields("container", container);
   fields("newKeywordIndicator", newKeywordIndicator);
 }

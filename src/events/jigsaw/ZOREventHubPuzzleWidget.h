@@ -4,10 +4,12 @@
 #include <memory>
 #include <vector>
 
+#include "engine/core/Geometry.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
 class CanvasGroup;
+class Image;
 class RawImage;
 class RectTransform;
 class Sprite;
@@ -23,6 +25,7 @@ class ZOREventHubPuzzleWidget final : public engine::Component {
   struct PuzzleBadgeContainerInfo {
     int32_t puzzleReward = 0;  // for so many pictures
     std::vector<engine::Ref<engine::RawImage>> puzzleBadgeImages;
+    std::vector<engine::Ref<engine::Image>> puzzleBadgeBorderImages;  // may be missing
     engine::Ref<engine::SceneObject> container;
     engine::Ref<engine::SceneObject> newKeywordIndicator;
 
@@ -39,12 +42,16 @@ class ZOREventHubPuzzleWidget final : public engine::Component {
   void SetBadgeContainer(int32_t argPictures);
   void SetImage(const std::shared_ptr<engine::Sprite>& argSprite, int32_t argSlot);
   void SetImage(const std::shared_ptr<engine::Texture>& argTexture, int32_t argSlot);
+  void SetBorderSprite(const std::shared_ptr<engine::Sprite>& argSprite, int32_t argSlot);
+  void SetBorderColor(engine::Color argColor, int32_t argSlot);
   void SetNewlyEarned(bool argIsNew);
 
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  engine::Ref<engine::RawImage> Slot(int32_t slot) const;
+  // Missing where there is none.
+  template <class Image>
+  engine::Ref<Image> Slot(std::vector<engine::Ref<Image>> PuzzleBadgeContainerInfo::*images, int32_t slot) const;
 
   std::vector<PuzzleBadgeContainerInfo> jigsawPuzzleBadgeContainerInfo;
   int32_t chosen = -1;

@@ -383,6 +383,7 @@ void ZORJigsawEventInstance::LoadMyData(ZAVIStorageReader& reader) {
     reader.LoadMyDataWithPrefix(*puzzleData.back(), engine::Format(PUZZLE_INDEX_PREFIX_KEY, i));
     if (!puzzleData.back()->IsSound()) break;  // a damaged count must not fill the memory
   }
+  if (count == 0 && _currentPuzzleIndex == 0) LoadOnlyPuzzle(reader);
   _holdingAreaPieces = ZORUtil::DeserializeStringToIntArray(reader.GetString(HOLDING_AREA_PIECES_KEY, ""));
   if (_holdingAreaPieces.empty()) _holdingAreaPieces.assign(HOLDING_AREA_CAPACITY, NO_PIECE);
   _numPiecesToAward = std::clamp(reader.GetInt(PIECES_TO_AWARD_KEY, 1), 0, MAX_PIECES_TO_AWARD);
@@ -392,6 +393,13 @@ void ZORJigsawEventInstance::LoadMyData(ZAVIStorageReader& reader) {
   if (!isDamaged) return;
   puzzleData.clear();
   _currentPuzzleIndex = 0;
+}
+
+// From when an event had no more than one.
+void ZORJigsawEventInstance::LoadOnlyPuzzle(ZAVIStorageReader& reader) {
+  const auto puzzle = engine::Make<ZORJigsawPuzzleData>();
+  puzzle->LoadMyData(reader);
+  if (puzzle->IsSound()) puzzleData.push_back(puzzle);
 }
 
 bool ZORJigsawEventInstance::DoPiecesFitTogether() const {

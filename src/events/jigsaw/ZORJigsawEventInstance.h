@@ -104,10 +104,14 @@ class ZORJigsawEventInstance final : public ZORSupplyEventInstance {
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
 
+ protected:
+  std::string_view startedPopupKey() const override { return "HasShownPuzzleEventStartedPopup"; }
+
  private:
   void ResetAllActiveEventPieces();
   void MarkBadgeEarned(int32_t puzzles);
   void NoteEngagement() const;
+  void LoadOnlyPuzzle(ZAVIStorageReader& reader);
   bool DoPiecesFitTogether() const;
 
   std::vector<PuzzleData> puzzleData;

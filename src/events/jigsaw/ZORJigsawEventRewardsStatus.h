@@ -19,9 +19,11 @@ class ZORJigsawEventRewardsStatus final : public ZOREventRewardsStatus {
   void MergeFrom(const ZOREventRewardsStatus& cloud) override;
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
+  void LoadFromArchive(ZAVIStorageReader& reader) override;
 
  private:
   int32_t totalPuzzlePiecesCompleted = 0;
+  bool isPendingMigration = false;  // saved when an event had one puzzle, and its archive knew the pieces
 };
 
 }  // namespace ZOR

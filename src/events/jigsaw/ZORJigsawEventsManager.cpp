@@ -19,11 +19,10 @@ struct Flag {
   const char* key;
   bool ZORJigsawEventsManager::*field;
 };
-// The garden has two of the same kind: its keys begin with its own prefix.
+// The garden has the last one, too: its key begins with its own prefix.
 constexpr Flag FLAGS[] = {
     {ZORJigsawEventsManager::VIEWED_PUZZLE_MENU_KEY, &ZORJigsawEventsManager::hasViewedPuzzleMenu},
     {"hasJigsawPointerDismissed", &ZORJigsawEventsManager::hasJigsawPointerDismissed},
-    {ZORJigsawEventsManager::VIEWED_ACTIVE_EVENT_KEY, &ZORJigsawEventsManager::hasViewedActiveEventPuzzleMenu},
     {"hasSeenEarnedPieceAnimation", &ZORJigsawEventsManager::hasSeenEarnedPieceAnimation}};
 constexpr const char* AUTO_PLACEMENT_KEY = "isAutoPlacementToggledOn";
 
@@ -55,7 +54,6 @@ std::shared_ptr<ZOREventRewardsStatus> ZORJigsawEventsManager::CreateRewardsStat
 }
 
 void ZORJigsawEventsManager::HandleEventStarted(const Event& event) {
-  hasViewedActiveEventPuzzleMenu = false;
   static_cast<Instance&>(*event).HandleEventStarted(GetPuzzleDataForNextEvent(*event->eventDefinition()),
                                                     defaultPiecesAwarded);
   ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZORJigsawEventsManager::HandleAdParamsReady});
@@ -127,19 +125,19 @@ void ZORJigsawEventsManager::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 void ZORJigsawEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
-  ZOREventManagerBase::SaveMyData(writer);
+  ZORSupplyEventManagerBase::SaveMyData(writer);
   for (const Flag& flag : FLAGS) writer.SetBool(flag.key, this->*flag.field);
   writer.SetBool(AUTO_PLACEMENT_KEY, isAutoPlacementToggledOn);
 }
 
 void ZORJigsawEventsManager::LoadMyData(ZAVIStorageReader& reader) {
-  ZOREventManagerBase::LoadMyData(reader);
+  ZORSupplyEventManagerBase::LoadMyData(reader);
   for (const Flag& flag : FLAGS) this->*flag.field = reader.GetBool(flag.key, false);
   isAutoPlacementToggledOn = reader.GetBool(AUTO_PLACEMENT_KEY, false);
 }
 
 void ZORJigsawEventsManager::ResetPlayerAccountData() {
-  hasViewedActiveEventPuzzleMenu = hasViewedPuzzleMenu = false;
+  hasViewedPuzzleMenu = false;
   ZORSupplyEventManagerBase::ResetPlayerAccountData();
 }
 

@@ -30,7 +30,6 @@ class ZORJigsawEventsManager
   using PieceLists = ZORJigsawEventInstance::PieceLists;
 
   static constexpr const char* VIEWED_PUZZLE_MENU_KEY = "ShouldShowPuzzleEventFTUE";
-  static constexpr const char* VIEWED_ACTIVE_EVENT_KEY = "ShouldShowActiveEventBouncingBox";
 
   // --- Won pieces: ZORJigsawEventsManager_Pieces.cpp ---
 
@@ -103,9 +102,8 @@ class ZORJigsawEventsManager
 
   // --- The manager's life ---
 
-  // What the player has seen: for good, or of this event alone.
+  // What the player has seen, for good.
   bool hasViewedPuzzleMenu = false;
-  bool hasViewedActiveEventPuzzleMenu = false;
   bool hasJigsawPointerDismissed = false;
   bool hasSeenEarnedPieceAnimation = false;
 
@@ -118,6 +116,7 @@ class ZORJigsawEventsManager
 
  protected:
   std::string EVENTS_TYPE_PREFIX() const override { return "PuzzleEvents"; }
+  engine::DateTime dateFeatureIntroduced() const override { return GetFirstDefinitionDateTime(); }
   std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override;
   bool IsSupplyPending() const override { return IsAwardedPuzzlePiecePending(); }
   void ClearPendingSupply() override { ClearPendingAwardedPiece(); }
@@ -127,7 +126,6 @@ class ZORJigsawEventsManager
   void HandleEventStarted(const Event& event) override;
   void HandleEventResumed(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
-  void MergeActiveEvent(const ZOREventInstance& cloud) override;
   void MergeExpiredEvent(ZOREventInstance& cloud) override;
   void ShowCloudSavePopup() override;
 
@@ -146,7 +144,6 @@ class ZORJigsawEventsManager
   bool defaultAutoPlacementFeatureAvailable = false;
 
   bool isAutoPlacementToggledOn = false;
-  bool hasViewedActiveEventMenuInCloud = false;  // during a merge
   PieceLists piecesPendingNotification;
 };
 

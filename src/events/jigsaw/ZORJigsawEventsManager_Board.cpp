@@ -105,7 +105,7 @@ bool ZORJigsawEventsManager::ShouldFlashJigsawScreenPlayButton() const {
 // --- What the player has seen ---
 
 void ZORJigsawEventsManager::HandleEventPuzzleViewed() {
-  hasViewedPuzzleMenu = hasViewedActiveEventPuzzleMenu = true;
+  hasViewedPuzzleMenu = hasViewedActiveEvent = true;
 }
 
 bool ZORJigsawEventsManager::ShouldShowJigsawPointer() const {
@@ -116,7 +116,7 @@ bool ZORJigsawEventsManager::ShouldShowJigsawPointer() const {
 
 bool ZORJigsawEventsManager::ShouldShowPuzzleBoxAnimation() const {
   const auto event = activeEvent();
-  return event && !hasViewedActiveEventPuzzleMenu && event->GetPuzzleDataForIndex(0)->completedPieceList.empty() &&
+  return event && !hasViewedActiveEvent && event->GetPuzzleDataForIndex(0)->completedPieceList.empty() &&
          event->holdingAreaPieceCount() == 0;
 }
 

@@ -83,17 +83,11 @@ bool ZORJigsawEventsManager::HandleRestoreParameters(
 
 void ZORJigsawEventsManager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
   hasViewedPuzzleMenu |= newData.GetBool(VIEWED_PUZZLE_MENU_KEY, false);
-  hasViewedActiveEventMenuInCloud = newData.GetBool(VIEWED_ACTIVE_EVENT_KEY, false);
   ZORSupplyEventManagerBase::MergeNewDataFromCloud(newData, previousData);
   if (!jigsawController) return;
   // The screen may still be in the middle of something.
   ZORTimerManager::instance()->StartFrameTimer(
       1, {jigsawController, &ZORJigsawScreenController::OnPiecesSyncedMergedFromCloud});
-}
-
-void ZORJigsawEventsManager::MergeActiveEvent(const ZOREventInstance& cloud) {
-  hasViewedActiveEventPuzzleMenu |= hasViewedActiveEventMenuInCloud;
-  ZORSupplyEventManagerBase::MergeActiveEvent(cloud);
 }
 
 void ZORJigsawEventsManager::MergeExpiredEvent(ZOREventInstance& cloud) {

@@ -75,6 +75,8 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
   bool puzzlePieceNotificationsEnabled() const { return _puzzlePieceNotificationsEnabled; }
   // Asks the phone first.
   void SetPuzzlePieceNotificationsEnabled(bool argEnabled);
+  // Tells whether the phone allows them. Without the question it counts as allowed.
+  void EnablePuzzlePieceNotifications(engine::Callback<bool> argOnAnswered, bool argOnlyEnableIfPermissionGranted);
   // Who doesn't see the pieces isn't reminded of them.
   void SetPuzzlePieceVisualsEnabled(bool argEnabled);
   std::vector<ZORNotification> GetLocalNotificationsToSchedule() override;

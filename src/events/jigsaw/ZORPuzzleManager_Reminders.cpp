@@ -58,12 +58,20 @@ std::vector<ZORNotification> ZORPuzzleManager::GetLocalNotificationsToSchedule()
 
 void ZORPuzzleManager::SetPuzzlePieceNotificationsEnabled(bool argEnabled) {
   if (!argEnabled || !puzzlePieceVisualsEnabled) return DoSetPuzzlePieceNotificationsEnabled(false);
-  ZORNotificationManager::instance()->RegisterForLocalNotifications({this, [this](bool isAllowed) {
-                                                                       if (_puzzlePieceNotificationsEnabled) return;
-                                                                       isAllowed
-                                                                           ? DoSetPuzzlePieceNotificationsEnabled(true)
-                                                                           : ShowOpenOSNotificationPagePrompt();
-                                                                     }});
+  EnablePuzzlePieceNotifications(nullptr, true);
+}
+
+void ZORPuzzleManager::EnablePuzzlePieceNotifications(engine::Callback<bool> argOnAnswered,
+                                                      bool argOnlyEnableIfPermissionGranted) {
+  const engine::Callback<bool> enable{this, [this, argOnAnswered](bool isAllowed) {
+                                        if (!_puzzlePieceNotificationsEnabled) {
+                                          isAllowed ? DoSetPuzzlePieceNotificationsEnabled(true)
+                                                    : ShowOpenOSNotificationPagePrompt();
+                                        }
+                                        argOnAnswered(isAllowed);
+                                      }};
+  if (!argOnlyEnableIfPermissionGranted) return enable(true);
+  ZORNotificationManager::instance()->RegisterForLocalNotifications(enable);
 }
 
 void ZORPuzzleManager::SetPuzzlePieceVisualsEnabled(bool argEnabled) {

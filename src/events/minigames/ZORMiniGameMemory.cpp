@@ -183,6 +183,7 @@ void ZORMiniGameMemory::Activate(engine::Callback<> argOnGameComplete) {
                                   gameData->backButton.Play();
                                   closeButtonCallback();
                                 }};
+  _controller->onCloseButtonLongPress = {this, [this] { closeButtonLongPressCallback(); }};
   _controller->onMoved = {this, &ZORMiniGameMemory::OnScreenMoved};
   _controller->onDismissed = {this, [this] {
                                 if (const auto manager = Available<ZORMiniGameManager>()) manager->DeactivateGame(this);

@@ -45,7 +45,8 @@ class ZORMiniGameMemory : public ZORMiniGameBase {
 
   engine::Callback<engine::Ref<ZORCard>, engine::Ref<ZORCard>> onMatchMadeCallback;
   engine::Callback<> closeButtonCallback;
-  engine::Callback<> onShownCallback;  // it covers the screen now
+  engine::Callback<> closeButtonLongPressCallback;  // where the template has a button that can be held
+  engine::Callback<> onShownCallback;               // it covers the screen now
   // Its screen is gone, and with it the cards. The game was told to stop before.
   engine::Callback<> onDismissedCallback;
 

@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "foundation/RectTransformExtensions.h"
+#include "ui/framework/widgets/ZORLongPressButton.h"
 
 namespace ZOR {
 ENGINE_COMPONENT(ZORMiniGameMemoryUIElements)
@@ -28,6 +29,10 @@ void ZORMiniGameMemoryUIElements::Fields(engine::FieldVisitor& fields) {
 void ZORMiniGameMemoryUIController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
   WireButton(&ZORMiniGameMemoryUIElements::closeButton, {this, &ZORMiniGameMemoryUIController::Leave});
+  ForEachLayout([this](ZORMiniGameMemoryUIElements& layout) {
+    if (auto* button = dynamic_cast<ZORLongPressButton*>(layout.closeButton.get()))
+      button->onLongPress += {this, [this] { onCloseButtonLongPress(); }};
+  });
 }
 
 void ZORMiniGameMemoryUIController::ShowState(ZORMiniGameMemoryUIElements& layout) {

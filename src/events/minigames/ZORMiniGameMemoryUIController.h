@@ -33,8 +33,9 @@ class ZORMiniGameMemoryUIElements final : public ZORMultiLayoutElementBase {
 class ZORMiniGameMemoryUIController final : public ZORMultiLayoutScreen<ZORMiniGameMemoryUIElements> {
  public:
   engine::Callback<> onCloseButton;  // the back key means the same
-  engine::Callback<> onMoved;        // the room for the cards is elsewhere now, or has another size
-  engine::Callback<> onDismissed;    // whoever has done it
+  engine::Callback<> onCloseButtonLongPress;
+  engine::Callback<> onMoved;      // the room for the cards is elsewhere now, or has another size
+  engine::Callback<> onDismissed;  // whoever has done it
 
   void SetMemoryPointBrainImageSprite(std::shared_ptr<engine::Sprite> sprite) { Set(pointSprite, std::move(sprite)); }
   void SetMiniGamePendingPoints(int32_t points) { Set(pendingPoints, points); }

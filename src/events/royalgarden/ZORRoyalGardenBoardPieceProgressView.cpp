@@ -66,7 +66,7 @@ void ZORRoyalGardenBoardPieceProgressView::PlayFullyRevealedTween() {
   const auto& times = ZORRoyalGardenEventsManager::instance()->screenAnimationParams();
   ZORScaleTweener::GetPooledTween(
       glm::vec3(times.progressViewCheckmarkScaleInAmount), glm::vec3(1.0f), completionCheckmark->transform(), false,
-      {.duration = times.progressViewCheckmarkScaleInDuration, .easing = ZORTweenerBaseTweenEasing::BackOut})
+      {.duration = times.progressViewCheckmarkScaleInDuration, .easing = times.progressViewCheckmarkScaleInTweenEasing})
       ->Start();
   ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, completionCheckmark,
                                              {.duration = times.progressViewCheckmarkFadeInDuration})

@@ -18,6 +18,9 @@ constexpr std::string_view GARDEN_INDEX_KEY = "GardenIndex";
 constexpr std::string_view CURRENT_TIER_INDEX_KEY = "RoyalGardenCurrentTierIndex";
 constexpr std::string_view GAME_DATA_PREFIX = "RoyalGardenGameData.";
 constexpr std::string_view COMPLETED_GAME_DATA_PREFIX = "RoyalGardenCompletedGameData{0}.";
+constexpr std::string_view EXTRA_CANS_KEY = "ShouldReceiveExtraWateringCansAfterReset";
+constexpr std::string_view CANS_AWARDED_KEY = "RoyalGardenCansAwarded_default";
+constexpr int32_t MOST_CANS_A_WIN = 100;  // more are damage
 
 }  // namespace
 
@@ -26,6 +29,7 @@ const ZORRoyalGardenEventInstance::CanNumber ZORRoyalGardenEventInstance::CAN_NU
     {"RoyalGardenCansUsedCurrentTier", &Cans::usedInTier},
     {"RoyalGardenTotalCansUsedCurrentEvent", &Cans::usedInEvent},
     {"RoyalGardenTotalCansEarnedCurrentEvent", &Cans::earnedInEvent},
+    {"RoyalGardenLatestWateringCansSeenCollected", &Cans::latestSeenCollected},
 };
 
 const ZORRoyalGardenEventDefinition& ZORRoyalGardenEventInstance::gardenDefinition() const {
@@ -45,7 +49,7 @@ void ZORRoyalGardenEventInstance::AwardWateringCans(int32_t argCans) {
 
 bool ZORRoyalGardenEventInstance::SpendWateringCan() {
   if (cans.unused < 1) return false;
-  cans.unused--;
+  cans.latestSeenCollected = --cans.unused;
   engine::CountUp(cans.usedInTier);
   engine::CountUp(cans.usedInEvent);
   MarkEventAttempted();
@@ -78,8 +82,10 @@ void ZORRoyalGardenEventInstance::CompleteAllGardens() {
 
 // --- As any event ---
 
-void ZORRoyalGardenEventInstance::HandleEventStarted(int32_t argStartingCans) {
+void ZORRoyalGardenEventInstance::HandleEventStarted(int32_t argStartingCans, int32_t argCansPerDeal) {
   cans = {};
+  _defaultWateringCansAwarded = argCansPerDeal;
+  shouldReceiveExtraWateringCansAfterReset = false;
   SetBadgeNumberOffset(0);
   _currentTierIndex = 0;
   _gardenGameData = {};
@@ -88,7 +94,7 @@ void ZORRoyalGardenEventInstance::HandleEventStarted(int32_t argStartingCans) {
 }
 
 void ZORRoyalGardenEventInstance::ResetEventProgress() {
-  HandleEventStarted(ZORRoyalGardenEventsManager::instance()->startingWateringCans());
+  HandleEventStarted(ZORRoyalGardenEventsManager::instance()->startingWateringCans(), _defaultWateringCansAwarded);
   ZORSupplyEventInstance::ResetEventProgress();
 }
 
@@ -96,6 +102,7 @@ void ZORRoyalGardenEventInstance::MergeFrom(const ZOREventInstance& cloud) {
   MergeFlagsFrom(cloud);
   const auto& other = static_cast<const ZORRoyalGardenEventInstance&>(cloud);
   const int32_t earned = std::max(cans.earnedInEvent, other.cans.earnedInEvent);
+  const int32_t seen = std::max(cans.latestSeenCollected, other.cans.latestSeenCollected);
   const auto progress = [](const ZORRoyalGardenEventInstance& one) {
     return std::pair(one._currentTierIndex, one.cans.usedInEvent);
   };
@@ -107,8 +114,10 @@ void ZORRoyalGardenEventInstance::MergeFrom(const ZOREventInstance& cloud) {
   }
   cans.unused = std::max(earned - cans.usedInEvent, 0);
   cans.earnedInEvent = cans.usedInEvent + cans.unused;
+  cans.latestSeenCollected = seen;
   rewardsStatus()->MergeFrom(*other.rewardsStatus());
   engagedWithEventStartedPrompt |= other.engagedWithEventStartedPrompt;
+  shouldReceiveExtraWateringCansAfterReset |= other.shouldReceiveExtraWateringCansAfterReset;
 }
 
 bool ZORRoyalGardenEventInstance::ShouldShowPlayfieldButtonDuringSuppression() const {
@@ -137,6 +146,8 @@ void ZORRoyalGardenEventInstance::SaveMyData(ZAVIStorageWriter& writer) {
   save(_gardenGameData, GAME_DATA_PREFIX);
   writer.SetInt(CURRENT_TIER_INDEX_KEY, _currentTierIndex);
   for (const CanNumber& number : CAN_NUMBERS) writer.SetInt(number.key, cans.*number.field);
+  writer.SetInt(CANS_AWARDED_KEY, _defaultWateringCansAwarded);
+  writer.SetBool(EXTRA_CANS_KEY, shouldReceiveExtraWateringCansAfterReset);
 }
 
 // Any of it may be damaged, or from another version: no event has more gardens than there are, and a garden that can't
@@ -159,6 +170,9 @@ void ZORRoyalGardenEventInstance::LoadMyData(ZAVIStorageReader& reader) {
   load(_gardenGameData, GAME_DATA_PREFIX);
   _currentTierIndex = std::clamp(reader.GetInt(CURRENT_TIER_INDEX_KEY, 0), 0, tiers);
   for (const CanNumber& number : CAN_NUMBERS) cans.*number.field = std::max(reader.GetInt(number.key, 0), 0);
+  _defaultWateringCansAwarded =
+      std::clamp(reader.GetInt(CANS_AWARDED_KEY, _defaultWateringCansAwarded), 0, MOST_CANS_A_WIN);
+  shouldReceiveExtraWateringCansAfterReset = reader.GetBool(EXTRA_CANS_KEY, false);
 }
 
 }  // namespace ZOR

@@ -27,8 +27,13 @@ class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
   int32_t GetTotalNumWateringCansAwarded() const { return cans.earnedInEvent; }
   int32_t cansUsedCurrentTier() const { return cans.usedInTier; }
   void AwardWateringCans(int32_t argCans);
+  void SetWateringCanCount(int32_t argCans) { cans.unused = argCans; }
   // False when there was none.
   bool SpendWateringCan();
+  // What a win brings. It stays as it was when the event began, whatever a later version of the game gives.
+  int32_t defaultWateringCansAwarded() const { return _defaultWateringCansAwarded; }
+  // The player is to have further cans that were won when the app was closed.
+  bool shouldReceiveExtraWateringCansAfterReset = false;
 
   // --- Gardens ---
 
@@ -46,7 +51,7 @@ class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
 
   // --- As any event ---
 
-  void HandleEventStarted(int32_t argStartingCans);
+  void HandleEventStarted(int32_t argStartingCans, int32_t argCansPerDeal);
   bool IsValid() const override { return ZOREventInstance::IsValid() && GetNumberOfLevelsInEvent() > 0; }
   int32_t GetNumberOfLevelsInEvent() const override;
   int32_t GetEventProgress() const override { return _currentTierIndex; }
@@ -64,20 +69,25 @@ class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
 
+ protected:
+  std::string_view startedPopupKey() const override { return "HasShownRoyalGardenEventStartedPopup"; }
+
  private:
   struct Cans {
     int32_t unused = 0;
     int32_t usedInTier = 0;
     int32_t usedInEvent = 0;
     int32_t earnedInEvent = 0;
+    int32_t latestSeenCollected = 0;  // left after the last watering
   };
   struct CanNumber {
     const char* key;
     int32_t Cans::*field;
   };
-  static const CanNumber CAN_NUMBERS[4];
+  static const CanNumber CAN_NUMBERS[5];
 
   Cans cans;
+  int32_t _defaultWateringCansAwarded = 3;
   int32_t _currentTierIndex = 0;
   Garden _gardenGameData;
   std::vector<Garden> completedGardensGameData;

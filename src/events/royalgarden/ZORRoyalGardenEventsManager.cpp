@@ -54,20 +54,22 @@ std::shared_ptr<ZOREventRewardsStatus> ZORRoyalGardenEventsManager::CreateReward
 }
 
 void ZORRoyalGardenEventsManager::HandleEventStarted(const Event& event) {
-  static_cast<Instance&>(*event).HandleEventStarted(_startingWateringCans);
+  static_cast<Instance&>(*event).HandleEventStarted(_startingWateringCans, defaultWateringCansAwardedPerDeal);
   ZORSupplyEventManagerBase::HandleEventStarted(event);
 }
 
 // --- The manager's life ---
 
 void ZORRoyalGardenEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
-  ZOREventManagerBase::SaveMyData(writer);
+  ZORSupplyEventManagerBase::SaveMyData(writer);
   for (const Flag& flag : FLAGS) writer.SetBool(flag.key, this->*flag.field);
+  royalGardenGame->SaveMyData(writer);
 }
 
 void ZORRoyalGardenEventsManager::LoadMyData(ZAVIStorageReader& reader) {
-  ZOREventManagerBase::LoadMyData(reader);
+  ZORSupplyEventManagerBase::LoadMyData(reader);
   for (const Flag& flag : FLAGS) this->*flag.field = reader.GetBool(flag.key, flag.isSetAtFirst);
+  if (!royalGardenGame->IsActive()) royalGardenGame->LoadMyData(reader);
 }
 
 void ZORRoyalGardenEventsManager::MergeFlags(ZAVIStorageReader& newData) {

@@ -77,7 +77,7 @@ class ZORRoyalGardenEventsManager
   std::string GetGardenUIPlayButtonText() const;
   bool IsBackToTheDeal() const;  // that is what the button offers
 
-  void HandleEventBoardViewed() { hasViewedRoyalGardenScreen = true; }
+  void HandleEventBoardViewed() { hasViewedRoyalGardenScreen = hasViewedActiveEvent = true; }
   // The first cell that the player waters is pointed at.
   bool ShouldShowRoyalGardenPointerFTUE() const;
   void OnFTUEEnded() { hasRoyalGardenPointerDismissed = true; }
@@ -117,6 +117,10 @@ class ZORRoyalGardenEventsManager
   void ClearPendingSupply() override { ClearWateringCansPendingNotification(); }
   bool HasEverOpenedBoard() const override { return hasViewedRoyalGardenScreen; }
   void CloseBoard() override { DismissRoyalGardenScreen(WayOut::EventsHub); }
+  // The jigsaw's is older and has no prefix.
+  std::string viewedActiveEventKey() const override {
+    return EVENTS_TYPE_PREFIX() + ZORSupplyEventManagerBase::viewedActiveEventKey();
+  }
   std::string promptEntryPoint() const override { return "RoyalGardenStartedPopup"; }
   void HandleEventStarted(const Event& event) override;
   void ShowCloudSavePopup() override;

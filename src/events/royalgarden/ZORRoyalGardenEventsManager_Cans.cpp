@@ -20,7 +20,8 @@ constexpr int32_t MIN_USED_WATERING_CANS_NEEDED_FOR_ENGAGEMENT = 8;
 // --- What a win brings ---
 
 int32_t ZORRoyalGardenEventsManager::GetWateringCansAwardedForDeal() const {
-  return HasActiveEvent() ? defaultWateringCansAwardedPerDeal : 0;
+  const auto event = activeEvent();
+  return event ? event->defaultWateringCansAwarded() : 0;
 }
 
 void ZORRoyalGardenEventsManager::OnDealComplete() {

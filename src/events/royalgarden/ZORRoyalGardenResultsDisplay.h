@@ -1,11 +1,16 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "ui/game/results/ZAVIResultsEventDisplay.h"
+#include "ui/game/results/ZORResultsEventDisplay.h"
 
 namespace ZOR {
 
-// The garden on the results screen.
-class ZORRoyalGardenResultsDisplay : public engine::Component, public virtual ZAVIResultsEventDisplay {};
+// What the results say of the garden in games that have room for it beside the deal's own figures: how many cans wait.
+class ZORRoyalGardenResultsDisplay final : public ZORResultsEventDisplay {
+ public:
+  ZORRoyalGardenResultsDisplay() { buttons.resize(2); }
+  void SetWateringCanCount(int32_t argCount) { SetCount(argCount); }
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
 
 }  // namespace ZOR

@@ -406,15 +406,17 @@ void ZORRoyalGardenScreen::SlideTo(int32_t tier) {
         ZORGenericTweener::PerformTweenFunction(this, [this, from, to](float t) { slide = from + (to - from) * t; }),
         ZORTweenTiming{.duration = seconds, .easing = easing, .onComplete = std::move(onComplete)}));
   };
-  const auto arrive = [this, move, direction, seconds = times.newBoardTransitionSlideInDuration] {
+  const auto arrive = [this, move, direction, &times] {
     SyncBoard();
-    move(-direction, 0.0f, seconds, ZORTweenerBaseTweenEasing::QuadOut, {this, [this] {
-                                                                           slide = 0.0f;
-                                                                           _uiController->SetPlayButtonEnabled(true);
-                                                                           ScheduleHelp();
-                                                                         }});
+    move(-direction, 0.0f, times.newBoardTransitionSlideInDuration, times.newBoardTransitionSlideInEaseType,
+         {this, [this] {
+            slide = 0.0f;
+            _uiController->SetPlayButtonEnabled(true);
+            ScheduleHelp();
+          }});
   };
-  move(0.0f, direction, times.newBoardTransitionSlideOutDuration, ZORTweenerBaseTweenEasing::QuadIn, {this, arrive});
+  move(0.0f, direction, times.newBoardTransitionSlideOutDuration, times.newBoardTransitionSlideOutEaseType,
+       {this, arrive});
   if (AreAnimationsReduced()) running.Finish();
 }
 

@@ -8,7 +8,9 @@ namespace ZOR {
 void ZORRoyalGardenScreenAnimationParameters::Fields(engine::FieldVisitor& fields) {
   engine::Definition::Fields(fields);
   fields("newBoardTransitionSlideOutDuration", newBoardTransitionSlideOutDuration);
+  fields("newBoardTransitionSlideOutEaseType", newBoardTransitionSlideOutEaseType);
   fields("newBoardTransitionSlideInDuration", newBoardTransitionSlideInDuration);
+  fields("newBoardTransitionSlideInEaseType", newBoardTransitionSlideInEaseType);
   fields("gameWonClearWeedsInterval", gameWonClearWeedsInterval);
   fields("gameWonClearWeedsPhaseEndDelay", gameWonClearWeedsPhaseEndDelay);
   fields("gameWonGrassRevealInterval", gameWonGrassRevealInterval);
@@ -23,8 +25,10 @@ void ZORRoyalGardenScreenAnimationParameters::Fields(engine::FieldVisitor& field
   fields("eventCompleteMessageFadeInDuration", eventCompleteMessageFadeInDuration);
   fields("eventCompleteMessageTextScaleInDuration", eventCompleteMessageTextScaleInDuration);
   fields("eventCompleteMessageTextScaleInAmount", eventCompleteMessageTextScaleInAmount);
+  fields("eventCompleteMessageTextScaleInTweenEasing", eventCompleteMessageTextScaleInTweenEasing);
   fields("progressViewCheckmarkScaleInDuration", progressViewCheckmarkScaleInDuration);
   fields("progressViewCheckmarkScaleInAmount", progressViewCheckmarkScaleInAmount);
+  fields("progressViewCheckmarkScaleInTweenEasing", progressViewCheckmarkScaleInTweenEasing);
   fields("progressViewCheckmarkFadeInDuration", progressViewCheckmarkFadeInDuration);
   fields("finalBadgeDimmerFadeInDuration", finalBadgeDimmerFadeInDuration);
   fields("finalBadgeAppearDuration", finalBadgeAppearDuration);
@@ -33,6 +37,7 @@ void ZORRoyalGardenScreenAnimationParameters::Fields(engine::FieldVisitor& field
   fields("finalBadgeFadeOutDuration", finalBadgeFadeOutDuration);
   fields("delayToMoveAwardedCan", delayToMoveAwardedCan);
   fields("awardedCanToBadgeDuration", awardedCanToBadgeDuration);
+  fields("awardedCanToBadgeTweening", awardedCanToBadgeTweening);
   fields("delayBetweenCansToMove", delayBetweenCansToMove);
 }
 

@@ -1,14 +1,19 @@
 #pragma once
 
 #include "engine/assets/Asset.h"
+#include "tween/ZORTweenerBaseEnums.h"
 
 namespace ZOR {
 
 // How long things take in the garden, in seconds.
 class ZORRoyalGardenScreenAnimationParameters final : public engine::Definition {
  public:
+  using Easing = ZORTweenerBaseTweenEasing;
+
   float newBoardTransitionSlideOutDuration = 0.4f;
+  Easing newBoardTransitionSlideOutEaseType = Easing::QuadOut;
   float newBoardTransitionSlideInDuration = 0.4f;
+  Easing newBoardTransitionSlideInEaseType = Easing::QuadIn;
   // A finished garden: from one cell, kind of thing or piece of path to the next.
   float gameWonClearWeedsInterval = 0.1f;
   float gameWonClearWeedsPhaseEndDelay = 0.2f;
@@ -25,8 +30,10 @@ class ZORRoyalGardenScreenAnimationParameters final : public engine::Definition 
   float eventCompleteMessageFadeInDuration = 0.3f;
   float eventCompleteMessageTextScaleInDuration = 0.6f;
   float eventCompleteMessageTextScaleInAmount = 2.0f;
+  Easing eventCompleteMessageTextScaleInTweenEasing = Easing::BackOut;
   float progressViewCheckmarkScaleInDuration = 0.5f;
   float progressViewCheckmarkScaleInAmount = 3.0f;
+  Easing progressViewCheckmarkScaleInTweenEasing = Easing::BackOut;
   float progressViewCheckmarkFadeInDuration = 0.1f;
   // The pot of all gardens. Its clip lasts as long.
   float finalBadgeDimmerFadeInDuration = 0.15f;
@@ -37,6 +44,7 @@ class ZORRoyalGardenScreenAnimationParameters final : public engine::Definition 
   // Cans that a win has brought.
   float delayToMoveAwardedCan = 0.25f;
   float awardedCanToBadgeDuration = 0.5f;
+  Easing awardedCanToBadgeTweening = Easing::CubeIn;
   float delayBetweenCansToMove = 0.5f;
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -256,9 +256,9 @@ void ZORRoyalGardenUIController::PlayPlayButtonAppears() {
 }
 
 void ZORRoyalGardenUIController::Pop(const engine::Ref<engine::Transform>& thing, float from) {
-  running.Play(ZORScaleTweener::GetPooledTween(
-      FULL_SIZE * from, FULL_SIZE, thing, false,
-      {.duration = Times().eventCompleteMessageTextScaleInDuration, .easing = ZORTweenerBaseTweenEasing::BackOut}));
+  running.Play(ZORScaleTweener::GetPooledTween(FULL_SIZE * from, FULL_SIZE, thing, false,
+                                               {.duration = Times().eventCompleteMessageTextScaleInDuration,
+                                                .easing = Times().eventCompleteMessageTextScaleInTweenEasing}));
 }
 
 void ZORRoyalGardenUIController::Burst(const engine::Transform& place) {

@@ -94,7 +94,7 @@ void ZORRoyalGardenWateringCansEarnedController::FlyCans(int32_t count, const en
         home, {target.x, target.y, home.z}, can, true,
         {.duration = times.awardedCanToBadgeDuration,
          .delay = turn + times.delayToMoveAwardedCan,
-         .easing = ZORTweenerBaseTweenEasing::CubeIn,
+         .easing = times.awardedCanToBadgeTweening,
          .onComplete = {this, [this, can, home, isLast = i + 1 == shown, onAllLanded] {
                           can->object()->SetActive(false);
                           can->position(home);

@@ -24,6 +24,7 @@ ENGINE_COMPONENT(ZOREventsHubSagaMapBlocker)
 void ZOREventsHubSagaMapBlocker::ConfigureBlocker(const engine::Callback<>& onTimerReachedZero) {
   ResetBlocker();
   onBlockerTimerReachedZero = onTimerReachedZero;
+  blockerScale = transform()->localScale();
   object()->SetActive(false);
 }
 
@@ -80,7 +81,7 @@ void ZOREventsHubSagaMapBlocker::PlayUnblockAnimation(const engine::Callback<>& 
 void ZOREventsHubSagaMapBlocker::PlayBlockAnimation() {
   running.Finish();
   transform()->localScale(glm::vec3(0.0f));
-  running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), glm::vec3(1.0f), transform(), false,
+  running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), blockerScale, transform(), false,
                                                {.duration = blockAnimationDuration, .easing = blockAnimationEasing}));
 }
 

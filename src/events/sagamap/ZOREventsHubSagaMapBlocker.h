@@ -51,6 +51,8 @@ class ZOREventsHubSagaMapBlocker final : public engine::Component {
   ZORTweenerBaseTweenEasing blockAnimationEasing = ZORTweenerBaseTweenEasing::Linear;
   float blockAnimationDuration = 0.5f;
 
+  glm::vec3 blockerScale{1.0f};  // that of its template
+
   engine::Callback<> onBlockerTimerReachedZero;
   engine::DateTime unblockTime;
   int32_t shownSeconds = -1;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "events/sagamap/ZORSagaMapBlockerDefinition.h"
+#include "foundation/ZORLogger.h"
 
 namespace ZOR {
 namespace {
@@ -43,9 +44,14 @@ void ZORSagaMapEventInstance::ResetEventProgress() {
 std::vector<int32_t> ZORSagaMapEventInstance::FormatListOfLevelsFromString(const std::string& argText,
                                                                            char argDivider) {
   std::vector<int32_t> levels;
+  if (argText.empty()) return levels;
   for (const std::string& piece : engine::Split(argText, {&argDivider, 1})) {
     int32_t level = 0;
-    if (engine::ParseWhole(piece, level)) levels.push_back(level);
+    if (engine::ParseWhole(piece, level)) {
+      levels.push_back(level);
+    } else {
+      ZORLogger::LogErrorFormat("Failed to parse level number {0}", piece);
+    }
   }
   return levels;
 }

@@ -55,7 +55,7 @@ ZORSagaMapEventManagerBase::Objective ZORSagaMapEventManagerBase::WithGoal(const
 
 ZORSagaMapEventManagerBase::Objective ZORSagaMapEventManagerBase::GetReplacementByDealNumber(
     const ZORDealObjectiveBase& objective) const {
-  const std::string deal = "_" + std::to_string(objective.dealNumber());
+  const std::string deal = GetActiveObjectiveTypeName() + "_" + std::to_string(objective.dealNumber());
   std::string replacement = ZORAdManager::GetAdParamString("replaceObjectiveDealJSON" + deal, "");
   if (replacement.empty()) {
     const int32_t number = ZORAdManager::GetAdParamInt("replaceObjectiveDealNumber" + deal, -1);

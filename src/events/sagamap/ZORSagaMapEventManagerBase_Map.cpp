@@ -179,6 +179,7 @@ void ZORSagaMapEventManagerBase::UpdateMusic() {
   if (player->currentState() == MusicState::Stopped) {
     music->clip = GetMapMusic();
     if (!music->clip) return;
+    music->volume = _mapConfig->look->musicVolume;
     player->LoadMusicProvider(music.get());
     player->HandleNextSongSetup();
     player->PlayMusic(ZORMusicManager::Fade::Smooth, ZORMusicManager::From::Beginning);

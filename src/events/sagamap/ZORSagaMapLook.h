@@ -27,6 +27,7 @@ class ZORSagaMapLook : public engine::Definition {
   std::shared_ptr<engine::Sprite> background;            // a cloth; lands have none
   std::shared_ptr<engine::Sprite> emblem;                // lies on it, where the road starts
   engine::Ref<ZORSagaMapPropsDefinitions> props;         // a land; holidays have none
+  float musicVolume = 0.5f;                              // of the land's tune
 
   void Fields(engine::FieldVisitor& fields) override;
 };

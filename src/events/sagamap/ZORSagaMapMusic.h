@@ -7,12 +7,11 @@ namespace ZOR {
 // The tune of the map that is open, over and over.
 class ZORSagaMapMusic final : public ZORMusicProviderBaseSO {
  public:
-  static constexpr float VOLUME = 0.5f;
-
   std::shared_ptr<engine::AudioClip> clip;
+  float volume = 0.0f;
 
   std::shared_ptr<engine::AudioClip> GetNextSong() override { return clip; }
-  float GetNextVolume() override { return VOLUME; }
+  float GetNextVolume() override { return volume; }
   bool NoSongsLeftBeforeLooping() override { return false; }
   void UnloadAllMusicClips() override { clip = nullptr; }
 };

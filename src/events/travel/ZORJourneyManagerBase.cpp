@@ -10,7 +10,7 @@ namespace ZOR {
 
 void ZORJourneyManagerBase::Fields(engine::FieldVisitor& fields) {
   ZORSagaMapEventManagerBase::Fields(fields);
-  fields.Needs("travelEventObjectives", travelEventObjectives);
+  fields.Needs("travelEventObjectives", allDealObjectives);
 }
 
 ZORJourneyManagerBase::MapConfig ZORJourneyManagerBase::CreateSagaMapConfigData(

@@ -16,12 +16,11 @@ class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
+  int32_t GetMaxBadges() const override { return 3; }
   // Both say the same to players, and something else to analytics and support.
   static Words JourneyWords(Words own);
   MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
   std::shared_ptr<engine::AudioClip> GetMapMusic() const override;
-
-  ZORStringBackedAsset travelEventObjectives;  // read when a level needs one
 };
 
 }  // namespace ZOR

@@ -21,7 +21,7 @@ const ZORTravelEventsManager::Words& ZORTravelEventsManager::words() const {
 }
 
 ZORTravelEventsManager::Objective ZORTravelEventsManager::GetDealObjective() const {
-  const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
+  const auto list = GetActiveObjectives(allDealObjectives);
   return list ? WithGoal(list->DrawObjective()) : nullptr;
 }
 

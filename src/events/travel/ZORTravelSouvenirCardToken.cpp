@@ -38,10 +38,10 @@ void ZORTravelSouvenirCardToken::Attach(engine::Ref<ZORCard> argAttachedCard, ZO
 void ZORTravelSouvenirCardToken::PlayFlashAnimation(bool isLast) {
   if (running.isRunning()) return;
   isLastToken = isLast;
-  Flash({});
+  Flash(flareDragDelay, {});
 }
 
-void ZORTravelSouvenirCardToken::Flash(const engine::Callback<>& onCompleted) {
+void ZORTravelSouvenirCardToken::Flash(float delay, const engine::Callback<>& onCompleted) {
   Play(isLastToken ? &Cues::travelSouvenirFinalTokenReveal : &Cues::travelSouvenirTokenReveal);
   flareSprite->object()->SetActive(true);
   const auto fade = [this](float share) {
@@ -53,8 +53,10 @@ void ZORTravelSouvenirCardToken::Flash(const engine::Callback<>& onCompleted) {
     flareSprite->object()->SetActive(false);
     onCompleted();
   };
-  running.Play(engine::Make<ZORGenericTweener>(ZORGenericTweener::PerformTweenFunction(this, fade),
-                                               ZORTweenTiming{.duration = flareDuration, .onComplete = {this, end}}));
+  running.Play(engine::Make<ZORGenericTweener>(
+      ZORGenericTweener::PerformTweenFunction(this, fade),
+      ZORTweenTiming{
+          .duration = flareDuration, .delay = delay, .easing = flareOpacityEasing, .onComplete = {this, end}}));
 }
 
 // --- The way to the header ---
@@ -82,26 +84,32 @@ void ZORTravelSouvenirCardToken::AnimateCoinToObjectiveHeader(int32_t tokensFoun
   coinScale = (ui->WorldToUISpace(seen.max()) - ui->WorldToUISpace(seen.min())).x / coin->size().x;
   coin->localScale(glm::vec3(coinScale));
 
-  landingTime = engine::Clock::time() + (isRevealedByDrag ? 0.0f : flareDuration) + coinFlyDuration +
-                (isLastToken ? finalCoinGrowDuration + finalCoinShrinkDuration : coinGrowDuration);
+  coinGrowDelay = isRevealedByDrag ? coinGrowDragDelay : coinGrowTapDelay;
+  landingTime =
+      engine::Clock::time() + (isRevealedByDrag ? 0.0f : flareTapDelay + flareDuration) + coinGrowDelay +
+      (isLastToken ? finalCoinGrowDuration + finalCoinShrinkDelay + finalCoinShrinkDuration + finalCoinFlyDelay
+                   : coinGrowDuration + coinFlyDelay) +
+      coinFlyDuration;
   if (isRevealedByDrag) {
     LeaveCard();
   } else {
-    Flash({this, &ZORTravelSouvenirCardToken::LeaveCard});
+    Flash(flareTapDelay, {this, &ZORTravelSouvenirCardToken::LeaveCard});
   }
 }
 
 void ZORTravelSouvenirCardToken::LeaveCard() {
-  using enum ZORTweenerBaseTweenEasing;
   tokenCoin->SetActive(false);
   flyingCoin->SetActive(true);
   if (isLastToken) {
     Play(&Cues::travelSouvenirFinalTokenPop);
-    MoveCoin(ZAVUIManager::instance()->uiRoot, finalCoinGrowEndScale, finalCoinGrowDuration, CubeOut,
-             &ZORTravelSouvenirCardToken::LeaveMiddle);
+    MoveCoin(
+        ZAVUIManager::instance()->uiRoot,
+        {finalCoinGrowDuration, coinGrowDelay, finalCoinGrowEndScale, finalCoinGrowEasing, finalCoinGrowPositionEasing},
+        &ZORTravelSouvenirCardToken::LeaveMiddle);
   } else {
     Play(&Cues::travelSouvenirTokenPop);
-    MoveCoin(nullptr, coinGrowEndScale, coinGrowDuration, BackOut, &ZORTravelSouvenirCardToken::FlyToHeader);
+    MoveCoin(nullptr, {coinGrowDuration, coinGrowDelay, coinGrowEndScale, coinGrowEasing, Easing::Linear},
+             &ZORTravelSouvenirCardToken::FlyToHeader);
   }
 }
 
@@ -109,28 +117,33 @@ void ZORTravelSouvenirCardToken::LeaveMiddle() {
   Play(&Cues::travelSouvenirFinalTokenSparkle);
   const auto coin = flyingCoin->transform();
   ShowParticles(finalGrowParticles, coin->parent(), coin->position());
-  MoveCoin(nullptr, finalCoinShrinkEndScale, finalCoinShrinkDuration, ZORTweenerBaseTweenEasing::BackOut,
-           &ZORTravelSouvenirCardToken::FlyToHeader);
+  MoveCoin(
+      nullptr,
+      {finalCoinShrinkDuration, finalCoinShrinkDelay, finalCoinShrinkEndScale, finalCoinShrinkEasing, Easing::Linear},
+      &ZORTravelSouvenirCardToken::FlyToHeader);
 }
 
 void ZORTravelSouvenirCardToken::FlyToHeader() {
   Play(isLastToken ? &Cues::travelSouvenirFinalTokenMove : &Cues::travelSouvenirTokenMove);
-  MoveCoin(ZAVUIManager::instance()->inGameHeader->GetObjectiveProgressDisplayTransform(), coinFlyEndScale,
-           coinFlyDuration, ZORTweenerBaseTweenEasing::CubeIn, &ZORTravelSouvenirCardToken::Land);
+  MoveCoin(ZAVUIManager::instance()->inGameHeader->GetObjectiveProgressDisplayTransform(),
+           {coinFlyDuration, isLastToken ? finalCoinFlyDelay : coinFlyDelay, coinFlyEndScale, coinFlyScaleEasing,
+            coinFlyPositionEasing},
+           &ZORTravelSouvenirCardToken::Land);
 }
 
-void ZORTravelSouvenirCardToken::MoveCoin(const engine::Ref<engine::Transform>& target, float endScale, float duration,
-                                          ZORTweenerBaseTweenEasing easing,
+void ZORTravelSouvenirCardToken::MoveCoin(const engine::Ref<engine::Transform>& target, const Stage& stage,
                                           void (ZORTravelSouvenirCardToken::*next)()) {
   const engine::Ref<engine::Transform> coin = flyingCoin->transform();
-  const auto move = [coin, target, from = coin->position(), start = coin->localScale().x,
-                     end = coinScale * endScale](float share) {
-    if (target) coin->position(glm::mix(from, target->position(), share));  // the device may be turned meanwhile
-    coin->localScale(glm::vec3(start + (end - start) * share));
+  const auto move = [coin, target, stage, from = coin->position(), start = coin->localScale().x,
+                     end = coinScale * stage.endScale](float share) {
+    const auto ease = [share](Easing easing) { return ZORTweenerBase::EaseValue(easing, share); };
+    // The device may be turned meanwhile.
+    if (target) coin->position(glm::mix(from, target->position(), ease(stage.positionEasing)));
+    coin->localScale(glm::vec3(start + (end - start) * ease(stage.scaleEasing)));
   };
   running.Play(engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(this, move),
-      ZORTweenTiming{.duration = duration, .easing = easing, .onComplete = {this, next}}));
+      ZORTweenTiming{.duration = stage.duration, .delay = stage.delay, .onComplete = {this, next}}));
 }
 
 void ZORTravelSouvenirCardToken::ShowParticles(const engine::Ref<engine::SceneObject>& original,
@@ -196,15 +209,29 @@ void ZORTravelSouvenirCardToken::Fields(engine::FieldVisitor& fields) {
   fields.Needs("animationCoinTemplate", animationCoinTemplate);
   fields("headerLandParticles", headerLandParticles);
   fields("finalGrowParticles", finalGrowParticles);
+  fields("flareTapDelay", flareTapDelay);
+  fields("flareDragDelay", flareDragDelay);
   fields("flareDuration", flareDuration);
+  fields("flareOpacityEasing", flareOpacityEasing);
+  fields("coinGrowTapDelay", coinGrowTapDelay);
+  fields("coinGrowDragDelay", coinGrowDragDelay);
   fields("coinGrowDuration", coinGrowDuration);
   fields("coinGrowEndScale", coinGrowEndScale);
+  fields("coinGrowEasing", coinGrowEasing);
   fields("finalCoinGrowDuration", finalCoinGrowDuration);
   fields("finalCoinGrowEndScale", finalCoinGrowEndScale);
+  fields("finalCoinGrowEasing", finalCoinGrowEasing);
+  fields("finalCoinGrowPositionEasing", finalCoinGrowPositionEasing);
+  fields("finalCoinShrinkDelay", finalCoinShrinkDelay);
   fields("finalCoinShrinkDuration", finalCoinShrinkDuration);
   fields("finalCoinShrinkEndScale", finalCoinShrinkEndScale);
+  fields("finalCoinShrinkEasing", finalCoinShrinkEasing);
+  fields("coinFlyDelay", coinFlyDelay);
+  fields("finalCoinFlyDelay", finalCoinFlyDelay);
   fields("coinFlyDuration", coinFlyDuration);
   fields("coinFlyEndScale", coinFlyEndScale);
+  fields("coinFlyScaleEasing", coinFlyScaleEasing);
+  fields("coinFlyPositionEasing", coinFlyPositionEasing);
 }
 
 }  // namespace ZOR

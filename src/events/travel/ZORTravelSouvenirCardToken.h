@@ -34,14 +34,21 @@ class ZORTravelSouvenirCardToken final : public ZORCardToken {
   void OnAnimationsCancelled() override;
 
  private:
-  void Flash(const engine::Callback<>& onCompleted);
+  using Easing = ZORTweenerBaseTweenEasing;
+  // A piece of the coin's way.
+  struct Stage {
+    float duration, delay, endScale;
+    Easing scaleEasing, positionEasing;
+  };
+
+  void Flash(float delay, const engine::Callback<>& onCompleted);
   void LeaveCard();
   void LeaveMiddle();
   void FlyToHeader();
   void Land();
   // The next step follows. Without a target the coin stays where it is.
-  void MoveCoin(const engine::Ref<engine::Transform>& target, float endScale, float duration,
-                ZORTweenerBaseTweenEasing easing, void (ZORTravelSouvenirCardToken::*next)());
+  void MoveCoin(const engine::Ref<engine::Transform>& target, const Stage& stage,
+                void (ZORTravelSouvenirCardToken::*next)());
   void EndFlight();
   // On the screen, until the next flight.
   void ShowParticles(const engine::Ref<engine::SceneObject>& original, const engine::Ref<engine::Transform>& parent,
@@ -53,19 +60,34 @@ class ZORTravelSouvenirCardToken final : public ZORCardToken {
   engine::Ref<engine::SceneObject> headerLandParticles;    // the same, where a coin lands
   engine::Ref<engine::SceneObject> finalGrowParticles;     // and where the last one was largest
   // Scales are those of the coin on its card, times this.
+  float flareTapDelay = 0.0f;
+  float flareDragDelay = 0.0f;
   float flareDuration = 0.4f;
+  Easing flareOpacityEasing = Easing::Linear;
+  float coinGrowTapDelay = 0.0f;
+  float coinGrowDragDelay = 0.0f;
   float coinGrowDuration = 0.25f;
   float coinGrowEndScale = 1.4f;
+  Easing coinGrowEasing = Easing::BackOut;
   float finalCoinGrowDuration = 0.5f;
   float finalCoinGrowEndScale = 2.6f;
+  Easing finalCoinGrowEasing = Easing::CubeOut;
+  Easing finalCoinGrowPositionEasing = Easing::CubeOut;
+  float finalCoinShrinkDelay = 0.0f;
   float finalCoinShrinkDuration = 0.35f;
   float finalCoinShrinkEndScale = 1.8f;
+  Easing finalCoinShrinkEasing = Easing::BackOut;
+  float coinFlyDelay = 0.0f;
+  float finalCoinFlyDelay = 0.0f;
   float coinFlyDuration = 0.5f;
   float coinFlyEndScale = 0.4f;
+  Easing coinFlyScaleEasing = Easing::CubeIn;
+  Easing coinFlyPositionEasing = Easing::CubeIn;
 
   ZORRunningTweens running;
   engine::Ref<engine::SceneObject> flyingCoin;
   std::vector<engine::Ref<engine::SceneObject>> particles;
+  float coinGrowDelay = 0.0f;
   float coinScale = 1.0f;  // at which the flying coin covers that on the card
   double landingTime = 0.0;
   int32_t tokenNumber = 0;

@@ -38,8 +38,8 @@ using Node = ZOREventsHubSagaMapLevelNode;
 
 constexpr const char* SHOULD_SEE_SOUVENIR_NEW_FEATURE_PROMPT_KEY = "shouldSeeTravelSouvenirNewFeaturePrompt";
 constexpr const char* NEW_FEATURE_POPUP_NAME = "souvenirNewPrompter";
-constexpr const char* REPLACEMENT_KEY = "replaceTravelSouvenir_";  // and the number of the deal
-constexpr int32_t FIRST_YEAR = 2024;                               // of the objectives
+constexpr const char* REPLACEMENT_KEY = "replaceTravelSouvenir{0}_{1}";  // of the set, and the deal
+constexpr int32_t FIRST_YEAR = 2024;                                     // of the objectives
 
 void DismissHub() {
   if (const auto hub = Available<ZOREventsHubManager>()) hub->DismissEventsHub(false);
@@ -74,7 +74,7 @@ const ZORTravelSouvenirEventsManager::Words& ZORTravelSouvenirEventsManager::wor
 // By the Sunday of the event's own week: the next one lies in its middle.
 ZORTravelSouvenirEventsManager::Objective ZORTravelSouvenirEventsManager::GetDealObjective() const {
   const auto event = activeEvent();
-  const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
+  const auto list = GetActiveObjectives(allDealObjectives);
   if (!event || !list) return nullptr;
   const engine::DateTime sunday = schedule().GetSundayOf(event->GetEventStartTime());
   return WithGoal(list->GetObjectiveOfWeek(sunday, FIRST_YEAR, event->GetEventProgress()));
@@ -82,13 +82,14 @@ ZORTravelSouvenirEventsManager::Objective ZORTravelSouvenirEventsManager::GetDea
 
 ZORTravelSouvenirEventsManager::Objective ZORTravelSouvenirEventsManager::GetAlternativeDealObjective() const {
   const auto event = activeEvent();
-  const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
+  const auto list = GetActiveObjectives(allDealObjectives);
   return event && list ? WithGoal(list->GetObjectiveAtRandomIndex(event->GetEventProgress())) : nullptr;
 }
 
 ZORTravelSouvenirEventsManager::Objective ZORTravelSouvenirEventsManager::GetReplacement(
     const ZORDealObjectiveBase& objective) const {
-  const std::string json = ZORAdManager::GetAdParamString(REPLACEMENT_KEY + std::to_string(objective.dealNumber()), "");
+  const std::string json = ZORAdManager::GetAdParamString(
+      engine::Format(REPLACEMENT_KEY, GetActiveObjectiveTypeName(), objective.dealNumber()), "");
   if (json.empty()) return nullptr;
   const Objective other = CreateDealObjective()->Parse(json, GoalFinder());
   if (!other) ZORLogger::LogError("Failed to parse Vedavo Zozuroze Objective");
@@ -97,7 +98,7 @@ ZORTravelSouvenirEventsManager::Objective ZORTravelSouvenirEventsManager::GetRep
 
 std::string ZORTravelSouvenirEventsManager::GetCurrentDealSchedule() const {
   const auto event = activeEvent();
-  const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
+  const auto list = GetActiveObjectives(allDealObjectives);
   if (!event || !list) return "No Active Event";
   const int32_t year = (GetLatestDateTimeEver().year() - FIRST_YEAR) % std::max(1, list->GetYearsScheduledCount());
   return engine::Format("Year {0}/Week {1}/Deal {2}", year + 1, GetCurrentWeekIndex(), event->GetEventProgress() + 1);

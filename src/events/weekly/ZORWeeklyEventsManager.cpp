@@ -37,16 +37,10 @@ namespace {
 
 using Keys = ZORAnalyticsKeys;
 using Cues = ZORCoreAudioHooks;
-using List = ZOREventObjectiveScheduledCollection;
 
 constexpr ZOREventSchedule FROM_SUNDAY_TO_SUNDAY{.eventRefreshHour = 0};
 constexpr int32_t DAYS_OF_NEW_PLAYERS = 7;
 constexpr int32_t FIRST_YEAR = 2022;  // of the calendar of objectives
-
-std::vector<ZORWeeklyEventsManager::Objective> ObjectivesOf(const ZORStringBackedAsset& asset) {
-  const auto list = asset.LoadFromResources<List>();
-  return list ? list->GetObjectives() : std::vector<ZORWeeklyEventsManager::Objective>();
-}
 
 }  // namespace
 
@@ -192,7 +186,7 @@ void ZORWeeklyEventsManager::ReInitializeWeeklyEventObjectivesWithNewData(bool f
 // --- Its levels ---
 
 std::vector<ZORWeeklyEventsManager::Objective> ZORWeeklyEventsManager::GetTutorialObjectives() const {
-  return ObjectivesOf(tutorialDealObjectives);
+  return GetAllActiveObjectives(tutorialDealObjectives);
 }
 
 bool ZORWeeklyEventsManager::IsTutorialActive(int32_t argDealIndex) const {
@@ -209,7 +203,7 @@ ZORWeeklyEventsManager::Objective ZORWeeklyEventsManager::GetListedObjective(int
     ZORLogger::LogErrorFormat("GetDealObjective() produced an invalid tutorial deal objective index: {0}", dealIndex);
     return nullptr;
   }
-  const auto list = allDealObjectives.LoadFromResources<List>();
+  const auto list = GetActiveObjectives(allDealObjectives);
   const auto event = activeEvent();
   return list && event ? list->GetObjectiveOfWeek(event->GetEventStartTime(), FIRST_YEAR, dealIndex) : nullptr;
 }
@@ -219,7 +213,7 @@ ZORWeeklyEventsManager::Objective ZORWeeklyEventsManager::GetDealObjective() con
 }
 
 ZORWeeklyEventsManager::Objective ZORWeeklyEventsManager::GetAlternativeDealObjective() const {
-  const auto easy = ObjectivesOf(easyDealObjectives);
+  const auto easy = GetAllActiveObjectives(easyDealObjectives);
   if (easy.empty()) return nullptr;
   std::set<int32_t> dealsOfWeek;
   const auto event = activeEvent();

@@ -147,15 +147,15 @@ class ZORWeeklyEventsManager final
   void RecordPaceOfCurrentEvent(const ZOREventInstance& event);
 
   void SaveProgress(ZAVIStorageWriter& writer) const;
+  void SaveNextObjective(ZAVIStorageWriter& writer) const;
   std::vector<ZORWeeklyEventsWeekArchive> GetWeekArchives() const;
   std::shared_ptr<ZOREventArchive> CreateArchive(const ZORWeeklyEventsWeekArchive& week) const;
   Event ReadActiveEvent(ZAVIStorageReader& reader, const ZOREventSchedule::Period& week) const;
 
-  // Set in the scene. Lists are read when a level needs one.
+  // Set in the scene.
   ZORStringBackedAsset sagaMapWorldSpaceController;
-  ZORStringBackedAsset allDealObjectives;
-  ZORStringBackedAsset easyDealObjectives;
-  ZORStringBackedAsset tutorialDealObjectives;  // may be missing
+  ObjectiveLists easyDealObjectives;
+  ObjectiveLists tutorialDealObjectives;  // may be missing
   TutorialType tutorialType = TutorialType::Length;
   std::vector<int32_t> dealsToDecorationNodeStatus;
   bool useOldEventLockout = false;  // new players wait for the next week, whenever that is

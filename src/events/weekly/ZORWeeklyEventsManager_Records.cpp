@@ -44,7 +44,7 @@ constexpr const char* DELAY_PASSED_ELSEWHERE_KEY = "CompletedWeeklyEventsDelayed
 constexpr const char* TUTORIAL_END_KEY = "TutorialEndDate";
 constexpr const char* PACE_KEY = "PaceOfPrevWeeklyEvent";
 constexpr const char* TWICE_PREVIOUS_PACE_KEY = "PaceOfTwicePrevWeeklyEvent";
-constexpr const char* OBJECTIVE_TYPE_KEY = "ActiveEventObjectiveType";
+constexpr const char* NEXT_OBJECTIVE_PREFIX = "ZORWeeklyEventsManager.NextDealObjective.";
 
 // Older games had other hours and weekdays.
 engine::DateTime OnRefreshGrid(engine::DateTime time) {
@@ -257,7 +257,16 @@ ZORWeeklyEventsManager::Event ZORWeeklyEventsManager::ReadActiveEvent(ZAVIStorag
 // --- All of it ---
 
 ZORWeeklyEventsManager::SavedNames ZORWeeklyEventsManager::savedNames() const {
-  return {"ZORWeeklyEventsManager.CurrentDealObjective.", "NumReplaysCurrentObjective"};
+  return {"ZORWeeklyEventsManager.CurrentDealObjective.", "NumReplaysCurrentObjective", "ActiveEventObjectiveType"};
+}
+
+// Other editions deal it after the present one. Here it follows from the level.
+void ZORWeeklyEventsManager::SaveNextObjective(ZAVIStorageWriter& writer) const {
+  const auto event = activeEvent();
+  const int32_t dealIndex = event && currentDealObjective() ? GetEventDealNumberForAnalytics() : 0;
+  if (dealIndex < 1 || dealIndex >= event->GetNumberOfLevelsInEvent()) return;
+  if (const Objective next = WithGoal(GetListedObjective(dealIndex)))
+    writer.SaveMyDataWithPrefix(*next, NEXT_OBJECTIVE_PREFIX);
 }
 
 void ZORWeeklyEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
@@ -268,7 +277,7 @@ void ZORWeeklyEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetLong(TUTORIAL_END_KEY, tutorialEndDate.ticks());
   writer.SetFloat(PACE_KEY, paceOfPrevEvent);
   writer.SetFloat(TWICE_PREVIOUS_PACE_KEY, paceOfTwicePrevEvent);
-  writer.SetInt(OBJECTIVE_TYPE_KEY, 0);  // this game has one
+  SaveNextObjective(writer);
 }
 
 void ZORWeeklyEventsManager::LoadMyData(ZAVIStorageReader& reader) {
@@ -293,6 +302,7 @@ void ZORWeeklyEventsManager::MergeNewDataFromCloud(ZAVIStorageReader& newData, Z
 void ZORWeeklyEventsManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
   SaveProgress(writer);
   if (currentDealObjective()) writer.SaveMyDataWithPrefix(*currentDealObjective(), savedNames().objectivePrefix);
+  SaveNextObjective(writer);
 }
 
 }  // namespace ZOR

@@ -90,6 +90,20 @@ TEST(EventObjectivesTest, OneObjectiveMaySetTwoLimits) {
   EXPECT_EQ(limits({1, both->goalID(), 30}), std::pair(30, 150)) << "the goal's own";
 }
 
+TEST(EventObjectivesTest, ASolutionIsPackedInFilesAlone) {
+  ZOREventDealObjective plain;
+  engine::Json json;
+  ASSERT_TRUE(engine::Json::Parse(R"({"dealNumber": 7, "solutionStringValue": "26>24 25>26"})", json));
+  ASSERT_TRUE(engine::RecordFromJson(json, plain));
+  ZOREventDealObjective packed = plain;
+  EXPECT_TRUE(packed.CompressSolutionString());
+  EXPECT_FALSE(packed.CompressSolutionString());
+  EXPECT_FALSE(packed.Equals(plain));
+  const auto copy = engine::DefinitionType::Copy(packed);
+  EXPECT_TRUE(copy->Equals(plain));
+  EXPECT_FALSE(copy->DecompressSolutionString());
+}
+
 // What the player does, and whether each objective is still in reach then, and after an undo.
 TEST(EventObjectivesTest, AnObjectiveTellsWhenItIsOutOfReach) {
   TableGame game(DEAL);

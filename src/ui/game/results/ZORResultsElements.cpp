@@ -77,7 +77,7 @@ void ZORResultsElements::SetSubHeaderText(const std::string& text, bool isNewHig
   }
   SetCardProgressionCaption(
       isNewHighScore ? CardProgressionCaptionState::PersonalBest : CardProgressionCaptionState::Leaderboard, text);
-  for (ZAVIResultsEventDisplay* display : EventDisplays()) display->SetSubheaderText(text);
+  for (ZORResultsEventDisplay* display : EventDisplays()) display->SetSubheaderText(text);
 }
 
 void ZORResultsElements::SetInfoText(const std::string& text) {
@@ -88,7 +88,7 @@ void ZORResultsElements::SetInfoText(const std::string& text) {
     subHeaderLabel->maxFontSize(headerLabel->fontSize());
   }
   SetCardProgressionCaption(CardProgressionCaptionState::Info, text);
-  for (ZAVIResultsEventDisplay* display : EventDisplays()) display->SetDailyChallengeSubheaderText(text);
+  for (ZORResultsEventDisplay* display : EventDisplays()) display->SetDailyChallengeSubheaderText(text);
 }
 
 void ZORResultsElements::SetSubInfoText(const std::string& text) {
@@ -231,8 +231,8 @@ void ZORResultsElements::SetupForBrainTraining(const engine::Callback<>& onPress
   if (brainTrainingButton) brainTrainingButton->onClick += onPressed;
 }
 
-std::vector<ZAVIResultsEventDisplay*> ZORResultsElements::EventDisplays() const {
-  std::vector<ZAVIResultsEventDisplay*> displays;
+std::vector<ZORResultsEventDisplay*> ZORResultsElements::EventDisplays() const {
+  std::vector<ZORResultsEventDisplay*> displays;
   if (jigsawBuildPuzzleDisplay && Available<ZORJigsawEventsManager>()) {
     displays.push_back(jigsawBuildPuzzleDisplay.get());
   }
@@ -242,7 +242,7 @@ std::vector<ZAVIResultsEventDisplay*> ZORResultsElements::EventDisplays() const 
   return displays;
 }
 
-void ZORResultsElements::ConfigureEventDisplay(ZAVIResultsEventDisplay* display,
+void ZORResultsElements::ConfigureEventDisplay(ZORResultsEventDisplay* display,
                                                const std::shared_ptr<engine::Sprite>& picture,
                                                const engine::Callback<>& onPressed, int32_t count,
                                                bool isDailyChallenge) {

@@ -18,7 +18,7 @@ class Sprite;
 
 namespace ZOR {
 
-class ZAVIResultsEventDisplay;
+class ZORResultsEventDisplay;
 class ZAVTMPButton;
 class ZORCrossPromoButton;
 class ZORDailyStreakUITracker;
@@ -121,10 +121,10 @@ class ZORResultsElements : public ZORPresentedElement {
  private:
   using Object = engine::Ref<engine::SceneObject>;
 
-  void ConfigureEventDisplay(ZAVIResultsEventDisplay* display, const std::shared_ptr<engine::Sprite>& picture,
+  void ConfigureEventDisplay(ZORResultsEventDisplay* display, const std::shared_ptr<engine::Sprite>& picture,
                              const engine::Callback<>& onPressed, int32_t count, bool isDailyChallenge);
   // Of the features that are on.
-  std::vector<ZAVIResultsEventDisplay*> EventDisplays() const;
+  std::vector<ZORResultsEventDisplay*> EventDisplays() const;
   bool IsShowingCrossPromoButton() const;
   Object GetContainer(ModularContentSection section, ModularContentPlacement placement) const;
   int GetSiblingIndex(ModularContentSection section, ModularContentPlacement placement, const Object& container) const;
