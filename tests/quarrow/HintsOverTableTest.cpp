@@ -69,7 +69,7 @@ TEST_F(HintsOverTableTest, AnArrowPointsAtACardFromBelow) {
   game.SavePicture("hint arrow");
   const glm::vec2 arrow = Game::PlaceOf(ui()->emphasizedHintsArrow->object()), at = Game::PlaceOf(card->object());
   EXPECT_NEAR(arrow.x, at.x, 1.0f);
-  EXPECT_LT(arrow.y, at.y);
+  EXPECT_LT(arrow.y, at.y - game.playfield()->GetCurrentCardRect().height / 2.0f);
   game.Run(4.0);
   EXPECT_FLOAT_EQ(ui()->emphasizedHintsArrow->color().a, 0.0f);
 }
