@@ -279,8 +279,7 @@ void QuarrowUIManager::PositionHintBanner() {
 
 QuarrowUIManager::HintArrowTweens QuarrowUIManager::ShowHintArrow(const engine::Transform& argLocation, float duration,
                                                                   float delay, float runtime) {
-  const float height = ZORGameLogic::instance()->playfieldBase()->GetCurrentCardRect().height;
-  const glm::vec3 below = argLocation.position() - glm::vec3(0.0f, height * argLocation.localScale().y, 0.0f);
+  const glm::vec3 below = argLocation.position() - glm::vec3(0.0f, argLocation.localScale().y, 0.0f);
   const glm::vec2 place = WorldToUISpace(below);
   emphasizedHintsArrow->rectTransform()->anchoredPosition(place);
   emphasizedHintsArrow->color(CLEAR);

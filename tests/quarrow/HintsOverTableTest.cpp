@@ -67,9 +67,11 @@ TEST_F(HintsOverTableTest, AnArrowPointsAtACardFromBelow) {
   tweens.bounce->Start();
   game.Run(1.0);
   game.SavePicture("hint arrow");
+  EXPECT_FLOAT_EQ(ui()->emphasizedHintsArrow->color().a, 1.0f);
   const glm::vec2 arrow = Game::PlaceOf(ui()->emphasizedHintsArrow->object()), at = Game::PlaceOf(card->object());
   EXPECT_NEAR(arrow.x, at.x, 1.0f);
-  EXPECT_LT(arrow.y, at.y - game.playfield()->GetCurrentCardRect().height / 2.0f);
+  EXPECT_LT(arrow.y, at.y - card->transform()->localScale().y / 2.0f);
+  EXPECT_GT(arrow.y, at.y - card->transform()->localScale().y * 2.0f);
   game.Run(4.0);
   EXPECT_FLOAT_EQ(ui()->emphasizedHintsArrow->color().a, 0.0f);
 }
