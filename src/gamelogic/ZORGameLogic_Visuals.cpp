@@ -19,6 +19,7 @@ namespace ZOR {
 namespace {
 
 constexpr const char* DARK_PAPER = "widgets/DarkPaper";
+constexpr const char* LIGHT_PAPER = "widgets/LightPaper";
 constexpr float TOUCH_CARD_Z = 3.0f;
 constexpr float CARDS_Z_ORDER_OFFSET = 0.1f;
 constexpr float BACKGROUND_TRANSITION_DURATION = 2.0f;
@@ -53,7 +54,7 @@ void ZORGameLogic::HandleCardAtlasChanged() {
 
 void ZORGameLogic::RebuildDeckVisuals() {
   // Sheets and dialogs are of the same paper as the cards.
-  engine::Palette::Use(_looks.cardFace->isDark ? engine::Assets::Load<engine::Palette>(DARK_PAPER) : nullptr);
+  engine::Palette::Use(engine::Assets::Load<engine::Palette>(_looks.cardFace->isDark ? DARK_PAPER : LIGHT_PAPER));
   engine::Material::Globals().SetFloat("_LockedFaceInk", _looks.cardFace->lockedInk);
   playfieldBase()->RebuildDeckVisuals(*_looks.cardFace, *GetCurrentCardBackForPlayfield(), *_currentCardShadow);
 }
