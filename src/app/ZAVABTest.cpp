@@ -54,8 +54,8 @@ bool ZAVABTest::ShouldUserBeInTest(bool isNewUser) const {
          Has(_config->targetedUserPlatforms, ZAVABUserPlatforms::Android) &&
          Has(_config->targetedUserDevices, isTablet ? ZAVABUserDevices::Tablet : ZAVABUserDevices::Phone) &&
          (!_config->customTargetedUserScriptableObject ||
-          _config->customTargetedUserScriptableObject->AreAllConditionsMet()) &&
-         (!tests || tests->IsUserInCorrectSegment(*_config));
+          _config->customTargetedUserScriptableObject->targetedUserAdditionalCheck()) &&
+         (!tests || (tests->IsValidCustomUserCheck(*_config) && tests->IsUserInCorrectSegment(*_config)));
 }
 
 bool ZAVABTest::IsUserEligibleForTest() const {
@@ -83,7 +83,7 @@ void ZAVABTest::Init(bool isNewUser) {
     const Bucket* forced = GetForcedBucket();
     const auto condition = _config->customTargetedUserScriptableObject;
     if (condition && forced) condition->SetOverrideInitialization(true);
-    if (condition && !condition->AreAllConditionsMet()) return;  // they may hold later
+    if (condition && !condition->targetedUserAdditionalCheck()) return;  // they may hold later
     _isUserInTest = ShouldUserBeInTest(isNewUser);
     if (_isUserInTest && collapsedBucket) {
       _isCollapsed = true;
@@ -109,10 +109,21 @@ const ZAVABTestBucket* ZAVABTest::GetBucket() const {
   return _isCollapsed && collapsedBucket ? collapsedBucket : GetUserBucket();
 }
 
+std::string ZAVABTest::GetBucketName() const {
+  const Bucket* const bucket = GetBucket();
+  if (bucket && !bucket->name.empty()) return bucket->name;
+  ZORLogger::LogErrorFormat("ZAVABTest({0}) Test Bucket is null or has an empty name string", testName());
+  return {};
+}
+
 const ZAVABTestBucket* ZAVABTest::GetBucketWithID(int32_t id) const {
-  const auto& all = _config->buckets;
-  const auto found = std::find_if(all.begin(), all.end(), [id](const Bucket& bucket) { return bucket.id == id; });
-  return found == all.end() ? nullptr : &*found;
+  const auto found = std::ranges::find(_config->buckets, id, &Bucket::id);
+  return found == _config->buckets.end() ? nullptr : &*found;
+}
+
+const ZAVABTestBucket* ZAVABTest::GetBucketWithName(const std::string& name) const {
+  const auto found = std::ranges::find(_config->buckets, name, &Bucket::name);
+  return found == _config->buckets.end() ? nullptr : &*found;
 }
 
 void ZAVABTest::CollapseToBucket(int32_t bucketID, bool futureUsersOnly, ZAVABCollapseSource source) {

@@ -35,7 +35,11 @@ class ZAVABTest final : public engine::Object, public virtual ZAVISaveable {
   const Bucket* GetBucket() const;
   const Bucket* GetUserBucket() const { return _isUserInTest ? userBucket : nullptr; }
   const Bucket* GetCollapsedBucket() const { return _isCollapsed ? collapsedBucket : nullptr; }
+  // Empty, and an error, when none is in effect.
+  std::string GetBucketName() const;
   const Bucket* GetBucketWithID(int32_t id) const;
+  const Bucket* GetBucketWithName(const std::string& name) const;
+  void SetUserBucket(int32_t id) { userBucket = GetBucketWithID(id); }
   bool HasInitialTestPlacementHappened() const { return initialTestPlacementHappened; }
   bool IsUserInTest() const { return _isUserInTest; }
   bool IsCollapsed() const { return _isCollapsed; }
@@ -43,6 +47,7 @@ class ZAVABTest final : public engine::Object, public virtual ZAVISaveable {
   // Takes effect when the test is next initialised.
   void CollapseToBucket(int32_t bucketID, bool futureUsersOnly, ZAVABCollapseSource source);
   void ForceUserIntoTestAndBucket(int32_t bucketID);
+  bool ShouldUserBeForcedIntoTestAndBucket() const { return !initialTestPlacementHappened && GetForcedBucket(); }
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;

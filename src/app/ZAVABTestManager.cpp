@@ -37,16 +37,22 @@ std::shared_ptr<ZAVABTest> ZAVABTestManager::CreateABTest(engine::Ref<ZAVABTestS
     ZORLogger::LogError("Trying to override existing A/B test: " + config->testName);
     return nullptr;
   }
-  const auto log = [this, config](std::string ZAVABTestScriptableObject::*event) {
-    return engine::Callback<const ZAVABTestBucket&>(this, [config, event](const ZAVABTestBucket&) {
-      ZORAnalyticsManager::LogEvent(config->selectedAnalyticsServices, config.get()->*event);
-    });
-  };
   const auto test = engine::Make<ZAVABTest>(config);
-  test->onUserBucketAssigned = log(&ZAVABTestScriptableObject::bucketSelectedAnalyticEvent);
-  test->onTestCollapsed = log(&ZAVABTestScriptableObject::testCollapsedAnalyticEvent);
+  const engine::Ref<ZAVABTest> its = test.get();
+  using Bucket = ZAVABTestBucket;
+  test->onUserBucketAssigned = {this, [this, its](const Bucket& bucket) { HandleUserBucketSelected(*its, bucket); }};
+  test->onTestCollapsed = {this, [this, its](const Bucket& bucket) { HandleAbTestCollapsed(*its, bucket); }};
   activeABTests.push_back(test);
+  ConfigureTest(*test);
   return test;
+}
+
+void ZAVABTestManager::HandleUserBucketSelected(const ZAVABTest& test, const ZAVABTestBucket&) {
+  ZORAnalyticsManager::LogEvent(test.config().selectedAnalyticsServices, test.config().bucketSelectedAnalyticEvent);
+}
+
+void ZAVABTestManager::HandleAbTestCollapsed(const ZAVABTest& test, const ZAVABTestBucket&) {
+  ZORAnalyticsManager::LogEvent(test.config().selectedAnalyticsServices, test.config().testCollapsedAnalyticEvent);
 }
 
 // Parameters that came before the saved game collapse nothing until the next start.
@@ -74,6 +80,7 @@ void ZAVABTestManager::InitializeTests(bool argIsFreshInstall) {
   }
   for (const auto& test : activeABTests) test->Init(argIsFreshInstall);
   testsInitialized = true;
+  HandleTestsInitialized();
 }
 
 void ZAVABTestManager::HandleLaunchUrl(const std::string& argTestName, const std::string& argBucketName) {
@@ -97,7 +104,7 @@ void ZAVABTestManager::HandleLaunchUrl(const std::string& argTestName, const std
 
 void ZAVABTestManager::SetUserProperty(const std::string& key, const std::string& value) {
   for (const auto& test : activeABTests) {
-    const auto condition = test->config().customTargetedUserScriptableObject;
+    const auto condition = test->config().customTargetedUserScriptableObject.As<ZAVABUserPropertyCondition>();
     if (!condition || test->HasInitialTestPlacementHappened()) continue;
     if (condition->ShouldInitializeWithProperty(key, value) && testsInitialized) {
       test->Init(ZORGameManagerBase::instance()->isFreshInstall());
@@ -109,6 +116,10 @@ std::shared_ptr<ZAVABTest> ZAVABTestManager::GetTestByName(const std::string& na
   const auto found = std::find_if(activeABTests.begin(), activeABTests.end(),
                                   [&name](const auto& test) { return test->testName() == name; });
   return found == activeABTests.end() ? nullptr : *found;
+}
+
+void ZAVABTestManager::SetUserBucketForTest(const std::string& name, int32_t id) {
+  if (const auto test = GetTestByName(name)) test->SetUserBucket(id);
 }
 
 bool ZAVABTestManager::IsUserInCorrectSegment(const ZAVABTestScriptableObject& config) const {

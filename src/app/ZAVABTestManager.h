@@ -28,6 +28,9 @@ class ZAVABTestManager : public ZORSingletonManagerBehaviour<ZAVABTestManager> {
   std::shared_ptr<ZAVABTest> GetTestByName(const std::string& name) const;  // missing when there is none
   int32_t userSegmentValue() const { return _userSegmentValue; }
   bool IsUserInCorrectSegment(const ZAVABTestScriptableObject& config) const;
+  void SetUserBucketForTest(const std::string& name, int32_t id);
+  // What a game asks of the players of any test.
+  virtual bool IsValidCustomUserCheck(const ZAVABTestScriptableObject& config) const { return true; }
 
   void PopulatePlayerData(ZORTypedEventParameters& argParameters);
   // For customer support.
@@ -38,6 +41,14 @@ class ZAVABTestManager : public ZORSingletonManagerBehaviour<ZAVABTestManager> {
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
   void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  // For games: a test was made, and all players have their places.
+  virtual void ConfigureTest(ZAVABTest& test) {}
+  virtual void HandleTestsInitialized() {}
+  // These tell analytics.
+  virtual void HandleUserBucketSelected(const ZAVABTest& test, const ZAVABTestBucket& bucket);
+  virtual void HandleAbTestCollapsed(const ZAVABTest& test, const ZAVABTestBucket& bucket);
 
  private:
   void HandleAdParams();

@@ -34,10 +34,10 @@ void ZAVABUserPropertyCondition::Fields(engine::FieldVisitor& fields) {
 
 bool ZAVABUserPropertyCondition::ShouldInitializeWithProperty(const std::string& key, const std::string& value) {
   userProperties[engine::ToLower(key)] = engine::ToLower(value);
-  return AreAllConditionsMet();
+  return targetedUserAdditionalCheck();
 }
 
-bool ZAVABUserPropertyCondition::AreAllConditionsMet() const {
+bool ZAVABUserPropertyCondition::targetedUserAdditionalCheck() const {
   if (userConditions.empty()) {
     ZORLogger::LogError("ZAVABUserPropertyCondition no conditions set for: " + name());
     return false;

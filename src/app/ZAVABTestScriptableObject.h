@@ -50,14 +50,23 @@ struct ZAVABCollapseConfig {
   void Fields(engine::FieldVisitor& fields);
 };
 
+// Says which players a test takes, beyond their kind and device. Games may derive others from it.
+class ZAVABCustomTargetedUserScriptableObject : public engine::Definition {
+ public:
+  virtual bool targetedUserAdditionalCheck() const = 0;
+  // A player whom a link has put into the test needn't pass it.
+  void SetOverrideInitialization(bool isOverridden) { overrideInitialization = isOverridden; }
+
+ protected:
+  bool overrideInitialization = false;
+};
+
 // Takes only players of whom certain things are known.
-class ZAVABUserPropertyCondition final : public engine::Definition {
+class ZAVABUserPropertyCondition final : public ZAVABCustomTargetedUserScriptableObject {
  public:
   // Answers whether all conditions hold now. Names and values count without their case.
   bool ShouldInitializeWithProperty(const std::string& key, const std::string& value);
-  bool AreAllConditionsMet() const;
-  // A player whom a link has put into the test needn't fulfil them.
-  void SetOverrideInitialization(bool isOverridden) { overrideInitialization = isOverridden; }
+  bool targetedUserAdditionalCheck() const override;
 
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -70,7 +79,6 @@ class ZAVABUserPropertyCondition final : public engine::Definition {
 
   std::vector<Condition> userConditions;
   std::map<std::string, std::string> userProperties;
-  bool overrideInitialization = false;
 };
 
 // A test as a designer sets it up.
@@ -80,7 +88,7 @@ class ZAVABTestScriptableObject final : public engine::Definition {
   ZAVABUserTypes targetedUserTypes = ZAVABUserTypes::All;
   ZAVABUserPlatforms targetedUserPlatforms = ZAVABUserPlatforms::All;
   ZAVABUserDevices targetedUserDevices = ZAVABUserDevices::All;
-  engine::Ref<ZAVABUserPropertyCondition> customTargetedUserScriptableObject;
+  engine::Ref<ZAVABCustomTargetedUserScriptableObject> customTargetedUserScriptableObject;
   // Each player has a segment from 1 to 100, the same in all tests.
   int32_t targetSegmentMin = 1;
   int32_t targetSegmentMax = 100;

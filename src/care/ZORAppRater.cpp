@@ -13,7 +13,6 @@
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
-#include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
 namespace {
@@ -144,16 +143,23 @@ void ZORAppRater::ShowReview() {
 // --- The game's own box ---
 
 void ZORAppRater::ShowMessageBox() {
-  static const ZORPrompt kPrompt{.title = LocKey::ZOR::RATE_PROMPT_TITLE,
-                                 .image = "Message Box Images/Img_Popup_Icon_ThumbsUp_",
-                                 .button1 = {LocKey::ZOR::LATER},
-                                 .button2 = {LocKey::ZOR::RATE_PROMPT_YES_BUTTON, ZORMessageBoxButtonColor::Green}};
-  messageBox =
-      ZAVUIManagerBase::instance()->ShowPrompt(kPrompt, {this, &ZORAppRater::OnLater}, {this, &ZORAppRater::OnRate});
-  messageBox->SetMainText(_messageBoxConfig.mainText).SetCancelAction({this, &ZORAppRater::OnLater});
-  if (_messageBoxConfig.hasDontRemindCheckBox) {
-    messageBox->SetCheckBox(ZORLocalization::Get(LocKey::ZOR::RATE_PROMPT_DONT_SHOW_AGAIN), false);
+  const auto textOr = [](const std::string& text, LocKey::ZOR usual) {
+    return text.empty() ? ZORLocalization::Get(usual) : text;
+  };
+  const ZORAppRaterMessageBoxConfig& config = _messageBoxConfig;
+  const auto ui = ZAVUIManagerBase::instance();
+  messageBox = ui->CreateMessageBox();
+  messageBox->SetTitle(textOr(config.titleText, LocKey::ZOR::RATE_PROMPT_TITLE))
+      .SetMainText(config.mainText)
+      .SetImage(config.imageName)
+      .SetButton1(textOr(config.noButtonText, LocKey::ZOR::LATER), {this, &ZORAppRater::OnLater})
+      .SetButton2(textOr(config.yesButtonText, LocKey::ZOR::RATE_PROMPT_YES_BUTTON), {this, &ZORAppRater::OnRate},
+                  ZORMessageBoxButtonColor::Green)
+      .SetCancelAction({this, &ZORAppRater::OnLater});
+  if (config.hasDontRemindCheckBox) {
+    messageBox->SetCheckBox(textOr(config.dontRemindCheckBoxText, LocKey::ZOR::RATE_PROMPT_DONT_SHOW_AGAIN), false);
   }
+  ui->ShowMessageBox(messageBox);
 }
 
 void ZORAppRater::OnLater() {

@@ -16,10 +16,15 @@ namespace ZOR {
 
 class ZORMessageBoxController;
 
-// What its message box says.
+// What its message box says. An empty text stands for the usual one.
 struct ZORAppRaterMessageBoxConfig {
+  std::string titleText;
   std::string mainText;
+  std::string imageName = "Message Box Images/Img_Popup_Icon_ThumbsUp_";
+  std::string noButtonText;
+  std::string yesButtonText;
   bool hasDontRemindCheckBox = true;
+  std::string dontRemindCheckBoxText;
   engine::Callback<> customRateAction;  // in place of the store's page
 };
 

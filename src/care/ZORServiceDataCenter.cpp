@@ -206,8 +206,10 @@ bool HasTests() {
   return static_cast<bool>(ZAVABTestManager::instance());
 }
 
-const std::vector<Entry>& AllEntries() {
-  static const std::vector<Entry> entries = {
+using Entries = std::vector<Entry>;
+
+const Entries& GeneralEntries() {
+  static const Entries entries = {
       // The device.
       {"Device Orientation", kBoth, [] { return engine::Screen::orientation(); }},
       {"Screen Resolution", kBoth,
@@ -296,20 +298,45 @@ const std::vector<Entry>& AllEntries() {
       {"Device Model", kMail, [] { return Facts().model; }},
       {"Device", kBoth, [] { return OfBuild<std::string>("DEVICE"); }},
 
-      // What an earlier app has left.
+  };
+  return entries;
+}
+
+// What an earlier app has left.
+const Entries& MigrationEntries() {
+  static const Entries entries = {
       {"Is Migrated Native User", kBoth, [] { return App().isMigratedNativeUser(); }},
       {"Migration Version", kBoth, [] { return App().isMigratedNativeUser() ? App().migratedVersion() : kUnknown; }},
       {"Migration Date", kBoth,
        [] { return App().isMigratedNativeUser() ? WithTime(App().migratedDate()) : kUnknown; }},
+  };
+  return entries;
+}
 
+const Entries& AndroidEntries() {
+  static const Entries entries = {
       {"Don't Keep Activities", kBoth, [] { return OnOff(ZORUtil::IsDontKeepActivitiesEnabled()); }},
       {"Fullscreen", kBoth, [] { return App().GetAndroidFullscreenSettingAnalyticDescription(); }},
+  };
+  return entries;
+}
+
+const Entries& ABTestEntries() {
+  static const Entries entries = {
       {"AB TEST 1", kBoth, [] { return DescribeTest(0); }},
       {"AB TEST 2", kBoth, [] { return DescribeTest(1); }},
       {"AB TEST 3", kBoth, [] { return DescribeTest(2); }},
       {"AB Test User Segment", kBoth, Of(&ZAVABTestManager::userSegmentValue)},
   };
   return entries;
+}
+
+std::vector<ZORServiceData> Present(const Entries& entries) {
+  std::vector<ZORServiceData> present;
+  for (const Entry& entry : entries) {
+    if (!entry.isPresent || entry.isPresent()) present.push_back({entry.title, entry.to, entry.value});
+  }
+  return present;
 }
 
 }  // namespace
@@ -321,11 +348,24 @@ std::string ZORServiceData::entryData() const {
 }
 
 void ZORServiceDataCenter::PopulateServiceData() {
-  for (const Entry& entry : AllEntries()) {
-    if (!entry.isPresent || entry.isPresent()) AddServiceDataEntry(entry.title, entry.value, entry.to);
-  }
+  AddEntries(Present(GeneralEntries()));
+  PopulateMigrationInformation();
+  AddEntries(Present(AndroidEntries()));
+  PopulateABTestInformation();
   AddServiceDataEntry(
       "tags", [this] { return engine::Join(TagInformation(), ","); }, DeliveryLocation::Helpshift);
+}
+
+void ZORServiceDataCenter::PopulateMigrationInformation() {
+  AddEntries(Present(MigrationEntries()));
+}
+
+void ZORServiceDataCenter::PopulateABTestInformation() {
+  AddEntries(Present(ABTestEntries()));
+}
+
+void ZORServiceDataCenter::AddEntries(const std::vector<ZORServiceData>& entries) {
+  serviceData.insert(serviceData.end(), entries.begin(), entries.end());
 }
 
 void ZORServiceDataCenter::AddServiceDataEntry(std::string title, ZORServiceData::DataCollection value,

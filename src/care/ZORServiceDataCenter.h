@@ -52,9 +52,14 @@ class ZORServiceDataCenter {
   ZORServiceDataCenter() = default;
   // The constructor of a game's own report calls it.
   virtual void PopulateServiceData();
+  // Two groups of it, for games that have other ones.
+  virtual void PopulateMigrationInformation();
+  virtual void PopulateABTestInformation();
   void AddServiceDataEntry(std::string title, ZORServiceData::DataCollection value, DeliveryLocation deliveryLocation);
 
  private:
+  void AddEntries(const std::vector<ZORServiceData>& entries);
+
   std::vector<ZORServiceData> serviceData;
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/core/Geometry.h"
+#include "engine/ui/Selectable.h"
 
 namespace ZOR {
 
@@ -11,6 +12,11 @@ class ZORStateColors final : public engine::Definition {
   engine::Color normalColor;
   engine::Color highlightedColor;
   engine::Color disabledColor;
+
+  // For a control: the rest as controls have it.
+  operator engine::ColorBlock() const {
+    return {.normal = normalColor, .highlighted = highlightedColor, .disabled = disabledColor};
+  }
 
   void Fields(engine::FieldVisitor& fields) override;
 };

@@ -46,6 +46,14 @@ void ZORWorldSpaceButton2D::SetButtonState(ButtonState argState) {
   SetGraphicsColor(argState);
 }
 
+void ZORWorldSpaceButton2D::SetColorBlockForSprite(size_t index, const engine::ColorBlock& colorBlock) {
+  if (index < targetSprites.size()) targetSprites[index].colorBlock = colorBlock;
+}
+
+void ZORWorldSpaceButton2D::SetColorBlockForText(size_t index, const engine::ColorBlock& colorBlock) {
+  if (index < targetTexts.size()) targetTexts[index].colorBlock = colorBlock;
+}
+
 void ZORWorldSpaceButton2D::SetGraphicsColor(ButtonState argState) {
   for (const TargetSprite& target : targetSprites) target.spriteRenderer->color(ColorOf(target.colorBlock, argState));
   for (const TargetText& target : targetTexts) target.textMesh->color(ColorOf(target.colorBlock, argState));

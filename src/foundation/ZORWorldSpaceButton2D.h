@@ -71,6 +71,9 @@ class ZORWorldSpaceButton2D : public engine::Component,
   // Shows the state's colours, but for the pressed ones: classes that have a pressed look override this.
   virtual void SetButtonState(ButtonState argState);
   virtual void SetGraphicsColor(ButtonState argState);
+  // They show with the next state. There may be no target of that number.
+  void SetColorBlockForSprite(size_t index, const engine::ColorBlock& colorBlock);
+  void SetColorBlockForText(size_t index, const engine::ColorBlock& colorBlock);
 
   engine::Ref<engine::Collider2D> buttonCollider() const;
   bool ContainsScreenPoint(glm::vec2 argScreenPoint, const engine::Camera& argCamera) const;

@@ -292,10 +292,12 @@ void ZORGoalsManager::ShowGoalsProgressToast(const ZORGoal& goal) {
   if (place == currentGoals.end()) return;
   const std::string text = _goalsProgressToastText.empty() ? ZORLocalization::Get(LocKey::ZOR::GOALS_PROGRESS_TOAST)
                                                            : _goalsProgressToastText;
-  const auto toast = engine::Make<ZORGoalProgressToastConfig>(
-      text, static_cast<int32_t>(place - currentGoals.begin()) + 1, *place, TOAST_SECONDS, engine::Callback<>(this, [] {
-        if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->goalProgressToast.Play();
-      }));
+  const auto toast =
+      engine::Make<ZORGoalProgressToastConfig>(text, static_cast<int32_t>(place - currentGoals.begin()) + 1, *place,
+                                               TOAST_SECONDS, nullptr, nullptr, engine::Callback<>(this, [] {
+                                                 if (const auto hooks = ZORCoreAudioHooks::instance())
+                                                   hooks->goalProgressToast.Play();
+                                               }));
   toast->canBeDismissedEarly = false;
   ui->EnqueueToast(ToastType::GoalProgress, toast);
 }

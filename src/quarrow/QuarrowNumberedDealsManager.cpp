@@ -18,8 +18,7 @@ constexpr std::string_view NUMBERED_DEAL_VALUE_SEPARATOR = ",";
 constexpr std::string_view NUMBERED_DEAL_STATE_SEPARATOR = "|";
 constexpr std::string_view NUMBERED_DEAL_RANGE_SEPARATOR = ", ";
 constexpr std::string_view NUMBERED_DEAL_RANGE_TRUNCATION = ", ...";
-constexpr size_t WON_DEAL_RANGE_CHARACTER_LIMIT = 55;
-constexpr size_t LONGEST_ENDING = std::string_view("9999-9999, ...").size();
+constexpr int32_t LONGEST_ENDING = std::string_view("9999-9999, ...").size();
 
 std::vector<std::string> GetRangeStrings(std::vector<int32_t> numbers) {
   std::sort(numbers.begin(), numbers.end());
@@ -34,13 +33,14 @@ std::vector<std::string> GetRangeStrings(std::vector<int32_t> numbers) {
   return ranges;
 }
 
-std::string JoinWhatFits(const std::vector<std::string>& ranges) {
+std::string JoinWhatFits(const std::vector<std::string>& ranges, int32_t limit) {
+  if (limit == -1) return engine::Join(ranges, NUMBERED_DEAL_RANGE_SEPARATOR);
   size_t count = 0;
-  for (size_t length = 0; count < ranges.size() && length <= WON_DEAL_RANGE_CHARACTER_LIMIT - LONGEST_ENDING; ++count) {
-    length += ranges[count].size() + NUMBERED_DEAL_RANGE_SEPARATOR.size();
+  for (int32_t length = 0; count < ranges.size() && length <= limit - LONGEST_ENDING; ++count) {
+    length += static_cast<int32_t>(ranges[count].size() + NUMBERED_DEAL_RANGE_SEPARATOR.size());
   }
   std::string text = engine::Join(std::span(ranges).first(count), NUMBERED_DEAL_RANGE_SEPARATOR);
-  if (count < ranges.size()) text += NUMBERED_DEAL_RANGE_TRUNCATION;
+  if (count > 0 && count < ranges.size()) text += NUMBERED_DEAL_RANGE_TRUNCATION;
   return text;
 }
 
@@ -117,7 +117,12 @@ const std::string& QuarrowNumberedDealsManager::wonDealsString() {
   for (const auto& [number, state] : numberedDealStates) {
     if (state == NumberedDealState::Won) won.push_back(number);
   }
-  return _wonDealsString = JoinWhatFits(GetRangeStrings(std::move(won)));
+  return _wonDealsString = JoinWhatFits(GetRangeStrings(std::move(won)), wonDealRangeCharacterLimit);
+}
+
+void QuarrowNumberedDealsManager::SetWonDealRangeCharacterLimit(int32_t limit) {
+  wonDealsStringNeedsUpdate |= limit != wonDealRangeCharacterLimit;
+  wonDealRangeCharacterLimit = limit;
 }
 
 // --- Saved games ---

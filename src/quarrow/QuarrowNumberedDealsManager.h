@@ -30,6 +30,8 @@ class QuarrowNumberedDealsManager final : public ZORFeature<QuarrowNumberedDeals
   void MarkDealAsWon(int32_t number);
   // "1-5, 9", cut short where there are too many for a line or two.
   const std::string& wonDealsString();
+  // How many characters that may have, -1 for any number.
+  void SetWonDealRangeCharacterLimit(int32_t limit);
 
   void ReportWinningDealResults(std::shared_ptr<ZORDealBase> argDeal,
                                 std::shared_ptr<ZORGameWonResult> argResults) override;
@@ -52,6 +54,7 @@ class QuarrowNumberedDealsManager final : public ZORFeature<QuarrowNumberedDeals
  private:
   int32_t _lastDealNumberDealt = 0;
   engine::Dictionary<int32_t, NumberedDealState> numberedDealStates;
+  int32_t wonDealRangeCharacterLimit = 55;
   std::string _wonDealsString;
   bool wonDealsStringNeedsUpdate = false;
 };

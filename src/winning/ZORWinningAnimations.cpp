@@ -49,7 +49,7 @@ bool ZORWinningAnimations::IsCollecting() {
 
 void ZORWinningAnimations::CacheWinningAnimation(const Foundations& foundations, engine::Ref<ZORDeck> deck,
                                                  const Rects& rects) {
-  if (!_cachedAnimation) _cachedAnimation = CreateRandomAnimation(foundations, deck, rects);
+  if (cacheWinningAnimation && !_cachedAnimation) _cachedAnimation = CreateRandomAnimation(foundations, deck, rects);
 }
 
 void ZORWinningAnimations::ClearCachedAnimation() {

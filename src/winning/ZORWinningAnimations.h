@@ -27,6 +27,7 @@ class ZORWinningAnimations : public engine::Object,
   using Rects = ZORWinningAnimationRects;
 
   bool sortCardsAceToKing = false;
+  bool cacheWinningAnimation = true;  // else each is made when the deal is won
   bool hasShownWinningAnimationCollectionNewFeaturePrompt = false;
   bool hasShownWinningAnimationCollectionPopup = false;
 

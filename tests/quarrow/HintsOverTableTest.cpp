@@ -3,6 +3,7 @@
 #include "app/ZORUserSettings.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
@@ -10,6 +11,7 @@
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowHintManager.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "tween/ZORTweenerBase.h"
 #include "ui/framework/localisation/GameLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
@@ -55,6 +57,23 @@ TEST_F(HintsOverTableTest, ThoseThatThePlayerAsksForComeFirst) {
   ASSERT_TRUE(game.RunUntil([] { return !IsHintShowing(); }, 20.0));
   game.Run(0.5);
   EXPECT_TRUE(IsNoticeShowing());
+}
+
+TEST_F(HintsOverTableTest, AnArrowPointsAtACardFromBelow) {
+  TableGame game(SEVERAL_MOVES);
+  const engine::Ref<ZORCard> card = game.Card("6H");
+  const QuarrowUIManager::HintArrowTweens tweens = ui()->ShowHintArrow(*card->transform(), 0.5f, 0.0f, 3.0f);
+  tweens.fade->Start();
+  tweens.bounce->Start();
+  game.Run(1.0);
+  game.SavePicture("hint arrow");
+  EXPECT_FLOAT_EQ(ui()->emphasizedHintsArrow->color().a, 1.0f);
+  const glm::vec2 arrow = Game::PlaceOf(ui()->emphasizedHintsArrow->object()), at = Game::PlaceOf(card->object());
+  EXPECT_NEAR(arrow.x, at.x, 1.0f);
+  EXPECT_LT(arrow.y, at.y - card->transform()->localScale().y / 2.0f);
+  EXPECT_GT(arrow.y, at.y - card->transform()->localScale().y * 2.0f);
+  game.Run(4.0);
+  EXPECT_FLOAT_EQ(ui()->emphasizedHintsArrow->color().a, 0.0f);
 }
 
 TEST_F(HintsOverTableTest, ALessonLetsNoticesFinish) {

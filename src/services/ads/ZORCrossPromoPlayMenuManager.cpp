@@ -34,7 +34,7 @@ bool ZORCrossPromoPlayMenuManager::IsCrossPromoButtonActive(const ZORLayout& lay
 
 void ZORCrossPromoPlayMenuManager::AttachCrossPromoButtonIfNeeded(const ZORLayout& layout,
                                                                   const engine::Ref<engine::LayoutGroup>& parent) {
-  if (!featureSupported || FindInstance(layout)) return;
+  if (!featureSupported || !ReadyToShowPromotion() || FindInstance(layout)) return;
   const auto prefab = std::find_if(templates.begin(), templates.end(), [&layout](const auto& each) {
     return ZORLayout::IsMatch(each->layoutType, layout);
   });
@@ -58,8 +58,12 @@ void ZORCrossPromoPlayMenuManager::UpdatePromotionUI(const ZORCrossPromoPlayMenu
   if (promo.backgroundColor && view.background) view.background->color(*promo.backgroundColor);
   if (promo.downloadButtonColor) view.downloadButton->targetGraphic()->color(*promo.downloadButtonColor);
   if (!promo.overrideButtonText.empty()) view.buttonText->text(promo.overrideButtonText);
-  if (promo.secondaryIcon && view.secondaryIcon) view.secondaryIcon->sprite(promo.secondaryIcon);
+  if (promo.secondaryIcon) SetCrossPromoSecondaryIcon(view);
   if (promo.clickAction) view.SetClickAction(promo.clickAction);
+}
+
+void ZORCrossPromoPlayMenuManager::SetCrossPromoSecondaryIcon(const ZORCrossPromoPlayMenuButtonUI& view) const {
+  if (view.secondaryIcon) view.secondaryIcon->sprite(currentPromo->secondaryIcon);
 }
 
 void ZORCrossPromoPlayMenuManager::TrySendKSXClickEvent() const {

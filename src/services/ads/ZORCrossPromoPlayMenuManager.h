@@ -31,8 +31,12 @@ class ZORCrossPromoPlayMenuManager : public ZORSingletonManagerBehaviour<ZORCros
 
   void Fields(engine::FieldVisitor& fields) override;
 
+ protected:
+  virtual bool ReadyToShowPromotion() const { return true; }
+  virtual void UpdatePromotionUI(const ZORCrossPromoPlayMenuButtonUI& view) const;
+  virtual void SetCrossPromoSecondaryIcon(const ZORCrossPromoPlayMenuButtonUI& view) const;
+
  private:
-  void UpdatePromotionUI(const ZORCrossPromoPlayMenuButtonUI& view) const;
   engine::Ref<ZORCrossPromoPlayMenuButtonUI> FindInstance(const ZORLayout& layout) const;
 
   std::vector<engine::Ref<ZORCrossPromoPlayMenuButtonUI>> templates;  // for the shapes of screen

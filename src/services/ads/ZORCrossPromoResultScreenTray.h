@@ -18,6 +18,9 @@ class ZORCrossPromoResultScreenTray final : public engine::Component {
   // Drawn on top of the results.
   void AttachCrossPromoTray();
   void DetachCrossPromoTray();
+  void DetachCrossPromoTrayWithoutClosing() { trayIsAttached = false; }
+  bool TrayIsOpen() const { return crossPromoTray && crossPromoTray->IsTrayOpen(); }
+  float GetBufferAboveToolbar() const { return bufferAboveToolbar; }
   float GetResultsTrayHeight(bool argWithToolbarOffset) const;
   void UpdateTrayOpenedPosition(bool argIsAboveToolbar);
   void OpenCrossPromoTray(bool argAnimateToggle);

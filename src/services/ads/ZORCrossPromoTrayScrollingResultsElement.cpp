@@ -22,7 +22,7 @@ ENGINE_COMPONENT(ZORCrossPromoTrayScrollingResultsElement)
 
 void ZORCrossPromoTrayScrollingResultsElement::Init(const engine::Callback<>& closeAll) {
   for (const auto& button : crossPromoButtons) {
-    if (!button->crossPromoTag().starts_with(RESULTS_SCREEN_TAG_PREFIX)) {
+    if (!overrideTrayWithToolbarPlacements && !button->crossPromoTag().starts_with(RESULTS_SCREEN_TAG_PREFIX)) {
       button->crossPromoTag(RESULTS_SCREEN_TAG_PREFIX + button->crossPromoTag());
     }
   }
@@ -41,6 +41,7 @@ void ZORCrossPromoTrayScrollingResultsElement::OnTrayWillOpen() {
 }
 
 void ZORCrossPromoTrayScrollingResultsElement::TriggerOpenImpression() {
+  if (overrideTrayWithToolbarPlacements) return ZORCrossPromoTrayScrolling::TriggerOpenImpression();
   if (const auto promotions = ZORCrossPromoManager::instance()) {
     promotions->ResultsTrayOpenImpression(engine::NameOf(openAnimation));
   }
@@ -84,6 +85,7 @@ void ZORCrossPromoTrayScrollingResultsElement::TriggerImpressionsOnVisibleButton
 
 void ZORCrossPromoTrayScrollingResultsElement::Fields(engine::FieldVisitor& fields) {
   ZORCrossPromoTrayScrolling::Fields(fields);
+  fields("overrideTrayWithToolbarPlacements", overrideTrayWithToolbarPlacements);
   fields.Needs("trayBackground", trayBackground);
   fields.Needs("inputBlocker", inputBlocker);
   fields("pulse", pulse);

@@ -14,7 +14,8 @@ constexpr auto NamesOf(ResultsTrayOpenAnimType) {
   return engine::Names<E>({{"None", E::None}, {"Scroll", E::Scroll}, {"Bounce", E::Bounce}});
 }
 
-// The row of other games below the results, on one shape of screen. Its places are others than those of the toolbar.
+// The row of other games below the results, on one shape of screen. Its places are others than those of the toolbar,
+// unless its template says otherwise.
 class ZORCrossPromoTrayScrollingResultsElement final : public ZORCrossPromoTrayScrolling {
  public:
   // Whether players see the game of that number for the first time since the tray opened: it may be open on several
@@ -42,6 +43,7 @@ class ZORCrossPromoTrayScrollingResultsElement final : public ZORCrossPromoTrayS
 
   void CancelOpenTweenSequence();
 
+  bool overrideTrayWithToolbarPlacements = false;
   engine::Ref<engine::RectTransform> trayBackground;
   engine::Ref<engine::SceneObject> inputBlocker;  // while the pictures hop
   ZORCrossPromoButtonPulse pulse;

@@ -258,6 +258,10 @@ TEST_F(NumberedDealsTest, ListsWhatWasWon) {
   EXPECT_EQ(numberedDeals->wonDealsString(), "1-5, 9");
   for (int32_t number = 1; number < 200; number += 2) numberedDeals->MarkDealAsWon(number + 1000);
   EXPECT_EQ(numberedDeals->wonDealsString(), "1-5, 9, 1001, 1003, 1005, 1007, 1009, 1011, ...");
+  numberedDeals->SetWonDealRangeCharacterLimit(14);
+  EXPECT_EQ(numberedDeals->wonDealsString(), "1-5, ...");
+  numberedDeals->SetWonDealRangeCharacterLimit(-1);
+  EXPECT_TRUE(numberedDeals->wonDealsString().ends_with(", 1197, 1199"));
 }
 
 TEST_F(NumberedDealsTest, RemembersWhatWasPlayed) {

@@ -135,7 +135,7 @@ void ZORPaginatedPopupElements::UpdateNavigation() {
   }
   SetInteractable(prevButton, currentPageIndex > 0);
   SetInteractable(nextButton, currentPageIndex < lastPageIndex());
-  SetNextButtonActive(!GetPageButton());
+  SetNextButtonActive(isNextButtonActive);
 }
 
 engine::Ref<ZAVTMPButton> ZORPaginatedPopupElements::GetPageButton() const {
@@ -164,7 +164,8 @@ void ZORPaginatedPopupElements::SetPrevButtonActive(bool active) {
 }
 
 void ZORPaginatedPopupElements::SetNextButtonActive(bool active) {
-  SetActive(nextButton, active);
+  isNextButtonActive = active;
+  SetActive(nextButton, active && !GetPageButton());
 }
 
 void ZORPaginatedPopupElements::SetPageDotsActive(bool active) {

@@ -100,6 +100,7 @@ class ZORPaginatedPopupElements : public ZORMultiLayoutElementBase, public virtu
 
   std::vector<engine::Ref<engine::Image>> pageDots;
   int32_t currentPageIndex = 0;
+  bool isNextButtonActive = true;  // unless the page has a button in its place
   bool pageTurnedViaDrag = false;
   bool shouldAllowPageTurning = true;
   std::shared_ptr<ZORTweenerBase> outTweener;  // while pages change

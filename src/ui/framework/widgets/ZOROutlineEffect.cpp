@@ -285,7 +285,9 @@ std::shared_ptr<engine::Texture> ZOROutlineEffectBase::Generate(const std::share
   const float fade = std::clamp(cutoutFadeWidthTexels, 0.0f, reach);
   maker->SetFloat(kCutoutFade, cutoutDisable ? -1.0f : fade);
   maker->SetFloat(kCutoutInset, cutoutInsetExtraTexels + fade * cutoutInsetPercent);
-  const auto finished = make(TextureFormat::RG8, engine::FilterMode::Bilinear);
+  const auto finished =
+      RenderTarget::Create(static_cast<int>(texels.x), static_cast<int>(texels.y), RenderTarget::Depth::None,
+                           {.format = TextureFormat::RG8, .mipMaps = true, .filter = engine::FilterMode::Trilinear});
   engine::Graphics::Blit(band, *finished, maker, CutOut);
   return finished;
 }

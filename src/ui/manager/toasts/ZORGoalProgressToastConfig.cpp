@@ -12,6 +12,7 @@ bool ZORGoalProgressToastConfig::Equals(const ZORToastConfig& other) const {
 }
 
 bool ZORGoalProgressToastConfig::IsStillValid() const {
+  if (!goal) return true;
   const auto goals = Available<ZORGoalsManager>();
   return goals && goals->GetActiveGoalAtIndex(goalNumber - 1) == goal &&
          goal->currentGoalState() == ZORGoal::GoalState::Achieved;

@@ -8,15 +8,17 @@ namespace ZOR {
 
 class ZORGoal;
 
-// A goal of the day was reached. It is told only as long as the goal waits for its award.
+// A goal of the day was reached. It is told only as long as the goal waits for its award, if it is given one.
 class ZORGoalProgressToastConfig final : public ZORToastConfig {
  public:
   const int32_t goalNumber;  // its slot, from 1
   const std::shared_ptr<ZORGoal> goal;
 
   ZORGoalProgressToastConfig(std::string text, int32_t goalNumber, std::shared_ptr<ZORGoal> goal, float showDuration,
-                             engine::Callback<> showingCB)
-      : ZORToastConfig(std::move(text), ToastImages::None, showDuration, nullptr, nullptr, false, std::move(showingCB)),
+                             engine::Callback<> tappedCB = nullptr, engine::Callback<> dismissedCB = nullptr,
+                             engine::Callback<> showingCB = nullptr)
+      : ZORToastConfig(std::move(text), ToastImages::None, showDuration, std::move(tappedCB), std::move(dismissedCB),
+                       false, std::move(showingCB)),
         goalNumber(goalNumber),
         goal(std::move(goal)) {}
 

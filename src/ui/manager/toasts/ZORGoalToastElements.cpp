@@ -17,6 +17,7 @@
 #include "tween/ZORLayoutElementTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/game/header/ZORHeaderController.h"
 #include "ui/game/toolbar/ZORToolbarButtons.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -71,16 +72,21 @@ void ZORNewGoalToastElement::Fields(engine::FieldVisitor& fields) {
   ZORToastElement::Fields(fields);
   fields.Needs("textBar", textBar);
   fields.Needs("checkImageTransform", checkImageTransform);
+  fields("isGoalButtonInHeader", isGoalButtonInHeader);
 }
 
-engine::Ref<engine::Transform> ZORNewGoalToastElement::GetGoalButtonCheck() {
-  const auto toolbar = ZAVUIManager::instance()->toolBar;
-  const auto button =
-      toolbar ? toolbar->currentlyDisplayedElement()->GetToolbarButton(ZORToolbarButtons::Goals) : nullptr;
+engine::Ref<engine::Transform> ZORNewGoalToastElement::GetGoalButtonCheck() const {
+  const auto ui = ZAVUIManager::instance();
+  engine::Ref<engine::Component> button;
+  if (isGoalButtonInHeader) {
+    if (ui->inGameHeader) button = ui->inGameHeader->GetSettingsButton();
+  } else if (ui->toolBar) {
+    button = ui->toolBar->currentlyDisplayedElement()->GetToolbarButton(ZORToolbarButtons::Goals);
+  }
   return button && button->object()->isActiveInTree() ? button->transform()->Find("Icon") : nullptr;
 }
 
-bool ZORNewGoalToastElement::ShouldContinueAnimating() {
+bool ZORNewGoalToastElement::ShouldContinueAnimating() const {
   return !ZAVUIManager::instance()->WillAnyViewBeShowing() && GetGoalButtonCheck();
 }
 
@@ -114,9 +120,10 @@ void ZORNewGoalToastElement::DoMoveToGoalButtonAnimation() {
   const auto target = GetPresentationTarget();
   const auto goalsSign = GetGoalButtonCheck();
   const glm::vec3 from = target->position(), way = goalsSign->position() - checkImageTransform->position();
+  const glm::vec3 bend = isGoalButtonInHeader ? glm::vec3(0.25f, 0.75f, 1.0f) : glm::vec3(0.75f, 0.25f, 1.0f);
   presentationTargetOriginalPosition = target->localPosition();
   running.Play(engine::Make<ZORBezierCurvePositionTweener>(
-      from, from + way * glm::vec3(0.75f, 0.25f, 1.0f), from + way, target, true,
+      from, from + way * bend, from + way, target, true,
       ZORTweenTiming{
           .duration = GO_TO_GOALBUTTON_ANIMATION_DURATION,
           .delay = POST_BOUNCE_DELAY,
@@ -132,7 +139,11 @@ void ZORNewGoalToastElement::DoMoveToGoalButtonAnimation() {
 
 void ZORNewGoalToastElement::BadgeAndEndAnimation() {
   const auto ui = ZAVUIManager::instance();
-  ui->BadgeGoalsButton(ui->ShouldShowBadgeOnGoalsButton());
+  if (isGoalButtonInHeader) {
+    ui->inGameHeader->SetBadgeVisibleForSettingsButton(true);
+  } else {
+    ui->BadgeGoalsButton(ui->ShouldShowBadgeOnGoalsButton());
+  }
 }
 
 void ZORNewGoalToastElement::CleanUpAnimations() {

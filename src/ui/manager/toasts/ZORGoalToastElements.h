@@ -32,6 +32,9 @@ class ZORGoalProgressToastElement final : public ZORToastElement {
 // wears a badge from then on.
 class ZORNewGoalToastElement final : public ZORToastElement {
  public:
+  // Where that button is: the settings button of the header, or one of the toolbar.
+  bool isGoalButtonInHeader = false;
+
   void StartAnimatingAfterDelay();
   // At once, and for good.
   void CleanUpAnimations();
@@ -41,9 +44,9 @@ class ZORNewGoalToastElement final : public ZORToastElement {
   void OnDisable() override;
 
  private:
-  static engine::Ref<engine::Transform> GetGoalButtonCheck();
+  engine::Ref<engine::Transform> GetGoalButtonCheck() const;
   // Not under a screen that was opened meanwhile.
-  static bool ShouldContinueAnimating();
+  bool ShouldContinueAnimating() const;
   void DoSlideAnimation();
   void DoBounceAnimation(engine::Ref<engine::Transform> sign, const engine::Callback<>& onCompleted);
   void DoMoveToGoalButtonAnimation();

@@ -60,6 +60,11 @@ TEST(PaginatedPopupTest, ArrowsTurnPages) {
   EXPECT_TRUE(game.Find("Page 2"));
   popup->ShowPage(5);
   EXPECT_EQ(popup->GetCurrentPageIndex(), 0);
+
+  // An arrow that its opener has hidden stays away.
+  popup->ForEachLayout([](ZORPaginatedPopupElements& element) { element.SetNextButtonActive(false); });
+  popup->ShowPage(0);
+  EXPECT_FALSE(game.Find("Next"));
 }
 
 TEST(PaginatedPopupTest, NoPageIsLostWhenTheDeviceTurnsWithIt) {
