@@ -253,7 +253,7 @@ class ZORGameLogic : public engine::Component,
   engine::CallbackList<std::shared_ptr<ZORDealBase>, bool> onNewDeal;
   // After a win has earned all that has a fixed order, and before it is saved. For features that need no place in it.
   engine::CallbackList<std::shared_ptr<ZORDealBase>, const ZORGameWonResult&> onNewWin;
-  // Each deal that counts as lost, once.
+  // Each deal that counts as lost, once. Lessons never do.
   engine::CallbackList<std::shared_ptr<ZORDealBase>> onNewLoss;
 
   // Of the next deal.

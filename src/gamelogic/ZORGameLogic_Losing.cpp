@@ -207,6 +207,7 @@ void ZORGameLogic::OnGameLost() {
   if (const auto statistics = statisticsBase()) statistics->UpdateGameLostStatistics(deal, logicStateBase());
   _lastGameScoreInfo = LAST_GAME_INFO_LOST;
   if (const auto hints = hintManagerBase()) hints->ClearCardHighlights();
+  if (deal->type() == ZORDealBaseType::Tutorial) return;
   for (const auto& listener : onNewLoss.listeners()) {
     engine::Guard("Who hears of a loss", [&] { listener(deal); });
   }

@@ -87,7 +87,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   // From 1 to 10000. The callback gets whether it was dealt. With isDealingForGoal, also for whoever else chose the
   // number in the player's place, it doesn't count in the row of numbers that the player goes through.
   void DealNumberedGame(int32_t gameId, engine::Callback<bool> onFinished = nullptr, bool isDealingForGoal = false);
-  // Any deal that was kept. It counts like a new one.
+  // Any deal that was kept, or saved by SaveMyDataWithPrefix. It counts like a new one. Events deal theirs themselves.
   void DealAgain(std::shared_ptr<ZORDealBase> deal);
   // The last deal that the player chose was a numbered one.
   bool lastDealNumbered() const { return _lastDealNumbered; }
