@@ -126,6 +126,9 @@ void ZORGameLogicState::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(UNDOS_USED_KEY, undosUsed);
   writer.SetBool(IS_CURR_GAME_REPLAY_KEY, isCurrGameReplay);
   writer.SetString(PREVIOUS_DEAL_DESCRIPTION_KEY, _previousDealDescription);
+}
+
+void ZORGameLogicState::SaveStake(ZAVIStorageWriter& writer) const {
   writer.SetInt(STAKE_BEFORE_KEY, static_cast<int32_t>(stakeBefore));
 }
 

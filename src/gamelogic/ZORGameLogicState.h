@@ -53,6 +53,8 @@ class ZORGameLogicState : public virtual ZAVISaveable {
   std::shared_ptr<ZORMultiplayerGhostMatch> ToGhostMatch() const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
+  // Also of a deal that is over: the player may deal it again.
+  void SaveStake(ZAVIStorageWriter& writer) const;
   void LoadMyData(ZAVIStorageReader& reader) override;
 
  protected:

@@ -108,7 +108,9 @@ void ZORGameLogic::SaveCustomizationData(ZAVIStorageWriter& writer) {
 }
 
 void ZORGameLogic::SaveGameInProgress(ZAVIStorageWriter& writer) {
-  if (const auto deal = playerLogicStateBase().currDealBase()) writer.SaveMyDataWithPrefix(*deal, CURR_DEAL_PREFIX_KEY);
+  const ZORGameLogicState& state = playerLogicStateBase();
+  if (const auto deal = state.currDealBase()) writer.SaveMyDataWithPrefix(*deal, CURR_DEAL_PREFIX_KEY);
+  state.SaveStake(writer);
 }
 
 // --- Loading ---

@@ -219,7 +219,12 @@ void QuarrowGameLogic::CreateReplayer() {
 
 void QuarrowGameLogic::ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDealToReplay) {
   if (const auto deal = std::dynamic_pointer_cast<QuarrowDeal>(argDealToReplay)) deal->FindSolutionIfNeeded();
-  ZORGameLogic::ReplaySolutionForDeal(std::move(argDealToReplay));
+  ZORGameLogic::ReplaySolutionForDeal(argDealToReplay);
+  // Nor does it count when its number is chosen again.
+  const auto numberedDeals = QuarrowNumberedDealsManager::instance();
+  if (numberedDeals && IsGameBeingReplayed() && argDealToReplay->type() == ZORDealBase::Type::Numbered) {
+    numberedDeals->MarkDealAsDealt(argDealToReplay->gameId());
+  }
 }
 
 // The table is empty then, as after the start of the game.

@@ -20,6 +20,7 @@
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/game/playmenu/ZORDailyChallengeTile.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
 
 namespace ZOR {
 namespace {
@@ -76,7 +77,8 @@ TEST_F(CalendarTest, TellsAtAGlanceWhichDayIsWhat) {
 }
 
 TEST_F(CalendarTest, MidnightComesToAnOpenPlayMenu) {
-  QuarrowUIManager::gameInstance()->ShowPlayMenu();
+  const auto ui = QuarrowUIManager::gameInstance();
+  ui->ShowPlayMenu();
   game.Run(1.0);
   const auto tile = Game::Find("DailyChallenge")->GetComponent<ZORDailyChallengeTile>();
   const auto says = [&tile](const char* day) {
@@ -87,6 +89,24 @@ TEST_F(CalendarTest, MidnightComesToAnOpenPlayMenu) {
   engine::Clock::Wait(13.0 * 3600.0);
   game.Run(0.1);
   EXPECT_TRUE(says("5"));
+
+  // After a week asleep it shows what it would if it had just been opened.
+  const auto texts = [&ui] {
+    std::string text = Game::Find("Streak")->GetComponentInChildren<engine::Label>()->text();
+    for (const auto& label : ui->playMenu->GetComponents<engine::Label>(engine::Scope::Children)) {
+      if (label->name() == "Status") text += ", " + label->text();
+    }
+    return text;
+  };
+  const std::string before = texts();
+  engine::Clock::Wait(7.0 * 24.0 * 3600.0);
+  game.Run(3.0);
+  const std::string asleep = texts();
+  EXPECT_NE(asleep, before);
+  ui->DismissAllViewsImmediately();
+  ui->ShowPlayMenu();
+  game.Run(1.0);
+  EXPECT_EQ(texts(), asleep);
 }
 
 TEST_F(CalendarTest, ADayIsPlayedFromIt) {

@@ -131,6 +131,7 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       {Numbered, {Move, TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Numbered, {Move, TakeItAgain, Move, GiveUp}, 1},
       {Numbered, {Move, SeeSolution, Replay, Move, TakeAnother}, 0},
+      {Numbered, {SeeSolution, TakeItAgain, Move, TakeAnother}, 0},
       {Daily, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {Move, TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {Win, TakeItAgain, Move, GiveUp}, 0},
@@ -360,6 +361,11 @@ TEST_F(DealOfYesterdayTest, IsLostAsIfTheGameHadGoneOn) {
          game.logic()->logicState().movesMade = 1;
        },
        0},
+      {[](Game& game) {
+         game.logic()->logicState().movesMade = 1;
+         game.logic()->LoseGame(false);
+       },
+       0},
   };
   for (const auto& [play, numLosses] : GAMES) {
     int32_t numLost = 0;
@@ -374,7 +380,10 @@ TEST_F(DealOfYesterdayTest, IsLostAsIfTheGameHadGoneOn) {
     ::Game game("scenes/Main");
     ASSERT_TRUE(game.RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
     const auto logic = QuarrowGameManager::AsGM()->gameLogic;
-    ASSERT_TRUE(logic->IsGameInProgress());
+    if (!logic->IsGameInProgress()) {
+      logic->DealReplay();
+      logic->logicState().movesMade = 1;
+    }
     logic->LeaveDealAndThen({logic, [logic] { logic->DealNewRandomGame(); }})();
     EXPECT_EQ(logic->stats()->GetNumGamesEverLost() - numLost, numLosses);
   }

@@ -57,17 +57,15 @@ bool IsFromGameJustWon(engine::DateTime date, engine::DateTime lastWin) {
 
 bool HasNewPlace(const ZORLocalLeaderboard& board, engine::DateTime lastWin) {
   if (!board.IsFull()) return false;
-  return std::any_of(board.entries().begin(), board.entries().begin() + ZORLocalLeaderboard::NUM_LEADERBOARD_RANKS,
+  const auto entries = board.entries();
+  return std::any_of(entries.begin(), entries.begin() + ZORLocalLeaderboard::NUM_LEADERBOARD_RANKS,
                      [lastWin](const auto& entry) { return IsFromGameJustWon(entry.date(), lastWin); });
 }
 
 ZORLeaderboardPage OfLocal(const ZORLocalLeaderboard& board, engine::DateTime lastWin) {
   ZORLeaderboardPage page;
-  const bool isOfAllTime = board.timeScope() == ZORLocalLeaderboardTimeScope::AllTime;
   for (const ZORLocalLeaderboardEntry& entry : board.entries()) {
     if (page.rows.size() == ZORLocalLeaderboard::NUM_LEADERBOARD_RANKS) break;
-    // Won while the clock was ahead. It is kept, since it may be the clock of now that is wrong.
-    if (!isOfAllTime && entry.date() > ZORDateTime::UtcNow().AddDays(1)) continue;
     page.rows.push_back({.rank = RankText(page.rows.size()),
                          .name = entry.date().ToLocalTime().ToText("d", ZORLocalization::currentCulture()),
                          .value = Grouped(entry.score()),

@@ -31,10 +31,23 @@ int32_t ZORLocalLeaderboard::GetMaxDaysForTimeScope(TimeScope argTimeScope) {
   }
 }
 
+std::vector<ZORLocalLeaderboardEntry> ZORLocalLeaderboard::entries() const {
+  if (_timeScope == TimeScope::AllTime) return _entries;
+  const engine::DateTime now = ZORDateTime::UtcNow();
+  std::vector<Entry> recent;
+  std::ranges::copy_if(_entries, std::back_inserter(recent), [&](const Entry& entry) {
+    const double age = (now - entry.date()).totalDays();
+    return age >= -1.0 && age < GetMaxDaysForTimeScope(_timeScope);
+  });
+  return recent;
+}
+
 int32_t ZORLocalLeaderboard::OnGameWon(const ZORGameWonResult& argResults) {
-  const int32_t index =
-      InsertNewEntry({ZORDateTime::UtcNow(), argResults.score(), argResults.time(), argResults.moves()});
-  return index < NUM_LEADERBOARD_RANKS ? index + 1 : INVALID_RANK;
+  const Entry entry{ZORDateTime::UtcNow(), argResults.score(), argResults.time(), argResults.moves()};
+  InsertNewEntry(entry);
+  const std::vector<Entry> all = entries();
+  const auto index = std::ranges::lower_bound(all, entry) - all.begin();
+  return index < NUM_LEADERBOARD_RANKS ? static_cast<int32_t>(index) + 1 : INVALID_RANK;
 }
 
 int32_t ZORLocalLeaderboard::InsertNewEntry(const Entry& newEntry) {
@@ -43,12 +56,9 @@ int32_t ZORLocalLeaderboard::InsertNewEntry(const Entry& newEntry) {
 }
 
 void ZORLocalLeaderboard::ClearExtraEntries() {
-  const engine::DateTime now = ZORDateTime::UtcNow();
   const bool growsOld = _timeScope != TimeScope::AllTime;
-  const double maxDays = GetMaxDaysForTimeScope(_timeScope);
   std::vector<engine::DateTime> betterOnes;  // the latest first, as many as there are ranks
   std::erase_if(_entries, [&](const Entry& entry) {
-    if (growsOld && (now - entry.date()).totalDays() >= maxDays) return true;
     // Ten better games that won't be gone before this one keep it off the board for good.
     const auto moment = growsOld ? entry.date() : engine::DateTime();
     const auto place = std::upper_bound(betterOnes.begin(), betterOnes.end(), moment, std::greater<>());

@@ -76,9 +76,9 @@ void ZORDailyStreakManager::DoUpdate(ZORTimeVals argTimeVals) {
   checkForUsingFreezeTimer -= SECONDS_BETWEEN_CHECKS_FOR_FREEZE_USE;
   // On every new day, also after a clock that ran ahead was set back. A player who was there needs no hub at the next
   // start.
-  if (ZORDateTime::Today() != _lastCheckForFreezeUse.date() && TryUseAvailableStreakFreezes()) {
-    lastDayAttemptedShowStreakHubStartup = ZORDateTime::Now();
-  }
+  if (ZORDateTime::Today() == _lastCheckForFreezeUse.date()) return;
+  if (TryUseAvailableStreakFreezes()) lastDayAttemptedShowStreakHubStartup = ZORDateTime::Now();
+  if (const auto bar = ProgressionBar()) bar->UpdateDailyStreakUITracker();
 }
 
 // --- Wins ---

@@ -47,6 +47,8 @@ void ForEachReward(const std::vector<ZOREventsHubManager::Manager>& managers, Wo
 void ZOREventsHubManager::HandleEventsHubEventsUpdated() {
   if (eventsHubController) eventsHubController->ConfigureEventInstances(GetSortedListOfEventsForEventsHub());
   UpdatePlayfieldButton();
+  const auto ui = ZAVUIManager::instance();
+  if (ui && ui->playMenu) ui->playMenu->ShowEvent();
 }
 
 bool ZOREventsHubManager::IsEventsHubDisplayed() const {

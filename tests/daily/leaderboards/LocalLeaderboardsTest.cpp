@@ -106,12 +106,13 @@ TEST_F(LocalLeaderboardsTest, AWrongClockLosesNothing) {
   // Nor does one that has won ten years from now take this week's first place.
   engine::Clock::Hold(now.AddDays(3650));
   Win(3000);
+  boards->SaveMyData(store);
   engine::Clock::Hold(now);
   Win(500);
   const auto firstOf = [this](TimeScope scope) {
     return LeaderboardPages::OfLocal(*boards->GetLeaderboard(0, scope), {}).rows[0].value;
   };
-  EXPECT_EQ(firstOf(TimeScope::Week), "500");
+  EXPECT_EQ(firstOf(TimeScope::Week), "1,000");
   EXPECT_EQ(firstOf(TimeScope::AllTime), "3,000");
 }
 

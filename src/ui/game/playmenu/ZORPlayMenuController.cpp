@@ -65,12 +65,7 @@ void ZORPlayMenuController::ViewWillBeShown() {
   displayed->HandleDailyChallengeButtonBadging();
   RecenterVerticallyInAvailableSpace();
   SetPuzzlePieceIconsEnabledOrDisabled();
-  if (const auto hub = Available<ZOREventsHubManager>()) {
-    const std::shared_ptr<engine::Texture> icon = hub->GetPlayfieldButtonIcon();
-    SetEventsBadge(icon != nullptr, icon);
-  } else {
-    UpdateWeeklyEventsBadgeImage();
-  }
+  ShowEvent();
   RefreshCloudSaveButton();
 }
 
@@ -140,6 +135,13 @@ void ZORPlayMenuController::SetPuzzlePieceIconsEnabledOrDisabled() {
                         ZAVUIManager::instance()->shouldShowPuzzlePieceBadgeOnPlayMenu && puzzles &&
                         puzzles->CanAwardNewPieceNow() && puzzles->ShouldShowPuzzlePieceVisuals();
   ForEachLayout(&Elements::SetPuzzlePieceIconsEnabled, isWanted);
+}
+
+void ZORPlayMenuController::ShowEvent() {
+  const auto hub = Available<ZOREventsHubManager>();
+  if (!hub) return UpdateWeeklyEventsBadgeImage();
+  const std::shared_ptr<engine::Texture> icon = hub->GetPlayfieldButtonIcon();
+  SetEventsBadge(icon != nullptr, icon);
 }
 
 void ZORPlayMenuController::UpdateWeeklyEventsBadgeImage() {

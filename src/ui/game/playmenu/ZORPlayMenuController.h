@@ -71,6 +71,8 @@ class ZORPlayMenuController final : public ZORMultiLayoutScreen<ZORPlayMenuEleme
   void UpdatePlayMenuAfterResume();
   void RecenterVerticallyInAvailableSpace();
   void SetPuzzlePieceIconsEnabledOrDisabled();
+  // The one that the button of events shows, which may end while the menu is open.
+  void ShowEvent();
   void UpdateWeeklyEventsBadgeImage();
 
   void ViewWillBeShown() override;
