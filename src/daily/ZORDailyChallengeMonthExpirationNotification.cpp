@@ -46,7 +46,7 @@ void ZORDailyChallengeMonthExpirationNotification::Show() {
   using enum LocKey::ZOR;
   static const ZORPrompt kPrompt{
       .title = DAILY_CHALLENGES_EXPIRATION_HEADER,
-      .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
+      .image = "Message Box Images/Img_Popup_Icon_MessageBox_DCC_Royal",
       .button1 = {DAILY_CHALLENGES_EXPIRATION_DISMISS_BUTTON, ZORMessageBoxButtonColor::Red},
       .button2 = {DAILY_CHALLENGES_EXPIRATION_AFFIRM_BUTTON, ZORMessageBoxButtonColor::Green}};
   const engine::DateTime now = ZORDateTime::Now();

@@ -61,7 +61,7 @@ bool ZORDailyChallengesManager::AttemptToShowLateCrownPrompt(engine::DateTime ar
   using enum LocKey::ZOR;
   static const ZORPrompt kPrompt{.title = JEWELED_CROWN_PROMPT_TITLE,
                                  .text = JEWELED_CROWN_PROMPT_TEXT,
-                                 .image = "Message Box Images/img_messagebox_icon_daily_challenges_",
+                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_DCC_Royal",
                                  .button1 = {JEWELED_CROWN_PROMPT_DISMISS_BUTTON}};
   if (IsCompletedOnTime(_archives->GetStatusForDay(argDate))) return false;
   return ShowCrownPromptOnce(needsToSeeNonJeweledPrompt, kPrompt);

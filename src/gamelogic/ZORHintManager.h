@@ -65,6 +65,8 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   virtual void ClearHints() = 0;
   // The same, and waits for the next ones.
   virtual void CancelHints() { ScheduleAutoHints(); }
+  // A notice comes. Words that stay until a touch would lie under it.
+  virtual void MakeRoomForNotice() {}
   // In two frames, so that a touch of the hint button still counts as a request.
   virtual void ScheduleCancelHints() { cancelHintCountdown = 2; }
   // Waits anew, from the full delay, before the game shows what could be played.

@@ -237,6 +237,10 @@ void QuarrowHintManager::CancelHints() {
   ZORHintManager::CancelHints();
 }
 
+void QuarrowHintManager::MakeRoomForNotice() {
+  if (QuarrowUIManager::gameInstance()->hintBanner->object()->isActive()) CancelHints();
+}
+
 void QuarrowHintManager::CleanupHintsObjects() {
   ZORHintManager::CleanupHintsObjects();
   const auto ui = QuarrowUIManager::gameInstance();

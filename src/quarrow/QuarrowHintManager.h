@@ -35,6 +35,7 @@ class QuarrowHintManager final : public ZORHintManager {
   bool CanShowHints() const override;
   void ClearHints() override;
   void CancelHints() override;
+  void MakeRoomForNotice() override;
   void UpdateHintCardDimensions() override { CancelHints(); }
 
  protected:

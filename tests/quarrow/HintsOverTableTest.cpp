@@ -138,6 +138,29 @@ TEST_F(HintsOverTableTest, TheAdviceToShuffleStaysUntilATouch) {
   EXPECT_FALSE(IsHintShowing());
 }
 
+TEST_F(HintsOverTableTest, WordsThatStayGiveWayToANotice) {
+  AlmostWonGame game;
+  const auto tell = [&game] {
+    ASSERT_TRUE(IsHintShowing());
+    Tell("New goals");
+    ASSERT_TRUE(game.RunUntil(IsNoticeShowing, 1.0));
+    game.Run(0.5);
+    game.SavePicture("notice after words");
+    EXPECT_FALSE(IsHintShowing());
+    EXPECT_TRUE(IsNoticeShowing());
+  };
+  game.Deal("AS 3S 2S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --",
+            TableGame::Type::Random);
+  game.logic()->PerformHints();
+  game.Run(5.0);
+  tell();
+
+  game.Deal(SEVERAL_MOVES);
+  ASSERT_TRUE(game.RunUntil(IsHintShowing, 20.0));
+  tell();
+  EXPECT_TRUE(game.RunUntil([] { return IsHintShowing() && !IsNoticeShowing(); }, 20.0)) << "a lesson says it again";
+}
+
 // --- Stuck, with the shuffle used ---
 
 class StuckTest : public HintsOverTableTest {

@@ -1,6 +1,7 @@
 #include "daily/challenges/ZORTrophyRoomPopupController.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORServerTimeManager.h"
@@ -10,6 +11,7 @@
 #include "daily/challenges/ZORTrophyMonthButton.h"
 #include "daily/challenges/ZORTrophyMonthView.h"
 #include "engine/scene/Fields.h"
+#include "engine/ui/GridLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/ToggleGroup.h"
@@ -61,6 +63,17 @@ void ZORTrophyRoomPopupElement::Fields(engine::FieldVisitor& fields) {
   fields.Needs("monthYearText", monthYearText);
   fields.Needs("solvedText", solvedText);
   fields.Needs("numberUntilNextText", numberUntilNextText);
+}
+
+// A year fills its sheet, also that of a high window.
+void ZORTrophyRoomPopupElement::OnFrame() {
+  const float height = scrollRect->viewport()->size().y;
+  if (std::exchange(room, height) == height) return;
+  const auto grid = monthTrophyParent->GetComponent<engine::GridLayout>();
+  const auto numRows = static_cast<float>(numTilesToFill / grid->constraintCount());
+  const float tiles = height - static_cast<float>(grid->padding().On(engine::Axis::Vertical)) + grid->spacing().y;
+  if (tileHeight <= 0.0f) tileHeight = grid->cellSize().y;
+  grid->cellSize({grid->cellSize().x, std::max(tileHeight, tiles / numRows - grid->spacing().y)});
 }
 
 bool ZORTrophyRoomPopupElement::areBannerAdsSupported() const {

@@ -47,6 +47,13 @@ class ZORTrophyRoomPopupElement final : public ZORMultiLayoutElementBase {
 
   bool areBannerAdsSupported() const override;
   void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnFrame() override;
+
+ private:
+  float room = 0.0f;        // that the tiles share
+  float tileHeight = 0.0f;  // as the file has it
 };
 
 // The trophies of all months since the player's first one, a year at a time.

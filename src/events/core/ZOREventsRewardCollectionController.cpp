@@ -1,6 +1,7 @@
 #include "events/core/ZOREventsRewardCollectionController.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/scene/Fields.h"
@@ -51,8 +52,10 @@ int ZOREventsRewardCollectionElements::GetNumberOfCells(engine::RecyclingList& l
   return std::max(numRows, static_cast<int>(list.ScrollRectSize() / rewardsCollectionGroupTemplate->GetCellSize()));
 }
 
-float ZOREventsRewardCollectionElements::GetCellViewSize(engine::RecyclingList&, int) {
-  return rewardsCollectionGroupTemplate->GetCellSize();
+// Rows that fit share the room that is left.
+float ZOREventsRewardCollectionElements::GetCellViewSize(engine::RecyclingList& list, int) {
+  const float size = rewardsCollectionGroupTemplate->GetCellSize(), room = list.ScrollRectSize();
+  return room < size ? size : room / std::floor(room / size);
 }
 
 engine::Ref<engine::RecyclingListCell> ZOREventsRewardCollectionElements::GetCellView(engine::RecyclingList& list,

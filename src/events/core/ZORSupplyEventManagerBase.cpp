@@ -115,7 +115,11 @@ void ZORSupplyEventManagerBase::HandleEventExpired(const Event& event) {
   const auto logic = ZORGameLogic::instance();
   if (logic && !logic->IsDoingWinningSequence() && IsEventViewDisplayed()) {
     CloseBoard();
-    if (!logic->IsGameInProgress()) ZAVUIManager::instance()->SetUIForAfterGame();
+    if (!logic->IsGameInProgress()) {
+      const auto ui = ZAVUIManager::instance();
+      ui->SetUIForAfterGame();
+      if (!ui->WillAnyViewBeShowing()) ui->ShowPlayMenu();  // or an empty table would be left
+    }
   }
   ZOREventManagerBase::HandleEventExpired(event);
 }

@@ -102,7 +102,9 @@ void ZORGoalsController::ShowState(Elements& layout) {
   layout.SetBonusAchieved(isBonusAchieved);
   for (const auto& label : layout.bonusAmountTexts) label->text(std::to_string(Goals().bonusExperience()));
   layout.textCountdownTimer->text(timeLeft);
-  if (layout.buttonNewGoals) layout.buttonNewGoals->object()->SetActive(Goals().ShouldShowNewGoalsButton());
+  // The star lands first.
+  const bool canAskForMore = isBonusAchieved && Goals().ShouldShowNewGoalsButton();
+  if (layout.buttonNewGoals) layout.buttonNewGoals->object()->SetActive(canAskForMore);
   layout.SetAllButtonsInteractable(areButtonsInteractable);
 }
 

@@ -6,6 +6,7 @@
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
 
 namespace ZOR {
 namespace {
@@ -175,6 +176,22 @@ TEST_F(JigsawJourneyTest, AnEventEndsWithTheBoardOpenDuringAWinAndWhileTheGameIs
   }
   JigsawGame game(UPRIGHT);
   EXPECT_GE(game.manager()->GetTotalNumPiecesCollected(), 3 + 9);
+}
+
+TEST_F(JigsawJourneyTest, WhoBuildsBetweenTwoDealsWhileItEndsIsAskedWhatToPlay) {
+  JigsawGame game(UPRIGHT);
+  game.manager()->HandleEventPuzzleViewed();
+  game.WinToResults();
+  game.Tap("Build");
+  game.Settle();
+  EXPECT_TRUE(game.manager()->IsEventViewDisplayed());
+  engine::Clock::Hold(DateTime(2026, 3, 8, 10, 1));
+  game.Run(3.0);
+  EXPECT_FALSE(game.manager()->IsEventViewDisplayed());
+  ASSERT_TRUE(game.ui()->playMenu);
+  EXPECT_TRUE(game.ui()->IsViewDisplayed(game.ui()->playMenu));
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  game.SavePicture("jigsaw_ended_between_deals");
 }
 
 TEST_F(JigsawJourneyTest, NoPieceIsLostWhenTheGameIsKilledAfterAWin) {

@@ -127,6 +127,9 @@ void ZORToastManager::ShowToast() {
     _currentToastInfo = info;
     const engine::Ref<ZORToastController> view = GetToastInstance(info);
     if (!view) return;
+    const engine::Ref<ZORGameLogic> logic = ZORGameLogic::instance();
+    const engine::Ref<ZORHintManager> hints = logic ? logic->hintManagerBase() : nullptr;
+    if (hints && !IsToastTypePlayfieldButton(info.type)) hints->MakeRoomForNotice();
     view->ConfigToast(*info.config);
     currentToastInstance = view;
     toastTimer = 0.0f;
