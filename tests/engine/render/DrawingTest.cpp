@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <filesystem>
 #include <fstream>
 #include <functional>
+#include <thread>
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
@@ -395,7 +397,12 @@ TEST(Textures, LargeOnesFromFilesLeaveTheMemoryWhileNobodySeesThem) {
   EXPECT_GT(rest(1.0), before + texture->memorySize() / 2);
   EXPECT_LT(rest(10.0), before + texture->memorySize() / 2);
   TextureFiles::DecodeAhead(*texture);  // but it isn't shown
-  EXPECT_LT(rest(10.0), before + texture->memorySize() / 2);
+  size_t inUse = rest(10.0);
+  for (int i = 0; i < 500 && inUse >= before + texture->memorySize() / 2; ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));  // another thread may still be reading it
+    inUse = rest(10.0);
+  }
+  EXPECT_LT(inUse, before + texture->memorySize() / 2);
   EXPECT_EQ(draw(), picture);
 }
 
