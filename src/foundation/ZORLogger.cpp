@@ -29,18 +29,18 @@ std::exception_ptr InnerOf(const std::exception_ptr& exception) {
 
 }  // namespace
 
-engine::CallbackList<const std::string&>& ZORLogger::onErrorLogged() {
-  static engine::PerGame<engine::CallbackList<const std::string&>> listeners;
+ZORLogListeners<const std::string&>& ZORLogger::onErrorLogged() {
+  static engine::PerGame<ZORLogListeners<const std::string&>> listeners;
   return *listeners;
 }
 
-engine::CallbackList<const std::string&>& ZORLogger::onWarningLogged() {
-  static engine::PerGame<engine::CallbackList<const std::string&>> listeners;
+ZORLogListeners<const std::string&>& ZORLogger::onWarningLogged() {
+  static engine::PerGame<ZORLogListeners<const std::string&>> listeners;
   return *listeners;
 }
 
-engine::CallbackList<const std::exception_ptr&>& ZORLogger::onExceptionLogged() {
-  static engine::PerGame<engine::CallbackList<const std::exception_ptr&>> listeners;
+ZORLogListeners<const std::exception_ptr&>& ZORLogger::onExceptionLogged() {
+  static engine::PerGame<ZORLogListeners<const std::exception_ptr&>> listeners;
   return *listeners;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <exception>
+#include <mutex>
 #include <string>
 #include <string_view>
 
@@ -8,6 +9,36 @@
 #include "engine/core/Format.h"
 
 namespace ZOR {
+
+// Who hears of each line. Listeners may come and go on any thread.
+template <class... Args>
+class ZORLogListeners {
+ public:
+  ZORLogListeners& operator+=(engine::Callback<Args...> listener) {
+    const std::lock_guard guard(lock);
+    list += std::move(listener);
+    return *this;
+  }
+  ZORLogListeners& operator-=(const engine::Callback<Args...>& listener) {
+    const std::lock_guard guard(lock);
+    list -= listener;
+    return *this;
+  }
+  void Trigger(Args... args) const {
+    std::unique_lock guard(lock);
+    const auto listeners = list.listeners();
+    guard.unlock();
+    for (const auto& listener : listeners) listener(args...);
+  }
+  void Clear() {
+    const std::lock_guard guard(lock);
+    list.Clear();
+  }
+
+ private:
+  mutable std::mutex lock;
+  engine::CallbackList<Args...> list;
+};
 
 // What is worth knowing after the fact: errors, warnings and exceptions. Errors go to the console and the crash
 // reporter's log, exceptions are reported there as well, warnings only stand in its log. There is no logging of what
@@ -44,9 +75,9 @@ class ZORLogger {
   static void LogToCrashReporterCustomException(std::string_view argMessage);
 
   // Each line or exception that is logged.
-  static engine::CallbackList<const std::string&>& onErrorLogged();
-  static engine::CallbackList<const std::string&>& onWarningLogged();
-  static engine::CallbackList<const std::exception_ptr&>& onExceptionLogged();
+  static ZORLogListeners<const std::string&>& onErrorLogged();
+  static ZORLogListeners<const std::string&>& onWarningLogged();
+  static ZORLogListeners<const std::exception_ptr&>& onExceptionLogged();
 
  private:
   static void LogErrorAsException(const std::string& text);

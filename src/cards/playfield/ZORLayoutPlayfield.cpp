@@ -7,7 +7,7 @@ namespace ZOR {
 
 void ZORLayoutPlayfield::DoFirstUpdate() {
   _currLayoutId = -1;
-  layoutReader = {};
+  layoutReader = CreateLayoutsReader();
 }
 
 void ZORLayoutPlayfield::ChangeLayout(int32_t layoutId) {
@@ -23,8 +23,8 @@ void ZORLayoutPlayfield::LayoutCardStacks() {
 
 void ZORLayoutPlayfield::CreateStacksBasedOnLayout(int32_t layoutId) {
   _currLayoutId = layoutId;
-  const ZORLayoutsReader::Layout* layout = layoutReader.GetLayout(layoutId);
-  if (!layout && layoutReader.NumLayouts() > 0) {
+  const ZORLayoutsReader::Layout* layout = layoutReader ? layoutReader->GetLayout(layoutId) : nullptr;
+  if (!layout && layoutReader && layoutReader->NumLayouts() > 0) {
     engine::LogError("ERROR : layout requested does not exist, id = " + std::to_string(layoutId));
     return;
   }

@@ -17,7 +17,7 @@ class ZORLayoutPlayfield : public ZORPlayfield {
   // Places the stacks anew.
   void LayoutCardStacks();
 
-  virtual void LoadLayouts(const std::string& argLayoutFileName) { layoutReader.LoadLayouts(argLayoutFileName); }
+  virtual void LoadLayouts(const std::string& argLayoutFileName) { layoutReader->LoadLayouts(argLayoutFileName); }
 
   void DoFirstUpdate() override;
 
@@ -26,7 +26,9 @@ class ZORLayoutPlayfield : public ZORPlayfield {
   // Makes them anew. Null when no layouts were loaded.
   virtual void CreateStacksBasedOnLayout(const ZORLayoutsReader::Layout* argLayout) = 0;
 
-  ZORLayoutsReader layoutReader;
+  virtual std::unique_ptr<ZORLayoutsReader> CreateLayoutsReader() const { return std::make_unique<ZORLayoutsReader>(); }
+
+  std::unique_ptr<ZORLayoutsReader> layoutReader;  // from the first update on
 
  private:
   int32_t _currLayoutId = -1;

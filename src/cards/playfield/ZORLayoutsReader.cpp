@@ -41,16 +41,21 @@ ZORLayoutsReader::TableauCard ReadCard(const Xml& element) {
   return card;
 }
 
-ZORLayoutsReader::Layout ReadLayout(const Xml& element) {
-  ZORLayoutsReader::Layout layout;
-  layout.name = Required(element, "name");
-  layout.id = ToInt32(Required(element, "id"));
-  layout.normalWeight = Strict(element, "normalWeight", 1);
-  for (const Xml& card : element.Children("tableau")) layout.cards.push_back(ReadCard(card));
+}  // namespace
+
+std::unique_ptr<ZORLayoutsReader::Layout> ZORLayoutsReader::ParseLayoutNode(const Xml& element) const {
+  std::unique_ptr<Layout> layout = CreateLayout();
+  layout->name = Required(element, "name");
+  layout->id = ToInt32(Required(element, "id"));
+  layout->normalWeight = Strict(element, "normalWeight", 1);
+  for (const Xml& card : element.Children("tableau")) layout->cards.push_back(ReadCard(card));
   return layout;
 }
 
-}  // namespace
+void ZORLayoutsReader::AddLayout(std::unique_ptr<Layout> layout) {
+  const int32_t id = layout->id;
+  allTableauLayouts[id] = std::move(layout);
+}
 
 void ZORLayoutsReader::LoadLayouts(const std::string& argLayoutFileName) {
   allTableauLayouts.clear();
@@ -60,10 +65,7 @@ void ZORLayoutsReader::LoadLayouts(const std::string& argLayoutFileName) {
   if (!Xml::Parse(text, root, &error)) throw std::runtime_error(error);
   // Layouts may stand at any depth.
   const std::function<void(const Xml&)> read = [&](const Xml& element) {
-    if (element.name() == "layout") {
-      Layout layout = ReadLayout(element);
-      allTableauLayouts[layout.id] = std::move(layout);
-    }
+    if (element.name() == "layout") AddLayout(ParseLayoutNode(element));
     for (const Xml& child : element.Children()) read(child);
   };
   read(root);
@@ -71,13 +73,13 @@ void ZORLayoutsReader::LoadLayouts(const std::string& argLayoutFileName) {
 
 const ZORLayoutsReader::Layout* ZORLayoutsReader::GetLayout(int32_t id) const {
   const auto found = allTableauLayouts.find(id);
-  return found == allTableauLayouts.end() ? nullptr : &found->second;
+  return found == allTableauLayouts.end() ? nullptr : found->second.get();
 }
 
 void ZORLayoutsReader::SetLayoutOverrideWeights(const std::unordered_map<int32_t, int32_t>& weightOverrides) {
   for (const auto& [id, weight] : weightOverrides) {
     const auto found = allTableauLayouts.find(id);
-    if (found != allTableauLayouts.end()) found->second.overrideWeight = weight;
+    if (found != allTableauLayouts.end()) found->second->overrideWeight = weight;
   }
 }
 

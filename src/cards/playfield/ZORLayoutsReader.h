@@ -8,6 +8,10 @@
 #include <unordered_map>
 #include <vector>
 
+namespace engine {
+class Xml;
+}
+
 namespace ZOR {
 
 // Where the stacks of a layout stand and which cards cover others, for games with many layouts. All of them are in one
@@ -18,6 +22,8 @@ namespace ZOR {
 //       <tableau cards="OO" x="0.5" y="-1" rotation="15" blockedBy="4,5" CardsCount="1"/>    "OO": face up
 //     </layout>
 //   </layouts>
+//
+// A game whose layouts have more to say derives a reader, with a layout of its own.
 class ZORLayoutsReader {
  public:
   struct TableauCard {
@@ -28,6 +34,8 @@ class ZORLayoutsReader {
     int32_t stackCount = 0;
   };
   struct Layout {
+    virtual ~Layout() = default;
+
     std::string name;
     int32_t id = 0;
     std::vector<TableauCard> cards;
@@ -37,6 +45,8 @@ class ZORLayoutsReader {
     int32_t weight() const { return overrideWeight >= 0 ? overrideWeight : normalWeight; }
   };
 
+  virtual ~ZORLayoutsReader() = default;
+
   static constexpr std::string_view DEFAULT_LAYOUT_XML_FILENAME = "allLayoutsXml";
 
   // Throws when the file is missing or a layout lacks what it needs; those before it stay.
@@ -45,8 +55,14 @@ class ZORLayoutsReader {
   int32_t NumLayouts() const { return static_cast<int32_t>(allTableauLayouts.size()); }
   void SetLayoutOverrideWeights(const std::unordered_map<int32_t, int32_t>& weightOverrides);
 
+ protected:
+  virtual std::unique_ptr<Layout> CreateLayout() const { return std::make_unique<Layout>(); }
+  virtual std::unique_ptr<Layout> ParseLayoutNode(const engine::Xml& element) const;
+  // A later one takes the place of another with its id.
+  virtual void AddLayout(std::unique_ptr<Layout> layout);
+
  private:
-  std::unordered_map<int32_t, Layout> allTableauLayouts;
+  std::unordered_map<int32_t, std::unique_ptr<Layout>> allTableauLayouts;
 };
 
 }  // namespace ZOR

@@ -28,7 +28,6 @@ struct Times {
   float scale = 1.0f;
   double time = 0.0;
   double unscaledTime = 0.0;
-  double sceneLoadedAt = 0.0;
   int64_t frame = 0;
 
   std::optional<DateTime> heldDate;
@@ -77,9 +76,6 @@ double Clock::time() {
 }
 double Clock::unscaledTime() {
   return State().unscaledTime;
-}
-double Clock::timeSinceLevelLoad() {
-  return State().time - State().sceneLoadedAt;
 }
 int64_t Clock::frameCount() {
   return State().frame;
@@ -152,10 +148,6 @@ void Clock::Advance(double seconds) {
   times.time += seconds * times.scale;
   ++times.frame;
   if (times.heldDate) Wait(seconds);
-}
-
-void Clock::OnSceneLoaded() {
-  State().sceneLoadedAt = time();
 }
 
 void Clock::Hold(DateTime utcNow) {

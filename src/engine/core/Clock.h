@@ -17,7 +17,6 @@ class Clock {
   static float smoothDeltaTime();
   static double time();  // since the start, scaled
   static double unscaledTime();
-  static double timeSinceLevelLoad();
   static int64_t frameCount();
   static float timeScale();
   static void timeScale(float scale);
@@ -41,7 +40,6 @@ class Clock {
 
   // Begins a frame so many seconds after the last one.
   static void Advance(double seconds);
-  static void OnSceneLoaded();
 
   // For tests: stops the wall clock at a date. Wait moves it without a frame.
   static void Hold(DateTime utcNow);

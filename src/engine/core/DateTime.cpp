@@ -68,10 +68,6 @@ TimeSpan TimeSpan::FromMilliseconds(double milliseconds) {
   return FromUnits(milliseconds, 1.0);
 }
 
-TimeSpan TimeSpan::operator+(TimeSpan other) const {
-  return FromTicks(Add(_ticks, other._ticks));
-}
-
 TimeSpan TimeSpan::operator-(TimeSpan other) const {
   int64_t difference;
   if (!__builtin_sub_overflow(_ticks, other._ticks, &difference)) return FromTicks(difference);
@@ -131,10 +127,6 @@ DateTime DateTime::AddMonths(int32_t months) const {
   const auto newMonth = static_cast<int32_t>(sum % 12 + 1);
   const int32_t newDay = std::min(day(), DaysInMonth(newYear, newMonth));
   return DateTime(newYear, newMonth, newDay).WithKind(_kind) + timeOfDay();
-}
-
-DateTime DateTime::AddYears(int32_t years) const {
-  return AddMonths(std::clamp(years, -10'000, 10'000) * 12);
 }
 
 DateTime DateTime::ToLocalTime() const {

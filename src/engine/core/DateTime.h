@@ -51,10 +51,8 @@ class TimeSpan {
   constexpr double totalSeconds() const { return static_cast<double>(_ticks) / kTicksPerSecond; }
   constexpr double totalMilliseconds() const { return static_cast<double>(_ticks) / kTicksPerMillisecond; }
 
-  TimeSpan operator+(TimeSpan other) const;
   TimeSpan operator-(TimeSpan other) const;
   TimeSpan operator-() const { return TimeSpan() - *this; }
-  TimeSpan& operator+=(TimeSpan other) { return *this = *this + other; }
   TimeSpan& operator-=(TimeSpan other) { return *this = *this - other; }
   constexpr auto operator<=>(const TimeSpan&) const = default;
 
@@ -119,7 +117,6 @@ class DateTime {
   DateTime AddMilliseconds(double milliseconds) const { return *this + TimeSpan::FromMilliseconds(milliseconds); }
   // The day is kept, or becomes the last one of a shorter month.
   DateTime AddMonths(int32_t months) const;
-  DateTime AddYears(int32_t years) const;
 
   constexpr bool operator==(const DateTime& other) const { return _ticks == other._ticks; }
   constexpr std::strong_ordering operator<=>(const DateTime& other) const { return _ticks <=> other._ticks; }

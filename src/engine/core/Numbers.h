@@ -45,8 +45,5 @@ constexpr int32_t WrapToInt(int64_t number) {
 constexpr int32_t WrapAdd(int32_t a, int32_t b) {
   return WrapToInt(int64_t{a} + b);
 }
-constexpr int32_t WrapMultiply(int32_t a, int32_t b) {
-  return WrapToInt(int64_t{a} * b);
-}
 
 }  // namespace engine

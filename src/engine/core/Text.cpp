@@ -91,11 +91,6 @@ std::u16string ToUtf16(std::string_view text) {
   return {converted.getBuffer(), static_cast<size_t>(converted.length())};
 }
 
-std::string ToUtf8(std::u16string_view text) {
-  std::string result;
-  return icu::UnicodeString(false, text.data(), static_cast<int32_t>(text.size())).toUTF8String(result);
-}
-
 char32_t NextCharacter(std::string_view text, size_t& place) {
   int32_t character;
   U8_NEXT_OR_FFFD(text, place, text.size(), character);

@@ -18,7 +18,6 @@ size_t Length16(std::string_view text);
 // A part by its start and length in 16-bit units. Half a character at either end is left out.
 std::string Part16(std::string_view text, size_t start, size_t length = std::string::npos);
 std::u16string ToUtf16(std::string_view text);
-std::string ToUtf8(std::u16string_view text);
 
 // The character at a place, which then moves behind it. A broken one reads as U+FFFD.
 char32_t NextCharacter(std::string_view text, size_t& place);

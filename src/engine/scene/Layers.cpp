@@ -31,12 +31,6 @@ int Layers::FromName(std::string_view name) {
   return found == names.end() || name.empty() ? -1 : static_cast<int>(found - names.begin());
 }
 
-const std::string& Layers::NameOf(int layer) {
-  static const std::string none;
-  const std::vector<std::string>& names = Names();
-  return layer < 0 || layer >= static_cast<int>(names.size()) ? none : names[static_cast<size_t>(layer)];
-}
-
 uint32_t Layers::Mask(std::string_view name) {
   const int layer = FromName(name);
   return layer < 0 ? 0 : 1u << layer;

@@ -96,8 +96,7 @@ class SceneObject final : public Object {
 // Names of layers, from assets/settings/layers.xml.
 class Layers {
  public:
-  static int FromName(std::string_view name);  // -1 when there is none
-  static const std::string& NameOf(int layer);
+  static int FromName(std::string_view name);   // -1 when there is none
   static uint32_t Mask(std::string_view name);  // one bit, or none
 };
 

@@ -1,7 +1,6 @@
 #include "engine/scene/Scenes.h"
 
 #include "engine/assets/Assets.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/ObjectCopier.h"
@@ -33,7 +32,6 @@ class SceneMembers {
 
 bool Scenes::Load(const std::string& path) {
   EndThose([](const SceneObject& root) { return !SceneMembers::IsKept(root); });
-  Clock::OnSceneLoaded();
   return LoadBeside(path);
 }
 

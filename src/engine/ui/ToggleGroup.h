@@ -15,7 +15,6 @@ class ToggleGroup : public Component {
   bool allowsNone() const { return _allowsNone; }
   void allowsNone(bool allows) { _allowsNone = allows; }
 
-  bool IsAnyOn() const { return static_cast<bool>(GetFirstOn()); }
   Ref<Toggle> GetFirstOn() const;
 
   void Fields(FieldVisitor& fields) override;

@@ -77,11 +77,7 @@ std::shared_ptr<ZAVRESTRequest> ZORWinningDealsManagerBase::RequestWinningDealAs
 
 void ZORWinningDealsManagerBase::GetWinningDealForGameID(int32_t argGameID, WinningDealReceived argCB,
                                                          int32_t argDealTypeIndex) {
-  if (const auto* deals = winningDealsCache.Find(argDealTypeIndex)) {
-    for (const auto& deal : *deals) {
-      if (deal->gameId() == argGameID) return argCB(deal);
-    }
-  }
+  if (const auto kept = GetWinningDealFromCache(argGameID, argDealTypeIndex)) return argCB(kept);
   RequestWinningDealAsynch({.gameId = argGameID, .gameTypeIndex = argDealTypeIndex}, std::move(argCB));
 }
 
@@ -122,12 +118,20 @@ void ZORWinningDealsManagerBase::AddWinningDealToCache(std::shared_ptr<ZORDealBa
   winningDealsCache[GetDealTypeIndexFromDeal(*argDeal)].push_back(std::move(argDeal));
 }
 
-std::shared_ptr<ZORDealBase> ZORWinningDealsManagerBase::DequeueWinningDeal() {
-  auto* deals = winningDealsCache.Find(GetCurrentDealTypeIndex());
+std::shared_ptr<ZORDealBase> ZORWinningDealsManagerBase::DequeueWinningDeal(int32_t argDealTypeIndex) {
+  auto* deals = winningDealsCache.Find(argDealTypeIndex);
   if (!deals || deals->empty()) return nullptr;
   const auto deal = deals->front();
   deals->erase(deals->begin());
   return deal;
+}
+
+std::shared_ptr<ZORDealBase> ZORWinningDealsManagerBase::GetWinningDealFromCache(int32_t argGameId,
+                                                                                 int32_t argDealTypeIndex) const {
+  const auto* deals = winningDealsCache.Find(argDealTypeIndex);
+  if (!deals) return nullptr;
+  const auto found = std::ranges::find(*deals, argGameId, [](const auto& deal) { return deal->gameId(); });
+  return found == deals->end() ? nullptr : *found;
 }
 
 bool ZORWinningDealsManagerBase::RemoveDealFromCache(const std::shared_ptr<ZORDealBase>& argDeal) {

@@ -76,7 +76,13 @@ class ZORWinningDealsManagerBase : public engine::Component, public virtual ZAVI
   virtual void FillCache() { FillCacheOfType(GetCurrentDealTypeIndex()); }
   void ClearCache() { winningDealsCache.Clear(); }
   // The oldest one, which is then no longer kept. None when there is none.
-  std::shared_ptr<ZORDealBase> DequeueWinningDeal();
+  std::shared_ptr<ZORDealBase> DequeueWinningDeal(int32_t argDealTypeIndex);
+  std::shared_ptr<ZORDealBase> DequeueWinningDeal() { return DequeueWinningDeal(GetCurrentDealTypeIndex()); }
+  // That with a number, which stays. None when it isn't kept.
+  std::shared_ptr<ZORDealBase> GetWinningDealFromCache(int32_t argGameId, int32_t argDealTypeIndex) const;
+  std::shared_ptr<ZORDealBase> GetWinningDealFromCache(int32_t argGameId) const {
+    return GetWinningDealFromCache(argGameId, GetCurrentDealTypeIndex());
+  }
   // False when it isn't kept.
   bool RemoveDealFromCache(const std::shared_ptr<ZORDealBase>& argDeal);
   // This deal, or another one with its number.

@@ -7,6 +7,7 @@
 #include "cards/playfield/ZORBackgroundDefinition.h"
 #include "cards/playfield/ZORLayoutsReader.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/Xml.h"
 
 namespace ZOR {
 
@@ -43,18 +44,29 @@ TEST(ZORAspectRatioLerpedValueTest, ChangesEvenlyBetweenScreens) {
   EXPECT_FALSE(engine::FieldText<ZORAspectRatioLerpedValue>::Parse("wide", value));
 }
 
+namespace {
+
+// The file "some" in a folder of assets of its own.
+struct LayoutFile {
+  explicit LayoutFile(std::string_view xml) {
+    const std::string folder = testing::TempDir() + "layouts";
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder + "/some.xml") << xml;
+    engine::Assets::Folders().push_back(folder);
+  }
+  ~LayoutFile() { engine::Assets::Folders().pop_back(); }
+};
+
+}  // namespace
+
 TEST(ZORLayoutsReaderTest, ReadsLayoutsUpToABrokenOne) {
-  const std::string folder = testing::TempDir() + "layouts";
-  std::filesystem::create_directories(folder);
-  std::ofstream(folder + "/some.xml") << R"(<all><group>
+  const LayoutFile file(R"(<all><group>
       <layout name="Old" id="2"/>
       <layout name="New" id="2" normalWeight="3"><tableau cards="OO" x="0.5" y="up" blockedBy=",3,,x,5"/></layout>
     </group>
-    <layout name="Broken" id="4"><tableau cards="oo" x="1"/></layout></all>)";
-  engine::Assets::Folders().push_back(folder);
+    <layout name="Broken" id="4"><tableau cards="oo" x="1"/></layout></all>)");
   ZORLayoutsReader reader;
   EXPECT_THROW(reader.LoadLayouts("some"), std::runtime_error);
-  engine::Assets::Folders().pop_back();
 
   EXPECT_EQ(reader.NumLayouts(), 1);
   const ZORLayoutsReader::Layout& layout = *reader.GetLayout(2);
@@ -63,6 +75,23 @@ TEST(ZORLayoutsReaderTest, ReadsLayoutsUpToABrokenOne) {
   EXPECT_EQ(layout.cards[0].blockedByList, (std::vector<int32_t>{3, -1, 5}));
   reader.SetLayoutOverrideWeights({{2, 0}, {7, 1}});
   EXPECT_EQ(layout.weight(), 0);
+}
+
+TEST(ZORLayoutsReaderTest, AGameCanHaveLayoutsOfItsOwn) {
+  struct Themed : ZORLayoutsReader::Layout {
+    std::string theme;
+  };
+  struct Reader : ZORLayoutsReader {
+    std::unique_ptr<Layout> CreateLayout() const override { return std::make_unique<Themed>(); }
+    std::unique_ptr<Layout> ParseLayoutNode(const engine::Xml& element) const override {
+      std::unique_ptr<Layout> layout = ZORLayoutsReader::ParseLayoutNode(element);
+      static_cast<Themed&>(*layout).theme = element.Attribute("theme");
+      return layout;
+    }
+  } reader;
+  const LayoutFile file(R"(<all><layout name="Castle" id="1" theme="snow"/></all>)");
+  reader.LoadLayouts("some");
+  EXPECT_EQ(static_cast<const Themed*>(reader.GetLayout(1))->theme, "snow");
 }
 
 }  // namespace ZOR

@@ -62,7 +62,7 @@ TEST_F(TimeTest, DatesNeverOverflow) {
   EXPECT_EQ(DateTime::MaxValue + TimeSpan::MaxValue, DateTime::MaxValue);
   EXPECT_EQ(DateTime(2024, 1, 1).AddDays(1e300), DateTime::MaxValue);
   EXPECT_EQ(DateTime(2024, 1, 1).AddMonths(INT32_MIN), DateTime::MinValue);
-  EXPECT_EQ(DateTime(2024, 1, 1).AddYears(INT32_MAX), DateTime::MaxValue);
+  EXPECT_EQ(DateTime(2024, 1, 1).AddMonths(INT32_MAX), DateTime::MaxValue);
   EXPECT_EQ(-TimeSpan::MinValue, TimeSpan::MaxValue);
   EXPECT_EQ(DateTime::MaxValue.ToText("yyyy-MM-dd HH:mm:ss.fffffff"), "9999-12-31 23:59:59.9999999");
   EXPECT_THROW(DateTime(2023, 2, 29), std::out_of_range);
@@ -71,7 +71,7 @@ TEST_F(TimeTest, DatesNeverOverflow) {
 TEST_F(TimeTest, MonthsClampTheDay) {
   EXPECT_EQ(DateTime(2024, 1, 31, 8).AddMonths(1), DateTime(2024, 2, 29, 8));
   EXPECT_EQ(DateTime(2024, 1, 15).AddMonths(-13), DateTime(2022, 12, 15));
-  EXPECT_EQ(DateTime(2024, 2, 29).AddYears(1), DateTime(2025, 2, 28));
+  EXPECT_EQ(DateTime(2024, 2, 29).AddMonths(12), DateTime(2025, 2, 28));
   EXPECT_EQ(DateTime(2024, 2, 29).dayOfWeek(), DayOfWeek::Thursday);
   EXPECT_EQ(DateTime(2024, 12, 31).dayOfYear(), 366);
 }

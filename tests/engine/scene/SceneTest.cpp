@@ -129,7 +129,6 @@ TEST_F(Scene, WakesAllBeforeItEnablesAnyAndStartsBeforeTheFirstFrame) {
   Frame::Run(0.01);
   EXPECT_EQ(TakeHeard(),
             (Texts{"A start", "B start", "C start", "A frame", "B frame", "C frame", "A late", "B late", "C late"}));
-  EXPECT_NEAR(Clock::timeSinceLevelLoad(), 0.01, 1e-6);
 }
 
 TEST_F(Scene, WhatAWakeMakesOrDestroysIsFinishedAtOnce) {

@@ -108,7 +108,7 @@ TEST_F(Controls, InAGroupOneToggleIsOn) {
   EXPECT_EQ(heard, "AaB");
   group->allowsNone(true);
   game.Tap({250, 50});
-  EXPECT_FALSE(group->IsAnyOn());
+  EXPECT_FALSE(group->GetFirstOn());
 }
 
 TEST_F(Controls, ASliderFollowsTheFinger) {

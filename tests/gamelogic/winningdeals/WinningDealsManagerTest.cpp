@@ -68,6 +68,8 @@ TEST_F(WinningDealsManagerTest, KeepsSomeDealsOfEachType) {
   EXPECT_EQ(deals->GetCurrentCacheSize(1), 2);
   const auto oldest = deals->DequeueWinningDeal();
   EXPECT_EQ(oldest->gameId(), 20);
+  EXPECT_FALSE(deals->GetWinningDealFromCache(22)) << "it is of the other type";
+  EXPECT_EQ(deals->GetWinningDealFromCache(22, 1), deals->DequeueWinningDeal(1));
   EXPECT_FALSE(deals->CacheContainsDealId(*oldest));
   EXPECT_FALSE(deals->RemoveDealFromCache(oldest));
 }

@@ -95,6 +95,7 @@ class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxE
   bool IsChecked() const { return isChecked; }
   Box& SetTextLink(const std::string& linkText, engine::Callback<> action);
   Box& SetTextLink(const std::string& linkText, engine::Callback<> action, const engine::Color& color);
+  Box& SetDismissOnTextLinkClick(bool dismiss) { return With(textLink.dismisses, dismiss); }
   // For <link=ID> in the main text: what a tap on each runs.
   Box& EnableTouchOnTextLinks(const engine::Dictionary<std::string, engine::Callback<>>& actions);
 

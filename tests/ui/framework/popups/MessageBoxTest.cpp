@@ -89,13 +89,16 @@ TEST(MessageBoxTest, APressDismissesThenActs) {
       .SetButton1("No", note("no"))  // however often it is set, a press acts once
       .SetButton2("Yes", note("yes"))
       .SetDismissOnButton2Click(false)
+      .SetTextLink("Why?", note("link"))
+      .SetDismissOnTextLinkClick(false)
       .SetCancelAction(note("cancelled"))
       .SetOnDismissedAction(note("going"))
       .SetOnDismissedCompleteAction(note("gone"));
   game.ui()->ShowMessageBox(box);
   game.Settle();
   game.Tap(game.Find("Button2"));
-  EXPECT_EQ(std::exchange(log, {}), "yes ");
+  game.Tap(game.Find("Link"));
+  EXPECT_EQ(std::exchange(log, {}), "yes link ");
   game.Tap(game.Find("Button1"));
   EXPECT_EQ(std::exchange(log, {}), "going no ");
   EXPECT_TRUE(box);
