@@ -7,11 +7,13 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
+#include "foundation/RectTransformExtensions.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "goals/ZORGoal.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "goals/screens/ZORGoalsController.h"
+#include "goals/screens/ZORGoalsElements.h"
 #include "goals/screens/ZORGoalsTutorialController.h"
 #include "goals/statistics/ZORGoalStatBase.h"
 #include "harness/FreshGame.h"
@@ -564,6 +566,22 @@ TEST_F(DailyGoalsTest, AnIdleFrameOfItAllocatesNothing) {
   UI()->ShowGoalsUI(nullptr, false);
   game.Run(3.0);
   EXPECT_EQ(AllocationsOf([this] { game.Step(); }), 0u);
+}
+
+// The fourth goal needn't be reached for it.
+TEST_F(DailyGoalsTest, TheStarOfADayLiesBesideWhatCanBePressed) {
+  for (int32_t slot = 0; slot < 3; ++slot) Goals().GetActiveGoalAtIndex(slot)->currentGoalState(State::AwardedAndSeen);
+  const auto place = [](const auto& part) { return RectTransformExtensions::GetWorldRect(*part->rectTransform()); };
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    game.Resize(shape);
+    UI()->ShowGoalsUI(nullptr, false);
+    game.Run(1.5);
+    const engine::Rect star = place(Game::Find("Prize")->transform()->Find("Star")->object());
+    const auto layout = UI()->goalController->currentlyDisplayedElement();
+    EXPECT_FALSE(star.Overlaps(place(layout->buttonNewGoals))) << shape.width << "x" << shape.height;
+    EXPECT_FALSE(star.Overlaps(place(layout->goalViews[3]))) << shape.width << "x" << shape.height;
+    UI()->DismissAllViewsImmediately();
+  }
 }
 
 TEST_F(DailyGoalsTest, LookRightEverywhere) {
