@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/RectTransformExtensions.h"
 #include "foundation/ZORDictionaryStorage.h"
+#include "gamelogic/ZORMoveData.h"
 #include "goals/ZORGoal.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/progression/ZORProgressionManager.h"
@@ -20,6 +21,7 @@
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -143,6 +145,21 @@ TEST_F(DailyGoalsTest, CountTheDealInPlayAtOnce) {
       EXPECT_EQ(goal->GetProgressCurValue(true), progress) << goal->name();
     }
   }
+}
+
+TEST_F(DailyGoalsTest, KeepWhatADealBroughtWhoseSolutionIsShown) {
+  game.logic()->DealDailyChallenge({2025, 6, 4});
+  game.Run(6.0);
+  game.logic()->currDeal()->FindSolutionIfNeeded();
+  const std::vector<ZORMoveData> moves = game.logic()->currDeal()->GetSolutionMoves();
+  for (size_t i = 0; i < 5; ++i) game.logic()->HandleMoveMade(moves[i]);
+  const auto lockedCards = Goals().GetActiveGoalAtIndex(1);
+  const int32_t progress = lockedCards->GetProgressCurValue(false);
+  EXPECT_GT(progress, 0);
+  game.logic()->ReplaySolutionForCurentDeal();
+  ASSERT_TRUE(game.logic()->IsGameBeingReplayed());
+  game.Run(3.0);
+  EXPECT_EQ(lockedCards->GetProgressCurValue(false), progress);
 }
 
 TEST_F(DailyGoalsTest, AreReportedAsAssignedOrReplaced) {
