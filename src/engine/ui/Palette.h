@@ -18,7 +18,7 @@ class Sprite;
 class Palette : public Definition {
  public:
   struct Swap {
-    Color from;
+    Color from{0.0f, 0.0f, 0.0f, 0.0f};  // missing: whatever colour the sprite has turns deeper, and is multiplied by "to"
     std::shared_ptr<Sprite> sprite;  // that brings its own colour: the swap is for this picture alone
     Color to;
     float multiplier = 1.0f;  // above 1 in the tints of a control, whose dark ink turns light
