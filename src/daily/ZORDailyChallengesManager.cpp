@@ -174,7 +174,8 @@ void ZORDailyChallengesManager::OnGameDealt(std::shared_ptr<ZORDealBase> argDeal
     engine::CountUp(numTimesBadgeRemoved);
     ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::DAILY_CHALLENGE_BADGE);
   }
-  _lastDailyChallengeDealtAtTime = ZORServerTimeManager::Now();
+  // By the clock on the wall, or a flight between two starts would make the win a late one.
+  _lastDailyChallengeDealtAtTime = ZORServerTimeManager::Now().WithKind(DateTime::Kind::Unspecified);
   ResetCalendarViewedTimer();
 }
 

@@ -73,10 +73,14 @@ void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
 }
 
 void ZORDailyStreakManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
-  writer.SetDateTime(LAST_WIN_DATE_KEY, lastWinDate);
-  writer.SetDateTime(LAST_SEEN_WIN_ANIMATIONS_DATE_KEY, lastSeenWinAnimationsDate);
+  // By the clock on the wall: where the next start or another device is, a moment may belong to another day.
+  const auto saveDay = [&writer](const char* key, DateTime date) {
+    writer.SetDateTime(key, date.WithKind(DateTime::Kind::Unspecified));
+  };
+  saveDay(LAST_WIN_DATE_KEY, lastWinDate);
+  saveDay(LAST_SEEN_WIN_ANIMATIONS_DATE_KEY, lastSeenWinAnimationsDate);
   writer.SetInt(HIGHEST_WIN_STREAK_KEY, _highestWinStreak);
-  writer.SetDateTime(LAST_DAY_ATTEMPTED_SHOW_STREAK_HUB_STARTUP_KEY, lastDayAttemptedShowStreakHubStartup);
+  saveDay(LAST_DAY_ATTEMPTED_SHOW_STREAK_HUB_STARTUP_KEY, lastDayAttemptedShowStreakHubStartup);
   writer.SetBool(SEEN_FREEZE_PROMPT_KEY, seenFreezePrompt);
   writer.SetString(ACTIVITY_DATES_KEY, Join(_days.won));
   writer.SetString(FREEZE_DATES_KEY, Join(_days.frozen));
