@@ -1,9 +1,12 @@
 #include <memory>
 
+#include "app/ZORThemeEventSpecifications.h"
+#include "app/ZORThemeEvents.h"
 #include "daily/ZORDailyChallengeMonthExpirationNotification.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengeNotificationPrompt.h"
 #include "daily/challenges/ZORDailyChallengeStuckPrompt.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Input.h"
 #include "events/braintraining/ZORBrainTrainingEventInstance.h"
@@ -143,6 +146,11 @@ TEST_F(WrongClockTest, NoPromptWaitsForTheDateOfAWrongClock) {
     ZORDailyChallengeStuckPrompt help;
     help.LoadMyData(noted);
     EXPECT_EQ(help.ShouldShow(ZORDailyChallengeStuckPrompt::Trigger::Hint), wasWrong);
+    const auto seasons = engine::Make<ZORThemeEvents>();
+    seasons->themeEventSpecs(engine::Assets::Load<ZORThemeEventSpecifications>("settings/Seasons"));
+    noted.SetInt("ZORThemeEvents_Handled_" + seasons->GetThemeEventForDate(now)->title, last.year());
+    seasons->LoadMyData(noted);
+    EXPECT_EQ(seasons->AttemptToShowThemeEventMessageBox(), wasWrong);
   }
 }
 
