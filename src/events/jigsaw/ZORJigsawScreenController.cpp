@@ -217,6 +217,9 @@ void ZORJigsawScreenController::OnPiecesSyncedMergedFromCloud() {
 
 void ZORJigsawScreenController::ViewWillBeDismissed() {
   FinishAnimations();
+  // The event may end while it is being explained.
+  const auto ui = ZAVUIManager::instance();
+  ui->DismissView(ui->GetShowingUI<ZORJigsawFtueController>(), {.playDefaultSound = false});
   const auto flutter = confettiFlutter && confettiFlutter->requestedHook ? confettiFlutter->usedAudioSource : nullptr;
   if (flutter) {
     ZORAudioSourceVolumeTweener::GetPooledTween(flutter->volume(), 0.0f, flutter, {.duration = CONFETTI_FADE_SECONDS})
