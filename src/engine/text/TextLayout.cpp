@@ -26,13 +26,8 @@ constexpr float kUnderlinePlace = 0.12f;  // below the base line, as shares of t
 constexpr float kStrikePlace = -0.27f;
 constexpr float kLineThickness = 0.06f;
 
-float FromPango(int units) {
-  return static_cast<float>(units) / PANGO_SCALE;
-}
-
-int ToPango(float units) {
-  return static_cast<int>(std::lround(units * PANGO_SCALE));
-}
+// The library looks through all fonts for each size anew, which takes milliseconds. So it only knows this one.
+constexpr float kLaidSize = 100.0f;
 
 PangoContext* Context() {
   static PangoContext* context = [] {
@@ -70,10 +65,11 @@ const Face& FaceOf(const Ref<Font>& font) {
   auto face = std::make_unique<Face>(Face{family, weight, version, family, 0.0f, 0.0f});
   PangoFontDescription* description = pango_font_description_new();
   pango_font_description_set_family(description, family.c_str());
-  pango_font_description_set_absolute_size(description, 1000.0 * PANGO_SCALE);
+  constexpr float kSize = kLaidSize * PANGO_SCALE;
+  pango_font_description_set_absolute_size(description, kSize);
   PangoFontMetrics* metrics = pango_context_get_metrics(Context(), description, nullptr);
-  face->ascent = FromPango(pango_font_metrics_get_ascent(metrics)) / 1000.0f;
-  face->descent = FromPango(pango_font_metrics_get_descent(metrics)) / 1000.0f;
+  face->ascent = static_cast<float>(pango_font_metrics_get_ascent(metrics)) / kSize;
+  face->descent = static_cast<float>(pango_font_metrics_get_descent(metrics)) / kSize;
   pango_font_metrics_unref(metrics);
   pango_font_description_free(description);
   for (const Ref<Font>& fallback : Font::fallbacks()) {
@@ -146,7 +142,7 @@ void EachGlyphItem(PangoLayoutLine* line, Visit visit) {
   for (GSList* at = line->runs; at; at = at->next) {
     auto* item = static_cast<PangoGlyphItem*>(at->data);
     x += item->start_x_offset;
-    visit(*item, FromPango(x));
+    visit(*item, x);
     x += pango_glyph_string_get_width(item->glyphs) + item->end_x_offset;
   }
 }
@@ -155,9 +151,19 @@ void SetColor(cairo_t* cairo, const Color& color) {
   cairo_set_source_rgba(cairo, color.r, color.g, color.b, color.a);
 }
 
+void DrawLetters(cairo_t* cairo, PangoGlyphItem& item, float scale) {
+  cairo_save(cairo);
+  cairo_scale(cairo, scale, scale);
+  pango_cairo_show_glyph_string(cairo, item.item->analysis.font, item.glyphs);
+  cairo_restore(cairo);
+}
+
 // A line round the letters; half of its thickness lies under them.
-void DrawOutline(cairo_t* cairo, PangoGlyphItem& item, float width) {
+void DrawOutline(cairo_t* cairo, PangoGlyphItem& item, float scale, float width) {
+  cairo_save(cairo);
+  cairo_scale(cairo, scale, scale);
   pango_cairo_glyph_string_path(cairo, item.item->analysis.font, item.glyphs);
+  cairo_restore(cairo);
   cairo_set_line_join(cairo, CAIRO_LINE_JOIN_ROUND);
   cairo_set_line_width(cairo, 2.0 * width);
   cairo_stroke(cairo);
@@ -215,6 +221,14 @@ TextLayout::TextLayout() : _layout(pango_layout_new(Context())) {}
 
 TextLayout::~TextLayout() {
   g_object_unref(_layout);
+}
+
+float TextLayout::FromPango(int length) const {
+  return static_cast<float>(length) / PANGO_SCALE * _scale;
+}
+
+int TextLayout::ToPango(float length) const {
+  return static_cast<int>(std::lround(length / _scale * PANGO_SCALE));
 }
 
 float TextLayout::SizeOf(const RichText::Run& run) const {
@@ -289,7 +303,7 @@ void TextLayout::SetAttributes(const TextSpec& spec) {
     pango_font_description_set_weight(description, static_cast<PangoWeight>(weight));
     pango_font_description_set_style(description,
                                      Has(style, TextStyle::Italic) ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL);
-    pango_font_description_set_absolute_size(description, size * PANGO_SCALE);
+    pango_font_description_set_absolute_size(description, ToPango(size));
     // Each run has an attribute of its own even where it changes nothing: that keeps its letters apart for drawing.
     add(pango_attr_font_desc_new(description), run.start, end);
     // Else higher letters of another typeface make the library leave out the last lines, though there is room.
@@ -318,6 +332,7 @@ void TextLayout::Lay(const TextSpec& spec) {
   _material = spec.material;
   _style = spec.style;
   _fontSize = spec.fontSize;
+  _scale = std::max(1.0f, _fontSize) / kLaidSize;
   const bool cuts = spec.overflow == TextOverflow::Ellipsis && spec.room.x >= 0.0f;
   pango_layout_set_text(_layout, _text.text.data(), static_cast<int>(_text.text.size()));
   SetAttributes(spec);
@@ -380,7 +395,7 @@ void TextLayout::TakeLines(const TextSpec& spec) {
     PangoLayoutLine* line = pango_layout_get_line_readonly(_layout, i);
     // As high as the largest of its own letters would make it, whatever typeface stands in for some of them.
     float largest = 0.0f;
-    EachGlyphItem(line, [&](PangoGlyphItem& item, float) {
+    EachGlyphItem(line, [&](PangoGlyphItem& item, int) {
       largest = std::max(largest, SizeOf(_text.RunAt(static_cast<uint32_t>(item.item->offset))));
     });
     if (largest == 0.0f) largest = SizeOf(_text.RunAt(static_cast<uint32_t>(line->start_index)));
@@ -411,10 +426,10 @@ void TextLayout::MeasureInk(const Line& line, float ascent) {
   const Rect letters{line.x + FromPango(ink.x), line.baseline + FromPango(ink.y), FromPango(ink.width),
                      FromPango(ink.height)};
   _letterBounds = Join(_letterBounds, letters);
-  EachGlyphItem(line.line, [&](PangoGlyphItem& item, float x) {
+  EachGlyphItem(line.line, [&](PangoGlyphItem& item, int x) {
     if (const RichText::Picture* picture = PictureAt(item.item->offset)) {
       Rect place = PlaceOf(*picture, ascent);
-      place.x += line.x + x;
+      place.x += line.x + FromPango(x);
       place.y += line.baseline;
       _pictures.push_back({place, picture});
       _letterBounds = Join(_letterBounds, place);
@@ -448,10 +463,10 @@ template <class Visit>
 void TextLayout::EachPiece(cairo_t* pen, const Scale& scale, Visit visit) const {
   for (const Line& line : _lines) {
     const float baseline = std::round(scale.origin.y + line.baseline * scale.pixelsPerUnit);
-    EachGlyphItem(line.line, [&](PangoGlyphItem& item, float x) {
+    EachGlyphItem(line.line, [&](PangoGlyphItem& item, int x) {
       if (PictureAt(item.item->offset)) return;
       cairo_save(pen);
-      cairo_translate(pen, scale.origin.x + (line.x + x) * scale.pixelsPerUnit, baseline);
+      cairo_translate(pen, scale.origin.x + (line.x + FromPango(x)) * scale.pixelsPerUnit, baseline);
       cairo_scale(pen, scale.pixelsPerUnit, scale.pixelsPerUnit);
       cairo_move_to(pen, 0.0, 0.0);
       visit(item, _text.RunAt(static_cast<uint32_t>(item.item->offset)));
@@ -473,9 +488,9 @@ void TextLayout::DrawUnderlay(cairo_t* cairo, const TextPixels& pixels, const Sc
     if (MaterialOf(run) != material) return;
     const float size = SizeOf(run);
     cairo_translate(pen, material->underlayOffset.x * size, -material->underlayOffset.y * size);
-    if (HasOutline(material)) DrawOutline(pen, item, material->outlineWidth * size);
+    if (HasOutline(material)) DrawOutline(pen, item, _scale, material->outlineWidth * size);
     cairo_move_to(pen, 0.0, 0.0);
-    pango_cairo_show_glyph_string(pen, item.item->analysis.font, item.glyphs);
+    DrawLetters(pen, item, _scale);
     softness = std::max(softness, material->underlaySoftness * size * scale.pixelsPerUnit);
   });
   cairo_destroy(pen);
@@ -507,12 +522,12 @@ void TextLayout::Draw(TextPixels& pixels, glm::vec2 origin, float pixelsPerUnit,
       const Ref<TextMaterial> material = MaterialOf(run);
       if (!HasOutline(material)) return;
       SetColor(cairo, material->outlineColor);
-      DrawOutline(cairo, item, material->outlineWidth * SizeOf(run));
+      DrawOutline(cairo, item, _scale, material->outlineWidth * SizeOf(run));
     });
   }
   EachPiece(cairo, scale, [&](PangoGlyphItem& item, const RichText::Run& run) {
     SetColor(cairo, run.color.value_or(color));
-    pango_cairo_show_glyph_string(cairo, item.item->analysis.font, item.glyphs);
+    DrawLetters(cairo, item, _scale);
     const TextStyle style = run.style | _style;
     const float length = FromPango(pango_glyph_string_get_width(item.glyphs));
     const float size = SizeOf(run);

@@ -83,6 +83,9 @@ class TextLayout {
     float pixelsPerUnit;
   };
 
+  // Lengths in the layout, which has one size for all texts, and in units of the label.
+  float FromPango(int length) const;
+  int ToPango(float length) const;
   void FindPhrases();
   void SetAttributes(const TextSpec& spec);
   void BalanceLines();
@@ -107,6 +110,7 @@ class TextLayout {
   Ref<TextMaterial> _material;
   TextStyle _style = TextStyle::Normal;
   float _fontSize = 0.0f;
+  float _scale = 1.0f;  // of the layout, so that its letters get this size
   glm::vec2 _size{0.0f};
   Rect _drawnBounds;
   Rect _letterBounds;
