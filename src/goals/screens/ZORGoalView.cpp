@@ -38,7 +38,7 @@ void End(std::shared_ptr<ZORTweenerBase>& tween) {
 std::string WithSuitsOfDarkCards(std::string text) {
   const auto named = [](const engine::Color& color) { return color.ToText().substr(0, 7); };  // without alpha
   for (const auto& swap : engine::Assets::Load<engine::Palette>("widgets/DarkPaper")->swaps) {
-    text = engine::ReplaceAll(text, named(swap.from), named(swap.to));
+    if (!swap.sprite) text = engine::ReplaceAll(text, named(swap.from), named(swap.to));
   }
   return text;
 }
