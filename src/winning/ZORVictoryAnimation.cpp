@@ -12,7 +12,7 @@
 namespace ZOR {
 namespace {
 
-constexpr float WIDE_SCREEN = 1.25f;  // wider than high by this
+constexpr float WIDE_SCREEN = 1.25f;        // wider than high by this
 constexpr float WORDS_AND_CARDS = 2970.0f;  // as wide as both stand side by side
 
 }  // namespace

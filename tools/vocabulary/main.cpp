@@ -135,7 +135,7 @@ bool HasAllForms(const std::string& code, const std::string& list) {
   return rules != nullptr;
 }
 
-// Polish and Russian print leaves no word of one letter at the end of a line. One that is bound to a number is its unit.
+// Polish and Russian print leaves no word of one letter at the end of a line. Bound to a number, it is a unit.
 std::string WithBoundWords(const std::string& code, const std::string& text) {
   if (code != "PL" && code != "RU") return text;
   static const icu::UnicodeString kWord = R"((?:(?<=\\n)|(?<![\p{L}\u00a0]))(\p{L}) (?=\S))";

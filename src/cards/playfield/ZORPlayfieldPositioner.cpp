@@ -76,8 +76,8 @@ engine::Rect ZORPlayfieldPositioner::GetRoomBesideWords(const engine::Rect& play
     const float side = ZORVictoryAnimation::GetSideMargin();
     const float left = ConvertCanvasSpaceScalarToPlayfieldSpace(side + VICTORY_WORDS_WIDTH);
     const float right = ConvertCanvasSpaceScalarToPlayfieldSpace(side + VICTORY_MARGIN);
-    const float top = ConvertCanvasSpaceScalarToPlayfieldSpace(
-        heightAbove + VICTORY_MARGIN + ZAVUIManagerBase::safeAreaTopOffset());
+    const float top =
+        ConvertCanvasSpaceScalarToPlayfieldSpace(heightAbove + VICTORY_MARGIN + ZAVUIManagerBase::safeAreaTopOffset());
     const float bottom =
         ConvertCanvasSpaceScalarToPlayfieldSpace(VICTORY_MARGIN + ZAVUIManagerBase::safeAreaBottomOffset());
     return engine::Rect::FromCorners(_cameraRect.min() + glm::vec2(left, bottom),
