@@ -168,8 +168,10 @@ void Land::Strew(const pugi::xml_node& node, double middle, const Shore& dry) {
     if (at && (floats ? dry.AwayFromLand(*at) > 20 : dry.AwayFromLand(*at) < -20)) {
       // In steps, so that many share a picture.
       _pieces.push_back(ReadPiece(node, *at, std::round(scale.Pick(_chance) * 10) / 10));
-      _pieces.back().printed = true;
-      if (!floats) _pieces.back().item.haze = HazeAt(at->x);
+      Piece& piece = _pieces.back();
+      piece.printed = true;
+      piece.item.haze = HazeAt(at->x);
+      if (floats) piece.item.own["haze"] = _colours.Choose("water.1", {}, _chance);
     }
   }
 }
