@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
 #include "engine/device/Input.h"
@@ -538,7 +539,13 @@ TEST_F(GoalAwardsTest, ATapTurnsTheRestOfTheNewGoalsTogether) {
   const auto isTurning = [&card](int32_t slot) { return card(slot)->Find("Flip")->localScale().y < 0.99f; };
   ASSERT_TRUE(game.RunUntil([&] { return Game::Find("Goal1") && isTurning(0); }));
   EXPECT_FALSE(isTurning(1) || isTurning(2) || isTurning(3));
+  const auto countSounds = [] {
+    return std::ranges::count_if(engine::Scenes::FindComponents<engine::AudioSource>(),
+                                 [](const auto& source) { return source->isPlaying(); });
+  };
+  const auto before = countSounds();
   Screen()->SkipAwards();
+  EXPECT_EQ(countSounds(), before + 1) << "for all of them";
   game.Run(0.1);
   game.SavePicture("goals turn together");
   EXPECT_TRUE(isTurning(1) && isTurning(2) && isTurning(3));
