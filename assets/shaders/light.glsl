@@ -1,7 +1,4 @@
 uniform vec4 _ColorAdd;
 uniform vec4 _ColorTint;
 #fragment
-void main() {
-  vec4 picture = Picture(uv) * tint;
-  color = vec4(_ColorAdd.rgb * _ColorTint.rgb * picture.a, 0.0);
-}
+void main() { color = Picture(uv) * tint * vec4(_ColorAdd.rgb * _ColorTint.rgb, 1.0); }

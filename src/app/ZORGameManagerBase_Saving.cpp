@@ -323,6 +323,9 @@ void ZORGameManagerBase::SetOnNativeMigrationFlags(ZORDictionaryStorage& storage
 void ZORGameManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud,
                                                ZAVIStorageReader* prevDataFromCloud) {
   static constexpr ZORStep<App, ZAVIStorageReader&, ZAVIStorageReader*> ORDER[] = {
+      // First, since the looks decide whether dark mode is still on.
+      {"ZORUserSettings", [](App& app, ZAVIStorageReader& news,
+                             ZAVIStorageReader* before) { app.baseSettings().MergeNewDataFromCloud(news, before); }},
       {"ZORGameLogic",
        [](App& app, ZAVIStorageReader& news, ZAVIStorageReader* before) {
          if (const auto logic = app.gameLogicBase()) logic->MergeNewDataFromCloud(news, before);
@@ -337,8 +340,6 @@ void ZORGameManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromClo
          const auto& rewards = app.visualCustomizationUnlockableRewards;
          if (rewards) rewards->MergeNewDataFromCloud(news, before);
        }},
-      {"ZORUserSettings", [](App& app, ZAVIStorageReader& news,
-                             ZAVIStorageReader* before) { app.baseSettings().MergeNewDataFromCloud(news, before); }},
       {"ZORPlayerProfile",
        [](App&, ZAVIStorageReader& news, ZAVIStorageReader* before) {
          const auto progression = ZORProgressionManager::instance();

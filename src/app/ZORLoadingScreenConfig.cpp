@@ -1,6 +1,7 @@
 #include "app/ZORLoadingScreenConfig.h"
 
 #include "engine/assets/DefinitionType.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Fields.h"
 #include "ui/framework/views/ZORLayout.h"
 
@@ -14,6 +15,7 @@ void ZORLoadingScreenConfig::Fields(engine::FieldVisitor& fields) {
   fields("renderFrameBeforeLoadingMainScene", renderFrameBeforeLoadingMainScene);
   fields("phoneLoadingView", phoneLoadingView);
   fields("tabletLoadingView", tabletLoadingView);
+  fields("pictures", _pictures);
 }
 
 engine::Ref<ZORLoadingViewBase> ZORLoadingScreenConfig::ShowLoadingView(const ZORLayout& currentLayout,

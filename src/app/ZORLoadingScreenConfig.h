@@ -1,10 +1,16 @@
 #pragma once
 
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/assets/Asset.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
+
+namespace engine {
+class Texture;
+}
 
 namespace ZOR {
 
@@ -25,6 +31,9 @@ class ZORLoadingScreenConfig final : public engine::Definition {
   // The game loads while the window stands still, so it is better to draw the screen before.
   bool ShouldRenderFrameBeforeLoadingMainScene() const { return renderFrameBeforeLoadingMainScene; }
 
+  // The first ones, until a launch has noted what it showed.
+  const std::vector<std::shared_ptr<engine::Texture>>& pictures() const { return _pictures; }
+
   engine::Ref<ZORLoadingViewBase> ShowLoadingView(const ZORLayout& currentLayout,
                                                   engine::Ref<engine::Transform> parent) const;
 
@@ -36,6 +45,7 @@ class ZORLoadingScreenConfig final : public engine::Definition {
   bool renderFrameBeforeLoadingMainScene = false;
   engine::Ref<ZORLoadingViewBase> phoneLoadingView;
   engine::Ref<ZORLoadingViewBase> tabletLoadingView;
+  std::vector<std::shared_ptr<engine::Texture>> _pictures;
 };
 
 }  // namespace ZOR

@@ -10,13 +10,16 @@
 #include "care/ZORUserDataRightsFlags.h"
 #include "care/ZORUserDataRightsManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/Screen.h"
 #include "engine/render/TextureFiles.h"
 #include "engine/scene/Rest.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Preferences.h"
 #include "engine/text/TextLayout.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -76,9 +79,8 @@ void ZORLoadingScreenController::Fields(engine::FieldVisitor& fields) {
 
 void ZORLoadingScreenController::LoadAhead() {
   engine::TextLayout::LookForFonts();
-  static constexpr const char* FIRST_PICTURES[] = {"ui/awards/aces", "ui/launch/title",
-                                                   "AssetBundles/Android/backgrounds/felt.bundle/felt"};
-  engine::TextureFiles::BeginLaunch(FIRST_PICTURES);
+  engine::TextureFiles::BeginLaunch(
+      engine::Assets::Load<ZORLoadingScreenConfig>("loading/LoadingScreenConfig")->pictures());
 }
 
 void ZORLoadingScreenController::OnStart() {
@@ -105,7 +107,7 @@ void ZORLoadingScreenController::StartConsentFlow() {
   const bool isAsked = userDataRightsConsentHandler && userDataRightsConsentHandler->ShouldShowUserDataRightsConsent();
   const engine::Callback<> waitAndLoad(this, [this] { StartRoutine(WaitBeforeStartGameLoading()); });
   const engine::Callback<> load(this, [this] {
-    ZORUserDataRightsFlags::SetIABUSPrivacyString(true);
+    ZORUserDataRightsFlags::SetIABUSPrivacyString(false);
     ProcessConfigAndStartGameLoading();
   });
   const bool isSingleConsentScreen =
@@ -229,12 +231,16 @@ engine::Routine ZORLoadingScreenController::DismissLoadingScreen() {
   }
   isLoadingScreenVisible(false);
   engine::TextureFiles::EndLaunch();
+  engine::Rest::SkipPause();
+  // The frames until here were shorter than any that is shown.
+  const float shortestFrame = 1.0f / static_cast<float>(engine::Screen::refreshRate());
   do {
     co_await engine::NextFrame();
     engine::Graphics::CoverCameras(false);  // not before something of them can be seen
-    canvasGroup->alpha(canvasGroup->alpha() - engine::Clock::deltaTime() / fadeTime);
+    canvasGroup->alpha(canvasGroup->alpha() - std::max(engine::Clock::deltaTime(), shortestFrame) / fadeTime);
   } while (canvasGroup->alpha() > 0.0f);
 
+  engine::Preferences::Save();  // what a first launch has set; until now the player would have waited for the disk
   // Whatever happens there, this screen must not stay in the way.
   engine::Guard("After the loading screen", [this] {
     const auto app = ZORGameManagerBase::instance();

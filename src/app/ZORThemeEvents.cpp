@@ -11,6 +11,7 @@
 #include "cards/atlas/ZORCardDefinition.h"
 #include "cards/playfield/ZORBackgroundDefinition.h"
 #include "engine/render/Texture.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -100,7 +101,7 @@ bool ZORThemeEvents::AttemptToShowThemeEventMessageBox() {
   if (ZORGameManagerBase::instance()->isFreshInstall()) return false;
   const engine::DateTime now = ZORDateTime::Now();
   const ZOREventPeriod* const season = GetThemeEventForDate(now);
-  if (season && season->yearLastHandled < season->GetStartYearForDate(now)) {
+  if (season && season->yearLastHandled != season->GetStartYearForDate(now)) {
     if (!_inGameNotificationsEnabled) return false;
     const ThemeEvent& theme = *ThemeEventOf(*season);
     const bool isNews = !IsThemeCurrentlySet(theme);
@@ -177,7 +178,8 @@ void ZORThemeEvents::MessageboxPreviewThemeFromSpec(const ThemeEvent& theme) {
 // --- Where looks are changed ---
 
 bool ZORThemeEvents::ShouldShowCustomizationReminder() const {
-  return reminderScheduledTime != engine::DateTime() && reminderScheduledTime <= ZORDateTime::Now();
+  return reminderScheduledTime != engine::DateTime() &&
+         (reminderScheduledTime <= ZORDateTime::Now() || WasClockWrong(reminderScheduledTime));
 }
 
 void ZORThemeEvents::ShowCustomizationReminderMessagebox() {

@@ -4,6 +4,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORUtil.h"
 #include "services/ads/ZORAdManager.h"
@@ -81,7 +82,7 @@ void ZORUpdateAppPrompt::LoadMyData(ZAVIStorageReader& argReader) {
   currentUpdatePromptVersion = 0;
   engine::ParseWhole(version.substr(0, version.find('.')), currentUpdatePromptVersion);
   timesPrompted = argReader.GetInt(UPDATE_PROMPT_COUNT_KEY, 0);
-  scheduledTime = argReader.GetDateTime(UPDATE_PROMPT_FUTURE_DATE_KEY, {});
+  scheduledTime = GetLastTime(argReader, UPDATE_PROMPT_FUTURE_DATE_KEY);
 }
 
 }  // namespace ZOR

@@ -4,6 +4,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/core/Numbers.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
@@ -190,9 +191,9 @@ void ZORAppRater::SaveMyData(ZAVIStorageWriter& writer) {
 }
 
 void ZORAppRater::LoadMyData(ZAVIStorageReader& reader) {
-  startDateTime = reader.GetDateTime(START_DATE_KEY, ZORDateTime::Now());
+  startDateTime = GetLastTime(reader, START_DATE_KEY, ZORDateTime::Now());
   numPromptsShown = reader.GetInt(NUM_PROMPTS_SHOWN_KEY, 0);
-  lastPromptShownDateTime = reader.GetDateTime(LAST_PROMPT_SHOWN_DATE_KEY, {});
+  lastPromptShownDateTime = GetLastTime(reader, LAST_PROMPT_SHOWN_DATE_KEY);
   dontShowAgain = reader.GetBool(DONT_SHOW_AGAIN_KEY, false);
   rated = reader.GetBool(RATED_KEY, false);
 }

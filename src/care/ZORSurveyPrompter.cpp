@@ -7,6 +7,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORUtil.h"
 #include "services/ads/ZORAdManager.h"
@@ -140,7 +141,7 @@ void ZORSurveyPrompter::SaveMyData(ZAVIStorageWriter& writer) {
 void ZORSurveyPrompter::LoadMyData(ZAVIStorageReader& reader) {
   lastSurveyUrl = reader.GetString(LAST_SURVEY_URL_KEY, "");
   lastSurveyVersion = reader.GetInt(LAST_SURVEY_VERSION_KEY, 0);
-  lastSurveyPromptTime = reader.GetDateTime(LAST_SURVEY_PROMPT_TIME, {});
+  lastSurveyPromptTime = GetLastTime(reader, LAST_SURVEY_PROMPT_TIME);
   currSurveyTimesPrompted = reader.GetInt(CURR_SURVEY_TIMES_PROMPTED, 0);
   currSurveyTaken = reader.GetBool(CURR_SURVEY_TAKEN, false);
 }

@@ -60,13 +60,12 @@ void SetOptOut(bool optedOut) {
   Preferences::Save();
 }
 
-// Does it if that never happened before.
+// Does it if that never happened before. The loading screen saves it later: until then it can be done again.
 template <class Work>
 void Once(const char* marker, Work work) {
   if (Preferences::GetInt(marker) != 0) return;
   work();
   Set(marker, true);
-  Preferences::Save();
 }
 
 }  // namespace

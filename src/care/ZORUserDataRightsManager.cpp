@@ -11,6 +11,7 @@
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORPlatformStrings.h"
@@ -365,7 +366,7 @@ void ZORUserDataRightsManager::SaveMyData(ZAVIStorageWriter& argWriter) {
 
 void ZORUserDataRightsManager::LoadMyData(ZAVIStorageReader& argReader) {
   portabilityRequestClaimCode = argReader.GetString(PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE, "");
-  portabilityRequestDateTime = argReader.GetDateTime(PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME, {});
+  portabilityRequestDateTime = GetLastTime(argReader, PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME);
 }
 
 void ZORUserDataRightsManager::Fields(engine::FieldVisitor& fields) {

@@ -3,6 +3,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORServerTimeManager.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicDealEntryPoint.h"
@@ -80,7 +81,7 @@ void ZORDailyChallengeMonthExpirationNotification::SaveMyData(ZAVIStorageWriter&
 }
 
 void ZORDailyChallengeMonthExpirationNotification::LoadMyData(ZAVIStorageReader& reader) {
-  lastDayShown = reader.GetDateTime(LAST_DAY_SHOWN_KEY, {});
+  lastDayShown = GetLastTime(reader, LAST_DAY_SHOWN_KEY);
 }
 
 }  // namespace ZOR

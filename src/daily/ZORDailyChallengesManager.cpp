@@ -14,6 +14,7 @@
 #include "daily/challenges/ZORThemedDailyChallengeUI.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/Fields.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
@@ -173,7 +174,8 @@ void ZORDailyChallengesManager::OnGameDealt(std::shared_ptr<ZORDealBase> argDeal
     engine::CountUp(numTimesBadgeRemoved);
     ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::DAILY_CHALLENGE_BADGE);
   }
-  _lastDailyChallengeDealtAtTime = ZORServerTimeManager::Now();
+  // By the clock on the wall, or a flight between two starts would make the win a late one.
+  _lastDailyChallengeDealtAtTime = ZORServerTimeManager::Now().WithKind(DateTime::Kind::Unspecified);
   ResetCalendarViewedTimer();
 }
 
@@ -325,13 +327,14 @@ void ZORDailyChallengesManager::LoadMyData(ZAVIStorageReader& reader) {
   needsToShowNonPerfectPrompt = reader.GetBool(PERFECT_KEY, doesGameSupportPerfectGames());
   hasSeenCloudSavePromptForJeweledCrown = reader.GetBool(CLOUD_PROMPT_FOR_CROWN_KEY, false);
   hasSeenCloudSavePromptForTrophy = reader.GetBool(CLOUD_PROMPT_FOR_TROPHY_KEY, false);
-  _lastDailyChallengeDealtAtTime = reader.GetDateTime(LAST_DEALT_KEY, {});
-  lastDailyChallengeCalendarViewTime = reader.GetDateTime(LAST_CALENDAR_VIEW_KEY, {});
+  _lastDailyChallengeDealtAtTime = GetLastTime(reader, LAST_DEALT_KEY);
+  lastDailyChallengeCalendarViewTime = GetLastTime(reader, LAST_CALENDAR_VIEW_KEY);
   numTimesBadgeRemoved = reader.GetInt(BADGE_REMOVED_KEY, 0);
   _notificationsEnabled = reader.GetBool(NOTIFICATIONS_KEY, false);
   notificationHour = reader.GetInt(NOTIFICATION_HOUR_KEY, DEFAULT_NOTIFICATION_HOUR);
   notificationMinute = reader.GetInt(NOTIFICATION_MINUTE_KEY, 0);
-  notificationsScheduledDate = reader.GetDateTime(NOTIFICATION_DATE_KEY, {});
+  const DateTime today = ZORDateTime::Today().WithKind(DateTime::Kind::Unspecified);
+  notificationsScheduledDate = GetLastTime(reader, NOTIFICATION_DATE_KEY, today);
   reader.LoadMyDataWithPrefix(*_archives, ARCHIVES_KEY);
   reader.LoadMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
   reader.LoadMyDataWithPrefix(*_inGameReminder, IN_GAME_REMINDER_KEY_PREFIX);

@@ -2,9 +2,11 @@
 #include "cards/ZORDealReplayer.h"
 #include "cards/ZORDeck.h"
 #include "cards/playfield/ZORPlayfield.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicState.h"
+#include "goals/ZORGoalsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
@@ -30,7 +32,9 @@ void ZORGameLogic::ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDealToR
     return;
   }
   if (!argDealToReplay->CanViewShowMeHowToWin()) return;
-  playerLogicStateBase().stakeBefore = ZORGameLogicState::Stake::Counted;  // who asks to learn pays nothing
+  // Who asks to learn pays nothing.
+  playerLogicStateBase().stakeBefore = ZORGameLogicState::Stake::Counted;
+  if (const auto goals = Available<ZORGoalsManager>()) goals->KeepProgressOfDeal();
   playerLogicStateBase().ResetToBeginning();
   replayLogicStateBase().ResetState();
   replayer->ReplaySolution(argDealToReplay, {this, &ZORGameLogic::OnReplayCompleted});

@@ -245,6 +245,7 @@ void ZORGameLogic::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZA
 
   const bool areCardsNew = looks.cardFace != _looks.cardFace || looks.cardBack != _looks.cardBack;
   if (areCardsNew) ChangeCardVisuals(looks.cardFace, looks.cardBack, true);
+  UpdateDarkModeSettingState();
 }
 
 void ZORGameLogic::ResetPlayerAccountData() {

@@ -89,6 +89,8 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   void GameDealt();
   void GameWon();
   void GameLost(bool argIsReplayingSameDeal);
+  // The deal in play ends without being won or lost.
+  void KeepProgressOfDeal();
 
   // --- A deal for a goal ---
 

@@ -15,6 +15,7 @@
 #include "goals/ZORSocialAchievementManager.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "goals/screens/ZORGoalsController.h"
+#include "goals/statistics/ZORGoalStatBase.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "services/network/ZORConversionValueAnalytics.h"
@@ -119,6 +120,12 @@ void ZORGoalsManager::GameLost(bool argIsReplayingSameDeal) {
   });
   isCurrDealFromGoals = false;
   if (const auto achievements = Achievements()) achievements->GameLost(false);
+}
+
+void ZORGoalsManager::KeepProgressOfDeal() {
+  ForEach(currentGoals, [](ZORGoal& goal) {
+    for (const auto& stat : goal.stats) stat->SuspendGoalProgressIfNeeded();
+  });
 }
 
 void ZORGoalsManager::OnGoalStateChanged(ZORGoalBase& goal) {

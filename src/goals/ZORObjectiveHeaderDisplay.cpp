@@ -2,6 +2,7 @@
 
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "goals/ZORObjectiveGoal.h"
 #include "goals/ZORObjectiveHeaderDisplaySO.h"
@@ -15,6 +16,7 @@ void ZORObjectiveHeaderDisplay::Fields(engine::FieldVisitor& fields) {
   fields.Needs("objectiveHeaderDisplaySO", objectiveHeaderDisplaySO);
   fields.Needs("objectiveDescription", objectiveDescription);
   fields("objectiveProgressLabel", objectiveProgressLabel);
+  fields("objectiveProgressContainer", objectiveProgressContainer);
 }
 
 void ZORObjectiveHeaderDisplay::ConfigureObjectiveDisplay(const ZORObjectiveGoal& goal) {
@@ -25,6 +27,7 @@ void ZORObjectiveHeaderDisplay::ConfigureObjectiveDisplay(const ZORObjectiveGoal
 void ZORObjectiveHeaderDisplay::UpdateObjectiveProgressDisplay(const ZORObjectiveGoal& goal) {
   const auto counted = objectiveHeaderDisplaySO.As<ZORObjectiveHeaderDisplayStatSO>();
   if (counted && objectiveProgressLabel) objectiveProgressLabel->text(counted->GetProgressText(goal));
+  if (counted && objectiveProgressContainer) objectiveProgressContainer->SetActive(counted->HasProgress(goal));
 }
 
 engine::Ref<engine::RectTransform> ZORObjectiveHeaderDisplay::GetProgressDisplayTransform() const {

@@ -7,6 +7,7 @@
 namespace engine {
 class Label;
 class RectTransform;
+class SceneObject;
 }  // namespace engine
 
 namespace ZOR {
@@ -30,6 +31,7 @@ class ZORObjectiveHeaderDisplay : public engine::Component {
  private:
   engine::Ref<engine::Label> objectiveDescription;
   engine::Ref<engine::Label> objectiveProgressLabel;
+  engine::Ref<engine::SceneObject> objectiveProgressContainer;  // comes with the first progress
 };
 
 }  // namespace ZOR

@@ -27,4 +27,8 @@ std::string ZORObjectiveHeaderDisplayTimeSO::GetProgressText(const ZORObjectiveG
   return ZORLocalization::ToTimeString(std::max(0, goal.GetProgressMaxValue() - goal.GetProgressCurValue(true)));
 }
 
+bool ZORObjectiveHeaderDisplayTimeSO::HasProgress(const ZORObjectiveGoal& goal) const {
+  return goal.GetProgressCurValue(true) > 0;
+}
+
 }  // namespace ZOR

@@ -18,12 +18,15 @@ class ZORObjectiveHeaderDisplayBaseSO : public engine::Definition {
 class ZORObjectiveHeaderDisplayStatSO : public ZORObjectiveHeaderDisplayBaseSO {
  public:
   virtual std::string GetProgressText(const ZORObjectiveGoal& goal) const;
+  // Whether this text says more than the description.
+  virtual bool HasProgress(const ZORObjectiveGoal& goal) const { return true; }
 };
 
-// With the time that is left.
+// With the time that is left, once it runs.
 class ZORObjectiveHeaderDisplayTimeSO final : public ZORObjectiveHeaderDisplayStatSO {
  public:
   std::string GetProgressText(const ZORObjectiveGoal& goal) const override;
+  bool HasProgress(const ZORObjectiveGoal& goal) const override;
 };
 
 }  // namespace ZOR

@@ -87,6 +87,7 @@ void ZORObjectiveHeaderElements::Fields(engine::FieldVisitor& fields) {
   fields("challengeLevelFireParticles", challengeLevelFireParticles);
   fields("challengeHeaderTopSpacing", challengeHeaderTopSpacing);
   fields("challengeHeaderBannerSpacing", challengeHeaderBannerSpacing);
+  fields("scaleInMiddle", scaleInMiddle);
 }
 
 void ZORObjectiveHeaderElements::OnWake() {
@@ -238,6 +239,7 @@ void ZORObjectiveHeaderElements::PrepareForObjectiveIntroAnimation() {
   CleanUpObjectiveAnimationSequence(false, false);
   ResetObjectiveContainerState();
   objectiveContainer->anchoredPosition(Middle() - glm::vec2(CanvasWidth(), 0.0f));
+  objectiveContainer->localScale(glm::vec3(scaleInMiddle));
 }
 
 void ZORObjectiveHeaderElements::PlayObjectiveIntroAnimation(engine::Ref<ZORBackgroundDimmer> dimmer,
@@ -268,6 +270,7 @@ void ZORObjectiveHeaderElements::PlayObjectiveIntroAnimation(engine::Ref<ZORBack
   const float risen = AddMove(
       objectiveContainer, middle, restingPosition, up, up.delay,
       {this, [] { PlaySound(&Hooks::weeklyEventObjectiveHeaderIntroUp, &Event::PlayObjectiveHeaderIntroUpAudio); }});
+  AddScale(scaleInMiddle, 1.0f, up);
   AddMoment(risen + UNDIM_DELAY, {this, [dimmer] {
                                     if (dimmer) dimmer->Clear();
                                   }});
@@ -288,6 +291,7 @@ void ZORObjectiveHeaderElements::PlayObjectiveCompleteAnimation(engine::Ref<ZORB
                                 {this, [dimmer] {
                                    if (dimmer) dimmer->Dim();
                                  }});
+  AddScale(1.0f, scaleInMiddle, timings.complete);
   const glm::vec2 outside(-CanvasWidth(), bannerRestingPosition.y);
   objectiveCompleteContainer->anchoredPosition(outside);
   const float told =
@@ -334,6 +338,12 @@ float ZORObjectiveHeaderElements::AddMove(engine::Ref<engine::RectTransform> par
       from, to, part, ZORTweenTiming{.duration = timing.duration, .delay = delay, .animCurve = timing.curve});
   tween->onTweenBegan += std::move(onBegan);
   return Add(tween);
+}
+
+void ZORObjectiveHeaderElements::AddScale(float from, float to, const Timing& timing) {
+  Add(engine::Make<ZORScaleTweener>(
+      glm::vec3(from), glm::vec3(to), objectiveContainer, false,
+      ZORTweenTiming{.duration = timing.duration, .delay = timing.delay, .animCurve = timing.curve}));
 }
 
 float ZORObjectiveHeaderElements::AddGleam(float after) {

@@ -88,6 +88,7 @@ class ZORObjectiveHeaderElements final : public engine::Component {
   float Add(const Tween& tween);
   float AddMove(engine::Ref<engine::RectTransform> part, glm::vec2 from, glm::vec2 to, const Timing& timing,
                 float delay, engine::Callback<> onBegan = nullptr);
+  void AddScale(float from, float to, const Timing& timing);
   float AddGleam(float after);
   float AddSwell(float after);
   void AddChallengeTitle(float reduce);
@@ -110,6 +111,7 @@ class ZORObjectiveHeaderElements final : public engine::Component {
   engine::Ref<engine::ParticleSystem> challengeLevelFireParticles;
   float challengeHeaderTopSpacing = 0.0f;
   float challengeHeaderBannerSpacing = 0.0f;
+  float scaleInMiddle = 1.0f;  // where the bar is small at its place
 
   bool isReady = false;
   Displays objectiveHeaders;

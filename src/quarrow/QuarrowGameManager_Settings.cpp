@@ -201,9 +201,11 @@ void QuarrowGameManager::SetEventsEnabled(bool argEnabled) {
 // Another device's switches do at once what this one's do.
 void QuarrowGameManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud,
                                                ZAVIStorageReader* prevDataFromCloud) {
+  const bool hadAutoHints = gameSettings().isAutoHintsEnabled;
   ZORGameManagerBase::MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
   SetSoundOption(gameSettings().isAudioEnabled);
   SetEventsEnabled(gameSettings().eventsEnabled);
+  if (hadAutoHints && !gameSettings().isAutoHintsEnabled) gameLogic->hintManagerBase()->ClearHints();
   // Who has won on another device needs no lessons on this one.
   if (gameLogic->statisticsBase()->GetNumGamesEverWon() > 0) gameLogic->UpdateTutorialDealToExitTutorial();
 }

@@ -274,7 +274,8 @@ void QuarrowUIManager::PositionHintBanner() {
     y = button.anchoredPosition().y + button.size().y + hintBanner->GetHeight() / 2.0f + HINT_BANNER_GAP;
   }
   hintBanner->SetWidth(toolBar->GetWidth() * HINT_BANNER_SHARE_OF_TOOLBAR);
-  hintBanner->transform()->localPosition({0.0f, y - halfCanvas, 0.0f});
+  const float middle = toolBar->currentlyDisplayedElement()->rectTransform()->anchoredPosition().x;
+  hintBanner->transform()->localPosition({middle, y - halfCanvas, 0.0f});
 }
 
 QuarrowUIManager::HintArrowTweens QuarrowUIManager::ShowHintArrow(const engine::Transform& argLocation, float duration,

@@ -9,8 +9,8 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// The cards make room for words: they move into the middle of a part of the table, drawn together if need be. For who
-// plays them, one movement a card.
+// The cards make room for words: they move into the middle of a part of the table, smaller if need be. For who plays
+// these movements.
 std::vector<std::shared_ptr<ZORTweenerBase>> GatherCards(const engine::Rect& room);
 
 }  // namespace ZOR

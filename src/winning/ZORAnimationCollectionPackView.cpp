@@ -78,10 +78,12 @@ void ZORAnimationCollectionPackItemView::Fields(engine::FieldVisitor& fields) {
 
 void ZORAnimationCollectionPackView::SetCollectionPack(const ZORWinningAnimationPack& pack, bool packUnlocked) {
   using enum ZORAnimationCollectionPackItemViewCollectionState;
-  SetPackHeaderLabel(ZORLocalization::Get(LocKey::ZOR::WINNING_ANIMATION_COLLECTION_PACK_NAME,
-                                          Collection().GetPackIndexForPackName(pack.packName) + 1));
+  const int32_t place = Collection().GetPackIndexForPackName(pack.packName);
+  SetPackHeaderLabel(ZORLocalization::Get(LocKey::ZOR::WINNING_ANIMATION_COLLECTION_PACK_NAME, place + 1));
   if (packSubheaderLabel) {
-    packSubheaderLabel->object()->SetActive(!packUnlocked);
+    // One of the locked packs says how the next one opens; in all of them it would be a litany.
+    const bool isNext = place == Collection().GetCurrentWinningAnimationPackIndex() + 1;
+    packSubheaderLabel->object()->SetActive(!packUnlocked && isNext);
     packSubheaderLabel->text(ZORLocalization::Get(LocKey::ZOR::WINNING_ANIMATION_COLLECTION_PACK_LOCKED_SUBHEADER));
   }
   if (closedPack) {

@@ -12,7 +12,8 @@
 namespace ZOR {
 namespace {
 
-constexpr float WIDE_SCREEN = 1.25f;  // wider than high by this
+constexpr float WIDE_SCREEN = 1.25f;        // wider than high by this
+constexpr float WORDS_AND_CARDS = 2970.0f;  // as wide as both stand side by side
 
 }  // namespace
 
@@ -27,18 +28,24 @@ bool ZORVictoryAnimation::StandsBesideCards() {
   return canvas.x > canvas.y * WIDE_SCREEN;
 }
 
+float ZORVictoryAnimation::GetSideMargin() {
+  return std::max({(ZAVUIManagerBase::GetCanvasSize().x - WORDS_AND_CARDS) * 0.5f,
+                   ZAVUIManagerBase::safeAreaLeftOffset(), ZAVUIManagerBase::safeAreaRightOffset()});
+}
+
 void ZORVictoryAnimation::Place() {
   if (!canvasSquare || !portraitPosition || !landscapePosition) return;
-  const engine::RectTransform& place = StandsBesideCards() ? *landscapePosition : *portraitPosition;
+  const bool isBeside = StandsBesideCards();
+  const engine::RectTransform& place = isBeside ? *landscapePosition : *portraitPosition;
   canvasSquare->anchorMin(place.anchorMin());
   canvasSquare->anchorMax(place.anchorMax());
   canvasSquare->pivot(place.pivot());
   canvasSquare->sizeDelta(place.sizeDelta());
-  canvasSquare->anchoredPosition(place.anchoredPosition());
+  canvasSquare->anchoredPosition(place.anchoredPosition() + glm::vec2(isBeside ? GetSideMargin() : 0.0f, 0.0f));
 }
 
-glm::vec3 ZORVictoryAnimation::GetLowerLeftCorner() const {
-  return canvasSquare->GetWorldCorners()[0];
+float ZORVictoryAnimation::GetHeightAbove() const {
+  return StandsBesideCards() || !portraitPosition ? 0.0f : -portraitPosition->anchoredPosition().y;
 }
 
 void ZORVictoryAnimation::SetHeaderText(const std::string& argHeaderText, bool isNewRecord, const FontSizes& sizes) {

@@ -28,10 +28,12 @@ class ZORVictoryAnimation : public engine::Component {
 
   // On a wide screen, which has little height to give, the words stand beside the cards, else above them.
   static bool StandsBesideCards();
+  // There, words and cards share the middle of the screen; left free on either side, in canvas units.
+  static float GetSideMargin();
   // Takes its place on the screen as it is now.
   void Place();
-  // Of the words there, in the world of the UI.
-  glm::vec3 GetLowerLeftCorner() const;
+  // Left free above words and cards, in canvas units.
+  float GetHeightAbove() const;
 
   void SetHeaderText(const std::string& argHeaderText, bool isNewRecord, const FontSizes& sizes);
   void SetSubheaderText(const std::string& argSubheaderText, bool isNewRecord, const FontSizes& sizes);

@@ -1,15 +1,12 @@
 #include "winning/ZORVictoryAnimationSequence.h"
 
-#include <algorithm>
-
 #include "app/DealInPlay.h"
 #include "cards/ZORDealBase.h"
 #include "cards/playfield/ZORPlayfield.h"
-#include "engine/render/Camera.h"
+#include "cards/playfield/ZORPlayfieldPositioner.h"
 #include "engine/scene/SceneObject.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "tween/ZOREngineAnimationTweener.h"
-#include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "winning/GatherCards.h"
 
@@ -38,27 +35,20 @@ void ZORVictoryAnimationSequence::StartSequence(engine::Callback<> argOnComplete
 void ZORVictoryAnimationSequence::ShowVictoryUI() {
   victoryUI->object()->SetActive(true);
   victoryUI->Place();
-  // They lie where the header was, or where cards make room. It returns with the rest of the display.
-  const auto ui = ZAVUIManager::instance();
-  ui->inGameHeader->SetHeaderVisibility(false, true, nullptr);
-  ui->FadeTableauBackgrounds(false);
-  if (ui->isLandscape()) MakeRoom();
+  ZAVUIManager::instance()->ShowHUD(false);  // the next deal brings it back
+  MakeRoom();
   const bool isNewRecord = texts.ShowsNewRecord();
   victoryUI->SetHeaderText(texts.headerText, isNewRecord, standardFontSize);
   victoryUI->SetSubheaderText(texts.subheaderText, isNewRecord, smallFontSize);
 }
 
-// To the left of the words, or below them.
 void ZORVictoryAnimationSequence::MakeRoom() {
   const auto logic = ZORGameLogic::instance();
   if (!logic) return;
   const auto playfield = logic->playfieldBase();
-  const glm::vec3 onScreen = ZAVUIManager::instance()->uiCamera->WorldToScreenPoint(victoryUI->GetLowerLeftCorner());
-  const glm::vec3 corner = playfield->gameCamera()->ScreenToWorldPoint(onScreen);
-  const engine::Rect table = playfield->GetCameraRect(), free = playfield->GetPlayfieldRect();
-  const bool isBeside = ZORVictoryAnimation::StandsBesideCards();
-  const glm::vec2 end(isBeside ? corner.x : table.xMax(), isBeside ? free.yMax() : std::min(free.yMax(), corner.y));
-  for (const auto& movement : GatherCards(engine::Rect::FromCorners({table.x, free.y}, end))) Play(movement);
+  const engine::Rect room =
+      playfield->positioner()->GetRoomBesideWords(playfield->GetPlayfieldRect(), victoryUI->GetHeightAbove());
+  for (const auto& movement : GatherCards(room)) Play(movement);
 }
 
 void ZORVictoryAnimationSequence::StartAnimation() {

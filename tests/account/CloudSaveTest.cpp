@@ -705,6 +705,19 @@ TEST_F(CloudSaveTest, BothDevicesHaveTheSameLooksThroughDarkModeAndBack) {
     EXPECT_EQ(QuarrowGameManager::AsGM()->baseSettings().isDarkModeEnabled, isDark) << turn;
     if (isDark) EXPECT_NE(ids(game->logic()->lastSavedLooks()), dark) << turn;
   }
+  // Each chooses before it hears of the other.
+  std::array<int32_t, 3> otherFace = first;
+  while (otherFace[1] == first[1] || otherFace[1] == dark[1]) ++otherFace[1];
+  choose(looksOf(otherFace), false);
+  Save();
+  server.SetDamage([](const std::string&) { return HttpServer::Reply{}; });
+  TakeUp(devices[(turn + 1) % 2]);
+  choose(looksOf(dark), true);
+  server.SetDamage(nullptr);
+  Save();
+  Save();
+  EXPECT_EQ(game->logic()->looks().cardFace->UniqueId(), otherFace[1]);
+  EXPECT_FALSE(QuarrowGameManager::AsGM()->baseSettings().isDarkModeEnabled) << "over light cards";
 }
 
 // The network is so slow that the player is back before the game has arrived.

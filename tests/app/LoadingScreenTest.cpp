@@ -35,11 +35,15 @@ TEST_F(LoadingScreenTest, CoversTheGameUntilItRunsSmoothly) {
   game.Run(0.1);
   EXPECT_TRUE(ZORLoadingScreenController::isLoadingScreenVisible());
   EXPECT_TRUE(game.RunUntil([] { return !ZORLoadingScreenController::isLoadingScreenVisible(); }, 0.5));
+  game.Step(0.001);
+  EXPECT_LT(screen->alpha(), 0.95f) << "the game is in the first picture, however soon it comes";
   game.Run(0.05);
-  EXPECT_LT(screen->alpha(), 1.0f);
   EXPECT_GT(screen->alpha(), 0.0f);
   game.Run(1.0);
   EXPECT_FALSE(engine::Scenes::FindObject("Loading Screen"));
+  std::string kept;
+  engine::ReadFile(engine::Folders::Config() + "/preferences.json", kept);
+  EXPECT_NE(kept.find("InstallId"), std::string::npos) << "a kill would make another device of this one";
   EXPECT_TRUE(QuarrowGameManager::AsGM());
 }
 

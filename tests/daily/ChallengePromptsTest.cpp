@@ -90,6 +90,32 @@ TEST_F(ChallengePromptsTest, OnDaysWithReminderTheGameRemindsOnceAndInTime) {
   EXPECT_EQ(challenges->GetLocalNotificationsToSchedule().size(), numReminders - 1) << "that day is solved";
 }
 
+// Other devices may have solved them.
+TEST_F(ChallengePromptsTest, TheReminderLeadsToAChallengeThatIsStillOpen) {
+  ZORDictionaryStorage store;
+  challenges->SaveMyData(store);
+  store.SetBool("DailyChallengeNotificationsEnabled", true);
+  store.SetDateTime("DailyChallengeNotificationScheduledDate", today.AddDays(-1));
+  const auto solve = [this](int32_t from, int32_t to) {
+    for (int32_t day = from; day <= to; ++day) challenges->SetDataForDay(today.AddDays(day), CompletedLate, 0, 60, 40);
+  };
+  struct {
+    int32_t solvedFrom, solvedTo, dealt;
+  } const cases[] = {{1, 0, 0}, {0, 0, 7}, {7, 7, 6}, {0, 7, -1}};
+  for (const auto& c : cases) {
+    store.SetDateTime("DailyChallengeInGameReminder.LastDisplayedDate", {});
+    challenges->LoadMyData(store);
+    solve(c.solvedFrom, c.solvedTo);
+    challenges->SaveMyData(store);
+    ASSERT_TRUE(challenges->inGameReminder()->AttemptToShow());
+    game.Run(1.0);
+    game.Tap("Button2");
+    game.Run(3.0);
+    ASSERT_TRUE(game.logic()->currDealBase());
+    EXPECT_EQ(game.logic()->currDealBase()->date(), today.AddDays(c.dealt));
+  }
+}
+
 TEST_F(ChallengePromptsTest, ANoToRemindersOfGoalsIsOneToThoseOfChallenges) {
   const auto prompt = challenges->notificationPrompt();
   EXPECT_FALSE(prompt->ShouldShow()) << "the first day is for the cards";

@@ -7,6 +7,7 @@
 #include "engine/device/Input.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Frame.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "gamelogic/winningdeals/ServerDeals.h"
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
@@ -64,6 +65,16 @@ TEST_F(DailyChallengesTest, AWinCountsForTheDayOnWhichItWasBegun) {
   game.WinToResults();
   EXPECT_EQ(StatusOf(today), Status::CompletedOnTimePerfect);
   EXPECT_EQ(Challenges()->archives()->totalChallengesCompleted(), 1);
+}
+
+TEST_F(DailyChallengesTest, AFlightBetweenTwoStartsMakesNoWinLate) {
+  AlmostWonChallenge game(today);
+  ZORDictionaryStorage saved;
+  Challenges()->SaveMyData(saved);
+  engine::Clock::zone("Pacific/Kiritimati");  // where that was after midnight
+  Challenges()->LoadMyData(saved);
+  game.Win();
+  EXPECT_EQ(StatusOf(today), Status::CompletedOnTimePerfect);
 }
 
 TEST_F(DailyChallengesTest, CrownsOutliveTheGame) {

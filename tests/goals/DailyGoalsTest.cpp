@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
 #include "engine/device/Input.h"
@@ -7,17 +8,21 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
+#include "foundation/RectTransformExtensions.h"
 #include "foundation/ZORDictionaryStorage.h"
+#include "gamelogic/ZORMoveData.h"
 #include "goals/ZORGoal.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "goals/screens/ZORGoalsController.h"
+#include "goals/screens/ZORGoalsElements.h"
 #include "goals/screens/ZORGoalsTutorialController.h"
 #include "goals/statistics/ZORGoalStatBase.h"
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -141,6 +146,21 @@ TEST_F(DailyGoalsTest, CountTheDealInPlayAtOnce) {
       EXPECT_EQ(goal->GetProgressCurValue(true), progress) << goal->name();
     }
   }
+}
+
+TEST_F(DailyGoalsTest, KeepWhatADealBroughtWhoseSolutionIsShown) {
+  game.logic()->DealDailyChallenge({2025, 6, 4});
+  game.Run(6.0);
+  game.logic()->currDeal()->FindSolutionIfNeeded();
+  const std::vector<ZORMoveData> moves = game.logic()->currDeal()->GetSolutionMoves();
+  for (size_t i = 0; i < 5; ++i) game.logic()->HandleMoveMade(moves[i]);
+  const auto lockedCards = Goals().GetActiveGoalAtIndex(1);
+  const int32_t progress = lockedCards->GetProgressCurValue(false);
+  EXPECT_GT(progress, 0);
+  game.logic()->ReplaySolutionForCurentDeal();
+  ASSERT_TRUE(game.logic()->IsGameBeingReplayed());
+  game.Run(3.0);
+  EXPECT_EQ(lockedCards->GetProgressCurValue(false), progress);
 }
 
 TEST_F(DailyGoalsTest, AreReportedAsAssignedOrReplaced) {
@@ -519,7 +539,13 @@ TEST_F(GoalAwardsTest, ATapTurnsTheRestOfTheNewGoalsTogether) {
   const auto isTurning = [&card](int32_t slot) { return card(slot)->Find("Flip")->localScale().y < 0.99f; };
   ASSERT_TRUE(game.RunUntil([&] { return Game::Find("Goal1") && isTurning(0); }));
   EXPECT_FALSE(isTurning(1) || isTurning(2) || isTurning(3));
+  const auto countSounds = [] {
+    return std::ranges::count_if(engine::Scenes::FindComponents<engine::AudioSource>(),
+                                 [](const auto& source) { return source->isPlaying(); });
+  };
+  const auto before = countSounds();
   Screen()->SkipAwards();
+  EXPECT_EQ(countSounds(), before + 1) << "for all of them";
   game.Run(0.1);
   game.SavePicture("goals turn together");
   EXPECT_TRUE(isTurning(1) && isTurning(2) && isTurning(3));
@@ -564,6 +590,22 @@ TEST_F(DailyGoalsTest, AnIdleFrameOfItAllocatesNothing) {
   UI()->ShowGoalsUI(nullptr, false);
   game.Run(3.0);
   EXPECT_EQ(AllocationsOf([this] { game.Step(); }), 0u);
+}
+
+// The fourth goal needn't be reached for it.
+TEST_F(DailyGoalsTest, TheStarOfADayLiesBesideWhatCanBePressed) {
+  for (int32_t slot = 0; slot < 3; ++slot) Goals().GetActiveGoalAtIndex(slot)->currentGoalState(State::AwardedAndSeen);
+  const auto place = [](const auto& part) { return RectTransformExtensions::GetWorldRect(*part->rectTransform()); };
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    game.Resize(shape);
+    UI()->ShowGoalsUI(nullptr, false);
+    game.Run(1.5);
+    const engine::Rect star = place(Game::Find("Prize")->transform()->Find("Star")->object());
+    const auto layout = UI()->goalController->currentlyDisplayedElement();
+    EXPECT_FALSE(star.Overlaps(place(layout->buttonNewGoals))) << shape.width << "x" << shape.height;
+    EXPECT_FALSE(star.Overlaps(place(layout->goalViews[3]))) << shape.width << "x" << shape.height;
+    UI()->DismissAllViewsImmediately();
+  }
 }
 
 TEST_F(DailyGoalsTest, LookRightEverywhere) {

@@ -195,9 +195,13 @@ TEST_F(ProgressionTest, MidnightBeginsANewDayAndAnOlderClockDoesnt) {
   EXPECT_EQ(manager->numWinsForCurrentDay(), 3);
   ZORDictionaryStorage store;
   Save(store);
-  engine::Clock::Hold({2025, 6, 6, 8});
+  engine::Clock::Hold({2025, 6, 6, 12});
   Load(store);
   EXPECT_EQ(manager->numWinsForCurrentDay(), 0);
+  EXPECT_EQ(Win(), FirstWinOfTheDay);
+  Save(store);
+  engine::Clock::zone("Pacific/Kiritimati");  // a flight into the next day
+  Load(store);
   EXPECT_EQ(Win(), FirstWinOfTheDay);
 }
 

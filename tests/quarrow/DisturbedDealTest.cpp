@@ -135,6 +135,12 @@ constexpr Disturbance DISTURBANCES[] = {
        engine::Frame::Pause(false);
        game.Step();
      }},
+    {"a night of which only the clock tells",
+     [](EventfulGame& game) {
+       if (game.logic()->IsWaitingOnAnimationForGameWon()) return;  // or the first win of that day isn't today's
+       engine::Clock::Wait(20 * 3600.0);
+       game.Step();
+     }},
     {"news from another device",
      [](EventfulGame& game) {
        const auto app = QuarrowGameManager::AsGM();

@@ -8,6 +8,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "gamelogic/ZORHintManager.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "harness/FreshGame.h"
@@ -115,6 +116,18 @@ TEST_F(SettingsTest, EachTakesEffectAtOnceAndOutlivesARestart) {
       EXPECT_EQ(setting.isOn(player), !setting.atFirst) << setting.row;
     }
   }
+}
+
+TEST_F(SettingsTest, HintsAreGoneOnceAnotherDeviceHasSwitchedThemOff) {
+  Player player;
+  const auto hints = player.logic()->hintManagerBase();
+  EXPECT_TRUE(player.RunUntil([&] { return hints->ShowingHints(); }, 60.0));
+  ZORDictionaryStorage before;
+  QuarrowGameManager::AsGM()->SaveMyData(before);
+  ZORDictionaryStorage news = before;
+  news.SetBool("autoHintsEnabled", false);
+  QuarrowGameManager::AsGM()->MergeNewDataFromCloud(news, &before);
+  EXPECT_FALSE(hints->ShowingHints());
 }
 
 TEST_F(SettingsTest, LooksOutliveARestart) {

@@ -81,14 +81,17 @@ TEST_F(AnimationCollection, ShowsWhatIsInAPackOnceItIsOpen) {
   Collector game;
   const auto menu = game.Open();
   std::string packs;
+  int explanations = 0;
   for (const auto& pack : menu->GetComponents<ZORAnimationCollectionPackView>(engine::Scope::Children)) {
     if (!pack->object()->isActiveInTree()) continue;
+    explanations += pack->transform()->Find("Locked")->object()->isActive();
     for (const char* part : {"Items", "Closed"}) {
       if (pack->transform()->Find(part)->object()->isActive()) packs += part[0];
     }
   }
   EXPECT_EQ(packs.substr(0, 3), "IIC");
   EXPECT_EQ(packs.find('I', 2), std::string::npos);
+  EXPECT_EQ(explanations, 1);  // how the next one opens
 }
 
 TEST_F(AnimationCollection, PlaysOnTheBareTable) {

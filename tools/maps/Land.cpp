@@ -41,6 +41,11 @@ Point LevelAt(int level) {
   return {level == 1 ? 0 : 144.7 * kPlaces[(level - 2) % 6], -kLevel * (level - 1)};
 }
 
+// What is strewn leaves the light to the scenes: the farther from the road, the more it takes the tone of the ground.
+double HazeAt(double x) {
+  return std::clamp((std::abs(x) - 300) / 800, .1, .5);
+}
+
 std::vector<Point> PointsOf(const char* words, double down) {
   std::istringstream in(words);
   std::vector<Point> points;
@@ -163,7 +168,10 @@ void Land::Strew(const pugi::xml_node& node, double middle, const Shore& dry) {
     if (at && (floats ? dry.AwayFromLand(*at) > 20 : dry.AwayFromLand(*at) < -20)) {
       // In steps, so that many share a picture.
       _pieces.push_back(ReadPiece(node, *at, std::round(scale.Pick(_chance) * 10) / 10));
-      _pieces.back().printed = true;
+      Piece& piece = _pieces.back();
+      piece.printed = true;
+      piece.item.haze = HazeAt(at->x);
+      if (floats) piece.item.own["haze"] = _colours.Choose("water.1", {}, _chance);
     }
   }
 }
@@ -266,7 +274,7 @@ void Land::WritePiece(std::ostream& out, const Piece& piece, const std::string& 
         << "\" minPause=\"5\" maxPause=\"15\"/><object name=\"Picture\"" << (piece.hidden ? " scale=\"0 1 1\"" : "")
         << ">";
   }
-  out << "<SpriteRenderer sprite=\"maps/" << land << '/' << piece.name << '"';
+  out << "<SpriteRenderer sprite=\"maps/" << land << '/' << piece.name << "\" material=\"materials/scenery\"";
   if (const int order = piece.order + (piece.up > 0); order != 0) out << " sortingOrder=\"" << order << '"';
   out << (moves ? "/></object></object>\n" : "/></object>\n");
 }
@@ -316,7 +324,7 @@ void Land::Save(const std::filesystem::path& folder, const std::string& name, co
       std::ostringstream object;
       object << "  <object name=\"Ground\" position=\"" << (strip.left + strip.right) / 2 / kUnit << ' '
              << (middle - top() - (from + to) / 2 / strip.scale) / kUnit << " 0\"><SpriteRenderer sprite=\"maps/"
-             << name << '/' << picture << "\" sortingOrder=\"-100\"/></object>\n";
+             << name << '/' << picture << "\" material=\"materials/land\" sortingOrder=\"-100\"/></object>\n";
       objects[tile] += object.str();
     }
   }

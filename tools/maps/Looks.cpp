@@ -28,11 +28,11 @@ std::string Hex(Colour colour) {
 MapColours::MapColours(const Colours& land) {
   Chance chance(1);
   auto get = [&](const char* name) { return land.Get(land.Choose(name, {}, chance), 1); };
-  ground = get("ground.0"), bars = get("bars"), edge = get("edge"), road = get("road");
+  ground = get("ground.0"), bars = get("bars"), edge = get("edge"), road = get("road"), dusk = get("dusk");
 }
 
 MapColours::MapColours(Colour cloth, Colour bars)
-    : ground(cloth), bars(bars), edge(Mix(cloth, kWhite, .52)), road(Mix(cloth, kWhite, .97)) {}
+    : ground(cloth), bars(bars), edge(Mix(cloth, kWhite, .52)), road(Mix(cloth, kWhite, .97)), dusk{.56, .56, .56} {}
 
 void WriteLook(const Look& look, const MapColours& colours, const std::filesystem::path& folder) {
   const Colour &ground = colours.ground, &bars = colours.bars;
@@ -44,7 +44,7 @@ void WriteLook(const Look& look, const MapColours& colours, const std::filesyste
                     picture = "maps/" + look.name + "/";
 
   std::ofstream out(folder / "Look.xml");
-  out << "<ZORSagaMapLook marker=\"" << picture << "marker\"";
+  out << "<ZORSagaMapLook marker=\"" << picture << "marker\" dusk=\"" << Hex(colours.dusk) << "\"";
   if (look.hasCloth) {
     out << " background=\"" << picture << "cloth\" emblem=\"" << picture << "rosette\" cards=\"";
     for (int card = 1; card <= look.cards; card++) out << (card > 1 ? ", " : "") << picture << "card" << card;

@@ -15,6 +15,7 @@ struct Look {
 };
 struct MapColours {
   Colour ground, bars, edge, road;
+  Colour dusk;  // the light that falls on it with dark cards
 
   explicit MapColours(const Colours& land);
   // Of a holiday: the edges of levels and the road are lighter tones of its cloth.

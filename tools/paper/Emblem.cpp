@@ -30,7 +30,8 @@ void Strike(Paper& paper, const Metal& metal) {
   if (tones.empty()) return;
   std::sort(tones.begin(), tones.end());
   auto at = [&tones](double share) { return tones[size_t(share * double(tones.size() - 1))]; };
-  const double darkest = at(.03), range = std::max(at(.97) - darkest, .12);
+  // What has only one tone is bright.
+  const double darkest = std::min(at(.03), at(.97) - .12), range = at(.97) - darkest;
   const double middle = std::clamp((at(.5) - darkest) / range, .05, .95);
   constexpr double kMiddle = .66;
   const double bend = std::clamp(std::log(kMiddle) / std::log(middle), .35, 1.5);

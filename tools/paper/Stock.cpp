@@ -120,13 +120,14 @@ void Stock::Draw(Paper& paper, const Colours& colours, const Item& item, As as) 
   for (const auto& [name, words] : thing.own) {
     if (!own.count(name)) own[name] = colours.Choose(words, {}, chance);
   }
-  const Colour haze = item.haze > 0 ? colours.Get(colours.Choose("haze", {}, chance), 1) : Colour{};
+  const Colour haze = item.haze > 0 ? colours.Get(colours.Choose("haze", own, chance), 1) : Colour{};
   for (const Shape& shape : thing.shapes) {
     const bool there = chance.Between(0, 1) < shape.odds;
     const uint64_t seed = chance.Next();
     if (!there || !colours.moment().Has(shape.node)) continue;
     if (!shape.thing.empty()) {
       Item part{shape.thing, {}, {}, seed, item.tint, item.haze};
+      if (const auto ownHaze = own.find("haze"); ownHaze != own.end()) part.own.insert(*ownHaze);
       for (const auto& [name, words] : shape.own) part.own[name] = colours.Choose(words, own, chance);
       auto drawAs = [&](As look) { paper.Within(shape.place, [&] { Draw(paper, colours, part, look); }); };
       auto draw = [&] { drawAs(as); };

@@ -135,10 +135,10 @@ bool HasAllForms(const std::string& code, const std::string& list) {
   return rules != nullptr;
 }
 
-// Polish and Russian print leaves no word of one letter at the end of a line.
+// Polish and Russian print leaves no word of one letter at the end of a line. Bound to a number, it is a unit.
 std::string WithBoundWords(const std::string& code, const std::string& text) {
   if (code != "PL" && code != "RU") return text;
-  static const icu::UnicodeString kWord = R"((?:(?<=\\n)|(?<!\p{L}))(\p{L}) (?=\S))";
+  static const icu::UnicodeString kWord = R"((?:(?<=\\n)|(?<![\p{L}\u00a0]))(\p{L}) (?=\S))";
   const icu::UnicodeString line = icu::UnicodeString::fromUTF8(text);
   UErrorCode status = U_ZERO_ERROR;
   icu::RegexMatcher words(kWord, line, 0, status);

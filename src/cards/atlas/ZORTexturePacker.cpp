@@ -10,6 +10,7 @@
 #include "engine/core/Clock.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Texture.h"
+#include "engine/render/TextureFiles.h"
 
 namespace ZOR {
 namespace {
@@ -80,7 +81,10 @@ ZORTexturePackerResults ZORTexturePacker::PackTextures(engine::Texture& argAtlas
                                                        int32_t argWidth, int32_t argHeight, int32_t argPadding,
                                                        int32_t argMaxSize, bool argReadonly) {
   std::vector<glm::vec2> sizes;
-  for (const std::shared_ptr<engine::Texture>& texture : argTextures) sizes.push_back(texture->size());
+  for (const std::shared_ptr<engine::Texture>& texture : argTextures) {
+    engine::TextureFiles::DecodeAhead(*texture);
+    sizes.push_back(texture->size());
+  }
   ZORTexturePackerResults results = PackRectangles(sizes, argWidth, argHeight, argPadding, argMaxSize, false);
   if (results.width == 0) return results;
 

@@ -11,7 +11,7 @@
 #include "foundation/RectTransformExtensions.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
-#include "winning/ZORQuickVictoryAnimation.h"
+#include "winning/ZORVictoryAnimation.h"
 
 namespace ZOR {
 
@@ -68,15 +68,23 @@ float ZORPlayfieldPositioner::GetHeaderButtonWidth() const {
 
 engine::Rect ZORPlayfieldPositioner::ModifyPlayfieldRectForQuickWinningAnimation(
     const engine::Rect& playfieldRect) const {
-  if (ZORQuickVictoryAnimation::StandsBesideCards()) {
-    const float left =
-        ConvertCanvasSpaceScalarToPlayfieldSpace(QUICK_VICTORY_WIDTH + ZAVUIManagerBase::safeAreaLeftOffset());
+  return GetRoomBesideWords(playfieldRect, QUICK_VICTORY_BAR_HEIGHT);
+}
+
+engine::Rect ZORPlayfieldPositioner::GetRoomBesideWords(const engine::Rect& playfieldRect, float heightAbove) const {
+  if (ZORVictoryAnimation::StandsBesideCards()) {
+    const float side = ZORVictoryAnimation::GetSideMargin();
+    const float left = ConvertCanvasSpaceScalarToPlayfieldSpace(side + VICTORY_WORDS_WIDTH);
+    const float right = ConvertCanvasSpaceScalarToPlayfieldSpace(side + VICTORY_MARGIN);
     const float top =
-        ConvertCanvasSpaceScalarToPlayfieldSpace(QUICK_VICTORY_BAR_HEIGHT + ZAVUIManagerBase::safeAreaTopOffset());
-    return {_cameraRect.x + left, _cameraRect.y, _cameraRect.width - left, _cameraRect.height - top};
+        ConvertCanvasSpaceScalarToPlayfieldSpace(heightAbove + VICTORY_MARGIN + ZAVUIManagerBase::safeAreaTopOffset());
+    const float bottom =
+        ConvertCanvasSpaceScalarToPlayfieldSpace(VICTORY_MARGIN + ZAVUIManagerBase::safeAreaBottomOffset());
+    return engine::Rect::FromCorners(_cameraRect.min() + glm::vec2(left, bottom),
+                                     _cameraRect.max() - glm::vec2(right, top));
   }
   // Down into the room that the toolbar has left, to where it says how to skip the cards, and only then smaller.
-  const float wordsHeight = QUICK_VICTORY_HEIGHT + ZAVUIManagerBase::safeAreaTopOffset();
+  const float wordsHeight = heightAbove + VICTORY_WORDS_HEIGHT + ZAVUIManagerBase::safeAreaTopOffset();
   const float skipHeight = TAP_TO_SKIP_HEIGHT + ZAVUIManagerBase::safeAreaBottomOffset();
   const float top = _cameraRect.yMax() - ConvertCanvasSpaceScalarToPlayfieldSpace(wordsHeight);
   const float bottom = _cameraRect.y + ConvertCanvasSpaceScalarToPlayfieldSpace(skipHeight);

@@ -23,11 +23,11 @@ class ZORPlayfieldPositioner {
   static constexpr float CARD_SHADOW_HEIGHT_TABLET = 1.1022279f;
   static constexpr float CARD_SHADOW_WIDTH_HEIGHT_RATIO = 0.6806033f;
   static constexpr float MORE_SQUARE_CUTOFF = 1.6f;
-  // What a quick victory takes from the celebrating cards, in canvas units: the bar with the words below it, or the bar
-  // above and the words beside them.
-  static constexpr float QUICK_VICTORY_HEIGHT = 880.0f;
-  static constexpr float QUICK_VICTORY_BAR_HEIGHT = 430.0f;
-  static constexpr float QUICK_VICTORY_WIDTH = 1040.0f;
+  // What a victory takes from the cards, in canvas units: the bar of levels, and the words below it or beside them.
+  static constexpr float QUICK_VICTORY_BAR_HEIGHT = 400.0f;
+  static constexpr float VICTORY_WORDS_HEIGHT = 480.0f;
+  static constexpr float VICTORY_WORDS_WIDTH = 1010.0f;
+  static constexpr float VICTORY_MARGIN = 60.0f;
 
   virtual ~ZORPlayfieldPositioner() = default;
   ZORPlayfieldPositioner(const ZORPlayfieldPositioner&) = delete;
@@ -57,6 +57,8 @@ class ZORPlayfieldPositioner {
   virtual float GetPlayfieldBottomOffset() const;
   float GetHeaderButtonWidth() const;
   virtual engine::Rect ModifyPlayfieldRectForQuickWinningAnimation(const engine::Rect& playfieldRect) const;
+  // Where the cards lie while words tell of a win, with so much left free above both, in canvas units.
+  engine::Rect GetRoomBesideWords(const engine::Rect& playfieldRect, float heightAbove) const;
 
   // Where cards wait for a deal, below the screen.
   virtual glm::vec3 GetDealStartingPosition() const;

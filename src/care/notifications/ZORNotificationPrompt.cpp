@@ -7,6 +7,7 @@
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengeNotificationPrompt.h"
 #include "engine/core/Numbers.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "goals/ZORDailyGoalsNotificationPrompt.h"
@@ -90,8 +91,9 @@ void ZORNotificationPrompt::SaveMyData(ZAVIStorageWriter& writer) {
 
 void ZORNotificationPrompt::LoadMyData(ZAVIStorageReader& reader) {
   numTimesDisplayed = reader.GetInt(NUM_TIMES_DISPLAYED_KEY, 0);
-  lastTimeDisplayed = reader.GetDateTime(LAST_TIME_DISPLAYED_KEY, {});
+  lastTimeDisplayed = GetLastTime(reader, LAST_TIME_DISPLAYED_KEY);
   earliestDisplayDate = reader.GetDateTime(EARLIEST_DISPLAY_DATE_KEY, {});
+  if (WasClockWrong(earliestDisplayDate.AddDays(-DAYS_OF_PEACE_AFTER_NO))) earliestDisplayDate = {};
 }
 
 }  // namespace ZOR

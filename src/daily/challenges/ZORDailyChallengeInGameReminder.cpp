@@ -53,8 +53,10 @@ void ZORDailyChallengeInGameReminder::Play() {
   }
   logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
   const engine::DateTime today = ZORServerTimeManager::Now().date();
-  const bool isDone = ZORDailyChallengesManager::instance()->archives()->HasChallengeBeenCompleted(today);
-  logic->DealDailyChallenge(isDone ? today.AddDays(ZORDailyChallengesManager::numFutureDays) : today);
+  const auto archives = ZORDailyChallengesManager::instance()->archives();
+  const bool isDone = archives->HasChallengeBeenCompleted(today);
+  const engine::DateTime latest = isDone ? today.AddDays(ZORDailyChallengesManager::numFutureDays) : today;
+  logic->DealDailyChallenge(archives->GetNextAvailableDailyChallengeDate(latest, today));
 }
 
 void ZORDailyChallengeInGameReminder::SaveMyData(ZAVIStorageWriter& writer) {

@@ -5,6 +5,7 @@
 
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/network/ZORAnalyticsKeys.h"
@@ -98,7 +99,7 @@ void ZORDailyChallengeStuckPrompt::SaveMyData(ZAVIStorageWriter& writer) {
 void ZORDailyChallengeStuckPrompt::LoadMyData(ZAVIStorageReader& reader) {
   hasShownForReplays = reader.GetBool(SHOWN_FOR_REPLAYS_KEY, false);
   hasBeenDismissed = reader.GetBool(DISMISSED_KEY, false);
-  for (size_t i = 0; i < shownForHintTimes.size(); ++i) shownForHintTimes[i] = reader.GetDateTime(TimeKey(i), {});
+  for (size_t i = 0; i < shownForHintTimes.size(); ++i) shownForHintTimes[i] = GetLastTime(reader, TimeKey(i));
 }
 
 }  // namespace ZOR

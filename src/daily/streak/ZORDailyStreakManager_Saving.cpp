@@ -3,6 +3,7 @@
 #include "daily/streak/ZORDailyStreakHubController.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Text.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORUtil.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
 
@@ -72,10 +73,14 @@ void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
 }
 
 void ZORDailyStreakManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
-  writer.SetDateTime(LAST_WIN_DATE_KEY, lastWinDate);
-  writer.SetDateTime(LAST_SEEN_WIN_ANIMATIONS_DATE_KEY, lastSeenWinAnimationsDate);
+  // By the clock on the wall: where the next start or another device is, a moment may belong to another day.
+  const auto saveDay = [&writer](const char* key, DateTime date) {
+    writer.SetDateTime(key, date.WithKind(DateTime::Kind::Unspecified));
+  };
+  saveDay(LAST_WIN_DATE_KEY, lastWinDate);
+  saveDay(LAST_SEEN_WIN_ANIMATIONS_DATE_KEY, lastSeenWinAnimationsDate);
   writer.SetInt(HIGHEST_WIN_STREAK_KEY, _highestWinStreak);
-  writer.SetDateTime(LAST_DAY_ATTEMPTED_SHOW_STREAK_HUB_STARTUP_KEY, lastDayAttemptedShowStreakHubStartup);
+  saveDay(LAST_DAY_ATTEMPTED_SHOW_STREAK_HUB_STARTUP_KEY, lastDayAttemptedShowStreakHubStartup);
   writer.SetBool(SEEN_FREEZE_PROMPT_KEY, seenFreezePrompt);
   writer.SetString(ACTIVITY_DATES_KEY, Join(_days.won));
   writer.SetString(FREEZE_DATES_KEY, Join(_days.frozen));
@@ -84,11 +89,11 @@ void ZORDailyStreakManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer)
 }
 
 void ZORDailyStreakManager::LoadMyData(ZAVIStorageReader& argReader) {
-  lastWinDate = argReader.GetDateTime(LAST_WIN_DATE_KEY, {});
-  lastSeenWinAnimationsDate = argReader.GetDateTime(LAST_SEEN_WIN_ANIMATIONS_DATE_KEY, {});
+  lastWinDate = GetLastTime(argReader, LAST_WIN_DATE_KEY);
+  lastSeenWinAnimationsDate = GetLastTime(argReader, LAST_SEEN_WIN_ANIMATIONS_DATE_KEY);
   lastGenericNextDayScheduled = argReader.GetDateTime(LAST_GENERIC_NOTIFICATION_DATE_KEY, {});
   _highestWinStreak = argReader.GetInt(HIGHEST_WIN_STREAK_KEY, 0);
-  lastDayAttemptedShowStreakHubStartup = argReader.GetDateTime(LAST_DAY_ATTEMPTED_SHOW_STREAK_HUB_STARTUP_KEY, {});
+  lastDayAttemptedShowStreakHubStartup = GetLastTime(argReader, LAST_DAY_ATTEMPTED_SHOW_STREAK_HUB_STARTUP_KEY);
   showUiTrackerBadge = argReader.GetBool(SHOW_UI_TRACKER_BADGE_KEY, false);
   seenFreezePrompt = argReader.GetBool(SEEN_FREEZE_PROMPT_KEY, false);
   _days = {.won = ReadDays(argReader, ACTIVITY_DATES_KEY), .frozen = ReadDays(argReader, FREEZE_DATES_KEY)};
@@ -107,7 +112,7 @@ void ZORDailyStreakManager::LoadMyData(ZAVIStorageReader& argReader) {
 void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader*) {
   const DateTime today = ZORDateTime::Today();
   const auto later = [&newDataFromCloud](DateTime& date, const char* key) {
-    date = std::max(date, newDataFromCloud.GetDateTime(key, {}));
+    date = std::max(date, GetLastTime(newDataFromCloud, key));
   };
   // The other device's win of today also earns here what it earned there.
   const DateTime cloudWinDate = newDataFromCloud.GetDateTime(LAST_WIN_DATE_KEY, {});

@@ -14,6 +14,8 @@ namespace engine {
 
 namespace {
 
+constexpr double SECONDS_BETWEEN_LOOKS_FOR_ZONE = 600.0;
+
 // Also while the machine sleeps, which the library's steady clock leaves out.
 double SinceBoot() {
   timespec now;
@@ -36,6 +38,7 @@ struct Times {
 
   std::shared_ptr<const icu::BasicTimeZone> zone;
   bool isZoneChosen = false;
+  double nextLookForZone = SECONDS_BETWEEN_LOOKS_FOR_ZONE;
 };
 
 Times& State() {
@@ -148,6 +151,9 @@ void Clock::Advance(double seconds) {
   times.time += seconds * times.scale;
   ++times.frame;
   if (times.heldDate) Wait(seconds);
+  if (times.unscaledTime < times.nextLookForZone) return;
+  times.nextLookForZone = times.unscaledTime + SECONDS_BETWEEN_LOOKS_FOR_ZONE;
+  LookForZone();  // a laptop that woke up elsewhere tells nobody
 }
 
 void Clock::Hold(DateTime utcNow) {

@@ -77,7 +77,9 @@ void Stage::DrawFrame() {
 // latest difference.
 void Stage::ShowFrame(const DrawList& list, const PixelBox& difference) {
   if (difference.isEmpty()) {
-    if (list.firstSeen > 0 && buffers.empty()) RenderDevice::Get().Submit(list, nullptr, &difference);
+    // Under the cover something moved, or something new has come.
+    const bool hasMore = list.calls.size() > _lists[~_frame & 1].calls.size();
+    if (list.firstSeen > 0 && hasMore && buffers.empty()) RenderDevice::Get().Submit(list, nullptr, &difference);
     return;
   }
   _differences[++_shown % kRemembered] = difference;

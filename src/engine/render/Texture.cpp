@@ -7,6 +7,7 @@
 #include <cstring>
 #include <deque>
 #include <filesystem>
+#include <future>
 #include <mutex>
 #include <optional>
 #include <thread>
@@ -351,20 +352,24 @@ void TextureFiles::EndLaunch() {
   TheComingPictures().clear();
   std::string noted;
   if (ReadFile(LaunchFile(), noted) && noted == shown) return;
-  Guard("Noting what a launch shows", [&] { ReplaceFile(LaunchFile(), shown); });
+  // The player is about to see the game and shouldn't wait for the disk.
+  static std::future<void> writing;
+  writing = std::async(std::launch::async, [file = LaunchFile(), shown] {
+    Guard("Noting what a launch shows", [&] { ReplaceFile(file, shown); });
+  });
 }
 
-void TextureFiles::BeginLaunch(std::span<const char* const> usual) {
+void TextureFiles::BeginLaunch(std::span<const std::shared_ptr<Texture>> usual) {
   TheLaunch().emplace();
+  const auto decode = [](const std::shared_ptr<Texture>& texture) {
+    if (!texture) return;
+    DecodeAhead(*texture);
+    TheLaunch()->ahead.push_back(texture);
+  };
   std::string noted;
-  for (const std::string& line : ReadFile(LaunchFile(), noted) ? Split(noted, "\n", EmptyParts::Drop)
-                                                               : std::vector<std::string>(usual.begin(), usual.end())) {
-    if (line.starts_with('/')) {
-      StartReading(line, false);
-    } else if (auto texture = Assets::Load<Texture>(line)) {
-      DecodeAhead(*texture);
-      TheLaunch()->ahead.push_back(std::move(texture));
-    }
+  if (!ReadFile(LaunchFile(), noted)) std::ranges::for_each(usual, decode);
+  for (const std::string& line : Split(noted, "\n", EmptyParts::Drop)) {
+    line.starts_with('/') ? StartReading(line, false) : decode(Assets::Load<Texture>(line));
   }
 }
 

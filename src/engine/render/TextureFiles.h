@@ -24,8 +24,8 @@ class TextureFiles {
   static void DecodeAhead(const Texture& texture);
 
   // What the first moments show is decoded while window and game are made. Each launch notes it for the next one; the
-  // first takes these assets.
-  static void BeginLaunch(std::span<const char* const> usual);
+  // first takes the usual pictures.
+  static void BeginLaunch(std::span<const std::shared_ptr<Texture>> usual);
   static void EndLaunch();
 
   // A picture without its file, as a texture stores it.

@@ -1,6 +1,7 @@
 #include "engine/ui/Palette.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/assets/DefinitionType.h"
 #include "engine/core/PerGame.h"
@@ -15,6 +16,11 @@ namespace {
 
 PerGame<Ref<Palette>> TheUsed;
 uint32_t Version = 1;
+
+// Plainly multiplied, pale colours would turn grey.
+Color Deeper(const Color& color) {
+  return {std::pow(color.r, 1.5f), std::pow(color.g, 1.5f), std::pow(color.b, 1.5f)};
+}
 
 }  // namespace
 
@@ -45,11 +51,14 @@ Color Palette::Shown(const Color& color, const Sprite* sprite) {
   const Color opaque = color.WithAlpha(1.0f);
   const Swap* found = nullptr;
   for (const Swap& swap : (*TheUsed)->swaps) {
-    if (swap.from != opaque || (swap.sprite && swap.sprite.get() != sprite)) continue;
+    const bool isTint = swap.from.a == 0.0f;
+    if ((!isTint && swap.from != opaque) || (swap.sprite && swap.sprite.get() != sprite)) continue;
     found = &swap;
     if (swap.sprite) break;
   }
-  return found ? (found->to * found->multiplier).WithAlpha(color.a) : color;
+  if (!found) return color;
+  const Color to = found->to * found->multiplier;
+  return (found->from.a == 0.0f ? Deeper(color) * to : to).WithAlpha(color.a);
 }
 
 }  // namespace engine

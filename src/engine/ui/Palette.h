@@ -18,7 +18,8 @@ class Sprite;
 class Palette : public Definition {
  public:
   struct Swap {
-    Color from;
+    // Missing: whatever colour the sprite has turns deeper, and is multiplied by the other one.
+    Color from{0.0f, 0.0f, 0.0f, 0.0f};
     std::shared_ptr<Sprite> sprite;  // that brings its own colour: the swap is for this picture alone
     Color to;
     float multiplier = 1.0f;  // above 1 in the tints of a control, whose dark ink turns light

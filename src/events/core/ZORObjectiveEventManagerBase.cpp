@@ -181,7 +181,9 @@ void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
   logic.logicStateBase().nextDeal = ZORGameLogicState::NextDeal::SameAgain;  // even if other cards come
   if (!WillNextDealEase()) {
     engine::CountUp(numReplaysOfCurrentObjective);
-    if (GetReplacement(*_currentDealObjective)) return logic.DealEventGame(GetEventDealType());
+    // Another device may have got to other levels meanwhile.
+    const bool isOfOtherLevel = logic.currDealBase()->gameId() != GetCurrentDealNumber();
+    if (isOfOtherLevel || GetReplacement(*_currentDealObjective)) return logic.DealEventGame(GetEventDealType());
     logic.DealGame(logic.currDealBase(), true);
     OnEventGameDealt();
     return;

@@ -217,6 +217,9 @@ void ZORJigsawScreenController::OnPiecesSyncedMergedFromCloud() {
 
 void ZORJigsawScreenController::ViewWillBeDismissed() {
   FinishAnimations();
+  // The event may end while it is being explained.
+  const auto ui = ZAVUIManager::instance();
+  ui->DismissView(ui->GetShowingUI<ZORJigsawFtueController>(), {.playDefaultSound = false});
   const auto flutter = confettiFlutter && confettiFlutter->requestedHook ? confettiFlutter->usedAudioSource : nullptr;
   if (flutter) {
     ZORAudioSourceVolumeTweener::GetPooledTween(flutter->volume(), 0.0f, flutter, {.duration = CONFETTI_FADE_SECONDS})
@@ -488,12 +491,12 @@ void ZORJigsawScreenController::ShowPuzzleEarnedAnimation(int32_t puzzle) {
 void ZORJigsawScreenController::PrepareNextThumbnail() {
   const auto layout = currentlyDisplayedElement();
   const auto row = layout->puzzleToggleGroup->transform(), first = layout->GetPuzzleToggle(0)->transform();
-  const glm::vec3 before = first->position();
+  const glm::vec3 before = first->localPosition();
   Set(isPictureComplete, false);
   layout->GetPuzzleToggle(currentPuzzleIndexShowing)->transform()->localScale(glm::vec3(0.0f));
   engine::Canvas::ForceUpdateCanvases();
-  roomForThumbnail = first->position() - before;
-  row->position(row->position() - roomForThumbnail);
+  roomForThumbnail = first->localPosition() - before;
+  row->localPosition(row->localPosition() - roomForThumbnail);
 }
 
 void ZORJigsawScreenController::OnPuzzleEarned() {
@@ -523,7 +526,7 @@ void ZORJigsawScreenController::ShowNextPuzzle() {
   const ZORJigsawEventAnimationParams &slide = times.toggleSlideLeft, &grow = times.newToggleScaleUp;
   const float start = times.toggleAnimationDelay + slide.delay;
   Play(ZORPositionTweener::GetPooledTween(
-      row->position(), row->position() + std::exchange(roomForThumbnail, glm::vec3(0.0f)), row, true,
+      row->localPosition(), row->localPosition() + std::exchange(roomForThumbnail, glm::vec3(0.0f)), row, false,
       {.duration = slide.duration, .delay = start, .animCurve = slide.animationCurve}));
   Play(ZORScaleTweener::GetPooledTween(
       glm::vec3(0.0f), glm::vec3(1.0f), layout->GetPuzzleToggle(currentPuzzleIndexShowing)->transform(), false,

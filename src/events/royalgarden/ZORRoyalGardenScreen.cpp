@@ -110,7 +110,10 @@ void ZORRoyalGardenScreen::Dismiss() {
   CancelHelp();
   DismissTooltip();
   StopAnimations();
-  ZAVUIManager::instance()->DismissView(_uiController, {.playDefaultSound = false});
+  const auto ui = ZAVUIManager::instance();
+  // The event may end while it is being explained.
+  ui->DismissView(ui->GetShowingUI<ZORRoyalGardenInfoScreenController>(), {.playDefaultSound = false});
+  ui->DismissView(_uiController, {.playDefaultSound = false});
 }
 
 void ZORRoyalGardenScreen::OnDestroyed() {

@@ -15,6 +15,7 @@ namespace ZOR {
 ENGINE_COMPONENT(ZOREventsHubSagaMapBackground)
 
 void ZOREventsHubSagaMapBackground::UpdateBackgroundWithConfigData(const ZOREventsHubSagaMapConfigData& config) {
+  engine::Material::Globals().SetColor("_DuskLight", config.GetDuskLight());
   const std::shared_ptr<engine::Sprite> sprite = config.GetBackgroundSpriteIfAny();
   backgroundSpriteRenderer->object()->SetActive(sprite != nullptr);
   backgroundVignette->object()->SetActive(sprite != nullptr);

@@ -114,6 +114,7 @@ class ZOREventsHubSagaMapConfigData : public engine::Object {
   virtual std::vector<std::shared_ptr<engine::Sprite>> GetBlockerSpritesIfAny() const { return {}; }  // both halves
   virtual std::shared_ptr<engine::Sprite> GetBackgroundSpriteIfAny() const { return nullptr; }
   virtual std::shared_ptr<engine::Sprite> GetEmblemSpriteIfAny() const { return nullptr; }  // at the start of the road
+  virtual engine::Color GetDuskLight() const { return engine::Color::White; }               // on it, with dark cards
   // What stands beside the road. The same seed always puts the same things there.
   virtual engine::Ref<ZORSagaMapPropsDefinitions> GetPropsDefinitionsIfAny() const { return nullptr; }
   virtual int32_t GetPropsPlacementSeed() const { return 999; }

@@ -80,6 +80,7 @@ void ZORSagaMapLook::Fields(engine::FieldVisitor& fields) {
   fields("background", background);
   fields("emblem", emblem);
   fields("props", props);
+  fields("dusk", dusk);
   fields("musicVolume", musicVolume);
 }
 

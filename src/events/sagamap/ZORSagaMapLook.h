@@ -27,6 +27,7 @@ class ZORSagaMapLook : public engine::Definition {
   std::shared_ptr<engine::Sprite> background;            // a cloth; lands have none
   std::shared_ptr<engine::Sprite> emblem;                // lies on it, where the road starts
   engine::Ref<ZORSagaMapPropsDefinitions> props;         // a land; holidays have none
+  engine::Color dusk{0.56f, 0.56f, 0.56f};               // the light that falls on it with dark cards
   float musicVolume = 0.5f;                              // of the land's tune
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -57,6 +58,7 @@ class ZORSagaMapLookConfigData : public ZOREventsHubSagaMapConfigData {
   std::shared_ptr<engine::Sprite> GetBackgroundSpriteIfAny() const override { return look->background; }
   std::shared_ptr<engine::Sprite> GetEmblemSpriteIfAny() const override { return look->emblem; }
   engine::Ref<ZORSagaMapPropsDefinitions> GetPropsDefinitionsIfAny() const override { return look->props; }
+  engine::Color GetDuskLight() const override { return look->dusk; }
 
  protected:
   virtual void MarkBadgeLevels();

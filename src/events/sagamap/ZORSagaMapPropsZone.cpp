@@ -3,19 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/assets/Assets.h"
-#include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/TextureFiles.h"
 #include "engine/scene/Scenes.h"
 
 namespace ZOR {
-namespace {
-
-constexpr const char* LAND_MATERIAL = "materials/land";
-
-}  // namespace
 
 ENGINE_COMPONENT(ZORSagaMapPropsZone)
 
@@ -26,10 +19,6 @@ engine::Ref<ZORSagaMapPropsZone> ZORSagaMapPropsPool::Fetch(const engine::Ref<ZO
   if (found == waiting.end()) {
     const auto zone = engine::Instantiate(original, parent);
     zone->original = original;
-    const auto land = engine::Assets::Load<engine::Material>(LAND_MATERIAL);
-    for (const auto& picture : zone->GetComponents<engine::SpriteRenderer>(engine::Scope::Children)) {
-      picture->sharedMaterial(land);
-    }
     PreparePictures(*zone);
     return zone;
   }

@@ -80,7 +80,7 @@ void ZORCommunityEventManager::ConfigureResultsScreen(const ZORGameWonResult& ar
           prefabDefs.resultsScreenHeaderComponentViewPaths),
       setEvent);
   argResults.AttachCustomContent<ZORCommunityEventResultsScreenDetailsComponentView>(
-      Section::Stats, Placement::Before,
+      Section::Header, Placement::After,
       ZORLazyLoadingDefinitions::LoadResultsScreenOptions<ZORCommunityEventResultsScreenDetailsComponentView>(
           prefabDefs.resultsScreenDetailsComponentViewPaths),
       setEvent);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/assets/Assets.h"
+#include "engine/core/Text.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
@@ -9,6 +11,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LayoutElement.h"
+#include "engine/ui/Palette.h"
 #include "goals/ZORGoal.h"
 #include "goals/screens/ZORGoalCell.h"
 #include "goals/statistics/ZORGoalStatInt.h"
@@ -31,12 +34,11 @@ void End(std::shared_ptr<ZORTweenerBase>& tween) {
   if (const auto running = std::exchange(tween, nullptr)) running->Remove(true, false);
 }
 
-// Dark suits don't show on the star goal's cloth.
-std::string WithGoldSuits(std::string text) {
-  for (size_t at = 0; (at = text.find("<sprite name=", at)) != std::string::npos; ++at) {
-    const size_t end = text.find('>', at), color = text.find(" color=", at);
-    if (color < end) text.erase(color, end - color);
-    text.insert(at + 7, "=\"FontSuitsGold\"");
+// The star goal's cloth is as dark as the paper of dark cards.
+std::string WithSuitsOfDarkCards(std::string text) {
+  const auto named = [](const engine::Color& color) { return color.ToText().substr(0, 7); };  // without alpha
+  for (const auto& swap : engine::Assets::Load<engine::Palette>("widgets/DarkPaper")->swaps) {
+    if (!swap.sprite) text = engine::ReplaceAll(text, named(swap.from), named(swap.to));
   }
   return text;
 }
@@ -89,7 +91,7 @@ void ZORGoalView::Show(const ZORGoalCard& card) {
 
 void ZORGoalView::ShowGoal(const ZORGoal& goal) {
   const std::string description = goal.GetGoalDisplayDescription(false);
-  descriptions[0]->text(goal.isPremiumGoal ? WithGoldSuits(description) : description);
+  descriptions[0]->text(goal.isPremiumGoal ? WithSuitsOfDarkCards(description) : description);
   descriptions[1]->text(description);
   for (const auto& label : rewards) label->text(LocalizationExtensions::ToDelimitedString(goal.GetTotalXP()));
   progress->object()->SetActive(goal.showProgressBar());

@@ -252,14 +252,19 @@ void ZORGoalsController::FlipCard(int32_t slot, const engine::Callback<>& onComp
   layout->goalViews[index]->Flip(cards[index], onCompleted);
 }
 
-// All that are left turn over together.
+// All that are left turn over together, with the sound of one.
 void ZORGoalsController::EndFlip() {
   for (const auto& timer : std::exchange(timers, {})) {
     if (timer) timer->Stop();
   }
   Goals().ClearOldGoals();
+  bool isHeard = false;
   for (int32_t slot = 0; slot < std::ssize(cards); ++slot) {
-    if (cards[static_cast<size_t>(slot)].goal != CardOf(slot).goal) FlipCard(slot, nullptr);
+    if (cards[static_cast<size_t>(slot)].goal == CardOf(slot).goal) continue;
+    const auto view = currentlyDisplayedElement()->goalViews[static_cast<size_t>(slot)];
+    view->isMuted(std::exchange(isHeard, true));
+    FlipCard(slot, nullptr);
+    view->isMuted(false);
   }
 }
 

@@ -37,7 +37,7 @@ void ZAVUIManager::ApplyTapToSkipVisibility(bool visibility, bool forceTopLayer)
     // Where the words of a win stand beside the cards, below them.
     const auto beside = tapToSkipClone->transform()->Find("Beside");
     const bool isBeside = beside && !goalController && ZORVictoryAnimation::StandsBesideCards();
-    const float x = isBeside ? beside->localPosition().x : 0.0f;
+    const float x = isBeside ? beside->localPosition().x + ZORVictoryAnimation::GetSideMargin() : 0.0f;
     row->rectTransform()->anchoredPosition({x, isOverFoot ? tapToSkipHeightOverGoals : tapToSkipHeight});
   }
   if (forceTopLayer || !isLandscape()) tapToSkipClone->transform()->SetAsLastSibling();

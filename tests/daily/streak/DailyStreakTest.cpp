@@ -210,6 +210,7 @@ TEST_F(DailyStreakTest, AFlightFreezesNoWonDay) {
     BeginWith(0, "WW-");
     Clock::Hold(DateTime(2025, 6, 4, 23));
     Win();
+    streak->SetLastSeenWinAnimationsDay(Clock::Now());
     End();
     Clock::zone(zone);
     Clock::Wait(3 * 3600.0);
@@ -218,6 +219,7 @@ TEST_F(DailyStreakTest, AFlightFreezesNoWonDay) {
     EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1) << zone;
     EXPECT_EQ(streak->GetLastStreakDayIndex(), 3) << zone;
     EXPECT_GE(streak->GetCurrentStreak(), 2) << zone;
+    EXPECT_EQ(streak->HasSeenDailyStreakAnimationsToday(), Clock::Now().day() == 4) << zone;
     Clock::zone("UTC");
   }
 }

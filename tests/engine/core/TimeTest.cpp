@@ -44,8 +44,8 @@ TEST_F(TimeTest, LocalTimeFollowsTheZone) {
   EXPECT_EQ(Local(10, 27, 2, 30).ToUniversalTime(), DateTime(2024, 10, 27, 1, 30));
 }
 
-// The player gets off a plane and takes up the game again.
-TEST(ZoneTest, IsThatOfTheDeviceWheneverThePlayerComesBack) {
+// The player gets off a plane and takes up the game again, or has never left its window.
+TEST(ZoneTest, IsThatOfTheDeviceWhereverThePlayerIs) {
   const char* const before = std::getenv("TZ");
   const std::string own = before ? before : "";
   for (const char* zone : {"Asia/Tokyo", "America/New_York", "Europe/Berlin"}) {
@@ -53,6 +53,9 @@ TEST(ZoneTest, IsThatOfTheDeviceWheneverThePlayerComesBack) {
     Frame::Focus(true);
     EXPECT_EQ(Clock::zone(), zone);
   }
+  setenv("TZ", "Pacific/Honolulu", 1);
+  Clock::Advance(3600.0);
+  EXPECT_EQ(Clock::zone(), "Pacific/Honolulu");
   before ? setenv("TZ", own.c_str(), 1) : unsetenv("TZ");
   PerGameBase::ResetAll();
 }

@@ -1,5 +1,12 @@
 #include <memory>
 
+#include "app/ZORThemeEventSpecifications.h"
+#include "app/ZORThemeEvents.h"
+#include "daily/ZORDailyChallengeMonthExpirationNotification.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORDailyChallengeNotificationPrompt.h"
+#include "daily/challenges/ZORDailyChallengeStuckPrompt.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Input.h"
 #include "events/braintraining/ZORBrainTrainingEventInstance.h"
@@ -8,8 +15,10 @@
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORJigsawFtueController.h"
 #include "events/royalgarden/ZORRoyalGardenEventInstance.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
 
@@ -104,6 +113,44 @@ TEST_F(WrongClockTest, WhatWasBegunGoesOnWhenItsTimeIsOnAgain) {
         EXPECT_TRUE(QuarrowUIManager::gameInstance()->IsInputEnabled());
       }
     }
+  }
+}
+
+// Who was asked or warned ten years ahead is so again, but not after a day.
+TEST_F(WrongClockTest, NoPromptWaitsForTheDateOfAWrongClock) {
+  BeginAnew({2025, 6, 24, 12});
+  const DateTime now(2025, 6, 25, 12);
+  SetClock(now, true);
+  const auto challenges = ZORDailyChallengesManager::instance();
+  for (int32_t day = 1; day <= 5; ++day) {
+    challenges->SetDataForDay({2025, 6, day}, ZORDailyChallengeStatus::CompletedLate, 0, 60, 40);
+  }
+  const auto deal = engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, now);
+  deal->LoadEncodedDealOrder(game->logic()->currDealBase()->GetEncodedDealOrder());
+  game->logic()->DealGame(deal, false);
+  game->Run(3.0);
+  for (const bool wasWrong : {true, false}) {
+    const DateTime last = now.AddDays(wasWrong ? 3650 : -1);
+    ZORDictionaryStorage noted;
+    noted.SetBool("HasBeenDismissed", true);
+    for (const char* key : {"DAILY_CHALLENGE_EXPIRATION_NOTIFICATION_LAST_SHOWN", "LastTimeDisplayed", "LastTimeShown0",
+                            "LastTimeShown1", "LastTimeShown2"}) {
+      noted.SetDateTime(key, last);
+    }
+    noted.SetDateTime("EarliestDisplayDate", last.AddDays(60));
+    ZORDailyChallengeMonthExpirationNotification warning;
+    warning.LoadMyData(noted);
+    EXPECT_EQ(warning.ShouldShow(now), wasWrong);
+    challenges->notificationPrompt()->LoadMyData(noted);
+    EXPECT_EQ(challenges->notificationPrompt()->ShouldShow(), wasWrong);
+    ZORDailyChallengeStuckPrompt help;
+    help.LoadMyData(noted);
+    EXPECT_EQ(help.ShouldShow(ZORDailyChallengeStuckPrompt::Trigger::Hint), wasWrong);
+    const auto seasons = engine::Make<ZORThemeEvents>();
+    seasons->themeEventSpecs(engine::Assets::Load<ZORThemeEventSpecifications>("settings/Seasons"));
+    noted.SetInt("ZORThemeEvents_Handled_" + seasons->GetThemeEventForDate(now)->title, last.year());
+    seasons->LoadMyData(noted);
+    EXPECT_EQ(seasons->AttemptToShowThemeEventMessageBox(), wasWrong);
   }
 }
 

@@ -85,6 +85,23 @@ TEST(JigsawBoardTest, AFinishedPictureIsCelebratedOnceAndThenWaits) {
   EXPECT_TRUE(game.Find("PlayGold"));
 }
 
+TEST(JigsawBoardTest, ItsThumbnailsStandInTheMiddleWhenTheDeviceWasTurnedUnderABadge) {
+  JigsawGame game({.width = 720, .height = 1280});
+  game.OpenBoard();
+  game.event()->AwardNewPieces(6);
+  game.manager()->jigsawController->OnPiecesSyncedMergedFromCloud();
+  game.PlaceAll();
+  game.PlaceAll();
+  game.Tap("PlayGold");
+  game.Run(0.5);
+  game.Resize({.width = 1280, .height = 720});
+  game.Resize({.width = 720, .height = 1280});
+  game.Settle();
+  const auto layout = game.manager()->jigsawController->currentlyDisplayedElement();
+  const auto place = [&](int32_t puzzle) { return game.PlaceOf(layout->GetPuzzleToggle(puzzle)->object()).x; };
+  EXPECT_NEAR(place(0) + place(1), 720.0f, 2.0f);
+}
+
 // Nothing would end the flight of its pieces then, and the player could never tap again.
 TEST(JigsawBoardTest, PiecesOfAnotherDeviceDontComeToABoardThatIsLeaving) {
   JigsawGame game;

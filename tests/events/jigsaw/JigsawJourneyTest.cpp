@@ -1,6 +1,7 @@
 #include "engine/scene/Scenes.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/jigsaw/JigsawGame.h"
+#include "events/jigsaw/ZORJigsawFtueController.h"
 #include "events/jigsaw/ZORJigsawRewardCollectionPuzzleReward.h"
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
@@ -185,11 +186,14 @@ TEST_F(JigsawJourneyTest, WhoBuildsBetweenTwoDealsWhileItEndsIsAskedWhatToPlay) 
   game.Tap("Build");
   game.Settle();
   EXPECT_TRUE(game.manager()->IsEventViewDisplayed());
+  game.Tap("Info");
+  game.Run(1.0);
   engine::Clock::Hold(DateTime(2026, 3, 8, 10, 1));
   game.Run(3.0);
   EXPECT_FALSE(game.manager()->IsEventViewDisplayed());
   ASSERT_TRUE(game.ui()->playMenu);
   EXPECT_TRUE(game.ui()->IsViewDisplayed(game.ui()->playMenu));
+  EXPECT_FALSE(game.ui()->GetShowingUI<ZORJigsawFtueController>()) << "what it explains is over";
   EXPECT_EQ(ScreenGame::Flaws(), "");
   game.SavePicture("jigsaw_ended_between_deals");
 }

@@ -226,6 +226,15 @@ TEST(GardenTest, AnEventMayEndUnderTheGardenInACelebrationAndWhileCansFly) {
   {
     GardenGame game;
     game.OpenGarden();
+    game.Tap("Info");
+    game.Run(1.0);
+    engine::Clock::Hold(DateTime(2026, 3, 8, 10, 1));
+    game.Run(3.0);
+    EXPECT_FALSE(IsOpen<ZORRoyalGardenInfoScreenController>()) << "what it explains is over";
+  }
+  {
+    GardenGame game;
+    game.OpenGarden();
     game.FindAllFlowers();
     game.Run(1.5);
     engine::Clock::Hold(DateTime(2026, 3, 8, 10, 1));

@@ -194,5 +194,18 @@ TEST_F(MergedJourneyTest, LeavesNobodyAtAnEmptyTableWhenAnotherDeviceHasWonAll) 
   }
 }
 
+// And not the old cards with what the new level asks for.
+TEST_F(MergedJourneyTest, WhoTriesAgainGetsTheLevelThatAnotherDeviceHasReached) {
+  JourneyGame game;
+  ZORDictionaryStorage cloud;
+  game.event().SetEventProgress(8);
+  game.manager().SaveMyData(cloud);
+  game.event().SetEventProgress(0);
+  game.BeginLevel();
+  game.manager().MergeNewDataFromCloud(cloud, nullptr);
+  game.logic()->DealReplay();
+  EXPECT_EQ(game.logic()->currDealBase()->gameId(), game.manager().currentDealObjective()->dealNumber());
+}
+
 }  // namespace
 }  // namespace ZOR

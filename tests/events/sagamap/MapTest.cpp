@@ -8,6 +8,7 @@
 #include "engine/core/Format.h"
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Material.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/Scenes.h"
@@ -125,6 +126,34 @@ TEST(MapTest, FitsEveryScreen) {
       game.SavePicture(name + " " + language);
     }
   }
+}
+
+TEST(MapTest, WithDarkCardsDuskFallsOnTheLandAndWindowsAreLit) {
+  MapGame game;
+  game.Open(MapGame::COAST, 5);
+  const glm::vec2 level = game.PlaceOf(game.Find("Level 3")) + glm::vec2(-30, 0), ground = level + glm::vec2(-120, 120);
+  const auto brightness = [&game](glm::vec2 place) {
+    const engine::Color color = game.PixelAt(place);
+    return color.r + color.g + color.b;
+  };
+  const auto litWindows = [&game] {
+    int count = 0;
+    const glm::vec2 house = game.PlaceOf(game.Find("chapel"));
+    for (int x = -70; x <= 70; x += 2) {
+      for (int y = -100; y <= 100; y += 2) {
+        const engine::Color color = game.PixelAt(house + glm::vec2(x, y));
+        count += color.r > 0.98f && color.g < 0.92f && color.b < 0.65f;
+      }
+    }
+    return count;
+  };
+  const float day = brightness(ground), road = brightness(level);
+  EXPECT_EQ(litWindows(), 0);
+  engine::Material::Globals().SetFloat("_Dusk", 1.0f);
+  game.Step();
+  EXPECT_LT(brightness(ground), day * 0.5f);
+  EXPECT_FLOAT_EQ(brightness(level), road);
+  EXPECT_GT(litWindows(), 20);
 }
 
 TEST(MapTest, LandReachesTheEdgesOfTheWidestWindow) {

@@ -68,6 +68,7 @@ void CheckThatNothingOverlaps(const engine::Screen::Device& shape, bool isRightH
   ui->inGameHeader->SetScoreText("12,860");
   ui->inGameHeader->SetTimeText("1:02:35");
   ui->inGameHeader->SetMovesText("118");
+  ZORLocalization::SetLanguage("PL", false);  // no other needs as much room for it
   ui->numberedDealLabelController->SetNumberedDealText(ZORLocalization::Get(LocKey::ZOR::DEAL_NUMBER, 10000));
   ui->numberedDealLabelController->SetLabelVisibility(true);
   game.Step();

@@ -4,6 +4,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "harness/ScreenGame.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/game/howtoplay/ZAVFTUEHelpController.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
@@ -119,6 +121,13 @@ TEST(PlayMenuTest, LooksRightEverywhere) {
   OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
     ScreenGame game(shape, language);
     game.ui()->ShowPlayMenu();
+    for (const PlayMenuButtons tile : {PlayMenuButtons::DailyChallenge, PlayMenuButtons::Events}) {
+      game.ui()->playMenu->SetPlayMenuButtonVisible(tile, true);
+    }
+    // Of all events this one has the longest name.
+    for (const auto& label : game.ui()->playMenu->GetComponents<engine::Label>(engine::Scope::Children)) {
+      if (label->name() == "Status") label->text(ZORLocalization::Get(LocKey::ZOR::JIGSAW_EVENT_SUMMER_03));
+    }
     game.Settle();
     game.Check("play menu");
   });

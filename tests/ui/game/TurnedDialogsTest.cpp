@@ -178,7 +178,7 @@ TEST(TurnedDialogsTest, TheHeadersTutorialPointsAtItsButton) {
       Settle(game);
       const auto header = Ui().inGameHeader->currentlyDisplayedElement();
       const auto button = type == Type::Settings ? header->buttonSettings : header->buttonDealType;
-      const auto spot = overlay->transform()->Find("Any/Shown/Spot");
+      const auto spot = overlay->currentlyDisplayedElement()->transform()->Find("Shown/Spot");
       EXPECT_LT(glm::distance(game.PlaceOf(spot->object()), game.PlaceOf(button->object())), 1.0f);
     }
     EXPECT_TRUE(Ui().OnAndroidBackButtonPressed());

@@ -7,10 +7,7 @@ namespace engine {
 
 std::string InstallId(const std::string& name) {
   const std::string key = "InstallId." + name;
-  if (!Preferences::HasKey(key)) {
-    Preferences::SetString(key, NewGuid());
-    Preferences::Save();
-  }
+  if (!Preferences::HasKey(key)) Preferences::SetString(key, NewGuid());
   return Preferences::GetString(key);
 }
 

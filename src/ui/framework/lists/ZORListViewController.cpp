@@ -165,8 +165,19 @@ void ZORListViewController::HandleScreenSizeChanged(const ZORLayout& currentLayo
   ZORBannerScreen::HandleScreenSizeChanged(currentLayout);
   const engine::Ref<Elements> displayed = currentlyDisplayedElement();
   displayed->GetPresentationTarget()->localPosition({});
-  displayed->FitSheetToRows();
+  hasToFitSheet = true;
   if (displayed != before) displayed->ResetScrollRect();
+}
+
+// Once all stands in its new place. Rows can't be measured while another screen covers them.
+void ZORListViewController::DoUpdate(ZORTimeVals argTimeVals) {
+  ZORBannerScreen::DoUpdate(argTimeVals);
+  if (hasToFitSheet && isActiveAndEnabled()) FitSheetToRows();
+}
+
+void ZORListViewController::FitSheetToRows() {
+  hasToFitSheet = false;
+  currentlyDisplayedElement()->FitSheetToRows();
 }
 
 bool ZORListViewController::clickingDimmerDismissesView() const {
@@ -175,7 +186,7 @@ bool ZORListViewController::clickingDimmerDismissesView() const {
 
 void ZORListViewController::ViewWillBeShown() {
   const engine::Ref<Elements> displayed = currentlyDisplayedElement();
-  displayed->FitSheetToRows();
+  FitSheetToRows();
   ForEachLayout([&displayed](Elements& element) {
     element.ResetScrollRect();
     if (displayed == &element) return;

@@ -72,6 +72,7 @@ class ZORListViewController : public ZORBannerScreen<ZORListViewElements>, publi
   // --- For the view stack ---
 
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
+  void DoUpdate(ZORTimeVals argTimeVals) override;
   bool clickingDimmerDismissesView() const override;
   void ViewWillBeShown() override;
   void ViewWasShown() override { viewWasShown = true; }
@@ -88,6 +89,7 @@ class ZORListViewController : public ZORBannerScreen<ZORListViewElements>, publi
 
  private:
   void OnDoneButtonPressed() { delOnDoneButtonPressed(); }
+  void FitSheetToRows();
   void OnScrollRectValueChanged(glm::vec2 position);
   void FadeOnTablet(float from, float to, ZORTweenerBaseTweenEasing easing);
   // Changes the model of each row with this ID, if it is of that class, and shows it.
@@ -95,6 +97,7 @@ class ZORListViewController : public ZORBannerScreen<ZORListViewElements>, publi
   void UpdateEntries(const std::string& id, Work work);
 
   engine::Ref<engine::CanvasGroup> rootGroup;
+  bool hasToFitSheet = false;
   bool viewWasShown = false;
   bool viewWasScrolled = false;
   bool showHideAlphaTweensEnabledForTablet = false;

@@ -108,8 +108,9 @@ float ZORToolbarController::GetOffsetForOrientation(ZORLayoutOrientations orient
 void ZORToolbarController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   ZORMultiLayoutUI::HandleScreenSizeChanged(currentLayout);
   currentOrientation = currentLayout.orientation;
-  engine::RectTransform& displayed = *currentlyDisplayedElement()->rectTransform();
-  displayed.anchoredPosition({displayed.anchoredPosition().x, GetOffsetForOrientation(currentOrientation)});
+  // Below the middle of the cards, which keep clear of a camera at one side.
+  const float middle = (ZAVUIManager::safeAreaLeftOffset() - ZAVUIManager::safeAreaRightOffset()) * 0.5f;
+  currentlyDisplayedElement()->rectTransform()->anchoredPosition({middle, GetOffsetForOrientation(currentOrientation)});
   ForEachLayout(&Elements::HandleScreenSizeChanged);
 }
 

@@ -136,6 +136,23 @@ TEST(ListViewTest, APlainTitleStaysWhenTheDeviceTurns) {
   }
 }
 
+// Another screen has covered it meanwhile.
+TEST(ListViewTest, AShortSheetStillEndsBelowItsLastRowAfterATurn) {
+  Rows rows;
+  for (const char* name : {"first", "second"}) Add<ZORListViewEntryModelLink>(rows, name);
+  ListOnScreen game(rows, {.width = 1080, .height = 2400});
+  const auto cover =
+      game.ui()->InstantiateMultiLayoutUI<ZORListViewController>(ZORStringBackedAsset("Resources/screens/ListView"));
+  game.ui()->ShowView(cover);
+  game.Settle();
+  engine::Screen::Turn(engine::ScreenOrientation::LandscapeLeft);
+  game.Settle();
+  game.ui()->DismissView(cover);
+  game.Settle();
+  const auto scroll = game.list->currentlyDisplayedElement()->scrollRect();
+  EXPECT_NEAR(scroll->viewport()->size().y, scroll->content()->size().y, 1.0f);
+}
+
 TEST(ListViewTest, SectionsFoldAway) {
   Rows rows;
   bool isTwoVisible = false;
