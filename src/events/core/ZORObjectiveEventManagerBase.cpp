@@ -143,7 +143,7 @@ int32_t ZORObjectiveEventManagerBase::GetBadgeStatusForLevel(int32_t levelsCompl
 
 void ZORObjectiveEventManagerBase::DealNextEventGame() {
   if (!activeEvent()) return;
-  if (!activeEvent()->IsEventInProgress()) return LeaveEventThatJustEnded();
+  if (!activeEvent()->IsEventInProgress()) return LeaveEventThatIsNotOn();
   DismissSagaMap();
   if (IsPlayingEventDeal() && Logic().IsGameInProgress()) {
     ZAVUIManager::instance()->SetHUDButtonInteraction(true);
@@ -153,9 +153,10 @@ void ZORObjectiveEventManagerBase::DealNextEventGame() {
   if (!CountsEngagementByWins()) eventPopupSuppression().ResetEventIgnoredCounter();
 }
 
-// Its end is noticed once a second, and the player may be quicker.
-void ZORObjectiveEventManagerBase::LeaveEventThatJustEnded() {
+// Its end is noticed once a second, and the player may be quicker. Or the clock was set back to before it began.
+void ZORObjectiveEventManagerBase::LeaveEventThatIsNotOn() {
   CheckEventsStatus();
+  DismissSagaMap();
   const auto hub = Available<ZOREventsHubManager>();
   if (hub && !ZAVUIManager::instance()->WillAnyViewBeShowing()) hub->ShowEventsHub();
 }

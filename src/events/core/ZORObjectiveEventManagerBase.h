@@ -173,7 +173,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void OnCardFlipped(engine::Ref<ZORCard> card);
   void ResetDealObjectiveProgress();
   void LeaveExpiredEvent(const Event& event);
-  void LeaveEventThatJustEnded();
+  void LeaveEventThatIsNotOn();
   Objective LoadObjective(ZAVIStorageReader& reader) const;  // missing when its goal is
 
   // Set in the scene.

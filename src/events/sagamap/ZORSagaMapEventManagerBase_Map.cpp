@@ -333,7 +333,7 @@ void ZORSagaMapEventManagerBase::PlayNextLevel(const std::string& argLocation) {
     return DealNextEventGame();
   }
   const engine::Callback<> open(this, &ZORSagaMapEventManagerBase::OnBarrierPaid);
-  if (OpensBarriersWithoutVideo() && !ZORUtil::IsInternetAvailable()) return open();
+  if (!ZORUtil::IsInternetAvailable()) return open();  // nobody can watch a video then
   ZORAdManager::instance()->DisplayRewardedVideo(
       {.onAdRewarded = open,
        .onNoAdShown = OpensBarriersWithoutVideo() ? open : nullptr,

@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
+#include "engine/device/Input.h"
 #include "engine/ui/Label.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventPlayfieldButtonToastConfig.h"
@@ -123,6 +124,19 @@ TEST(EventScreensTest, StayRightWhenTheDeviceTurnsAndTheirEventEnds) {
     EXPECT_EQ(UI().IsViewDisplayed(), screen.staysOpen) << "nobody is thrown out, but what a prompt offers has gone";
     EXPECT_EQ(ScreenGame::Flaws(), "");
   }
+}
+
+TEST(EventScreensTest, WhatTheButtonSaysLiesOverNoScreen) {
+  EventGame game;
+  EndLockout(game);
+  const auto type = ZORToastManagerToastType::EventPlayfieldButton;
+  UI().EnqueueToast(type, engine::Make<ZOREventPlayfieldButtonToastConfig>(game.events->deals.get(), "Text"));
+  game.Run(1.0);
+  EXPECT_TRUE(UI().IsToastOfTypeQueuedOrShowing(type));
+  game.PressKey(engine::Key::N);
+  game.Run(0.1);
+  EXPECT_TRUE(UI().IsViewDisplayed());
+  EXPECT_FALSE(UI().IsToastOfTypeQueuedOrShowing(type));
 }
 
 TEST(EventScreensTest, TheHubComesAgainWhileItIsLeaving) {

@@ -109,22 +109,26 @@ TYPED_TEST(InterruptedMapEventTest, EndsAtAnyMomentWithoutLockingThePlayerIn) {
   }
 }
 
-// The game looks at the clock once a second.
-TYPED_TEST(InterruptedMapEventTest, EndsForWhoPressesPlayInItsLastSecond) {
+// The game looks at the clock once a second, and the player may have set it back.
+TYPED_TEST(InterruptedMapEventTest, LeadsToTheHubWhoPressesPlayWhileItIsNotOn) {
   for (const bool isOnMap : {true, false}) {
-    SCOPED_TRACE(isOnMap);
-    this->BeginAnew();
-    TypeParam game;
-    game.event().MarkEventAttempted();
-    if (isOnMap) game.manager().ShowEventView("Test");
-    game.Settle();
-    engine::Clock::Hold(game.event().GetEventEndTime().AddSeconds(1).ToUniversalTime());
-    game.manager().DealNextEventGame();
-    game.Run(1.0);
-    EXPECT_FALSE(game.map());
-    EXPECT_TRUE(game.ui()->WillAnyViewBeShowing()) << "and not the old table";
-    EXPECT_FALSE(game.manager().IsPlayingEventDeal());
-    this->ExpectThatPlayGoesOn(game);
+    for (const bool isOver : {true, false}) {
+      SCOPED_TRACE(testing::Message() << isOnMap << isOver);
+      this->BeginAnew();
+      TypeParam game;
+      game.event().MarkEventAttempted();
+      if (isOnMap) game.manager().ShowEventView("Test");
+      game.Settle();
+      const engine::DateTime time =
+          isOver ? game.event().GetEventEndTime().AddSeconds(1) : game.event().GetEventStartTime().AddHours(-1);
+      engine::Clock::Hold(time.ToUniversalTime());
+      game.manager().DealNextEventGame();
+      game.Run(1.0);
+      EXPECT_FALSE(game.map());
+      EXPECT_TRUE(game.ui()->WillAnyViewBeShowing()) << "and not the old table";
+      EXPECT_FALSE(game.manager().IsPlayingEventDeal());
+      this->ExpectThatPlayGoesOn(game);
+    }
   }
 }
 

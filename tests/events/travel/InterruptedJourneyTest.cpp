@@ -1,5 +1,6 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/sagamap/ZOREventsHubSagaMapLevelMarker.h"
@@ -132,6 +133,17 @@ TEST_F(InterruptedJourneyTest, WithoutOffersNoBarrierClosesTheRoad) {
   game.Settle();
   EXPECT_FALSE(game.Find("Video"));
   EXPECT_FALSE(game.Find("Plate")) << "nor does it count down";
+  game.Tap("Play");
+  EXPECT_TRUE(game.RunUntil([&] { return game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress(); }));
+}
+
+// It is a gift, and nobody can watch a video there.
+TEST_F(InterruptedJourneyTest, ABarrierOpensWithoutTheInternet) {
+  JourneyGame game;
+  game.event().SetEventProgress(11);
+  game.WinAndGoOn();
+  game.Settle();
+  engine::Device::facts().reachability = engine::Reachability::None;
   game.Tap("Play");
   EXPECT_TRUE(game.RunUntil([&] { return game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress(); }));
 }

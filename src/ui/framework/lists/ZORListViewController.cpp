@@ -169,13 +169,10 @@ void ZORListViewController::HandleScreenSizeChanged(const ZORLayout& currentLayo
   if (displayed != before) displayed->ResetScrollRect();
 }
 
-// Once all stands in its new place. Rows can't be measured while another screen covers them.
+// The sheet is fitted once all stands in its place. Rows can't be measured while another screen covers them.
 void ZORListViewController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORBannerScreen::DoUpdate(argTimeVals);
-  if (hasToFitSheet && isActiveAndEnabled()) FitSheetToRows();
-}
-
-void ZORListViewController::FitSheetToRows() {
+  if (!hasToFitSheet || !isActiveAndEnabled()) return;
   hasToFitSheet = false;
   currentlyDisplayedElement()->FitSheetToRows();
 }
@@ -186,7 +183,7 @@ bool ZORListViewController::clickingDimmerDismissesView() const {
 
 void ZORListViewController::ViewWillBeShown() {
   const engine::Ref<Elements> displayed = currentlyDisplayedElement();
-  FitSheetToRows();
+  hasToFitSheet = true;
   ForEachLayout([&displayed](Elements& element) {
     element.ResetScrollRect();
     if (displayed == &element) return;

@@ -89,7 +89,6 @@ class ZORListViewController : public ZORBannerScreen<ZORListViewElements>, publi
 
  private:
   void OnDoneButtonPressed() { delOnDoneButtonPressed(); }
-  void FitSheetToRows();
   void OnScrollRectValueChanged(glm::vec2 position);
   void FadeOnTablet(float from, float to, ZORTweenerBaseTweenEasing easing);
   // Changes the model of each row with this ID, if it is of that class, and shows it.

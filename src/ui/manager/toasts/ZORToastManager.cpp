@@ -94,6 +94,9 @@ void ZORToastManager::DoUpdate(ZORTimeVals timeVals) {
     return;
   }
   engine::Rest::EndsIn(0.0);
+  // With its button it would lie over the view, which a key may have opened.
+  if (IsToastTypePlayfieldButton(_currentToastInfo.type) && ZAVUIManagerBase::instance()->IsViewDisplayed())
+    return OnToastDismissed();
   if (movement != Movement::None) {
     movementTime -= timeVals.deltaRealTime();
     if (movementTime > 0.0f) return;
