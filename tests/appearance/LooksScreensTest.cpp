@@ -51,8 +51,8 @@ TEST(LooksScreensTest, FitEveryScreen) {
 TEST(LooksScreensTest, LyingEachKindOfLookBeginsAtTheSameHeight) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C -- 6C AD 2D 3D 4D 5D 6D --",
                  {.width = 1600, .height = 1000, .dpi = 96.0f});
-  const auto picker = QuarrowUIManager::gameInstance()->ShowThemesPickerMenu(
-      ZORCustomizationPage::BasicCustomization, ZORCustomizationType::Backgrounds);
+  const auto picker = QuarrowUIManager::gameInstance()->ShowThemesPickerMenu(ZORCustomizationPage::BasicCustomization,
+                                                                             ZORCustomizationType::Backgrounds);
   game.Run(0.5);
   const auto top = [&] {
     const auto first = picker->currentlyDisplayedElement()->items().front()->rectTransform();
