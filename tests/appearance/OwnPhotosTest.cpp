@@ -149,6 +149,14 @@ TEST_F(OwnPhotosTest, TurnWithTheDevice) {
   EXPECT_NEAR(part.height, 1.0f, 1e-4f);
 }
 
+// An event that ends, say, closes all screens.
+TEST_F(OwnPhotosTest, HoldTheScreenOnlyWhileTheyArePlaced) {
+  Pick(Type::CardBack, 800, 600);
+  EXPECT_FALSE(engine::Screen::autorotateToLandscapeLeft());
+  ui()->DismissAllViewsImmediately();
+  EXPECT_TRUE(engine::Screen::autorotateToLandscapeLeft());
+}
+
 // The window gets another shape before the photo is placed, and while it is.
 TEST_F(OwnPhotosTest, AreNeverStretched) {
   const glm::vec2 photo{800, 600};

@@ -104,7 +104,9 @@ void ZORCustomImageRepositionerController::ViewWasShown() {
 
 void ZORCustomImageRepositionerController::ViewWasDismissed() {
   engine::Input::multiTouchEnabled(prevMultiTouch);
-  ZORGameManagerBase::instance()->RemoveFrameRateLimiterBlocker(CustomImageFrameRateBlocker);
+  const auto app = ZORGameManagerBase::instance();
+  app->RemoveFrameRateLimiterBlocker(CustomImageFrameRateBlocker);
+  app->RestoreScreenToSupportedOrientation(true);  // whoever closed it
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 
