@@ -389,7 +389,11 @@ void ZORGameManagerBase::ResetPlayerAccountData() {
        [](App& app) {
          if (app.themeEventPrompts) app.themeEventPrompts->ResetPlayerAccountData();
        }},
-      {"ZORUserSettings", [](App& app) { app.baseSettings().ResetPlayerAccountData(); }},
+      {"ZORUserSettings",
+       [](App& app) {
+         app.baseSettings().ResetPlayerAccountData();
+         app.RestoreScreenToSupportedOrientation(false);
+       }},
       {"ZORProgressionManager", ResetsAccount<ZORProgressionManager>},
       {"ZORDailyChallengesManager", ResetsAccount<ZORDailyChallengesManager>},
       {"ZORGoalsManager", ResetsAccount<ZORGoalsManager>},

@@ -148,7 +148,7 @@ void ZORGameLogic::LoadCustomizationData(ZAVIStorageReader& reader) {
       options.GetCardSpotBackgroundForIdOrDefault(reader.GetInt(CURRENT_CARDSPOT_CHOICE, DEFAULT_CARD_SPOT_ID));
 
   _lastSavedLooks.background = SavedBackground(options, reader, LAST_BACKGROUND_CHOICE);
-  if (!_lastSavedLooks.background) {
+  if (!_lastSavedLooks.background || IsCustomDefinitionMissingFiles(_lastSavedLooks.background)) {
     // The table of before dark mode may be gone. The dark one is none for light cards.
     const bool wasSaved = reader.GetInt(LAST_BACKGROUND_CHOICE, NO_ID) != NO_ID;
     _lastSavedLooks.background =
@@ -157,7 +157,9 @@ void ZORGameLogic::LoadCustomizationData(ZAVIStorageReader& reader) {
   _lastSavedLooks.cardFace = options.GetCardFaceForId(reader.GetInt(LAST_CARD_FACE_CHOICE, NO_ID));
   if (!_lastSavedLooks.cardFace) _lastSavedLooks.cardFace = _looks.cardFace;
   _lastSavedLooks.cardBack = options.GetCardBackForId(reader.GetInt(LAST_CARD_BACK_CHOICE, DEFAULT_CARD_BACK_ID));
-  if (!_lastSavedLooks.cardBack) _lastSavedLooks.cardBack = _looks.cardBack;
+  if (!_lastSavedLooks.cardBack || IsCustomDefinitionMissingFiles(_lastSavedLooks.cardBack)) {
+    _lastSavedLooks.cardBack = _looks.cardBack;
+  }
   UpdateDarkModeSettingState();
 }
 

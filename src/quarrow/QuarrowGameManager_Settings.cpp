@@ -208,6 +208,10 @@ void QuarrowGameManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromClo
   if (hadAutoHints && !gameSettings().isAutoHintsEnabled) gameLogic->hintManagerBase()->ClearHints();
   // Who has won on another device needs no lessons on this one.
   if (gameLogic->statisticsBase()->GetNumGamesEverWon() > 0) gameLogic->UpdateTutorialDealToExitTutorial();
+  const auto ui = QuarrowUIManager::gameInstance();
+  for (const auto& menu : {ui->settingsMenu, ui->statisticsMenu}) {
+    if (menu) menu->Refresh();  // it may be open
+  }
 }
 
 void QuarrowGameManager::ShowHowToPlayFromSettings() {

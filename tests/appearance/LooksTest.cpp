@@ -2,13 +2,16 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <filesystem>
 
 #include "app/ZORUserSettings.h"
 #include "appearance/customize/ZORCustomizeItem.h"
 #include "appearance/customize/ZORCustomizePickerController.h"
 #include "appearance/customize/ZORCustomizePreviewController.h"
+#include "cards/ZORCustomBackgroundDefinition.h"
 #include "cards/ZORCustomizationOptions.h"
 #include "engine/device/Input.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "harness/FreshGame.h"
@@ -126,6 +129,38 @@ TEST_F(LooksAfterRestartTest, AreThoseThatWereSet) {
     EXPECT_EQ(game.logic()->currentCardFace()->name, "Classic");
     EXPECT_EQ(game.logic()->currentCardBack()->name, "Crane");
   }
+}
+
+// A photo that can't be read any more, and one that is gone.
+class LostPhotoTest : public FreshGame {
+ protected:
+  using Photo = ZORCustomBackgroundDefinition;
+  const std::string files[2] = {Photo::GetPortraitName(), Photo::GetLandscapeName()};
+
+  LostPhotoTest() {
+    for (const std::string& file : files) engine::ReplaceFile(file, "");
+  }
+};
+
+TEST_F(LostPhotoTest, BlackensNoCard) {
+  {
+    TableGame game(kDeal);
+    game.logic()->ChangeBackground(game.looks().GetCustomBackground());
+  }
+  TableGame game(kDeal);
+  const glm::vec2 paper = Game::PlaceOf(game.Card("AS")->object()) - glm::vec2(40.0f, 60.0f);
+  EXPECT_GT(game.PixelAt(paper).g, 0.5f);
+}
+
+TEST_F(LostPhotoTest, IsNotWhereDarkModeLeadsBackTo) {
+  {
+    TableGame game(kDeal);
+    game.logic()->ChangeBackground(game.looks().GetCustomBackground());
+    game.logic()->CacheCurrentCustomizationOptions();
+    game.logic()->ChangeBackground(game.looks().GetDarkModeLooks().background);
+  }
+  for (const std::string& file : files) std::filesystem::remove(file);
+  EXPECT_EQ(TableGame(kDeal).logic()->lastSavedLooks().background->name, "Felt");
 }
 
 // What other games of the maker add to the picker.

@@ -13,6 +13,7 @@
 #include "cards/ZORCustomBackgroundDefinition.h"
 #include "cards/ZORCustomCardBackDefinition.h"
 #include "cards/playfield/ZORBackground.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/render/Material.h"
@@ -20,11 +21,15 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowServiceDataCenter.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/localisation/GameLocKeys.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORLoadingIndicator.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 
@@ -149,6 +154,14 @@ TEST_F(OwnPhotosTest, TurnWithTheDevice) {
   EXPECT_NEAR(part.height, 1.0f, 1e-4f);
 }
 
+// An event that ends, say, closes all screens.
+TEST_F(OwnPhotosTest, HoldTheScreenOnlyWhileTheyArePlaced) {
+  Pick(Type::CardBack, 800, 600);
+  EXPECT_FALSE(engine::Screen::autorotateToLandscapeLeft());
+  ui()->DismissAllViewsImmediately();
+  EXPECT_TRUE(engine::Screen::autorotateToLandscapeLeft());
+}
+
 // The window gets another shape before the photo is placed, and while it is.
 TEST_F(OwnPhotosTest, AreNeverStretched) {
   const glm::vec2 photo{800, 600};
@@ -210,6 +223,20 @@ TEST_F(OwnPhotosTest, BecomeACardBack) {
   EXPECT_EQ(back->GetPixel(0, 0).a, 0.0f);
   EXPECT_EQ(back->GetPixel(back->width() / 2, 0).a, 0.0f);
   EXPECT_EQ(back->GetPixel(back->width() / 2, back->height() / 2).a, 1.0f);
+}
+
+TEST_F(OwnPhotosTest, AreZoomedByAMouseOnlyWhereThereIsOne) {
+  const ZORImagePickerResults photo{"", "", engine::Texture::Create(40, 30)};
+  for (const bool hasMouse : {false, true}) {
+    engine::Device::facts().hasDesktop = hasMouse;
+    ui()->ShowCustomCardBackImagePreview(photo, nullptr);
+    game.Run(1.0);
+    EXPECT_EQ(game.Find("Hint")->GetComponentInChildren<engine::Label>()->text(),
+              hasMouse ? ZORLocalization::Get(LocKey::Game::PHOTO_HOW_TO_PLACE_BY_MOUSE)
+                       : ZORLocalization::Get(LocKey::ZOR::PHOTO_HOW_TO_PLACE));
+    ui()->DismissAllViewsImmediately();
+    game.Run(0.5);
+  }
 }
 
 TEST_F(OwnPhotosTest, LeaveEverythingAsItIsWhenTheyCantBeSaved) {

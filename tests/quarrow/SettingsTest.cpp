@@ -130,6 +130,18 @@ TEST_F(SettingsTest, HintsAreGoneOnceAnotherDeviceHasSwitchedThemOff) {
   EXPECT_FALSE(hints->ShowingHints());
 }
 
+TEST_F(SettingsTest, ASwitchInViewFollowsAnotherDevice) {
+  Player player;
+  player.TapObject("Settings");
+  ZORDictionaryStorage before;
+  QuarrowGameManager::AsGM()->SaveMyData(before);
+  ZORDictionaryStorage news = before;
+  news.SetBool("fewerAnimations", true);
+  QuarrowGameManager::AsGM()->MergeNewDataFromCloud(news, &before);
+  player.TapRow(player.ui()->settingsMenu, "FewerAnimations");
+  EXPECT_FALSE(player.settings().isReducedAnimationsEnabled);
+}
+
 TEST_F(SettingsTest, LooksOutliveARestart) {
   const auto looksOf = [](const Player& player) {
     const auto logic = player.logic();
@@ -163,6 +175,8 @@ TEST_F(SettingsTest, TheScreenIsTurnedToTheOrientation) {
   player.Run(1.0);
   player.TapObject("Left");
   EXPECT_FALSE(isLying());
+  QuarrowGameManager::AsGM()->ResetPlayerAccountData();
+  EXPECT_TRUE(engine::Screen::autorotateToLandscapeLeft()) << "another player has chosen nothing yet";
 }
 
 TEST_F(SettingsTest, HardModeWaitsForTheNextDeal) {

@@ -72,15 +72,13 @@ void ZORCustomImagePreviewController::ShowState(ZORCustomImagePreviewElements& l
 }
 
 void ZORCustomImagePreviewController::OnRepositionPressed(bool isPortrait) {
-  const auto app = ZORGameManagerBase::instance();
   const auto ui = ZAVUIManager::instance();
-  app->LockScreenOrientation(isPortrait ? ZORScreenOrientation::Portrait : ZORScreenOrientation::Landscape, true);
+  ZORGameManagerBase::instance()->LockScreenOrientation(
+      isPortrait ? ZORScreenOrientation::Portrait : ZORScreenOrientation::Landscape, true);
   const auto repositioner = ui->ShowCustomImageRepositioner();
   Framing& framing = isPortrait ? portrait : landscape;
-  const engine::Callback<> close{this, [ui, app, repositioner] {
-                                   ui->DismissView(repositioner, {.addTweenIfMissing = false});
-                                   app->RestoreScreenToSupportedOrientation(true);
-                                 }};
+  const engine::Callback<> close{this,
+                                 [ui, repositioner] { ui->DismissView(repositioner, {.addTweenIfMissing = false}); }};
   repositioner->Configure({.photo = customImage,
                            .startingSize = framing.canvasSize,
                            .bestFit = framing.bestFit,

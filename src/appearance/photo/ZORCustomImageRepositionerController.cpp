@@ -6,10 +6,13 @@
 #include "app/ZORGameManagerBase.h"
 #include "appearance/photo/ZORCustomImageView.h"
 #include "engine/assets/Assets.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/render/Material.h"
 #include "engine/ui/CanvasGroup.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
+#include "ui/framework/localisation/GameLocKeys.h"
+#include "ui/framework/localisation/LocalizeText.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 
@@ -29,6 +32,7 @@ void ZORCustomImageRepositionerController::Init(const ZORLayout& currentLayout, 
                                                                    ShowPlacement(*currentlyDisplayedElement());
                                                                  }});
   ForEachLayout([this](ZORCustomImageRepositionerElements& layout) {
+    if (engine::Device::facts().hasDesktop) layout.ftueText->SetOverrideId(LocKey::Game::PHOTO_HOW_TO_PLACE_BY_MOUSE);
     layout.customImage->onDown = {this, &ZORCustomImageRepositionerController::DismissFTUEView};
     layout.customImage->onPan = {this, [this](glm::vec2 amount) {
                                    _framing.Pan(amount);
@@ -104,7 +108,9 @@ void ZORCustomImageRepositionerController::ViewWasShown() {
 
 void ZORCustomImageRepositionerController::ViewWasDismissed() {
   engine::Input::multiTouchEnabled(prevMultiTouch);
-  ZORGameManagerBase::instance()->RemoveFrameRateLimiterBlocker(CustomImageFrameRateBlocker);
+  const auto app = ZORGameManagerBase::instance();
+  app->RemoveFrameRateLimiterBlocker(CustomImageFrameRateBlocker);
+  app->RestoreScreenToSupportedOrientation(true);  // whoever closed it
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 
@@ -113,6 +119,7 @@ void ZORCustomImageRepositionerElements::Fields(engine::FieldVisitor& fields) {
   fields("customImage", customImage);
   fields("customCardBackFrame", customCardBackFrame);
   fields("ftueView", ftueView);
+  fields("ftueText", ftueText);
   fields("cancelButton", cancelButton);
   fields("doneButton", doneButton);
   fields("rotateButton", rotateButton);

@@ -11,6 +11,7 @@ class CanvasGroup;
 
 namespace ZOR {
 
+class LocalizeText;
 class ZAVTMPButton;
 class ZORCustomImageView;
 
@@ -19,6 +20,7 @@ class ZORCustomImageRepositionerElements final : public ZORMultiLayoutElementBas
   engine::Ref<ZORCustomImageView> customImage;
   engine::Ref<engine::RectTransform> customCardBackFrame;  // what will be on the card
   engine::Ref<engine::CanvasGroup> ftueView;               // how it is done, for the first time
+  engine::Ref<LocalizeText> ftueText;
   engine::Ref<ZAVTMPButton> cancelButton;
   engine::Ref<ZAVTMPButton> doneButton;
   engine::Ref<ZAVTMPButton> rotateButton;

@@ -24,14 +24,18 @@ void ZORBackground::ChangeBackground(engine::Ref<ZORBackgroundDefinition> argDef
     return SetBackgroundColor(engine::Color::White);
   }
   ZORAsset<engine::Texture> picture = argDefinition->LoadDefaultAsset();
-  if (!picture) return;
-  bgDefinition = argDefinition;
-  loadedBackgroundAsset = std::move(picture);
-  SetBackgroundTexture(loadedBackgroundAsset.asset(), bgDefinition->backgroundTint);
-  SetBackgroundDimensions(argWidth, argHeight);
-  engine::Material::Globals().SetColor("_LockedPaper", bgDefinition->lockedPaper);
-  engine::Material::Globals().SetFloat("_LockedInk", bgDefinition->lockedInk);
-  ZORTableTone::Change(bgDefinition->tone);
+  if (picture) {
+    bgDefinition = argDefinition;
+    loadedBackgroundAsset = std::move(picture);
+    SetBackgroundTexture(loadedBackgroundAsset.asset(), bgDefinition->backgroundTint);
+    SetBackgroundDimensions(argWidth, argHeight);
+  } else if (bgDefinition) {
+    return;
+  }
+  // Also without any picture, or locked cards would be black.
+  engine::Material::Globals().SetColor("_LockedPaper", argDefinition->lockedPaper);
+  engine::Material::Globals().SetFloat("_LockedInk", argDefinition->lockedInk);
+  ZORTableTone::Change(argDefinition->tone);
 }
 
 void ZORBackground::SetBackgroundDimensions(float argWidth, float argHeight) {

@@ -147,7 +147,6 @@ engine::Ref<ZORCustomImageRepositionerController> ZAVUIManager::ShowCustomImageR
 // What both ways to use a photo have in common: its screen goes, and the player hears when it could not be saved.
 void ZAVUIManager::CloseCustomImage(View screen, const ZORImagePickerResults& picked) {
   DismissView(screen);
-  App()->RestoreScreenToSupportedOrientation(false);
   DeletePickedPreview(picked);
 }
 
