@@ -74,8 +74,11 @@ void ZORDailyStreakManager::DoUpdate(ZORTimeVals argTimeVals) {
   checkForUsingFreezeTimer += argTimeVals.deltaRealTime();
   if (checkForUsingFreezeTimer <= SECONDS_BETWEEN_CHECKS_FOR_FREEZE_USE) return;
   checkForUsingFreezeTimer -= SECONDS_BETWEEN_CHECKS_FOR_FREEZE_USE;
-  // On every new day, also after a clock that ran ahead was set back. A player who was there needs no hub at the next
-  // start.
+  UseFreezesOnNewDay();
+}
+
+// Also after a clock that ran ahead was set back. A player who was there needs no hub at the next start.
+void ZORDailyStreakManager::UseFreezesOnNewDay() {
   if (ZORDateTime::Today() == _lastCheckForFreezeUse.date()) return;
   if (TryUseAvailableStreakFreezes()) lastDayAttemptedShowStreakHubStartup = ZORDateTime::Now();
   if (const auto bar = ProgressionBar()) bar->UpdateDailyStreakUITracker();
@@ -89,6 +92,7 @@ bool ZORDailyStreakManager::ShouldAvoidLoggingStreakForCurrentDeal() const {
 }
 
 void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRewards, bool argRefreshNotifications) {
+  if (argDate.date() == ZORDateTime::Today()) UseFreezesOnNewDay();  // before the day's first win counts
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
   const bool isNewDay = _days.won.insert(day).second;
   shouldShowDailyStreakNewFeaturePopup = false;

@@ -91,6 +91,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   void pendingFreezeAward(bool isPending) { _pendingFreezeAward = isPending; }
   // Spends one for each day missed since the last win. Answers whether any was spent.
   bool TryUseAvailableStreakFreezes();
+  void UseFreezesOnNewDay();
   // On each new day, soon after midnight.
   engine::DateTime lastCheckForFreezeUse() const { return _lastCheckForFreezeUse; }
 

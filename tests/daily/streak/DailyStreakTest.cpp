@@ -84,6 +84,17 @@ TEST_F(DailyStreakTest, FreezesAreEarnedByStreaksAndSpentOnMissedDays) {
   }
 }
 
+TEST_F(DailyStreakTest, WhoWinsRightAfterAMissedDayKeepsTheStreak) {
+  for (const int32_t day : {0, 1, 2}) {
+    Begin(day);
+    Win();
+    End();
+  }
+  Clock::Hold(NOON.AddDays(4));  // the game is still open
+  Win();
+  EXPECT_EQ(streak->GetCurrentStreak(), 4);
+}
+
 TEST_F(DailyStreakTest, TheNextFreezeIsAlwaysAhead) {
   ZORStreakFreezeInventory freezes;
   freezes.Configure(7, 7, 3, 3);
