@@ -165,7 +165,7 @@ void QuarrowGameLogic::OnWinningSequenceStarted(ZAVIWinningSequence& argSequence
   const bool areWords = dynamic_cast<ZORVictoryAnimationSequence*>(&argSequence);
   const bool areWordsQuick = dynamic_cast<ZORQuickVictoryAnimationSequence*>(&argSequence);
   const bool doCardsCelebrate = dynamic_cast<ZORWinningAnimationBase*>(&argSequence);
-  if (areWordsQuick) LightUpRows();
+  if (areWords || areWordsQuick) LightUpRows();
   if (doCardsCelebrate) RemoveCardHighlighting();
   if (areWords || areWordsQuick || doCardsCelebrate) HideAllGapImages(true);
   if (!areWords || numMiniShufflesUsed > 0) return;

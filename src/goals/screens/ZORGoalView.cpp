@@ -119,6 +119,10 @@ void ZORGoalView::SetSkipButtonVisible(bool visible) {
 
 // --- Movement ---
 
+float ZORGoalView::openShare() const {
+  return (size->preferredHeight() - heightWhenDone) / (height - heightWhenDone);
+}
+
 void ZORGoalView::Fold(bool isDone, bool animate) {
   End(fold);
   if (!size) return;

@@ -50,6 +50,8 @@ class ZORGoalView final : public engine::Component {
   void FlipOpen();
   void StopAnimations();
 
+  // 1 while the card is open, 0 once it has folded.
+  float openShare() const;
   // Where its experience comes from.
   engine::Ref<engine::RectTransform> coinIconTransform() const { return coinIcon; }
   void isMuted(bool isMuted) { _isMuted = isMuted; }

@@ -124,6 +124,7 @@ void ZORGoalsController::DoUpdate(ZORTimeVals timeVals) {
   UpdateTimeLeftLabel();
   const auto bar = ZAVUIManager::instance()->progressionBarController;
   currentlyDisplayedElement()->MakeRoomForBar(bar ? bar->shownShare() : 0.0f);
+  currentlyDisplayedElement()->PlacePrize();
   if (timeToSettle >= 0.0f && (timeToSettle -= timeVals.deltaRealTime()) < 0.0f) SettleInNewSize();
   sequencesQueue->DoUpdate(timeVals);
   if (timeToFailsafe < 0.0f) return;

@@ -59,6 +59,7 @@ void ZORGoalsElements::Fields(engine::FieldVisitor& fields) {
   fields("bonusCompleteTimerTextAndProgressBarColor", bonusCompleteTimerTextAndProgressBarColor);
   fields.Needs("heading", heading);
   fields("prize", prize);
+  fields("prizeBesideOpenGoal", prizeBesideOpenGoal);
   fields("radialGlows", radialGlows);
   fields("starGlows", starGlows);
 }
@@ -88,6 +89,13 @@ void ZORGoalsElements::ScrollToGoalAtIndex(int32_t index, const engine::Callback
 
 void ZORGoalsElements::MakeRoomForBar(float share) {
   heading->alpha(1.0f - share);
+}
+
+void ZORGoalsElements::PlacePrize() {
+  if (!prize) return;
+  if (!prizePlace) prizePlace = prize->anchoredPosition();
+  const glm::vec2 place = glm::mix(*prizePlace, prizeBesideOpenGoal, goalViews.back()->openShare());
+  if (place != prize->anchoredPosition()) prize->anchoredPosition(place);
 }
 
 void ZORGoalsElements::SetBonusAchieved(bool isAchieved) {

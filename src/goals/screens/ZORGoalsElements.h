@@ -43,6 +43,8 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
   bool IsScrolling() const { return scrollTweener != nullptr; }
   // The bar of levels has come so far onto the screen. It takes the title's place.
   void MakeRoomForBar(float share);
+  // The star of the day stands in the middle of the room that the last goal leaves.
+  void PlacePrize();
   // The end of the strip, and the colours of a day on which all was reached.
   void SetBonusAchieved(bool isAchieved);
   void FadeBonusTo(bool isAchieved);
@@ -69,11 +71,13 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
   std::vector<engine::Ref<engine::Graphic>> starGlows;
   engine::Ref<engine::CanvasGroup> bonusIncompleteBackground;
   engine::Ref<engine::RectTransform> prize;  // which springs up when all is reached; may be missing
+  glm::vec2 prizeBesideOpenGoal{0.0f};       // its place while the last goal is still open
   engine::Ref<engine::Graphic> goalProgressBarBackground;
   engine::Color bonusCompleteTimerTextAndProgressBarColor = engine::Color::White;
   engine::Ref<engine::CanvasGroup> heading;
 
   // As the file has them.
+  std::optional<glm::vec2> prizePlace;
   std::optional<engine::Color> bonusIncompleteTimerTextColor;
   engine::Color goalProgressBarBackgroundColor;
   float bonusShare = 0.0f;
