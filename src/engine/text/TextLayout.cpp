@@ -63,8 +63,14 @@ const Face& FaceOf(const Ref<Font>& font) {
     if (face->version == version && face->weight == weight && face->family == family) return *face;
   }
   auto face = std::make_unique<Face>(Face{family, weight, version, family, 0.0f, 0.0f});
+  for (const Ref<Font>& fallback : Font::fallbacks()) {
+    if (fallback) face->families += "," + fallback->family();
+  }
+  // As texts will ask for it, so that it is looked for once.
   PangoFontDescription* description = pango_font_description_new();
-  pango_font_description_set_family(description, family.c_str());
+  pango_font_description_set_family_static(description, face->families.c_str());
+  pango_font_description_set_weight(description, static_cast<PangoWeight>(weight));
+  pango_font_description_set_style(description, PANGO_STYLE_NORMAL);
   constexpr float kSize = kLaidSize * PANGO_SCALE;
   pango_font_description_set_absolute_size(description, kSize);
   PangoFontMetrics* metrics = pango_context_get_metrics(Context(), description, nullptr);
@@ -72,9 +78,6 @@ const Face& FaceOf(const Ref<Font>& font) {
   face->descent = static_cast<float>(pango_font_metrics_get_descent(metrics)) / kSize;
   pango_font_metrics_unref(metrics);
   pango_font_description_free(description);
-  for (const Ref<Font>& fallback : Font::fallbacks()) {
-    if (fallback) face->families += "," + fallback->family();
-  }
   std::erase_if(faces, [version](const std::unique_ptr<Face>& old) { return old->version != version; });
   faces.push_back(std::move(face));
   return *faces.back();
