@@ -131,9 +131,8 @@ TEST_F(HolidayTest, OpensABarrierAsAGift) {
   game.Tap("Play");
   game.Run(1.0);
   game.SavePicture("holiday barrier offer");
-  game.Settle();
-  game.Run(4.0);
-  EXPECT_TRUE(game.manager().IsPlayingObjectiveDeal() && game.logic()->IsGameInProgress());
+  const auto isPlaying = [&] { return game.manager().IsPlayingObjectiveDeal() && game.logic()->IsGameInProgress(); };
+  ASSERT_TRUE(game.RunUntil(isPlaying));
   game.WinLevel();
   EXPECT_EQ(game.event().highestUnlockedLevel(), 14);
 }
