@@ -132,7 +132,7 @@ TEST_F(HolidayTest, OpensABarrierAsAGift) {
   game.Run(1.0);
   game.SavePicture("holiday barrier offer");
   const auto isPlaying = [&] { return game.manager().IsPlayingObjectiveDeal() && game.logic()->IsGameInProgress(); };
-  ASSERT_TRUE(game.RunUntil(isPlaying));
+  ASSERT_TRUE(game.WaitUntil(isPlaying));
   game.WinLevel();
   EXPECT_EQ(game.event().highestUnlockedLevel(), 14);
 }
