@@ -143,6 +143,9 @@ bool ZORDailyStreakManager::TryUseAvailableStreakFreezes() {
   _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(_lastCheckForFreezeUse));
   const auto missed = _days.GetDaysToFreeze(_lastCheckForFreezeUse, _streakFreezeInventory.freezesAvailable());
   if (missed.empty()) return false;
+  // The latest win bears another date, so a clock was wrong: then only what saves the streak is spent.
+  const DateTime yesterday = _lastCheckForFreezeUse.date().AddDays(-1);
+  if (missed.back() != yesterday && _days.GetLastWin(yesterday) != lastWinDate.date()) return false;
   for (const DateTime day : missed) {
     _days.frozen.insert(ZORUtil::ConvertDateToInt(day));
     _streakFreezeInventory.UseFreeze();

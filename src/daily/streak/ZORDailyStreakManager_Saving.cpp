@@ -128,8 +128,6 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   _days.won.merge(ReadDays(newDataFromCloud, ACTIVITY_DATES_KEY));
   _days.frozen.merge(ReadDays(newDataFromCloud, FREEZE_DATES_KEY));
   _days.ThawDaysToCome(today);  // the device whose clock is ahead gets their freezes back
-  _highestWinStreak = std::max(_highestWinStreak, newDataFromCloud.GetInt(HIGHEST_WIN_STREAK_KEY, 0));
-  RaiseHighestStreak();
 
   // What this device has spent since the last win is gone from the cloud's freezes, too.
   ZORStreakFreezeInventory cloudInventory = _streakFreezeInventory;
@@ -142,6 +140,9 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
     cloudFreezes -= static_cast<int32_t>(std::distance(since, until));
   }
   _streakFreezeInventory.freezesAvailable(std::max(_streakFreezeInventory.freezesAvailable(), cloudFreezes));
+  TryUseAvailableStreakFreezes();  // for what was missed since the last win there
+  _highestWinStreak = std::max(_highestWinStreak, newDataFromCloud.GetInt(HIGHEST_WIN_STREAK_KEY, 0));
+  RaiseHighestStreak();
   showUiTrackerBadge = (showUiTrackerBadge || newDataFromCloud.GetBool(SHOW_UI_TRACKER_BADGE_KEY, false)) &&
                        _streakFreezeInventory.freezesAvailable() > 0;
   const auto ui = ZAVUIManagerBase::instance();

@@ -51,7 +51,7 @@ int32_t ZORStreakDays::GetDaysSinceLastWinOrFreeze(DateTime today) const {
 
 std::vector<DateTime> ZORStreakDays::GetDaysToFreeze(DateTime today, int32_t numFreezes) const {
   std::vector<DateTime> days;
-  const auto lastWin = GetLastWin(today);
+  const auto lastWin = GetLastWin(today.AddDays(-1));
   if (!lastWin) return days;
   for (DateTime day = lastWin->AddDays(1); day < today.date() && std::ssize(days) < numFreezes; day = day.AddDays(1)) {
     if (!IsFrozen(day)) days.push_back(day);

@@ -150,6 +150,22 @@ TEST_F(DailyStreakTest, TwoDevicesMakeOneStreak) {
   EXPECT_EQ(streak->GetLastStreakDayIndex(), -1);
 }
 
+// The freeze that the account holds counts as soon as the device knows of it.
+TEST_F(DailyStreakTest, WhoMissesADayAndGoesOnElsewhereKeepsTheStreak) {
+  for (const int32_t day : {0, 1, 2}) {
+    Begin(day);
+    Win();
+    End();
+  }
+  ZORDictionaryStorage cloud;
+  streak->SaveFreeToOrvaneCloudData(cloud);
+  saved.DeleteAll();
+  Begin(4);
+  streak->MergeNewDataFromCloud(cloud, nullptr);
+  Win();
+  EXPECT_EQ(streak->GetCurrentStreak(), 4);
+}
+
 TEST_F(DailyStreakTest, TheCloudGivesNoSpentFreezeBack) {
   for (int32_t day = 0; day < 5; ++day) {
     Begin(day);
@@ -168,7 +184,7 @@ TEST_F(DailyStreakTest, TheCloudGivesNoSpentFreezeBack) {
 // a restart or not, with a win there or not; then it is right, and the next day is won.
 TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
   using Jumps = std::vector<int32_t>;
-  for (const Jumps& jumps : {Jumps{3}, {2}, {-9}, {-3000}, {365}, {3, 365}, {-9, 3}, {3, 0, 3}, {-3, 1, -9}}) {
+  for (const Jumps& jumps : {Jumps{3}, {2}, {-9}, {-3000}, {365}, {3, 365}, {-9, 3}, {3, 0, 3}, {-3, 1, -9}, {365, 1, 730}, {-3000, 0, -1000}}) {
     for (const bool isRestarted : {false, true}) {
       for (const bool isWonThere : {false, true}) {
         const auto name =
