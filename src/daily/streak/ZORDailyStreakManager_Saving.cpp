@@ -115,8 +115,10 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
     date = std::max(date, GetLastTime(newDataFromCloud, key));
   };
   // The other device's win of today also earns here what it earned there.
-  const DateTime cloudWinDate = newDataFromCloud.GetDateTime(LAST_WIN_DATE_KEY, {});
-  if (cloudWinDate.date() == today && !IsActivityLogged(today)) LogDailyWinStreak(today, true, true);
+  ZORStreakDays::Days wonThere = ReadDays(newDataFromCloud, ACTIVITY_DATES_KEY);
+  if (wonThere.contains(ZORUtil::ConvertDateToInt(today)) && !IsActivityLogged(today)) {
+    LogDailyWinStreak(today, true, true);
+  }
 
   later(lastWinDate, LAST_WIN_DATE_KEY);
   later(lastSeenWinAnimationsDate, LAST_SEEN_WIN_ANIMATIONS_DATE_KEY);
@@ -125,7 +127,7 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
 
   _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(today));
   const ZORStreakDays::Days frozenHere = _days.frozen;
-  _days.won.merge(ReadDays(newDataFromCloud, ACTIVITY_DATES_KEY));
+  _days.won.merge(wonThere);
   _days.frozen.merge(ReadDays(newDataFromCloud, FREEZE_DATES_KEY));
   _days.ThawDaysToCome(today);  // the device whose clock is ahead gets their freezes back
 

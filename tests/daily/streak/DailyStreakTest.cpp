@@ -166,6 +166,21 @@ TEST_F(DailyStreakTest, WhoMissesADayAndGoesOnElsewhereKeepsTheStreak) {
   EXPECT_EQ(streak->GetCurrentStreak(), 4);
 }
 
+// The winning card may land after midnight, but the day after has still to be won.
+TEST_F(DailyStreakTest, AWinOfLastNightWinsNoDayElsewhere) {
+  Begin(0);
+  const DateTime lastNight = ZORDateTime::Now();
+  Clock::Hold(NOON.AddHours(12));
+  streak->LogDailyWinStreak(lastNight, true, true);
+  ZORDictionaryStorage cloud;
+  streak->SaveFreeToOrvaneCloudData(cloud);
+  saved.DeleteAll();
+  Begin(1);
+  streak->MergeNewDataFromCloud(cloud, nullptr);
+  EXPECT_EQ(streak->GetCurrentStreak(), 1);
+  EXPECT_FALSE(streak->IsActivityLogged(ZORDateTime::Now()));
+}
+
 TEST_F(DailyStreakTest, TheCloudGivesNoSpentFreezeBack) {
   for (int32_t day = 0; day < 5; ++day) {
     Begin(day);
