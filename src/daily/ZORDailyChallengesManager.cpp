@@ -334,7 +334,7 @@ void ZORDailyChallengesManager::LoadMyData(ZAVIStorageReader& reader) {
   notificationHour = reader.GetInt(NOTIFICATION_HOUR_KEY, DEFAULT_NOTIFICATION_HOUR);
   notificationMinute = reader.GetInt(NOTIFICATION_MINUTE_KEY, 0);
   const DateTime today = ZORDateTime::Today().WithKind(DateTime::Kind::Unspecified);
-  notificationsScheduledDate = GetLastTime(reader, NOTIFICATION_DATE_KEY, today);
+  notificationsScheduledDate = reader.GetDateTime(NOTIFICATION_DATE_KEY, today);
   reader.LoadMyDataWithPrefix(*_archives, ARCHIVES_KEY);
   reader.LoadMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
   reader.LoadMyDataWithPrefix(*_inGameReminder, IN_GAME_REMINDER_KEY_PREFIX);

@@ -160,6 +160,8 @@ class ZORDailyChallengesManager
 
   // The deal in play, if it is one.
   static std::shared_ptr<ZORDealBase> CurrentChallenge();
+  // The day from which reminders count: today when a clock that was wrong has noted it, or is so now.
+  engine::DateTime NotificationsScheduledDate() const;
   // The player can take the permission back, in the phone's settings.
   void VerifyNotificationsEligibility();
   void OnGameDealt(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);

@@ -6,6 +6,7 @@
 #include "care/ZORNotificationManager.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "engine/core/Numbers.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
@@ -128,12 +129,17 @@ void ZORDailyChallengesManager::RefreshNotifications() {
   if (const auto notifications = ZORNotificationManager::instance()) notifications->RefreshLocalNotifications();
 }
 
+engine::DateTime ZORDailyChallengesManager::NotificationsScheduledDate() const {
+  return WasClockWrong(notificationsScheduledDate) ? ZORDateTime::Today() : notificationsScheduledDate;
+}
+
 std::vector<ZORNotification> ZORDailyChallengesManager::GetLocalNotificationsToSchedule() {
   std::vector<ZORNotification> reminders;
   if (!_notificationsEnabled) return reminders;
   const auto& codes = ZORNotificationManager::dailyChallengeRequestCodes;
   for (size_t i = 0; i < std::size(NOTIFICATION_DAYS); ++i) {
-    const engine::DateTime time = GetNotificationTimeForDate(notificationsScheduledDate.AddDays(NOTIFICATION_DAYS[i]));
+    const engine::DateTime time =
+        GetNotificationTimeForDate(NotificationsScheduledDate().AddDays(NOTIFICATION_DAYS[i]));
     if (time < ZORDateTime::Now() || _archives->HasChallengeBeenCompleted(time.date())) continue;
     const auto code = static_cast<int32_t>(codes[i]);
     reminders.push_back({.requestCode = code,
@@ -153,7 +159,7 @@ std::vector<ZORNotification> ZORDailyChallengesManager::GetLocalNotificationsToS
 bool ZORDailyChallengesManager::IsNotificationScheduledForDate(engine::DateTime date) const {
   return _notificationsEnabled &&
          std::any_of(std::begin(NOTIFICATION_DAYS), std::end(NOTIFICATION_DAYS),
-                     [&](int32_t days) { return date.date() == notificationsScheduledDate.AddDays(days); });
+                     [&](int32_t days) { return date.date() == NotificationsScheduledDate().AddDays(days); });
 }
 
 engine::DateTime ZORDailyChallengesManager::GetNotificationTimeForDate(engine::DateTime date) const {

@@ -39,7 +39,8 @@ std::vector<engine::Ref<ZORNotificationPrompt>> All() {
 bool ZORNotificationPrompt::ShouldShow() const {
   const engine::DateTime now = ZORDateTime::Now();
   return ZORNotificationManager::instance() && CanTurnOn() && numTimesDisplayed < MAX_NUM_TIMES_SHOWN &&
-         now >= earliestDisplayDate && now - lastTimeDisplayed >= engine::TimeSpan::FromDays(MIN_DAYS_BETWEEN_PROMPTS);
+         now >= EarliestDisplayDate() &&
+         now - lastTimeDisplayed >= engine::TimeSpan::FromDays(MIN_DAYS_BETWEEN_PROMPTS);
 }
 
 bool ZORNotificationPrompt::AttemptToShow(engine::Callback<> argOnDismissed) {
@@ -61,7 +62,11 @@ bool ZORNotificationPrompt::AttemptToShow(engine::Callback<> argOnDismissed) {
 }
 
 void ZORNotificationPrompt::ForbidPromptUntilDate(engine::DateTime allowedDate) {
-  earliestDisplayDate = std::max(earliestDisplayDate, allowedDate);
+  earliestDisplayDate = std::max(EarliestDisplayDate(), allowedDate);
+}
+
+engine::DateTime ZORNotificationPrompt::EarliestDisplayDate() const {
+  return WasClockWrong(earliestDisplayDate.AddDays(-DAYS_OF_PEACE_AFTER_NO)) ? engine::DateTime() : earliestDisplayDate;
 }
 
 void ZORNotificationPrompt::ForbidAllUntilDate(engine::DateTime allowedDate) {
@@ -71,7 +76,7 @@ void ZORNotificationPrompt::ForbidAllUntilDate(engine::DateTime allowedDate) {
 bool ZORNotificationPrompt::AreAllForbidden() {
   const auto prompts = All();
   return !prompts.empty() && std::ranges::all_of(prompts, [](const auto& prompt) {
-    return ZORDateTime::Now() < prompt->earliestDisplayDate;
+    return ZORDateTime::Now() < prompt->EarliestDisplayDate();
   });
 }
 
@@ -93,7 +98,6 @@ void ZORNotificationPrompt::LoadMyData(ZAVIStorageReader& reader) {
   numTimesDisplayed = reader.GetInt(NUM_TIMES_DISPLAYED_KEY, 0);
   lastTimeDisplayed = GetLastTime(reader, LAST_TIME_DISPLAYED_KEY);
   earliestDisplayDate = reader.GetDateTime(EARLIEST_DISPLAY_DATE_KEY, {});
-  if (WasClockWrong(earliestDisplayDate.AddDays(-DAYS_OF_PEACE_AFTER_NO))) earliestDisplayDate = {};
 }
 
 }  // namespace ZOR

@@ -199,7 +199,17 @@ TEST_F(DailyStreakTest, TheCloudGivesNoSpentFreezeBack) {
 // a restart or not, with a win there or not; then it is right, and the next day is won.
 TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
   using Jumps = std::vector<int32_t>;
-  for (const Jumps& jumps : {Jumps{3}, {2}, {-9}, {-3000}, {365}, {3, 365}, {-9, 3}, {3, 0, 3}, {-3, 1, -9}, {365, 1, 730}, {-3000, 0, -1000}}) {
+  for (const Jumps& jumps : {Jumps{3},
+                             {2},
+                             {-9},
+                             {-3000},
+                             {365},
+                             {3, 365},
+                             {-9, 3},
+                             {3, 0, 3},
+                             {-3, 1, -9},
+                             {365, 1, 730},
+                             {-3000, 0, -1000}}) {
     for (const bool isRestarted : {false, true}) {
       for (const bool isWonThere : {false, true}) {
         const auto name =

@@ -51,8 +51,9 @@ TEST(StreakDaysTest, FreezesBridgeWhatWasMissedSinceTheLastWin) {
     size_t used;
     int32_t daysSince;  // before
   };
-  constexpr Case CASES[] = {{"", 3, 0, 739405}, {"W", 3, 0, 0},    {"W-", 3, 0, 1},   {"W--", 3, 1, 2},
-                            {"W----", 2, 2, 4}, {"WF--", 3, 1, 2}, {"WFF-", 3, 0, 1}, {"W-F--", 3, 2, 2}, {"W-W", 3, 1, 0}};
+  constexpr Case CASES[] = {{"", 3, 0, 739405}, {"W", 3, 0, 0},     {"W-", 3, 0, 1},
+                            {"W--", 3, 1, 2},   {"W----", 2, 2, 4}, {"WF--", 3, 1, 2},
+                            {"WFF-", 3, 0, 1},  {"W-F--", 3, 2, 2}, {"W-W", 3, 1, 0}};
   for (const Case& one : CASES) {
     const ZORStreakDays days = ReadStreak(one.history, WEDNESDAY);
     EXPECT_EQ(days.GetDaysToFreeze(WEDNESDAY, one.freezes).size(), one.used) << one.history;

@@ -2,6 +2,7 @@
 
 #include "app/ZORThemeEventSpecifications.h"
 #include "app/ZORThemeEvents.h"
+#include "care/notifications/ZORNotificationPrompt.h"
 #include "daily/ZORDailyChallengeMonthExpirationNotification.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengeNotificationPrompt.h"
@@ -9,6 +10,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Input.h"
+#include "engine/device/Notifications.h"
 #include "events/braintraining/ZORBrainTrainingEventInstance.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/jigsaw/ZORJigsawEventInstance.h"
@@ -34,8 +36,11 @@ class WrongClockTest : public FreshGame {
 
   void Open(DateTime now) {
     game.reset();
-    game = std::make_unique<AlmostWonGame>(AlmostWonGame::Type::Random, engine::Screen::Device{},
-                                           [now] { engine::Clock::Hold(now); });
+    const auto prepare = [now] {
+      engine::Clock::Hold(now);
+      engine::Notifications::permission(engine::NotificationPermission::Allowed);
+    };
+    game = std::make_unique<AlmostWonGame>(AlmostWonGame::Type::Random, engine::Screen::Device{}, prepare);
     game->Run(2.0);
   }
   void BeginAnew(DateTime now) {
@@ -152,6 +157,17 @@ TEST_F(WrongClockTest, NoPromptWaitsForTheDateOfAWrongClock) {
     seasons->LoadMyData(noted);
     EXPECT_EQ(seasons->AttemptToShowThemeEventMessageBox(), wasWrong);
   }
+}
+
+// The battery was empty, so the game began years back. Reminders that were asked for still come, and a no is one.
+TEST_F(WrongClockTest, AClockThatWasBehindForgetsNoAnswer) {
+  const DateTime now(2025, 6, 24, 12);
+  BeginAnew(now);
+  ZORDailyChallengesManager::instance()->EnableNotificationsAnyway();
+  ZORNotificationPrompt::HandleDeclined();
+  for (const int32_t days : {-9000, 0}) SetClock(now.AddDays(days), true);
+  EXPECT_TRUE(ZORDailyChallengesManager::instance()->IsNotificationScheduledForDate(now.AddDays(1)));
+  EXPECT_TRUE(ZORNotificationPrompt::AreAllForbidden());
 }
 
 // Whatever shows an event when it goes, the player can go on with the cards.
