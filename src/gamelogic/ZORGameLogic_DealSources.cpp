@@ -256,6 +256,7 @@ void ZORGameLogic::DealEventGame(ZORDealBaseType type) {
   const auto header = ZAVUIManager::instance()->inGameHeader;
   if (header && event->ShouldPrepareForObjectiveIntroAnimation()) header->PrepareForObjectiveIntroAnimation();
   DealGame(deal, false);
+  if (event->HasLevelCounted()) logicStateBase().stakeBefore = ZORGameLogicState::Stake::Counted;
   event->OnEventGameDealt();
 }
 

@@ -136,8 +136,8 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       {Daily, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {Move, TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {Win, TakeItAgain, Move, GiveUp}, 0},
-      {TravelEvent, {GiveUp, Replay, GiveUp}, 1},  // later ones get other cards
-      {TravelEvent, {TakeAnother}, 1},
+      {TravelEvent, {GiveUp, Replay, GiveUp, Replay, GiveUp}, 1},  // later ones get other cards
+      {TravelEvent, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {TravelEvent, {Replay, Replay}, 0},
       {TravelEvent, {Move, Replay, Move, TakeAnother}, 1},
       {Tutorial, {Move, TakeAnother}, 0},
@@ -161,6 +161,8 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
   for (const auto& [type, steps, numLosses] : ROWS) {
     SCOPED_TRACE(engine::Format("{0} {1}", engine::NameOf(type), testing::PrintToString(steps)));
     ++number;
+    logic->DealNewRandomGame();
+    ZORTravelEventsManager::instance()->ResetPlayerAccountData();  // to a level that hasn't counted
     take(type);
     ASSERT_TRUE(game.RunUntil(isReady));
     const int32_t numLost = logic->stats()->GetNumGamesEverLost();

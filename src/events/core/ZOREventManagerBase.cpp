@@ -26,8 +26,7 @@ using Event = ZOREventManagerBase::Event;
 constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
 constexpr const char* NUM_PUT_ASIDE_KEY = "NumPutAside";
 constexpr const char* PUT_ASIDE_PREFIX = "PutAside_";
-constexpr int32_t NUM_DAYS_IN_WEEK = 7;
-constexpr size_t MAX_EVENTS_PUT_ASIDE = 8;  // of who sets the clock for fun
+constexpr size_t MAX_EVENTS_PUT_ASIDE = 8;  // a clock may have been wrong for so many weeks
 
 }  // namespace
 
@@ -141,7 +140,8 @@ void ZOREventManagerBase::PutAside(const Event& event) {
   const auto same = FindPutAside(event->GetEventStartTime());
   if (same != eventsPutAside.end()) eventsPutAside.erase(same);
   eventsPutAside.push_back(event);
-  if (eventsPutAside.size() > MAX_EVENTS_PUT_ASIDE) eventsPutAside.erase(eventsPutAside.begin());
+  if (eventsPutAside.size() <= MAX_EVENTS_PUT_ASIDE) return;
+  eventsPutAside.erase(std::ranges::min_element(eventsPutAside, {}, &ZOREventInstance::GetEventStartTime));
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
@@ -162,10 +162,7 @@ void ZOREventManagerBase::DropWhatIsInvalid() {
 
 void ZOREventManagerBase::CheckForExpiredEvents() {
   if (!_activeEvent || !_activeEvent->IsEventExpired()) return;
-  // Weeks between two of them may be a leap of the clock.
-  const bool hasLeapt =
-      _expiredEvent && _activeEvent->GetEventStartTime() > _expiredEvent->GetEventEndTime().AddDays(NUM_DAYS_IN_WEEK);
-  if (hasLeapt) PutAside(_expiredEvent);
+  if (_expiredEvent) PutAside(_expiredEvent);
   _expiredEvent = std::exchange(_activeEvent, nullptr);
   HandleEventExpired(_expiredEvent);
 }
@@ -440,12 +437,9 @@ void ZOREventManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVI
       continue;
     }
     const auto begun = FindPutAside(cloud->GetEventStartTime());
-    if (begun != eventsPutAside.end()) {
-      (*begun)->MergeFrom(*cloud);
-      continue;
-    }
+    if (begun != eventsPutAside.end()) (*begun)->MergeFrom(*cloud);
     if (!cloud->IsEventExpired()) {  // begun where the clock is ahead of this one
-      PutAside(cloud);
+      if (begun == eventsPutAside.end()) PutAside(cloud);
       continue;
     }
     MergeExpiredEvent(*cloud);

@@ -245,7 +245,8 @@ class ZOREventManagerBase : public engine::Component,
   Event _activeEvent;
   Event _upcomingEvent;
   Event _expiredEvent;
-  // Begun, and ended by nothing but a clock that was wrong. Each goes on as it was when its time is on.
+  // Those before the last one, and what is still to come. Where a clock was wrong their time comes again, and each goes
+  // on as it was.
   std::vector<Event> eventsPutAside;
   // Goes back only from a time that was plainly wrong, so setting the clock back brings no event a second time.
   engine::DateTime latestDateTimeEver;

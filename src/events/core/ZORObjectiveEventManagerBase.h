@@ -48,6 +48,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   bool HasEventToPlay() const override { return IsEventInProgress(); }
   void AssignNextDealObjective() override;
   int32_t GetCurrentDealNumber() const override;
+  bool HasLevelCounted() const override { return hasLevelCounted; }
   void OnEventGameDealt() override;
   void OnMoveRecorded() override { EvaluateAfterMove(false); }
   void OnMovePerformed() override { EvaluateAfterMove(true); }
@@ -185,6 +186,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   Objective _currentDealObjective;
   int32_t _activeDealObjectiveSetIndex = 0;
   int32_t numReplaysOfCurrentObjective = 0;
+  bool hasLevelCounted = false;
   bool isObjectiveMissed = false;
   bool hasAskedOutOfReach = false;
   engine::Ref<ZORMessageBoxController> failedPopup;

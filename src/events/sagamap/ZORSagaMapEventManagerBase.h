@@ -134,8 +134,10 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   virtual bool CloseWhatLiesOverMap() { return false; }
   virtual void ShowPlayButton();
   void EnablePlayButton(bool isEnabled);
+  // From the hub and from prompts. Who comes to the map first is asked there whether the deal in play may end.
+  virtual void LeadToDeal();
   // From the hub, from prompts and from victories: what comes between them and the deal or the map.
-  virtual void BeginDeal(const std::string& argLocation) { PlayNextLevel(argLocation); }
+  virtual void BeginDeal();
   virtual void TravelToMap(bool unlocksNextLevel) { OpenMap(unlocksNextLevel); }
 
   void OpenMap(bool unlocksNextLevel);

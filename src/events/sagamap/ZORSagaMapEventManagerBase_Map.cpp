@@ -73,7 +73,15 @@ void ZORSagaMapEventManagerBase::HandleEventSelected() {
         std::to_string(static_cast<int32_t>(event->GetEventStartTime().dayOfWeek()))}});
   if (event->HasEventBeenAttempted()) return TravelToMap(false);
   Logic().SetLastKnownEntryPoint("EventHubPlayButton");
-  WhenGoalsDealMayEnd({this, [this] { BeginDeal(words().levelStartLocation); }});
+  LeadToDeal();
+}
+
+void ZORSagaMapEventManagerBase::LeadToDeal() {
+  WhenGoalsDealMayEnd({this, &ZORSagaMapEventManagerBase::BeginDeal});
+}
+
+void ZORSagaMapEventManagerBase::BeginDeal() {
+  PlayNextLevel(words().levelStartLocation);
 }
 
 // In place of the results. A win that missed its objective leads back to the same deal.

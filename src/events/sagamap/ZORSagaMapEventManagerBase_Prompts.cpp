@@ -57,7 +57,7 @@ bool ZORSagaMapEventManagerBase::AttemptToShowStartupPrompt() {
 void ZORSagaMapEventManagerBase::NewEventPromptPlayNowPressed() {
   if (!CountsEngagementByWins()) ZOREventManagerBase::NewEventPromptPlayNowPressed();
   Logic().SetLastKnownEntryPoint("TryNow_" + words().promptPrefix + "FirstPrompt");
-  WhenGoalsDealMayEnd({this, [this] { BeginDeal(words().levelStartLocation); }});
+  LeadToDeal();
 }
 
 bool ZORSagaMapEventManagerBase::AttemptToShowEventExpiredPrompt() {
@@ -68,7 +68,7 @@ bool ZORSagaMapEventManagerBase::AttemptToShowEventExpiredPrompt() {
   const auto playNextEvent = [this, popupName] {
     if (!IsEventInProgress()) return ShowHub(false);
     Logic().SetLastKnownEntryPoint("TryNow_" + popupName);
-    WhenGoalsDealMayEnd({this, [this] { BeginDeal(words().levelStartLocation); }});
+    LeadToDeal();
   };
   ZOREventsHubManager::ShowEventsPrompt(
       {.title = ZORLocalization::Get(words().endedTitle, name),

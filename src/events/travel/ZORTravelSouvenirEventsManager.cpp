@@ -136,7 +136,7 @@ void ZORTravelSouvenirEventsManager::StartAirplaneTransition(float delay, const 
                         }});
 }
 
-void ZORTravelSouvenirEventsManager::BeginDeal(const std::string&) {
+void ZORTravelSouvenirEventsManager::BeginDeal() {
   const engine::Callback<> fly(this, [this] {
     StartAirplaneTransition(0.0f, {this, [this] {
                                      DismissHub();
@@ -252,7 +252,7 @@ bool ZORTravelSouvenirEventsManager::AttemptToShowSouvenirNewFeaturePopup() {
   if (!shouldSeeTravelSouvenirNewFeaturePrompt || !isUntouched || !hub) return false;
   const auto play = [this] {
     Logic().SetLastKnownEntryPoint(std::string("TryNow_") + NEW_FEATURE_POPUP_NAME);
-    WhenGoalsDealMayEnd({this, [this] { BeginDeal(words().levelStartLocation); }});
+    LeadToDeal();
   };
   ZAVUIManager::instance()->DismissPlayMenu();
   hub->ShowEventsPrompt(

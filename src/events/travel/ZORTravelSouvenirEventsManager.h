@@ -83,7 +83,7 @@ class ZORTravelSouvenirEventsManager final
   bool CloseWhatLiesOverMap() override;
   void ShowPlayButton() override;
 
-  void BeginDeal(const std::string& argLocation) override;
+  void BeginDeal() override;
   void TravelToMap(bool unlocksNextLevel) override;
   engine::DateTime dateFeatureIntroduced() const override { return {2024, 1, 1}; }
   void RestoreWeeksBeforeFeature(int32_t weeks, int32_t weeksOffset) override;

@@ -117,7 +117,7 @@ class ZORWeeklyEventsManager final
   ZOREventBadgeLook GetEarnedBadgeLook() const override;
   engine::DateTime GetNextUnblockTime() const override;
   bool OpensBarriersWithoutVideo() const override { return true; }
-  void BeginDeal(const std::string&) override { ShowWeeklyEventsPopup(); }
+  void LeadToDeal() override { ShowWeeklyEventsPopup(); }
   void TravelToMap(bool unlocksNextLevel) override;
   // What the hub is elsewhere: the badges, or the play menu between two deals.
   void ShowHub(bool withRewards) override;

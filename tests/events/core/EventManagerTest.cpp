@@ -250,6 +250,21 @@ TEST_F(EventManagerTest, ShowsABadgeOnceWhileItsEventIsOverOnAnotherDeviceOnly) 
   }
 }
 
+// Three weeks later another device is online again.
+TEST_F(EventManagerTest, FilesTheBadgesThatWereWonElsewhereLongAgo) {
+  At({2026, 3, 2, 12});
+  hub->DoFirstUpdate();
+  sundays->activeEvent()->rewardsStatus()->SetCurrentRewardStatusValue(2);
+  ZORDictionaryStorage cloud;
+  hub->SaveFreeToOrvaneCloudData(cloud);
+
+  sundays->activeEvent()->rewardsStatus()->SetCurrentRewardStatusValue(0);
+  for (const int32_t day : {9, 16, 23}) At({2026, 3, day, 12});
+  EXPECT_EQ(sundays->GetNumRewardsEarned(), 0);
+  hub->MergeNewDataFromCloud(cloud, nullptr);
+  EXPECT_EQ(sundays->GetNumRewardsEarned(), 1);
+}
+
 TEST_F(EventManagerTest, NewYearBelongsToTheNewOneAndABadgeToTheDayOnWhichItWasWon) {
   At({2026, 3, 2, 12});
   hub->DoFirstUpdate();

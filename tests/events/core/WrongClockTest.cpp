@@ -103,7 +103,7 @@ TEST_F(WrongClockTest, WhatWasBegunGoesOnWhenItsTimeIsOnAgain) {
       PlayAll();
       const std::string before = Progress();
       EXPECT_NE(before, "");
-      for (const Days& wrong : {Days{-9}, {-9, -400}, {365}, {365, 730}, {-9, 365, -9}}) {
+      for (const Days& wrong : {Days{-9}, {-9, -400}, {365}, {365, 730}, {9, 36}, {-9, 365, -9}}) {
         for (const int32_t days : wrong) {
           SetClock(today.AddDays(days), isRestarted);
           PlayAll();

@@ -19,7 +19,10 @@
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowGameLogicState.h"
+#include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
@@ -106,6 +109,24 @@ TEST_F(WeeklyEventTest, FromThePromptToTheFirstBadgeAndPastSunday) {
   EXPECT_EQ(game.manager()->GetNumRewardsEarned(), 4);
   const auto& weeks = game.manager()->eventArchiveCollection().GetEventArchives();
   EXPECT_TRUE(weeks.back()->rewardsStatus->IsNewlyEarned()) << "the player has yet to see it";
+}
+
+// The prompt leads to the map only, where the player may still turn back.
+TEST_F(WeeklyEventTest, ARowOfWinsIsAskedAboutOnceAndNotBeforeTheMap) {
+  InstallOn(DateTime(2025, 6, 3, 9));
+  WeeklyGame game(DateTime(2025, 6, 18, 9));
+  game.logic()->stats()->UpdateIntRecord(
+      2, {QuarrowStatistics::GetStatKeyForGameMode(false, QuarrowStatistics::STAT_CURR_WIN_STREAK)});
+  game.logic()->logicState().movesMade = 1;
+  EXPECT_TRUE(game.manager()->AttemptToShowStartupPrompt());
+  game.Settle();
+  game.Tap("Play");
+  game.Settle();
+  EXPECT_FALSE(game.ui()->IsShowingUI<ZORMessageBoxController>());
+  ASSERT_TRUE(game.manager()->IsEventViewDisplayed());
+  game.Tap("Play");
+  game.Settle();
+  EXPECT_TRUE(game.ui()->IsShowingUI<ZORMessageBoxController>());
 }
 
 TEST_F(WeeklyEventTest, TheLastBadgeLeadsBackToTheMapAndFromThereToOtherDeals) {
