@@ -4,6 +4,7 @@
 #include "daily/challenges/ZORDailyChallengesController.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
+#include "engine/device/Input.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Label.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -214,6 +215,40 @@ TEST_F(GivenUpDealTest, AnotherDealAsksBeforeARowOfWinsEnds) {
 
   chooseRandomDeal();
   EXPECT_NE(game.logic()->currDeal(), next);
+}
+
+// The button that was pressed last may lie where "Yes" has come, and Enter says yes wherever it lies.
+TEST_F(GivenUpDealTest, NoSecondPressAnswersAQuestionBeforeItIsRead) {
+  using Game = AlmostWonGame;
+  struct Row {
+    void (*open)();
+    void (*press)(Game& game);
+    double pause;
+    void (*pressAgain)(Game& game);
+  };
+  static constexpr auto ENTER = [](Game& game) { game.PressKey(engine::Key::Return); };
+  static constexpr auto YES = [](Game& game) { game.Tap("Button2"); };
+  const Row ROWS[] = {{[] { ui()->ShowNumberedDealMenu(); }, ENTER, 0.8, ENTER},
+                      {[] { ui()->ShowWelcomeBackPopup(); }, YES, 0.8, YES},
+                      {[] { ui()->ShowPlayMenu(); }, [](Game& game) { game.Tap("GiveUp"); }, 0.35, ENTER},
+                      {[] { ui()->ShowNumberedDealMenu(); }, ENTER, 1.0, ENTER}};
+  Game game;
+  WinTwice(game);
+  game.Deal(Game::DEAL, Game::Type::Random);
+  Begin(game);
+  for (const auto& [open, press, pause, pressAgain] : ROWS) {
+    SCOPED_TRACE(pause);
+    open();
+    game.Run(1.0);
+    press(game);
+    game.Run(pause);
+    pressAgain(game);
+    game.Run(1.0);
+    const bool isRead = pause >= 1.0;
+    EXPECT_EQ(static_cast<bool>(ui()->GetShowingUI<ZORMessageBoxController>()), !isRead);
+    EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), isRead ? 1 : 0);
+    ui()->DismissAllViewsImmediately();
+  }
 }
 
 // What nobody has touched goes without a word.

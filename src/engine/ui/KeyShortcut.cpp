@@ -26,17 +26,20 @@ void KeyShortcut::Step() {
   if (!pointers || Input::keysTyped().empty()) return;
   std::vector<Ref<SceneObject>> buttons;
   Ref<SceneObject> label;
+  Key pressed{};
   for (const KeyShortcut* shortcut : TheShortcuts->enabled) {
-    if (!std::ranges::any_of(shortcut->_keys, Input::GetKeyDown)) continue;
+    const auto key = std::ranges::find_if(shortcut->_keys, Input::GetKeyDown);
+    if (key == shortcut->_keys.end()) continue;
     const Ref<Selectable> control = shortcut->GetComponent<Selectable>();
     if (!control) {
       label = shortcut->object();
     } else if (control->IsInteractable() && pointers->CanClick(*shortcut->object())) {
       buttons.push_back(shortcut->object());
+      pressed = *key;
     }
   }
   if (buttons.size() == 1) {
-    pointers->Click(*buttons.front());
+    if (!pointers->IsMeantForLastClick(pressed)) pointers->Click(*buttons.front(), pressed);
   } else if (buttons.empty() && label) {
     PointerSystem::Tap(*label);
   }

@@ -33,6 +33,7 @@ PerGame<Systems> TheSystems;
 
 constexpr double kFirstMoment = 0.45;   // to see what has come up, and to hold back a finger on its way
 constexpr double kButtonSeconds = 0.3;  // the same for a button that stands in place of the one that was clicked
+constexpr double kReadSeconds = 0.95;   // to read a question, and for a key, which needs no aim, to be let alone
 constexpr double kAnswerSeconds = 0.5;  // what comes up so soon after a click was asked for by it
 constexpr float kSamePlace = 6.0f;      // in drag thresholds: fingers don't hit one point twice
 
@@ -94,6 +95,7 @@ glm::vec2 MiddleOf(const SceneObject& control) {
 
 struct PointerSystem::Pointer {
   PointerEvent event;
+  std::optional<Key> key;                 // that stands for the finger
   Ref<SceneObject> clickable;             // what a release would click
   std::vector<Ref<SceneObject>> entered;  // the innermost first
 };
@@ -162,8 +164,9 @@ bool PointerSystem::CanClick(const SceneObject& control) {
   return Rect(0.0f, 0.0f, Screen::width(), Screen::height()).Contains(middle) && ClickableAt(middle) == &control;
 }
 
-void PointerSystem::Click(const SceneObject& control) {
+void PointerSystem::Click(const SceneObject& control, Key key) {
   const auto pointer = std::make_shared<Pointer>();
+  pointer->key = key;
   pointer->event.position = pointer->event.pressPosition = MiddleOf(control);
   Press(*pointer);
   Release(*pointer, false);
@@ -233,10 +236,14 @@ bool PointerSystem::Change::IsWithin(double seconds) const {
 }
 
 bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {
-  const double seconds = _lastClick.hasMovedView ? kFirstMoment : kButtonSeconds;
+  const double seconds = _lastClick.hasAsked ? kReadSeconds : _lastClick.hasMovedView ? kFirstMoment : kButtonSeconds;
   const float apart = glm::distance(position, _lastClick.position);
   if (!_lastClick.change.IsWithin(seconds) || apart >= kSamePlace * static_cast<float>(_dragThreshold)) return false;
   return _lastClick.hasMovedView || ClickableAt(_lastClick.position) != _lastClick.target;
+}
+
+bool PointerSystem::IsMeantForLastClick(Key key) const {
+  return _lastClick.hasMovedView && _lastClick.change.IsWithin(_lastClick.key == key ? kReadSeconds : kFirstMoment);
 }
 
 void PointerSystem::Press(Pointer& pointer) {
@@ -278,7 +285,7 @@ void PointerSystem::Release(Pointer& pointer, bool isCanceled) {
   Send(event.pressed, PointerKind::Up, &PointerUpHandler::OnPointerUp, event);
   if (event.canClick && !isCanceled && pointer.clickable &&
       FindHandler<PointerClickHandler>(event.hit, PointerKind::Click) == pointer.clickable) {
-    _lastClick = {pointer.clickable, event.position, Change::Now()};
+    _lastClick = {pointer.clickable, pointer.key, event.position, Change::Now()};
     Send(pointer.clickable, PointerKind::Click, &PointerClickHandler::OnPointerClick, event);
   }
   if (event.isDragging) Send(event.dragged, PointerKind::EndDrag, &DragHandler::OnEndDrag, event);

@@ -12,6 +12,7 @@
 namespace engine {
 
 struct Touch;
+enum class Key : int32_t;
 
 // Turns touches into pointer events for canvas controls and for objects with colliders in the world: canvas first, then
 // what is nearest. A component of the scene, whose object's active flag switches all touching of controls on and off.
@@ -29,8 +30,8 @@ class PointerSystem : public Component {
 
   // Whether a finger in the middle of a control would click it: it is on the screen, with nothing over it.
   bool CanClick(const SceneObject& control);
-  // All that such a finger does.
-  void Click(const SceneObject& control);
+  // All that such a finger does, in place of a key.
+  void Click(const SceneObject& control, Key key);
   // In the next frames, for whoever watches the touches themselves.
   static void Tap(const SceneObject& object);
 
@@ -38,11 +39,15 @@ class PointerSystem : public Component {
   // what was there before, and do nothing.
   void ComeUp();
   bool IsFirstMoment() const;
+  // That view asks something. What the click would do there may not be undone, so its place waits longer.
+  void Ask() { _lastClick.hasAsked = true; }
   // A view leaves, and lays bare what was below it.
   void GoAway() { _lastClick.hasMovedView = true; }
   // Whether a press there belongs to the last click, which has changed what lies there. The player can't have seen that
   // yet. All else is heard at once, however fast it comes.
   bool IsMeantForLastClick(glm::vec2 position);
+  // The same for a key, wherever its button lies.
+  bool IsMeantForLastClick(Key key) const;
 
   // The frame's step, after the input's own.
   static void Step();
@@ -76,9 +81,11 @@ class PointerSystem : public Component {
   };
   struct PastClick {
     Ref<SceneObject> target;
+    std::optional<Key> key;  // that stood for the finger
     glm::vec2 position{0.0f};
     Change change;
     bool hasMovedView = false;  // which may still be on its way there, and mustn't be opened once more
+    bool hasAsked = false;
   };
 
   int _dragThreshold = 10;

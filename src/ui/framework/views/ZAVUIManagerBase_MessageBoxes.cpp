@@ -1,4 +1,5 @@
 #include "app/ZORGameManagerBase.h"
+#include "engine/ui/PointerSystem.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
@@ -21,6 +22,7 @@ Box ZAVUIManagerBase::CreateMessageBox(Box argTemplate) {
 
 void ZAVUIManagerBase::ShowMessageBox(Box argMessageBox, ZORShowViewOptions options) {
   ShowView(argMessageBox, std::move(options));
+  if (eventSystem) eventSystem->Ask();
   if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();
 }
 
