@@ -136,6 +136,7 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       {Daily, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {Move, TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {Win, TakeItAgain, Move, GiveUp}, 0},
+      {Daily, {SeeSolution, TakeItAgain, Move, TakeAnother}, 0},
       {TravelEvent, {GiveUp, Replay, GiveUp, Replay, GiveUp}, 1},  // later ones get other cards
       {TravelEvent, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {TravelEvent, {Replay, Replay}, 0},
@@ -174,6 +175,7 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       if (step == Win) game.WinDealInPlay();
       if (step == SeeSolution) logic->ReplaySolutionForCurentDeal();
       if (step == SeeSolution) logic->StopReplay();
+      if (step == SeeSolution) ui()->DismissAllViewsImmediately();  // which offer the deal
       if (step == TakeAnother) choose(Random);
       if (step == TakeItAgain) choose(type);
       game.Run(0.5);
