@@ -78,6 +78,7 @@ class WrongClockTest : public FreshGame {
         training->IncrementPoints(ZORBrainTrainingEventInstance::Side::CardGame, 2);
       } else {
         event->SetEventProgress(3);
+        event->MarkLevelCounted();
       }
     }
   }
@@ -94,7 +95,8 @@ class WrongClockTest : public FreshGame {
           std::to_string(jigsaw   ? jigsaw->GetTotalNumPiecesAwarded()
                          : garden ? 10 * garden->GetTotalNumWateringCansAwarded() + garden->GetTotalUsedWateringCans()
                                   : event->GetEventProgress()) +
-          " badges " + std::to_string(event->rewardsStatus()->GetCurrentRewardStatusValue()) + "\n";
+          " badges " + std::to_string(event->rewardsStatus()->GetCurrentRewardStatusValue()) +
+          (event->HasLevelCounted() ? ", its level has counted\n" : "\n");
     }
     return text;
   }
