@@ -62,6 +62,9 @@ void ZORWinningSequenceQueue::Run(Work work) {
 void ZORWinningSequenceQueue::OnSequenceCompleted(const engine::Ref<ZAVIWinningSequence>& step) {
   if (!_currWinningSequence || step != _currWinningSequence.get()) return;
   onSequenceEnd(*step);
+  // A touch on its way was meant for it, and not for what comes now. The cards go with the words before them.
+  if (!winningSequences.empty() && !winningSequences.front()->canBeAutoSkipped())
+    lastEnd = engine::Clock::unscaledTime();
   PerformNextQueuedWinningSequence();
 }
 
@@ -79,8 +82,8 @@ void ZORWinningSequenceQueue::OnSequencesCompleted(bool argPerformComplete) {
 
 bool ZORWinningSequenceQueue::MayTouchSkip() {
   const double now = engine::Clock::unscaledTime();
-  if (lastTouch >= 0.0 && now - lastTouch < SECONDS_OF_DOUBLE_TAP) return false;
-  lastTouch = now;
+  if (lastEnd >= 0.0 && now - lastEnd < SECONDS_OF_DOUBLE_TAP) return false;
+  lastEnd = now;
   return true;
 }
 

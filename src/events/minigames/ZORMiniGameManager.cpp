@@ -1,5 +1,8 @@
 #include "events/minigames/ZORMiniGameManager.h"
 
+#include "app/ZORGameManagerBase.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/PointerSystem.h"
 #include "events/minigames/ZORMiniGameBase.h"
 #include "foundation/ZORLogger.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
@@ -35,7 +38,12 @@ bool ZORMiniGameManager::TakesTouches() const {
 }
 
 void ZORMiniGameManager::OnTouchStarted(glm::vec3 touchWorldCoord) {
-  if (TakesTouches()) activeGame->OnTouchStarted(touchWorldCoord);
+  if (!TakesTouches()) return;
+  // What the last click or a turn has laid under the finger isn't meant: a watering can would be gone.
+  const auto pointers = engine::PointerSystem::current();
+  const glm::vec2 place(ZORGameManagerBase::instance()->gameCamera->WorldToScreenPoint(touchWorldCoord));
+  if (pointers && (pointers->IsFirstMoment() || pointers->IsMeantForLastClick(place))) return;
+  activeGame->OnTouchStarted(touchWorldCoord);
 }
 
 void ZORMiniGameManager::OnTouchEnded(glm::vec3 touchWorldCoord) {
@@ -43,7 +51,9 @@ void ZORMiniGameManager::OnTouchEnded(glm::vec3 touchWorldCoord) {
 }
 
 void ZORMiniGameManager::HandleScreenSizeChanged() {
-  if (activeGame) activeGame->HandleScreenSizeChanged();
+  if (!activeGame) return;
+  if (const auto pointers = engine::PointerSystem::current()) pointers->ComeUp();
+  activeGame->HandleScreenSizeChanged();
 }
 
 void ZORMiniGameManager::UpdateCanvasScalers() {

@@ -172,6 +172,18 @@ TEST(StreakInGameTest, TheSecondHalfOfADoubleTapLeavesTheCelebration) {
   EXPECT_FALSE(game.Panel());
 }
 
+TEST(StreakInGameTest, ATapThatIsTooLateForTheCardsLeavesTheCelebration) {
+  FirstWinGame game;
+  game.Win();
+  ASSERT_TRUE(game.RunUntil([&] { return static_cast<bool>(game.Panel()); }));
+  game.Tap(glm::vec2(500.0f, 300.0f));
+  game.Run(0.4);
+  EXPECT_TRUE(game.Panel());
+  game.Tap(glm::vec2(500.0f, 300.0f));
+  game.Run(0.1);
+  EXPECT_FALSE(game.Panel());
+}
+
 // While the player reads what a freeze is, nothing ends behind the box; the turned panel then shows how all ended.
 TEST(StreakInGameTest, ADeviceThatIsTurnedDuringTheExplanationLosesNothing) {
   FirstWinGame game;

@@ -363,6 +363,26 @@ TEST(GardenTest, ASecondTapOnACellThatIsWateredAsksNothing) {
   EXPECT_TRUE(IsOpen<ZORRoyalGardenContextualUITooltipController>()) << "its water has landed";
 }
 
+TEST(GardenTest, NoCanIsSpentOnACellThatHasJustComeUnderTheFinger) {
+  GardenGame game;
+  game.OpenGarden();
+  const int32_t cans = game.event()->unusedWateringCans();
+  const auto cell = game.HiddenFlowers().front();
+  game.Tap("Info");
+  game.Run(1.0);
+  game.Water(cell);  // closes the introduction
+  game.Run(0.2);
+  game.Water(cell);
+  EXPECT_EQ(game.event()->unusedWateringCans(), cans) << "after a second tap";
+  game.Run(1.0);
+  game.Resize(LYING);
+  game.Water(cell);
+  EXPECT_EQ(game.event()->unusedWateringCans(), cans) << "after a turn";
+  game.Run(0.5);
+  game.Water(cell);
+  EXPECT_EQ(game.event()->unusedWateringCans(), cans - 1);
+}
+
 TEST(GardenTest, ADoubleTapDealsOneDeal) {
   GardenGame game;
   game.WinToResults();

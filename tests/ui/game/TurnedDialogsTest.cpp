@@ -223,6 +223,19 @@ std::string SecondTapOn(TableGame& game, const Dialog& dialog, const std::functi
   return {};
 }
 
+TEST(TurnedDialogsTest, AQuestionThatHasJustTurnedTakesNoAnswer) {
+  AlmostWonGame game;
+  Ui().ShowEndDealMessageBox();
+  game.Run(1.0);
+  game.Resize({.width = 1920, .height = 1080});
+  game.Tap("Button1");
+  game.Run(0.5);
+  ASSERT_TRUE(Ui().IsViewDisplayed());
+  game.Tap("Button1");
+  game.Run(0.5);
+  EXPECT_FALSE(Ui().IsViewDisplayed());
+}
+
 TEST(SecondTapTest, PressesNothingThatTheFirstOneOpenedOrLaidBare) {
   TableGame game(kDeal);
   for (const auto& [dialog, button] : {std::pair(Dialog{"table", [](TableGame&) {}}, "Play"),
