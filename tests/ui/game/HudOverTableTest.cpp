@@ -138,8 +138,8 @@ TEST(HudOverTableTest, NoNoticeOfGoalsCoversACard) {
   }
 }
 
-// Its bar stands lower than others, for its flame, and a notice comes with each deal. Beside the cards it grows with the
-// room that they leave: in the last shape there is least for it.
+// Its bar stands lower than others, for its flame, and a notice comes with each deal. Beside the cards it grows with
+// the room that they leave: in the last shape there is least for it.
 TEST(HudOverTableTest, AChallengeCoversNoCardAndNoNoticeCoversIt) {
   std::vector<engine::Screen::Device> shapes = kScreenShapes;
   shapes.insert(shapes.end(), {{1812, 2176, 370}, {2076, 2152, 390}, {1600, 1000, 96}});
