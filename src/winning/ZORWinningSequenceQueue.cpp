@@ -63,8 +63,9 @@ void ZORWinningSequenceQueue::OnSequenceCompleted(const engine::Ref<ZAVIWinningS
   if (!_currWinningSequence || step != _currWinningSequence.get()) return;
   onSequenceEnd(*step);
   // A touch on its way was meant for it, and not for what comes now. The cards go with the words before them.
-  if (!winningSequences.empty() && !winningSequences.front()->canBeAutoSkipped())
+  if (!winningSequences.empty() && !winningSequences.front()->canBeAutoSkipped()) {
     lastEnd = engine::Clock::unscaledTime();
+  }
   PerformNextQueuedWinningSequence();
 }
 
