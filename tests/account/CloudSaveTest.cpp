@@ -764,6 +764,7 @@ TEST_F(CloudSaveTest, TheSettingsLeadToTheAccount) {
   game->Tap("GoogleOut");
   game->Run(1.0);
   LookEverywhere("sign out question", false);
+  game->Run(0.5);  // or it has only just turned
   game->Tap("Button2");
   AwaitAnswers();
   EXPECT_FALSE(ZORAuthenticationManager::instance()->IsLoggedIn());
