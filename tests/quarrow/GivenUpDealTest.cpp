@@ -110,7 +110,7 @@ TEST_F(GivenUpDealTest, CanBeChosenInTheCalendarLikeOneThatWasNeverDealt) {
 // Every row is played on a deal that the player hasn't seen yet.
 TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
   using enum AlmostWonGame::Type;
-  enum Step { Move, Undo, Replay, GiveUp, Win, SeeSolution, LoseElsewhere, TakeAnother, TakeItAgain };
+  enum Step { Move, Undo, Replay, GiveUp, Win, SeeSolution, LoseElsewhere, TakeAnother, TakeItAgain, EventEnds };
   struct Row {
     AlmostWonGame::Type type;
     std::vector<Step> steps;
@@ -145,6 +145,8 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       {TravelEvent, {LoseElsewhere, Move, GiveUp}, 0},
       {TravelEvent, {Move, Replay, Move, TakeAnother}, 1},
       {Tutorial, {Move, TakeAnother}, 0},
+      {TravelEvent, {GiveUp, Replay, EventEnds, Replay, Move, TakeAnother}, 1},
+      {TravelEvent, {GiveUp, Replay, GiveUp, EventEnds, Replay, Move, TakeAnother}, 1},
   };
   AlmostWonGame game(Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
   const auto logic = game.logic();
@@ -187,6 +189,7 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       if (step == LoseElsewhere) loseElsewhere(type);
       if (step == TakeAnother) choose(Random);
       if (step == TakeItAgain) choose(type);
+      if (step == EventEnds) engine::Clock::Wait(7 * 24 * 3600.0);
       game.Run(0.5);
       ASSERT_TRUE(game.RunUntil(isReady));
     }
