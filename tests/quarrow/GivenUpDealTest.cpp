@@ -145,8 +145,8 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       {TravelEvent, {LoseElsewhere, Move, GiveUp}, 0},
       {TravelEvent, {Move, Replay, Move, TakeAnother}, 1},
       {Tutorial, {Move, TakeAnother}, 0},
+      {TravelEvent, {Move, Replay, EventEnds, Replay, TakeAnother}, 0},
       {TravelEvent, {GiveUp, Replay, EventEnds, Replay, Move, TakeAnother}, 1},
-      {TravelEvent, {GiveUp, Replay, GiveUp, EventEnds, Replay, Move, TakeAnother}, 1},
   };
   AlmostWonGame game(Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
   const auto logic = game.logic();
@@ -190,6 +190,7 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       if (step == TakeAnother) choose(Random);
       if (step == TakeItAgain) choose(type);
       if (step == EventEnds) engine::Clock::Wait(7 * 24 * 3600.0);
+      if (step == EventEnds) game.Run(1.0);  // until that is noticed
       game.Run(0.5);
       ASSERT_TRUE(game.RunUntil(isReady));
     }
