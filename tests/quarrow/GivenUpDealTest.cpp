@@ -12,6 +12,7 @@
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORDateTime.h"
+#include "foundation/ZORPlayerPrefs.h"
 #include "gamelogic/ZORStatisticsRecords.h"
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
@@ -110,7 +111,19 @@ TEST_F(GivenUpDealTest, CanBeChosenInTheCalendarLikeOneThatWasNeverDealt) {
 // Every row is played on a deal that the player hasn't seen yet.
 TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
   using enum AlmostWonGame::Type;
-  enum Step { Move, Undo, Replay, GiveUp, Win, SeeSolution, LoseElsewhere, TakeAnother, TakeItAgain };
+  enum Step {
+    Move,
+    Undo,
+    Replay,
+    GiveUp,
+    Win,
+    SeeSolution,
+    LoseElsewhere,
+    TryElsewhere,
+    WinElsewhere,
+    TakeAnother,
+    TakeItAgain
+  };
   struct Row {
     AlmostWonGame::Type type;
     std::vector<Step> steps;
@@ -138,6 +151,9 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       {Daily, {Move, TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {Win, TakeItAgain, Move, GiveUp}, 0},
       {Daily, {LoseElsewhere, Move, TakeAnother}, 0},
+      {Daily, {Move, LoseElsewhere, TakeAnother}, 0},
+      {Daily, {Move, TryElsewhere, TakeAnother}, 1},  // where it was known to be begun
+      {Daily, {Move, WinElsewhere, TakeAnother}, 0},
       {Daily, {SeeSolution, TakeItAgain, Move, TakeAnother}, 0},
       {TravelEvent, {GiveUp, Replay, GiveUp, Replay, GiveUp}, 1},  // later ones get other cards
       {TravelEvent, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
@@ -161,10 +177,18 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
     game.Run(0.5);
     if (ui()->GetShowingUI<ZORMessageBoxController>()) game.Tap("Button2");
   };
-  // And this device has heard of it, with the same deal on its table.
-  const auto loseElsewhere = [&](AlmostWonGame::Type type) {
+  // And this device hears of it, with the same deal on its table.
+  const auto playElsewhere = [&](AlmostWonGame::Type type, Step step) {
     if (type == TravelEvent) return ZORTravelEventsManager::instance()->activeEvent()->MarkLevelCounted();
-    ZORDailyChallengesManager::instance()->archives()->MarkChallengeAttempted(logic->currDeal()->date());
+    const engine::DateTime day = logic->currDeal()->date();
+    ZORPlayerPrefs before(""), news("");
+    ZORDailyChallengesArchives archives;
+    if (step != LoseElsewhere) archives.MarkChallengeAttempted(day);
+    before.SaveMyDataWithPrefix(archives, "DailyChallengesArchives");
+    archives.MarkChallengeAttempted(day);
+    if (step == WinElsewhere) archives.SetDataForDay(day, ZORDailyChallengeStatus::CompletedOnTime, 900, 60, 40);
+    news.SaveMyDataWithPrefix(archives, "DailyChallengesArchives");
+    ZORDailyChallengesManager::instance()->MergeNewDataFromCloud(news, &before);
   };
   const auto isReady = [&] { return logic->gameState() == ZORGameLogic::State::Normal; };
   for (const auto& [type, steps, numLosses] : ROWS) {
@@ -184,7 +208,7 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       if (step == SeeSolution) logic->ReplaySolutionForCurentDeal();
       if (step == SeeSolution) logic->StopReplay();
       if (step == SeeSolution) ui()->DismissAllViewsImmediately();  // which offer the deal
-      if (step == LoseElsewhere) loseElsewhere(type);
+      if (step == LoseElsewhere || step == TryElsewhere || step == WinElsewhere) playElsewhere(type, step);
       if (step == TakeAnother) choose(Random);
       if (step == TakeItAgain) choose(type);
       game.Run(0.5);
