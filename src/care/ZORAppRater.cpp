@@ -47,11 +47,8 @@ void ZORAppRater::SetupWithListOfPromptDays(int32_t argDaysBetweenPrompts, int32
 // --- When ---
 
 void ZORAppRater::CheckForNewCycle(engine::DateTime now) {
-  if (lastPromptShownDateTime == engine::DateTime() ||
-      (now - lastPromptShownDateTime).totalDays() < daysBetweenCycles) {
-    return;
-  }
-  Reset(now);
+  const engine::DateTime last = GetLastTime(lastPromptShownDateTime);
+  if (last != engine::DateTime() && (now - last).totalDays() >= daysBetweenCycles) Reset(now);
 }
 
 void ZORAppRater::Reset(engine::DateTime argStartDateTime) {
@@ -63,13 +60,15 @@ void ZORAppRater::Reset(engine::DateTime argStartDateTime) {
 
 bool ZORAppRater::ShouldShowNow(engine::DateTime now) const {
   if (rated || dontShowAgain) return false;
-  const int32_t days = (now - startDateTime).days();
+  const engine::DateTime last = GetLastTime(lastPromptShownDateTime);
+  const engine::DateTime start =
+      WasClockWrong(startDateTime) ? ZORGameManagerBase::instance()->freshInstallDateTime() : startDateTime;
+  const int32_t days = (now - start).days();
   const auto stage =
       std::find_if(promptDaysList.rbegin(), promptDaysList.rend(), [days](int32_t day) { return days >= day; });
   if (stage == promptDaysList.rend() || *stage == -1) return false;
   if (numPromptsShown < 1) return true;
-  return (lastPromptShownDateTime - startDateTime).days() < *stage &&
-         (now - lastPromptShownDateTime).days() >= daysBetweenPrompts;
+  return (last - start).days() < *stage && (now - last).days() >= daysBetweenPrompts;
 }
 
 void ZORAppRater::PrepareRaterIfNeeded() {
@@ -191,9 +190,9 @@ void ZORAppRater::SaveMyData(ZAVIStorageWriter& writer) {
 }
 
 void ZORAppRater::LoadMyData(ZAVIStorageReader& reader) {
-  startDateTime = GetLastTime(reader, START_DATE_KEY, ZORDateTime::Now());
+  startDateTime = reader.GetDateTime(START_DATE_KEY, ZORDateTime::Now());
   numPromptsShown = reader.GetInt(NUM_PROMPTS_SHOWN_KEY, 0);
-  lastPromptShownDateTime = GetLastTime(reader, LAST_PROMPT_SHOWN_DATE_KEY);
+  lastPromptShownDateTime = reader.GetDateTime(LAST_PROMPT_SHOWN_DATE_KEY, {});
   dontShowAgain = reader.GetBool(DONT_SHOW_AGAIN_KEY, false);
   rated = reader.GetBool(RATED_KEY, false);
 }

@@ -100,7 +100,7 @@ std::string ZORSurveyPrompter::GetUrlIfInvited(const ZORSurveyData& survey) {
     currSurveyTimesPrompted = 0;
   }
   const auto app = ZORGameManagerBase::instance();
-  const engine::DateTime last = std::max(app->currVersionInstallDateTime(), lastSurveyPromptTime);
+  const engine::DateTime last = std::max(app->currVersionInstallDateTime(), GetLastTime(lastSurveyPromptTime));
   const bool isInvited = !currSurveyTaken && engine::Device::facts().language == engine::SystemLanguage::English &&
                          currSurveyTimesPrompted < survey.maxPrompts &&
                          (ZORDateTime::Now() - last).totalDays() >= survey.minDaysBetweenPrompts &&
@@ -141,7 +141,7 @@ void ZORSurveyPrompter::SaveMyData(ZAVIStorageWriter& writer) {
 void ZORSurveyPrompter::LoadMyData(ZAVIStorageReader& reader) {
   lastSurveyUrl = reader.GetString(LAST_SURVEY_URL_KEY, "");
   lastSurveyVersion = reader.GetInt(LAST_SURVEY_VERSION_KEY, 0);
-  lastSurveyPromptTime = GetLastTime(reader, LAST_SURVEY_PROMPT_TIME);
+  lastSurveyPromptTime = reader.GetDateTime(LAST_SURVEY_PROMPT_TIME, {});
   currSurveyTimesPrompted = reader.GetInt(CURR_SURVEY_TIMES_PROMPTED, 0);
   currSurveyTaken = reader.GetBool(CURR_SURVEY_TAKEN, false);
 }

@@ -39,7 +39,7 @@ bool ZORDailyChallengeMonthExpirationNotification::ShouldShow(engine::DateTime n
   return archives->totalChallengesCompleted() >= MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING &&
          engine::DateTime::DaysInMonth(now.year(), now.month()) - now.day() <= MAX_DAYS_LEFT &&
          !ZAVUIManagerBase::instance()->IsShowingUI<ZAVIPopup>() &&
-         now - lastDayShown >= engine::TimeSpan::FromDays(MIN_DAYS_BETWEEN_WARNINGS) &&
+         now - GetLastTime(lastDayShown) >= engine::TimeSpan::FromDays(MIN_DAYS_BETWEEN_WARNINGS) &&
          archives->GetCurrentTrophyForMonth(now.AddMonths(-1)) != ZORDailyChallengeTrophyType::Gold;
 }
 
@@ -81,7 +81,7 @@ void ZORDailyChallengeMonthExpirationNotification::SaveMyData(ZAVIStorageWriter&
 }
 
 void ZORDailyChallengeMonthExpirationNotification::LoadMyData(ZAVIStorageReader& reader) {
-  lastDayShown = GetLastTime(reader, LAST_DAY_SHOWN_KEY);
+  lastDayShown = reader.GetDateTime(LAST_DAY_SHOWN_KEY, {});
 }
 
 }  // namespace ZOR

@@ -13,10 +13,13 @@ inline bool WasClockWrong(engine::DateTime noted) {
   return noted > ZORDateTime::Now().AddDays(8);
 }
 
-// When something last happened, for what must not happen again too soon. A date of a wrong clock counts as none.
-inline engine::DateTime GetLastTime(ZAVIStorageReader& reader, std::string_view key, engine::DateTime otherwise = {}) {
-  const engine::DateTime noted = reader.GetDateTime(key, otherwise);
+// When something last happened, for what must not happen again too soon. A date of a wrong clock counts as none. Who
+// keeps it until it is asked for loses none to a clock that is behind for a while.
+inline engine::DateTime GetLastTime(engine::DateTime noted, engine::DateTime otherwise = {}) {
   return WasClockWrong(noted) ? otherwise : noted;
+}
+inline engine::DateTime GetLastTime(ZAVIStorageReader& reader, std::string_view key, engine::DateTime otherwise = {}) {
+  return GetLastTime(reader.GetDateTime(key, otherwise), otherwise);
 }
 
 }  // namespace ZOR

@@ -256,7 +256,6 @@ void ZORGameLogic::DealEventGame(ZORDealBaseType type) {
   const auto header = ZAVUIManager::instance()->inGameHeader;
   if (header && event->ShouldPrepareForObjectiveIntroAnimation()) header->PrepareForObjectiveIntroAnimation();
   DealGame(deal, false);
-  if (event->HasLevelCounted()) logicStateBase().stakeBefore = ZORGameLogicState::Stake::Counted;
   event->OnEventGameDealt();
 }
 

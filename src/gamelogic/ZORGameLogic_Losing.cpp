@@ -132,7 +132,9 @@ bool ZORGameLogic::CanGameBeLost(const ZORGameLogicState& argState) const {
 bool ZORGameLogic::IsDealAtStake() const {
   using enum ZORGameLogicState::Stake;
   const auto stake = logicStateBase().GetStake();
-  return IsGameInProgress() && (stake == Begun || (stake == Untouched && GetEventOfCurrentDeal()));
+  const auto event = GetEventOfCurrentDeal();
+  if (!IsGameInProgress() || (event && event->HasLevelCounted())) return false;
+  return stake == Begun || (stake == Untouched && event);
 }
 
 engine::Callback<> ZORGameLogic::LeaveDealAndThen(engine::Callback<> next) {

@@ -41,7 +41,11 @@ void ZORGameLogic::RecordMoveMade(const ZORMoveData& argMoveMade, bool countAsMo
     const auto deal = state.currDealBase();
     const auto challenges = Available<ZORDailyChallengesManager>();
     if (state.movesMade == 1 && deal && deal->type() == ZORDealBaseType::Daily && challenges) {
-      challenges->archives()->MarkChallengeAttempted(deal->date());
+      using enum ZORGameLogicState::Stake;
+      const auto archives = challenges->archives();
+      const bool wasTriedElsewhere = archives->GetNumTimesDealAttempted(deal->date(), true) > 0;
+      if (state.stakeBefore == Untouched && wasTriedElsewhere) state.stakeBefore = Counted;
+      archives->MarkChallengeAttempted(deal->date());
     }
   }
   StartGameplayTimerIfNeeded();

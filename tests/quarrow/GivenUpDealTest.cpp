@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "daily/ZORDailyChallengesArchives.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengesController.h"
 #include "engine/core/Clock.h"
@@ -129,7 +130,7 @@ TEST_F(GivenUpDealTest, CanBeChosenInTheCalendarLikeOneThatWasNeverDealt) {
 // Every row is played on a deal that the player hasn't seen yet.
 TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
   using enum AlmostWonGame::Type;
-  enum Step { Move, Undo, Replay, GiveUp, Win, SeeSolution, TakeAnother, TakeItAgain };
+  enum Step { Move, Undo, Replay, GiveUp, Win, SeeSolution, LoseElsewhere, TakeAnother, TakeItAgain };
   struct Row {
     AlmostWonGame::Type type;
     std::vector<Step> steps;
@@ -156,9 +157,12 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       {Daily, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {Move, TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {Win, TakeItAgain, Move, GiveUp}, 0},
+      {Daily, {LoseElsewhere, Move, TakeAnother}, 0},
+      {Daily, {SeeSolution, TakeItAgain, Move, TakeAnother}, 0},
       {TravelEvent, {GiveUp, Replay, GiveUp, Replay, GiveUp}, 1},  // later ones get other cards
       {TravelEvent, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {TravelEvent, {Replay, Replay}, 0},
+      {TravelEvent, {LoseElsewhere, Move, GiveUp}, 0},
       {TravelEvent, {Move, Replay, Move, TakeAnother}, 1},
       {Tutorial, {Move, TakeAnother}, 0},
   };
@@ -177,6 +181,11 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
     game.Run(0.5);
     if (ui()->GetShowingUI<ZORMessageBoxController>()) game.Tap("Button2");
   };
+  // And this device has heard of it, with the same deal on its table.
+  const auto loseElsewhere = [&](AlmostWonGame::Type type) {
+    if (type == TravelEvent) return ZORTravelEventsManager::instance()->activeEvent()->MarkLevelCounted();
+    ZORDailyChallengesManager::instance()->archives()->MarkChallengeAttempted(logic->currDeal()->date());
+  };
   const auto isReady = [&] { return logic->gameState() == ZORGameLogic::State::Normal; };
   for (const auto& [type, steps, numLosses] : ROWS) {
     SCOPED_TRACE(engine::Format("{0} {1}", engine::NameOf(type), testing::PrintToString(steps)));
@@ -194,6 +203,8 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       if (step == Win) game.WinDealInPlay();
       if (step == SeeSolution) logic->ReplaySolutionForCurentDeal();
       if (step == SeeSolution) logic->StopReplay();
+      if (step == SeeSolution) ui()->DismissAllViewsImmediately();  // which offer the deal
+      if (step == LoseElsewhere) loseElsewhere(type);
       if (step == TakeAnother) choose(Random);
       if (step == TakeItAgain) choose(type);
       game.Run(0.5);

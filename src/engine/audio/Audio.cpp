@@ -35,6 +35,7 @@ class Mixer {
 
   bool Open() {
     if (_device) return !_isSilent;
+    _isWanted = true;
     // JACK locks a file that all programs share; once one of them was killed meanwhile, others wait for ever. Without a
     // sound card there may still be a sound server, and the search for a card fills the console.
     setenv("ALSOFT_DRIVERS", std::filesystem::exists("/dev/snd") ? "-jack," : "pipewire,pulse", 0);
@@ -48,14 +49,15 @@ class Mixer {
     return true;
   }
 
-  // Headphones are pulled out, and sound servers begin anew. Tells whether another device has taken the place of a lost
-  // one: voices and buffers went with that.
+  // Headphones are pulled out, and sound servers begin anew or late. Tells whether another device has taken the place
+  // of a lost one or of silence: voices and buffers went with that.
   bool TakeNewDevice(double seconds) {
-    constexpr double kLook = 1.0;  // seconds between two looks
-    if (_isSilent || (_sinceLook += seconds) < kLook) return false;
+    const double pause = _isSilent ? 10.0 : 1.0;  // Where there is no sound at all, each look is a line in the console.
+    if (!_isWanted || (_sinceLook += seconds) < pause) return false;
     _sinceLook = 0.0;
-    ALCdevice* const device = IsLost() ? OpenAudible() : nullptr;
+    ALCdevice* const device = _isSilent || IsLost() ? OpenAudible() : nullptr;
     if (!device) return false;
+    _isSilent = false;
     alcMakeContextCurrent(nullptr);
     alcDestroyContext(_context);
     alcCloseDevice(_device);
@@ -137,6 +139,7 @@ class Mixer {
   double _sinceLook = 0.0;
   bool _isPaused = false;
   bool _runs = true;
+  bool _isWanted = false;  // a device that can be heard
   bool _isSilent = true;
 };
 

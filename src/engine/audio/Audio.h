@@ -9,7 +9,7 @@ namespace engine {
 // all of them still take their time.
 class Audio {
  public:
-  // Before the first sound. False when there is none.
+  // Before the first sound. False when there is none yet.
   static bool OpenDevice();
 
   // Seconds of sound since the start. What must begin at an exact moment is given in this time.

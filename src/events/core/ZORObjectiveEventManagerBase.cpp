@@ -37,7 +37,6 @@ using GoalState = ZORGoal::GoalState;
 using Cues = ZORCoreAudioHooks;
 
 constexpr const char* DEAL_NUMBER_KEY = "DealNumber";
-constexpr const char* HAS_COUNTED_KEY = "HasCounted";
 constexpr const char* OUT_OF_MOVES_ENTRY_POINT = "ObjectiveNoMoreMovePrompt";
 constexpr const char* INCOMPLETE_ENTRY_POINT = "ObjectiveIncompletePrompt";
 
@@ -119,7 +118,6 @@ void ZORObjectiveEventManagerBase::AssignNextDealObjective() {
   } else {
     _currentDealObjective = GetDealObjective();
     numReplaysOfCurrentObjective = 0;
-    hasLevelCounted = false;
   }
   // Only then does it hear of the game.
   if (const auto goal = CurrentGoal()) goal->currentGoalState(GoalState::InProgress);
@@ -312,18 +310,21 @@ void ZORObjectiveEventManagerBase::OnDealObjectiveFailed() {
 }
 
 void ZORObjectiveEventManagerBase::OnEventDealReset(bool argIsReplayingSameDeal) {
-  if (!argIsReplayingSameDeal) hasLevelCounted = true;
+  if (!argIsReplayingSameDeal) MarkLevelCounted();
   if (const auto goal = CurrentGoal()) goal->ProcessGameLost(Logic(), argIsReplayingSameDeal);
   ResetDealObjectiveProgress();
   if (argIsReplayingSameDeal) InitializeUIForCurrentDealObjective();
+}
+
+void ZORObjectiveEventManagerBase::MarkLevelCounted() {
+  if (activeEvent()) activeEvent()->MarkLevelCounted();
 }
 
 void ZORObjectiveEventManagerBase::OnDealComplete() {
   const auto goal = CurrentGoal();
   if (goal) goal->ProcessGameWon(Logic());
   isObjectiveMissed = goal && !goal->IsDone();
-  hasLevelCounted = true;
-  if (isObjectiveMissed) return;
+  if (isObjectiveMissed) return MarkLevelCounted();
   const auto hub = Available<ZOREventsHubManager>();
   if (const Event& event = activeEvent()) {
     event->IncrementEventProgress();
@@ -537,7 +538,6 @@ void ZORObjectiveEventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   const SavedNames names = savedNames();
   if (_currentDealObjective) writer.SaveMyDataWithPrefix(*_currentDealObjective, names.objectivePrefix);
   writer.SetInt(names.numReplays, numReplaysOfCurrentObjective);
-  if (hasLevelCounted) writer.SetBool(names.objectivePrefix + HAS_COUNTED_KEY, true);
   writer.SetInt(names.objectiveSet, _activeDealObjectiveSetIndex);
 }
 
@@ -545,7 +545,6 @@ void ZORObjectiveEventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventManagerBase::LoadMyData(reader);
   _currentDealObjective = LoadObjective(reader);
   numReplaysOfCurrentObjective = reader.GetInt(savedNames().numReplays, 0);
-  hasLevelCounted = reader.GetBool(savedNames().objectivePrefix + HAS_COUNTED_KEY, false);
   _activeDealObjectiveSetIndex = reader.GetInt(savedNames().objectiveSet, 0);
 }
 

@@ -48,7 +48,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   bool HasEventToPlay() const override { return IsEventInProgress(); }
   void AssignNextDealObjective() override;
   int32_t GetCurrentDealNumber() const override;
-  bool HasLevelCounted() const override { return hasLevelCounted; }
+  bool HasLevelCounted() const override { return activeEvent() && activeEvent()->HasLevelCounted(); }
   void OnEventGameDealt() override;
   void OnMoveRecorded() override { EvaluateAfterMove(false); }
   void OnMovePerformed() override { EvaluateAfterMove(true); }
@@ -173,6 +173,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void EvaluateInFrame();
   void OnCardFlipped(engine::Ref<ZORCard> card);
   void ResetDealObjectiveProgress();
+  void MarkLevelCounted();
   void LeaveExpiredEvent(const Event& event);
   void LeaveEventThatIsNotOn();
   Objective LoadObjective(ZAVIStorageReader& reader) const;  // missing when its goal is
@@ -186,7 +187,6 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   Objective _currentDealObjective;
   int32_t _activeDealObjectiveSetIndex = 0;
   int32_t numReplaysOfCurrentObjective = 0;
-  bool hasLevelCounted = false;
   bool isObjectiveMissed = false;
   bool hasAskedOutOfReach = false;
   engine::Ref<ZORMessageBoxController> failedPopup;

@@ -2,6 +2,8 @@
 
 #include "app/ZORThemeEventSpecifications.h"
 #include "app/ZORThemeEvents.h"
+#include "care/ZORAppRater.h"
+#include "care/ZORSurveyPrompter.h"
 #include "care/notifications/ZORNotificationPrompt.h"
 #include "daily/ZORDailyChallengeMonthExpirationNotification.h"
 #include "daily/ZORDailyChallengesManager.h"
@@ -17,6 +19,7 @@
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORJigsawFtueController.h"
 #include "events/royalgarden/ZORRoyalGardenEventInstance.h"
+#include "foundation/ZORDateTime.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
@@ -75,6 +78,7 @@ class WrongClockTest : public FreshGame {
         training->IncrementPoints(ZORBrainTrainingEventInstance::Side::CardGame, 2);
       } else {
         event->SetEventProgress(3);
+        event->MarkLevelCounted();
       }
     }
   }
@@ -91,7 +95,8 @@ class WrongClockTest : public FreshGame {
           std::to_string(jigsaw   ? jigsaw->GetTotalNumPiecesAwarded()
                          : garden ? 10 * garden->GetTotalNumWateringCansAwarded() + garden->GetTotalUsedWateringCans()
                                   : event->GetEventProgress()) +
-          " badges " + std::to_string(event->rewardsStatus()->GetCurrentRewardStatusValue()) + "\n";
+          " badges " + std::to_string(event->rewardsStatus()->GetCurrentRewardStatusValue()) +
+          (event->HasLevelCounted() ? ", its level has counted\n" : "\n");
     }
     return text;
   }
@@ -168,6 +173,50 @@ TEST_F(WrongClockTest, AClockThatWasBehindForgetsNoAnswer) {
   for (const int32_t days : {-9000, 0}) SetClock(now.AddDays(days), true);
   EXPECT_TRUE(ZORDailyChallengesManager::instance()->IsNotificationScheduledForDate(now.AddDays(1)));
   EXPECT_TRUE(ZORNotificationPrompt::AreAllForbidden());
+}
+
+// Who was asked or warned yesterday isn't so today.
+TEST_F(WrongClockTest, AClockThatWasBehindBringsNoPromptTooSoon) {
+  const DateTime now(2025, 6, 24, 12);
+  BeginAnew(now.AddDays(-20));
+  SetClock(now, true);
+  for (int32_t day = 1; day <= 5; ++day) {
+    ZORDailyChallengesManager::instance()->SetDataForDay({2025, 6, day}, ZORDailyChallengeStatus::CompletedLate, 0, 60,
+                                                         40);
+  }
+  ZORDictionaryStorage noted;
+  noted.SetDateTime("AppRater_StartDate", now.AddDays(-8));
+  noted.SetInt("AppRater_NumPromptsShown", 1);
+  for (const char* key :
+       {"AppRater_LastPromptShownDate", "LastSurveyPromptTime", "DAILY_CHALLENGE_EXPIRATION_NOTIFICATION_LAST_SHOWN"}) {
+    noted.SetDateTime(key, now.AddDays(-1));
+  }
+  const auto rater = engine::Make<ZORAppRater>();
+  rater->SetupWithListOfPromptDays(3, 365, {3, 7, 14});
+  const auto survey = engine::Make<ZORSurveyPrompter>(engine::Function<ZORSurveyData()>(
+      [] { return ZORSurveyData{.url = "https://survey.example/1", .minDaysBetweenPrompts = 3}; }));
+  ZORDailyChallengeMonthExpirationNotification warning;
+  for (const int32_t days : {-9000, 0}) {
+    engine::Clock::Hold(now.AddDays(days));
+    for (ZAVISaveable* prompt : std::initializer_list<ZAVISaveable*>{rater.get(), survey.get(), &warning}) {
+      prompt->LoadMyData(noted);
+      prompt->SaveMyData(noted);
+    }
+  }
+  EXPECT_FALSE(warning.ShouldShow(now));
+  EXPECT_FALSE(rater->Show());
+  EXPECT_FALSE(survey->AttemptToShowSurveyPrompt());
+}
+
+TEST_F(WrongClockTest, ANewPlayerIsAskedForStarsInTime) {
+  const DateTime now(2025, 6, 24, 12);
+  for (const auto& [first, second] : {std::pair(0, -9000), {3650, 0}}) {
+    BeginAnew(now.AddDays(first));
+    for (const int32_t days : {second, 2, 4}) {
+      SetClock(now.AddDays(days), true);
+      EXPECT_EQ(QuarrowGameManager::AsGM()->AttemptToShowAppRater(), days == 4) << first << " " << days;
+    }
+  }
 }
 
 // Whatever shows an event when it goes, the player can go on with the cards.

@@ -8,6 +8,7 @@
 #include "events/core/ZOREventPlayfieldButtonToastConfig.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPlayfieldButtonController.h"
+#include "events/holiday/HolidayGame.h"
 #include "goals/ZORGoal.h"
 #include "goals/ZORGoalsManager.h"
 #include "harness/Memory.h"
@@ -134,6 +135,24 @@ TEST(HudOverTableTest, NoNoticeOfGoalsCoversACard) {
       ui->toastManager->DismissNotice();
       game.Run(1.0);
     }
+  }
+}
+
+// Its bar stands lower than others, for its flame, and a notice comes with each deal.
+TEST(HudOverTableTest, NoNoticeCoversAChallenge) {
+  std::vector<engine::Screen::Device> shapes = kScreenShapes;
+  shapes.insert(shapes.end(), {{1812, 2176, 370}, {2076, 2152, 390}});
+  for (const engine::Screen::Device& shape : shapes) {
+    HolidayGame game(shape);
+    game.PlayLevel(game.event().challengeLevels().front());
+    const std::string name = std::to_string(shape.width) + "x" + std::to_string(shape.height);
+    ASSERT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Body")); }, 20.0)) << name;
+    game.Run(0.5);
+    game.SavePicture("challenge, " + name);
+    const auto place = [&](const char* part) {
+      return OnScreen(*Game::Find(part)->rectTransform(), *game.ui()->uiCamera);
+    };
+    EXPECT_FALSE(place("Challenge").Overlaps(place("Body"))) << name;
   }
 }
 
