@@ -36,6 +36,10 @@ bool ZORBackgroundDimmer::isVisible() const {
   return target->enabled() && target->alpha() > 0.01f;
 }
 
+float ZORBackgroundDimmer::darkness() const {
+  return target->enabled() ? target->alpha() : 0.0f;
+}
+
 void ZORBackgroundDimmer::Dim(Dimming how) {
   const engine::Color end = GetEndColor();
   if (end.a > 0.0f) target->enabled(true);
