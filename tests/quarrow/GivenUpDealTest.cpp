@@ -71,6 +71,23 @@ TEST_F(GivenUpDealTest, LeavesNothingToGiveUp) {
       << "there are no cards";
 }
 
+// A key that comes with the answer doesn't close what follows, and who has closed it may want it back at once.
+TEST_F(GivenUpDealTest, LeadsToTheMenuHoweverFastThePlayerIs) {
+  AlmostWonGame game;
+  ui()->ShowEndDealMessageBox();
+  game.Run(1.0);
+  game.Tap("Button2");
+  game.Run(0.35);
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  EXPECT_TRUE(ui()->IsViewDisplayed(ui()->playMenu));
+  game.Tap("Close");
+  game.Run(0.1);
+  game.Tap("Play");
+  game.Run(1.0);
+  EXPECT_TRUE(ui()->IsViewDisplayed(ui()->playMenu));
+}
+
 TEST_F(GivenUpDealTest, SaysWhatItCosts) {
   using Game = AlmostWonGame;
   const std::pair<void (*)(Game&), bool> STEPS[] = {{[](Game&) {}, false},
@@ -106,6 +123,9 @@ TEST_F(GivenUpDealTest, CanBeChosenInTheCalendarLikeOneThatWasNeverDealt) {
   const auto calendar = ui()->GetShowingUI<ZORDailyChallengesController>();
   ASSERT_TRUE(calendar);
   EXPECT_EQ(calendar->currentlyDisplayedElement()->playButton->label->text(), ZORLocalization::Get(LocKey::ZOR::PLAY));
+  game.Tap("Close");
+  game.Run(1.0);
+  EXPECT_TRUE(ui()->IsViewDisplayed(ui()->playMenu)) << "and not the empty table";
 }
 
 // Every row is played on a deal that the player hasn't seen yet.
