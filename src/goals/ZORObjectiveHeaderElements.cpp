@@ -233,13 +233,24 @@ glm::vec2 ZORObjectiveHeaderElements::Middle() const {
   return objectiveContainer->anchoredPosition() + glm::vec2(middle) - glm::vec2(objectiveContainer->localPosition());
 }
 
+glm::vec2 ZORObjectiveHeaderElements::IntroPlace() const {
+  if (!IsChallenge() || !challengeLevelHeaderText) return Middle();
+  const engine::RectTransform& title = *challengeLevelHeaderText->rectTransform();
+  const float above = title.anchoredPosition().y + title.size().y * title.localScale().y;
+  return Middle() - glm::vec2(0.0f, 0.5f * above * ScaleInMiddle());
+}
+
+float ZORObjectiveHeaderElements::ScaleInMiddle() const {
+  return scaleInMiddle / transform()->localScale().x;
+}
+
 // --- Movement ---
 
 void ZORObjectiveHeaderElements::PrepareForObjectiveIntroAnimation() {
   CleanUpObjectiveAnimationSequence(false, false);
   ResetObjectiveContainerState();
-  objectiveContainer->anchoredPosition(Middle() - glm::vec2(CanvasWidth(), 0.0f));
-  objectiveContainer->localScale(glm::vec3(scaleInMiddle));
+  objectiveContainer->anchoredPosition(IntroPlace() - glm::vec2(CanvasWidth(), 0.0f));
+  objectiveContainer->localScale(glm::vec3(ScaleInMiddle()));
 }
 
 void ZORObjectiveHeaderElements::PlayObjectiveIntroAnimation(engine::Ref<ZORBackgroundDimmer> dimmer,
@@ -256,7 +267,7 @@ void ZORObjectiveHeaderElements::PlayObjectiveIntroAnimation(engine::Ref<ZORBack
   const auto shortened = [reduce](const Timing& timing) {
     return Timing{timing.duration * reduce, timing.delay * reduce, timing.curve};
   };
-  const glm::vec2 middle = Middle();
+  const glm::vec2 middle = IntroPlace();
   const Timing in = shortened(objectiveHeaderAnimations->transitionIn), up = shortened(objectiveHeaderAnimations->rise);
   using Hooks = ZORCoreAudioHooks;
   using Event = ZAVIObjectiveEventManager;
@@ -270,7 +281,7 @@ void ZORObjectiveHeaderElements::PlayObjectiveIntroAnimation(engine::Ref<ZORBack
   const float risen = AddMove(
       objectiveContainer, middle, restingPosition, up, up.delay,
       {this, [] { PlaySound(&Hooks::weeklyEventObjectiveHeaderIntroUp, &Event::PlayObjectiveHeaderIntroUpAudio); }});
-  AddScale(scaleInMiddle, 1.0f, up);
+  AddScale(ScaleInMiddle(), 1.0f, up);
   AddMoment(risen + UNDIM_DELAY, {this, [dimmer] {
                                     if (dimmer) dimmer->Clear();
                                   }});
@@ -291,7 +302,7 @@ void ZORObjectiveHeaderElements::PlayObjectiveCompleteAnimation(engine::Ref<ZORB
                                 {this, [dimmer] {
                                    if (dimmer) dimmer->Dim();
                                  }});
-  AddScale(1.0f, scaleInMiddle, timings.complete);
+  AddScale(1.0f, ScaleInMiddle(), timings.complete);
   const glm::vec2 outside(-CanvasWidth(), bannerRestingPosition.y);
   objectiveCompleteContainer->anchoredPosition(outside);
   const float told =

@@ -81,6 +81,9 @@ class ZORObjectiveHeaderElements final : public engine::Component {
   bool IsChallenge() const;
   // Where the bar has to be anchored to stand in the middle of the screen.
   glm::vec2 Middle() const;
+  // The same for a new deal, whose bar may have a title above it.
+  glm::vec2 IntroPlace() const;
+  float ScaleInMiddle() const;
 
   void BeginSequence(const engine::Ref<ZORBackgroundDimmer>& dimmer);
   void FastForward(const engine::Ref<ZORBackgroundDimmer>& dimmer);
@@ -111,7 +114,7 @@ class ZORObjectiveHeaderElements final : public engine::Component {
   engine::Ref<engine::ParticleSystem> challengeLevelFireParticles;
   float challengeHeaderTopSpacing = 0.0f;
   float challengeHeaderBannerSpacing = 0.0f;
-  float scaleInMiddle = 1.0f;  // where the bar is small at its place
+  float scaleInMiddle = 1.0f;  // the same on each screen, however large the bar is at its place
 
   bool isReady = false;
   Displays objectiveHeaders;

@@ -4,6 +4,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "goals/ZAVIObjectiveEventManager.h"
@@ -95,6 +96,24 @@ TEST(ObjectiveHeaderTest, TheBarIsReadInTheMiddleAndRisesToItsPlace) {
   EXPECT_FALSE(game.header().IsObjectiveHeaderAnimationPlaying());
   EXPECT_FLOAT_EQ(EventDeal::Height(), resting);
   EXPECT_EQ(game.events->heard, "in up ");
+}
+
+TEST(ObjectiveHeaderTest, ButtonsAboveTheDarkTableAreDarkToo) {
+  EventDeal game;
+  const auto darkness = [] { return 1.0f - EventDeal::header().currentlyDisplayedElement()->besideObjective->alpha(); };
+  for (const engine::Screen::Device& shape : {kScreenShapes[1], kScreenShapes[4]}) {
+    game.Resize(shape);
+    game.header().PlayObjectiveIntroAnimation(1.0f);
+    game.Run(1.5);
+    EXPECT_GT(darkness(), 0.5f);
+    game.Run(4.0);
+    EXPECT_EQ(darkness(), 0.0f);
+  }
+  game.header().PlayObjectiveIntroAnimation(1.0f);
+  game.Run(1.5);
+  game.Tap("Settings");
+  game.Run(1.0);
+  EXPECT_TRUE(QuarrowUIManager::gameInstance()->IsViewDisplayed()) << "they can be tapped all the time";
 }
 
 TEST(ObjectiveHeaderTest, TheNextDealIsNotDark) {

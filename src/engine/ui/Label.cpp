@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <utility>
 
 #include "engine/core/Text.h"
@@ -186,6 +187,8 @@ glm::vec2 Label::GetPreferredSize(float width) const {
   if (!isForDrawing) layout.text() = lines.layout.text();
   const glm::vec2 room(isOneLine ? -1.0f : std::max(0.0f, width - margins.x), -1.0f);
   Lay(layout, room, _autoSize ? _maxFontSize : _fontSize);
+  // A word that is too long makes the whole text smaller, and so lower.
+  if (_autoSize && layout.HasBrokenWord()) FindFontSize(layout, {room.x, std::numeric_limits<float>::max()});
   if (isForDrawing) {
     lines.isLaid = true;
     lines.isDrawn = false;

@@ -117,6 +117,7 @@ TEST_F(Labels, TextThatMustFitShrinksOrEndsInDots) {
   EXPECT_GT(label->fontSize(), 40);
   label->text("Unbreakablebutverylongword");
   EXPECT_EQ(label->lineCount(), 1) << "a word is not broken while it can shrink";
+  EXPECT_LT(label->preferredHeight(), 30) << "and asks for no more room than it then takes";
   label->minFontSize(label->fontSize() + 2);
   EXPECT_EQ(label->lineCount(), 1) << "it shrinks a little further than others";
 

@@ -138,10 +138,11 @@ TEST(HudOverTableTest, NoNoticeOfGoalsCoversACard) {
   }
 }
 
-// Its bar stands lower than others, for its flame, and a notice comes with each deal.
-TEST(HudOverTableTest, NoNoticeCoversAChallenge) {
+// Its bar stands lower than others, for its flame, and a notice comes with each deal. Beside the cards it grows with
+// the room that they leave: in the last shape there is least for it.
+TEST(HudOverTableTest, AChallengeCoversNoCardAndNoNoticeCoversIt) {
   std::vector<engine::Screen::Device> shapes = kScreenShapes;
-  shapes.insert(shapes.end(), {{1812, 2176, 370}, {2076, 2152, 390}});
+  shapes.insert(shapes.end(), {{1812, 2176, 370}, {2076, 2152, 390}, {1600, 1000, 96}});
   for (const engine::Screen::Device& shape : shapes) {
     HolidayGame game(shape);
     game.PlayLevel(game.event().challengeLevels().front());
@@ -153,6 +154,7 @@ TEST(HudOverTableTest, NoNoticeCoversAChallenge) {
       return OnScreen(*Game::Find(part)->rectTransform(), *game.ui()->uiCamera);
     };
     EXPECT_FALSE(place("Challenge").Overlaps(place("Body"))) << name;
+    for (const Rect& cell : CellsOnScreen(game)) EXPECT_FALSE(place("Challenge").Overlaps(cell)) << name;
   }
 }
 

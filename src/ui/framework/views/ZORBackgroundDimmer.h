@@ -27,6 +27,7 @@ class ZORBackgroundDimmer : public engine::Component {
   OnBackgroundDimmerClicked onClicked;
 
   bool isVisible() const;
+  float darkness() const;  // as it is now: 1 is black
   engine::Color GetEndColor() const { return useCustomEndColor ? endColor : DEFAULT_GLOBAL_END_COLOR; }
 
   void Dim(Dimming how = Dimming::Fade);

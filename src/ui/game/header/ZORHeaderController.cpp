@@ -7,6 +7,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "goals/ZORObjectiveHeaderElements.h"
@@ -232,6 +233,12 @@ void ZORHeaderController::PlayObjectiveCompleteAnimation(const engine::Callback<
 bool ZORHeaderController::IsObjectiveHeaderAnimationPlaying() const {
   const auto objective = DisplayedObjective(*this);
   return objective && objective->IsTweenSequencePlaying();
+}
+
+// The dimmer lies under the header, whose buttons can be tapped all the time. They darken with the table.
+void ZORHeaderController::OnFrame() {
+  const auto displayed = currentlyDisplayedElement();
+  if (dimmer && displayed && displayed->besideObjective) displayed->besideObjective->alpha(1.0f - dimmer->darkness());
 }
 
 engine::Ref<engine::RectTransform> ZORHeaderController::GetObjectiveProgressDisplayTransform() const {

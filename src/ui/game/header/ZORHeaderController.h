@@ -128,6 +128,9 @@ class ZORHeaderController final : public ZORMultiLayoutUI<ZORHeaderElements>,
 
   void Fields(engine::FieldVisitor& fields) override;
 
+ protected:
+  void OnFrame() override;
+
  private:
   void SetStatText(Elements::StatName stat, const std::string& text);
 

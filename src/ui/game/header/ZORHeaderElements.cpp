@@ -8,6 +8,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LayoutElement.h"
@@ -346,6 +347,7 @@ void ZORHeaderElements::Fields(engine::FieldVisitor& fields) {
   fields("movesHeader", stats[Moves].header);
   fields("movesLabel", stats[Moves].label);
   fields("objectiveHeaderElements", objectiveHeaderElements);
+  fields("besideObjective", besideObjective);
   fields("objectiveBannerAdSpacer", objectiveBannerAdSpacer);
   fields("bannerAdSpacer", bannerAdSpacer);
   fields("layoutGroup", layoutGroup);

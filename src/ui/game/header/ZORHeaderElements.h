@@ -16,6 +16,7 @@
 namespace engine {
 class Button;
 class Camera;
+class CanvasGroup;
 class Image;
 class Label;
 class LayoutElement;
@@ -59,6 +60,7 @@ class ZORHeaderElements final : public ZORMultiLayoutElementBase, public virtual
   engine::Ref<engine::Image> bannerGradient;
   engine::Ref<engine::Image> bannerOpaque;
   engine::Ref<ZORObjectiveHeaderElements> objectiveHeaderElements;
+  engine::Ref<engine::CanvasGroup> besideObjective;  // stands back while the objective is read
 
   Configuration configuration() const { return _configuration; }
   bool settingsButtonVisible() const { return _settingsButtonVisible; }
