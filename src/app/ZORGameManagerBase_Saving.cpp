@@ -413,7 +413,10 @@ void ZORGameManagerBase::ClearCurrDeal() {
   if (logic) {
     logic->FinishDealAnimationImmediately();  // it would go on over the empty table, and keep links waiting
     if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
-    logic->logicStateBase().ResetToBeginning();
+    ZORGameLogicState& state = logic->logicStateBase();
+    state.ResetToBeginning();
+    // It was taken away, not lost: who deals it again has touched nothing.
+    if (state.stakeBefore == ZORGameLogicState::Stake::Begun) state.stakeBefore = ZORGameLogicState::Stake::Untouched;
   }
   if (input) input->CancelTouchingCardGroup();
   if (logic) {

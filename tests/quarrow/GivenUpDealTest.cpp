@@ -12,6 +12,7 @@
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORDateTime.h"
+#include "foundation/ZORPlayerPrefs.h"
 #include "gamelogic/ZORStatisticsRecords.h"
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
@@ -70,6 +71,23 @@ TEST_F(GivenUpDealTest, LeavesNothingToGiveUp) {
       << "there are no cards";
 }
 
+// A key that comes with the answer doesn't close what follows, and who has closed it may want it back at once.
+TEST_F(GivenUpDealTest, LeadsToTheMenuHoweverFastThePlayerIs) {
+  AlmostWonGame game;
+  ui()->ShowEndDealMessageBox();
+  game.Run(1.0);
+  game.Tap("Button2");
+  game.Run(0.35);
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  EXPECT_TRUE(ui()->IsViewDisplayed(ui()->playMenu));
+  game.Tap("Close");
+  game.Run(0.1);
+  game.Tap("Play");
+  game.Run(1.0);
+  EXPECT_TRUE(ui()->IsViewDisplayed(ui()->playMenu));
+}
+
 TEST_F(GivenUpDealTest, SaysWhatItCosts) {
   using Game = AlmostWonGame;
   const std::pair<void (*)(Game&), bool> STEPS[] = {{[](Game&) {}, false},
@@ -105,12 +123,28 @@ TEST_F(GivenUpDealTest, CanBeChosenInTheCalendarLikeOneThatWasNeverDealt) {
   const auto calendar = ui()->GetShowingUI<ZORDailyChallengesController>();
   ASSERT_TRUE(calendar);
   EXPECT_EQ(calendar->currentlyDisplayedElement()->playButton->label->text(), ZORLocalization::Get(LocKey::ZOR::PLAY));
+  game.Tap("Close");
+  game.Run(1.0);
+  EXPECT_TRUE(ui()->IsViewDisplayed(ui()->playMenu)) << "and not the empty table";
 }
 
 // Every row is played on a deal that the player hasn't seen yet.
 TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
   using enum AlmostWonGame::Type;
-  enum Step { Move, Undo, Replay, GiveUp, Win, SeeSolution, LoseElsewhere, TakeAnother, TakeItAgain };
+  enum Step {
+    Move,
+    Undo,
+    Replay,
+    GiveUp,
+    Win,
+    SeeSolution,
+    LoseElsewhere,
+    TryElsewhere,
+    WinElsewhere,
+    TakeAnother,
+    TakeItAgain,
+    EventEnds
+  };
   struct Row {
     AlmostWonGame::Type type;
     std::vector<Step> steps;
@@ -138,6 +172,9 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       {Daily, {Move, TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {Win, TakeItAgain, Move, GiveUp}, 0},
       {Daily, {LoseElsewhere, Move, TakeAnother}, 0},
+      {Daily, {Move, LoseElsewhere, TakeAnother}, 0},
+      {Daily, {Move, TryElsewhere, TakeAnother}, 1},  // where it was known to be begun
+      {Daily, {Move, WinElsewhere, TakeAnother}, 0},
       {Daily, {SeeSolution, TakeItAgain, Move, TakeAnother}, 0},
       {TravelEvent, {GiveUp, Replay, GiveUp, Replay, GiveUp}, 1},  // later ones get other cards
       {TravelEvent, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
@@ -145,6 +182,8 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       {TravelEvent, {LoseElsewhere, Move, GiveUp}, 0},
       {TravelEvent, {Move, Replay, Move, TakeAnother}, 1},
       {Tutorial, {Move, TakeAnother}, 0},
+      {TravelEvent, {Move, Replay, EventEnds, Replay, TakeAnother}, 0},
+      {TravelEvent, {GiveUp, Replay, EventEnds, Replay, Move, TakeAnother}, 1},
   };
   AlmostWonGame game(Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
   const auto logic = game.logic();
@@ -161,10 +200,18 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
     game.Run(0.5);
     if (ui()->GetShowingUI<ZORMessageBoxController>()) game.Tap("Button2");
   };
-  // And this device has heard of it, with the same deal on its table.
-  const auto loseElsewhere = [&](AlmostWonGame::Type type) {
+  // And this device hears of it, with the same deal on its table.
+  const auto playElsewhere = [&](AlmostWonGame::Type type, Step step) {
     if (type == TravelEvent) return ZORTravelEventsManager::instance()->activeEvent()->MarkLevelCounted();
-    ZORDailyChallengesManager::instance()->archives()->MarkChallengeAttempted(logic->currDeal()->date());
+    const engine::DateTime day = logic->currDeal()->date();
+    ZORPlayerPrefs before(""), news("");
+    ZORDailyChallengesArchives archives;
+    if (step != LoseElsewhere) archives.MarkChallengeAttempted(day);
+    before.SaveMyDataWithPrefix(archives, "DailyChallengesArchives");
+    archives.MarkChallengeAttempted(day);
+    if (step == WinElsewhere) archives.SetDataForDay(day, ZORDailyChallengeStatus::CompletedOnTime, 900, 60, 40);
+    news.SaveMyDataWithPrefix(archives, "DailyChallengesArchives");
+    ZORDailyChallengesManager::instance()->MergeNewDataFromCloud(news, &before);
   };
   const auto isReady = [&] { return logic->gameState() == ZORGameLogic::State::Normal; };
   for (const auto& [type, steps, numLosses] : ROWS) {
@@ -184,9 +231,11 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       if (step == SeeSolution) logic->ReplaySolutionForCurentDeal();
       if (step == SeeSolution) logic->StopReplay();
       if (step == SeeSolution) ui()->DismissAllViewsImmediately();  // which offer the deal
-      if (step == LoseElsewhere) loseElsewhere(type);
+      if (step == LoseElsewhere || step == TryElsewhere || step == WinElsewhere) playElsewhere(type, step);
       if (step == TakeAnother) choose(Random);
       if (step == TakeItAgain) choose(type);
+      if (step == EventEnds) engine::Clock::Wait(7 * 24 * 3600.0);
+      if (step == EventEnds) game.Run(1.0);  // until that is noticed
       game.Run(0.5);
       ASSERT_TRUE(game.RunUntil(isReady));
     }

@@ -119,7 +119,10 @@ void ZORDailyChallengesController::Init(const ZORLayout& currentLayout, const ZO
 }
 
 void ZORDailyChallengesController::Leave() {
-  ZAVUIManager::instance()->DismissDailyChallengesUI();
+  const auto ui = ZAVUIManager::instance();
+  ui->DismissDailyChallengesUI();
+  // Or an empty table would be left.
+  if (!ZORGameLogic::instance()->IsGameInProgress() && !ui->WillAnyViewBeShowing()) ui->ShowPlayMenu();
 }
 
 void ZORDailyChallengesController::ViewWasShown() {

@@ -77,6 +77,7 @@ void ZORBrainTrainingEventsManager::HandleEventExpired(const Event& event) {
     if (wasInEvent) ui->DismissAllViewsImmediately();
     // Its results lead to a page that is no more.
     const bool hadResults = DoesDealBringPoints() && HandleExpiredEventResultScreen();
+    if (hadResults) ui->DismissAllViewsImmediately();  // what lay over them, too
     const bool isFree = app->isInitialized() && !ui->WillAnyViewBeShowing();
     if (isFree && !AttemptToShowEventExpiredPrompt() && (wasInEvent || hadResults) && !logic->IsGameInProgress()) {
       ui->SetUIForAfterGame();

@@ -118,7 +118,11 @@ void ZORSupplyEventManagerBase::HandleEventExpired(const Event& event) {
     if (!logic->IsGameInProgress()) {
       const auto ui = ZAVUIManager::instance();
       ui->SetUIForAfterGame();
-      if (!ui->WillAnyViewBeShowing()) ui->ShowPlayMenu();  // or an empty table would be left
+      const auto hub = Available<ZOREventsHubManager>();
+      if (!hub || !hub->IsEventsHubDisplayed()) {  // or an empty table would be left
+        ui->DismissAllViewsImmediately();          // what lay over the board
+        ui->ShowPlayMenu();
+      }
     }
   }
   ZOREventManagerBase::HandleEventExpired(event);

@@ -346,6 +346,12 @@ TEST(BrainTrainingEndTest, FindsThePlayerWherever) {
   };
   const Place places[] = {{"the deal", [](BrainTrainingGame&) {}},
                           {"the results", [](BrainTrainingGame& game) { game.WinToResults(); }},
+                          {"over the results",
+                           [](BrainTrainingGame& game) {
+                             game.WinToResults();
+                             game.Tap("Boards");
+                             game.Run(1.0);
+                           }},
                           {"the page", [](BrainTrainingGame& game) { game.OpenPage(); }},
                           {"the memory game", [](BrainTrainingGame& game) {
                              game.OpenMemory();
@@ -362,8 +368,8 @@ TEST(BrainTrainingEndTest, FindsThePlayerWherever) {
     EXPECT_FALSE(game.manager()->IsEventViewDisplayed());
     EXPECT_FALSE(game.ui()->IsResultsUIShowing());
     game.SavePicture(std::string("brain_end_") + place.name);
-    EXPECT_TRUE(game.ui()->IsViewDisplayed() || game.logic()->IsGameInProgress());
     const auto prompt = engine::Scenes::FindComponent<ZOREventsPromptController>();
+    EXPECT_TRUE(prompt || game.ui()->IsViewDisplayed(game.ui()->playMenu) || game.logic()->IsGameInProgress());
     if (prompt) game.PressKey(engine::Key::Escape);
     game.Run(1.0);
     Clock::Hold(DateTime(2026, 3, 11, 12));  // the next one

@@ -179,23 +179,27 @@ TEST_F(JigsawJourneyTest, AnEventEndsWithTheBoardOpenDuringAWinAndWhileTheGameIs
   EXPECT_GE(game.manager()->GetTotalNumPiecesCollected(), 3 + 9);
 }
 
-TEST_F(JigsawJourneyTest, WhoBuildsBetweenTwoDealsWhileItEndsIsAskedWhatToPlay) {
-  JigsawGame game(UPRIGHT);
-  game.manager()->HandleEventPuzzleViewed();
-  game.WinToResults();
-  game.Tap("Build");
-  game.Settle();
-  EXPECT_TRUE(game.manager()->IsEventViewDisplayed());
-  game.Tap("Info");
-  game.Run(1.0);
-  engine::Clock::Hold(DateTime(2026, 3, 8, 10, 1));
-  game.Run(3.0);
-  EXPECT_FALSE(game.manager()->IsEventViewDisplayed());
-  ASSERT_TRUE(game.ui()->playMenu);
-  EXPECT_TRUE(game.ui()->IsViewDisplayed(game.ui()->playMenu));
-  EXPECT_FALSE(game.ui()->GetShowingUI<ZORJigsawFtueController>()) << "what it explains is over";
-  EXPECT_EQ(ScreenGame::Flaws(), "");
-  game.SavePicture("jigsaw_ended_between_deals");
+TEST(JigsawEndTest, WhoBuildsBetweenTwoDealsWhileItEndsIsAskedWhatToPlay) {
+  for (const char* over : {"Info", "Settings", "Badges"}) {
+    SCOPED_TRACE(over);
+    JigsawGame game(UPRIGHT);
+    game.manager()->HandleEventPuzzleViewed();
+    game.manager()->hasJigsawPointerDismissed = true;
+    game.WinToResults();
+    game.Tap("Build");
+    game.Settle();
+    EXPECT_TRUE(game.manager()->IsEventViewDisplayed());
+    game.Tap(over);
+    game.Run(1.0);
+    engine::Clock::Hold(DateTime(2026, 3, 8, 10, 1));
+    game.Run(3.0);
+    EXPECT_FALSE(game.manager()->IsEventViewDisplayed());
+    ASSERT_TRUE(game.ui()->playMenu);
+    EXPECT_EQ(game.ui()->GetTopDisplayedView(), game.ui()->playMenu);
+    EXPECT_FALSE(game.ui()->GetShowingUI<ZORJigsawFtueController>()) << "what it explains is over";
+    EXPECT_EQ(ScreenGame::Flaws(), "");
+    game.SavePicture("jigsaw_ended_between_deals");
+  }
 }
 
 TEST_F(JigsawJourneyTest, NoPieceIsLostWhenTheGameIsKilledAfterAWin) {

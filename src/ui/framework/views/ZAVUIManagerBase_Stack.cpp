@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
+#include "engine/device/Input.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/PointerSystem.h"
@@ -119,7 +120,9 @@ void ZAVUIManagerBase::ShowView(View argViewToPush, ZORShowViewOptions options) 
 }
 
 bool ZAVUIManagerBase::IsViewAnimating() const {
-  return !movements.empty() || (eventSystem && !displayedViews.empty() && eventSystem->IsFirstMoment());
+  if (!movements.empty()) return true;
+  return eventSystem && !displayedViews.empty() &&
+         (eventSystem->IsFirstMoment() || eventSystem->IsMeantForLastClick(engine::Key::Escape));
 }
 
 void ZAVUIManagerBase::FinishPush(const View& view, const engine::Callback<>& onComplete) {

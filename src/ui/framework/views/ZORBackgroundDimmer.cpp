@@ -22,7 +22,6 @@ void ZORBackgroundDimmer::OnWake() {
   GameObjectExtensions::AddOrGetComponentIfExists<engine::PointerTrigger>(*target->object())
       ->On(engine::PointerKind::Click)
       .Subscribe({this, &ZORBackgroundDimmer::OnEventTriggerClicked});
-  target->takesTouches(true);
   tweener = engine::Make<ZAVUIGraphicColorTweener>(
       kTransparentBlack, DEFAULT_GLOBAL_END_COLOR, target,
       ZORTweenTiming{.duration = tweenDuration, .delay = tweenDelay, .easing = tweenEasingTypeIn});
@@ -44,6 +43,7 @@ float ZORBackgroundDimmer::darkness() const {
 void ZORBackgroundDimmer::Dim(Dimming how) {
   const engine::Color end = GetEndColor();
   if (end.a > 0.0f) target->enabled(true);
+  target->takesTouches(true);
   // Past the edges of the screen, which may be turned or shaken.
   target->transform()->localScale({OVER_SIZE_DIM_SCALE, OVER_SIZE_DIM_SCALE, 1.0f});
   if (how == Dimming::Instant) {
@@ -56,7 +56,9 @@ void ZORBackgroundDimmer::Dim(Dimming how) {
   isFirstDim = false;
 }
 
+// What it darkened can be touched at once.
 void ZORBackgroundDimmer::Clear(Dimming how) {
+  target->takesTouches(false);
   if (how == Dimming::Fade && target->alpha() != 0.0f) {
     Fade(kTransparentBlack, tweenEasingTypeOut);
     return;
