@@ -143,7 +143,6 @@ void ZORGameLogic::PrepareGameLogicForNewDeal(std::shared_ptr<ZORDealBase> argDe
   SetGameState(State::Dealing);
   cardsWaitingToAnimate = true;
   logicStateBase().PrepareForNewDeal(std::move(argDeal), argIsReplay);
-  // The deal keeps it: the player may go on with the same cards when the event is over.
   const auto event = GetEventOfCurrentDeal();
   if (event && event->HasLevelCounted()) logicStateBase().stakeBefore = ZORGameLogicState::Stake::Counted;
   animateDealNextUpdate = false;

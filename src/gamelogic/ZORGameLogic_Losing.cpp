@@ -132,9 +132,7 @@ bool ZORGameLogic::CanGameBeLost(const ZORGameLogicState& argState) const {
 bool ZORGameLogic::IsDealAtStake() const {
   using enum ZORGameLogicState::Stake;
   const auto stake = logicStateBase().GetStake();
-  const auto event = GetEventOfCurrentDeal();
-  if (!IsGameInProgress() || (event && event->HasLevelCounted())) return false;
-  return stake == Begun || (stake == Untouched && event);
+  return IsGameInProgress() && (stake == Begun || (stake == Untouched && GetEventOfCurrentDeal()));
 }
 
 engine::Callback<> ZORGameLogic::LeaveDealAndThen(engine::Callback<> next) {

@@ -41,11 +41,7 @@ void ZORGameLogic::RecordMoveMade(const ZORMoveData& argMoveMade, bool countAsMo
     const auto deal = state.currDealBase();
     const auto challenges = Available<ZORDailyChallengesManager>();
     if (state.movesMade == 1 && deal && deal->type() == ZORDealBaseType::Daily && challenges) {
-      using enum ZORGameLogicState::Stake;
-      const auto archives = challenges->archives();
-      const bool wasTriedElsewhere = archives->GetNumTimesDealAttempted(deal->date(), true) > 0;
-      if (state.stakeBefore == Untouched && wasTriedElsewhere) state.stakeBefore = Counted;
-      archives->MarkChallengeAttempted(deal->date());
+      challenges->archives()->MarkChallengeAttempted(deal->date());
     }
   }
   StartGameplayTimerIfNeeded();

@@ -180,10 +180,13 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       {TravelEvent, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {TravelEvent, {Replay, Replay}, 0},
       {TravelEvent, {LoseElsewhere, Move, GiveUp}, 0},
+      {TravelEvent, {Move, LoseElsewhere, Win, Replay, Move, TakeAnother}, 0},
       {TravelEvent, {Move, Replay, Move, TakeAnother}, 1},
       {Tutorial, {Move, TakeAnother}, 0},
       {TravelEvent, {Move, Replay, EventEnds, Replay, TakeAnother}, 0},
+      {TravelEvent, {GiveUp, EventEnds, Replay, Move, TakeAnother}, 1},
       {TravelEvent, {GiveUp, Replay, EventEnds, Replay, Move, TakeAnother}, 1},
+      {TravelEvent, {LoseElsewhere, EventEnds, Replay, Move, TakeAnother}, 0},
   };
   AlmostWonGame game(Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
   const auto logic = game.logic();
@@ -202,9 +205,14 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
   };
   // And this device hears of it, with the same deal on its table.
   const auto playElsewhere = [&](AlmostWonGame::Type type, Step step) {
-    if (type == TravelEvent) return ZORTravelEventsManager::instance()->activeEvent()->MarkLevelCounted();
-    const engine::DateTime day = logic->currDeal()->date();
     ZORPlayerPrefs before(""), news("");
+    if (type == TravelEvent) {
+      const auto journeys = ZORTravelEventsManager::instance();
+      journeys->SaveFreeToOrvaneCloudData(news);
+      news.SetInt("TravelEventsActive_0CountedProgress", journeys->activeEvent()->GetEventProgress());
+      return journeys->MergeNewDataFromCloud(news, nullptr);
+    }
+    const engine::DateTime day = logic->currDeal()->date();
     ZORDailyChallengesArchives archives;
     if (step != LoseElsewhere) archives.MarkChallengeAttempted(day);
     before.SaveMyDataWithPrefix(archives, "DailyChallengesArchives");

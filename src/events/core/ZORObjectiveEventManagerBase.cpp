@@ -483,6 +483,9 @@ void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& clou
   ZOREventInstance& event = *activeEvent();
   const int32_t before = event.GetEventProgress();
   ZOREventManagerBase::MergeActiveEvent(cloud);
+  if (IsPlayingEventDeal() && HasLevelCounted()) {
+    Logic().logicStateBase().stakeBefore = ZORGameLogicState::Stake::Counted;
+  }
   if (event.GetEventProgress() == before) return;
   event.rewardsStatus()->SetCurrentRewardStatusValue(GetBadgeStatusForLevel(event.GetEventProgress()));
   const bool wasPlaying = IsPlayingEventDeal() && !IsLeadingOn();
