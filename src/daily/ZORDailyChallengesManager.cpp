@@ -363,7 +363,8 @@ void ZORDailyChallengesManager::MergeNewDataFromCloud(ZAVIStorageReader& newData
   ZORDailyChallengesArchives cloudArchives, previousArchives;
   newDataFromCloud.LoadMyDataWithPrefix(cloudArchives, ARCHIVES_KEY);
   if (prevDataFromCloud) prevDataFromCloud->LoadMyDataWithPrefix(previousArchives, ARCHIVES_KEY);
-  if (IsChallengeInProgress() && HasCountedElsewhere(DealInPlay()->date(), cloudArchives, previousArchives)) {
+  const auto onTable = CurrentChallenge();  // also when it was given up: it can be dealt again
+  if (onTable && HasCountedElsewhere(onTable->date(), cloudArchives, previousArchives)) {
     ZORGameLogic::instance()->logicStateBase().stakeBefore = ZORGameLogicState::Stake::Counted;
   }
   _archives->MergeNewDataFromCloud(cloudArchives);

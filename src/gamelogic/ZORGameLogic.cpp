@@ -222,7 +222,8 @@ bool ZORGameLogic::CanCardsBeTouchedRightNow() const {
   return _gameState == State::Normal && IsGameInProgress() && !IsWaitingOnAnimationForGameWon() &&
          !(ui->inGameHeader && ui->inGameHeader->IsObjectiveHeaderAnimationPlaying()) && !IsGameBeingReplayed() &&
          !(multiplayerReplayer && !multiplayerReplayer->CanCardsBeTouchedRightNow()) &&
-         !(miniGames && miniGames->IsMiniGameActive()) && !ui->IsViewDisplayed() && !_isAutoCompleteRunning;
+         !(miniGames && miniGames->IsMiniGameActive()) && !ui->IsViewDisplayed() && ui->IsInputEnabled() &&
+         !_isAutoCompleteRunning;
 }
 
 // --- The clock ---

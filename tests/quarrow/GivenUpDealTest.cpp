@@ -319,6 +319,20 @@ TEST_F(GivenUpDealTest, NoSecondPressAnswersAQuestionBeforeItIsRead) {
   }
 }
 
+// A plane flies over the table and brings another deal.
+TEST_F(GivenUpDealTest, WhatIsAboutToGoCantBeBegun) {
+  AlmostWonGame game;
+  const auto card = game.Card("6D")->object();
+  ui()->DisableInput();
+  game.Tap(card);
+  game.Run(1.0);
+  EXPECT_EQ(game.logic()->logicState().movesMade, 0);
+  ui()->EnableInput();
+  game.Tap(card);
+  game.Run(1.0);
+  EXPECT_EQ(game.logic()->logicState().movesMade, 1);
+}
+
 // What nobody has touched goes without a word.
 TEST_F(GivenUpDealTest, EveryWayToAnotherDealAsksBeforeARowEnds) {
   using Game = AlmostWonGame;

@@ -483,7 +483,7 @@ void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& clou
   ZOREventInstance& event = *activeEvent();
   const int32_t before = event.GetEventProgress();
   ZOREventManagerBase::MergeActiveEvent(cloud);
-  if (IsPlayingEventDeal() && HasLevelCounted()) {
+  if (IsPlayingEventDeal() && Logic().IsGameInProgress() && HasLevelCounted()) {
     Logic().logicStateBase().stakeBefore = ZORGameLogicState::Stake::Counted;
   }
   if (event.GetEventProgress() == before) return;
