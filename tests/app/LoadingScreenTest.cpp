@@ -13,7 +13,9 @@
 #include "harness/Crash.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
+#include "harness/TableGame.h"
 #include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameManager.h"
 
 namespace ZOR {
@@ -45,6 +47,32 @@ TEST_F(LoadingScreenTest, CoversTheGameUntilItRunsSmoothly) {
   engine::ReadFile(engine::Folders::Config() + "/preferences.json", kept);
   EXPECT_NE(kept.find("InstallId"), std::string::npos) << "a kill would make another device of this one";
   EXPECT_TRUE(QuarrowGameManager::AsGM());
+}
+
+TEST_F(LoadingScreenTest, NoTapPlaysACardThatNobodyHasSeen) {
+  glm::vec2 place;
+  {
+    AlmostWonGame game;
+    game.logic()->UpdateTutorialDealToExitTutorial();
+    game.Run(1.0);
+    place = Game::PlaceOf(game.Card("6D")->object());
+    engine::Frame::Pause(true);
+  }
+  Restart();
+  Game game("scenes/Start");
+  double seen = 0.0;
+  for (int32_t frame = 0; seen < 0.4; ++frame) {
+    ASSERT_LT(frame, 1000);
+    frame % 6 == 0 ? game.Press(place) : game.Release();  // a step each
+    if (QuarrowGameManager::AsGM() && !ZORLoadingScreenController::isLoadingScreenVisible()) seen += 1.0 / 60.0;
+  }
+  const auto logic = QuarrowGameManager::AsGM()->gameLogic;
+  EXPECT_EQ(logic->logicState().movesMade, 0);
+  game.Release();
+  game.Run(1.0);
+  game.Tap(place);
+  game.Run(1.0);
+  EXPECT_EQ(logic->logicState().movesMade, 1);
 }
 
 TEST_F(LoadingScreenTest, TheGameReachesTheTableWhereNothingCanBeKept) {

@@ -423,6 +423,7 @@ TEST_F(GoalAwardsTest, WhoReachedAllIsAskedForReminders) {
   engine::Clock::Hold({2025, 6, 4, 12});
 
   for (int32_t slot = 0; slot < 3; ++slot) Reach(slot);
+  game.Run(0.5);  // the last prompt was there a moment ago
   WinToGoals();
   EXPECT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Button2")); }, 25.0));
   game.Run(0.5);

@@ -176,7 +176,7 @@ void PointerSystem::ComeUp() {
   if (_lastClick.change.IsWithin(kAnswerSeconds)) {
     _lastClick.hasMovedView = true;
   } else {
-    _lastArrival = Change::Now();
+    ComeUpUnasked();
   }
 }
 

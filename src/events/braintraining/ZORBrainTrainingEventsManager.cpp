@@ -20,6 +20,7 @@ using Instance = ZORBrainTrainingEventInstance;
 
 constexpr const char* NUM_DEALS_UNTIL_NEXT_TOAST = "BrainTrainingNumDealsUntilNextToast";
 constexpr const char* HAS_VIEWED_FTUE_OVERLAY_KEY = "BrainTrainingHasViewedFTUEOverlay";
+constexpr const char* MEMORY_EVENT_KEY = "BrainTrainingMemoryEventStart";
 constexpr const char* MEMORY_PREFIX = "BrainTrainingMemory_";  // other small games have the same keys
 
 }  // namespace
@@ -60,11 +61,6 @@ void ZORBrainTrainingEventsManager::HandleEventStarted(const Event& event) {
   auto& started = static_cast<Instance&>(*event);
   started.SetBrainTrainingTiers(started.brainTrainingDefinition().theme().brainTrainingTiers);
   ZOREventManagerBase::HandleEventStarted(event);
-}
-
-void ZORBrainTrainingEventsManager::HandleEventResumed(const Event& event) {
-  if (!memory->IsActive()) memory->ClearGameInProgress();  // its pairs were those of the last event
-  ZOREventManagerBase::HandleEventResumed(event);
 }
 
 // Who is busy with something else isn't disturbed. During the steps after a win everybody stays with them.
@@ -111,13 +107,16 @@ void ZORBrainTrainingEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(NUM_DEALS_UNTIL_NEXT_TOAST, numDealsUntilNextToastShown);
   writer.SetBool(HAS_VIEWED_FTUE_OVERLAY_KEY, hasViewedFTUEOverlay);
   writer.SaveMyDataWithPrefix(*memory, MEMORY_PREFIX);
+  writer.SetDateTime(MEMORY_EVENT_KEY, memoryEventStart);
 }
 
 void ZORBrainTrainingEventsManager::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventManagerBase::LoadMyData(reader);
   numDealsUntilNextToastShown = std::max(reader.GetInt(NUM_DEALS_UNTIL_NEXT_TOAST, 0), 0);
   hasViewedFTUEOverlay = reader.GetBool(HAS_VIEWED_FTUE_OVERLAY_KEY, false);
-  if (!memory->IsActive()) reader.LoadMyDataWithPrefix(*memory, MEMORY_PREFIX);
+  if (memory->IsActive()) return;
+  reader.LoadMyDataWithPrefix(*memory, MEMORY_PREFIX);
+  memoryEventStart = reader.GetDateTime(MEMORY_EVENT_KEY, {});
 }
 
 void ZORBrainTrainingEventsManager::ResetPlayerAccountData() {

@@ -96,7 +96,6 @@ class ZORBrainTrainingEventsManager
   std::string EVENTS_TYPE_PREFIX() const override { return "BrainTrainingEvents"; }
   std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override;
   void HandleEventStarted(const Event& event) override;
-  void HandleEventResumed(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
   void OnWake() override;
 
@@ -123,6 +122,8 @@ class ZORBrainTrainingEventsManager
   int32_t numDealsBetweenPlayMiniGameToast = 2;
 
   std::shared_ptr<ZORBrainTrainingMemory> memory;
+  // Whose points its pairs are.
+  engine::DateTime memoryEventStart;
   engine::Ref<ZORBrainTrainingEventPageController> eventPageController;  // gone when its way out has ended
   WayOut pageWayOut = WayOut::EventsHub;  // kept during the memory game, which leads back to the page
   std::string _lastKnownEntryPoint;

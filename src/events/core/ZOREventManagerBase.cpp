@@ -13,6 +13,7 @@
 #include "foundation/WasClockWrong.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "foundation/ZORLogger.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
@@ -125,7 +126,7 @@ void ZOREventManagerBase::UpdateLatestDateTimeEver() {
 void ZOREventManagerBase::FollowClockBack() {
   latestDateTimeEver = ZORDateTime::Now();
   _upcomingEvent = nullptr;
-  if (_expiredEvent && !_expiredEvent->IsEventExpired()) PutAside(std::exchange(_expiredEvent, nullptr));
+  if (_expiredEvent && !_expiredEvent->IsEventExpired()) _expiredEvent = nullptr;
   if (!_activeEvent || !_activeEvent->IsEventUpcoming()) return;
   const Event event = std::exchange(_activeEvent, nullptr);
   PutAside(event);
@@ -162,7 +163,7 @@ void ZOREventManagerBase::DropWhatIsInvalid() {
 
 void ZOREventManagerBase::CheckForExpiredEvents() {
   if (!_activeEvent || !_activeEvent->IsEventExpired()) return;
-  if (_expiredEvent) PutAside(_expiredEvent);
+  PutAside(CopyOf(*_activeEvent));  // its end changes it, and may come by a clock that is wrong
   _expiredEvent = std::exchange(_activeEvent, nullptr);
   HandleEventExpired(_expiredEvent);
 }
@@ -423,12 +424,20 @@ Event ZOREventManagerBase::LoadEvent(ZAVIStorageReader& reader, const std::strin
   return event->IsValid() ? event : nullptr;
 }
 
+Event ZOREventManagerBase::CopyOf(ZOREventInstance& event) const {
+  ZORDictionaryStorage storage;
+  event.SaveMyData(storage);
+  return LoadEvent(storage, "");
+}
+
 void ZOREventManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
   const SavedEvents events = ReadEvents(newData);
   _eventArchiveCollection->MergeFrom(events.archives);
   _eventPopupSuppression.MergeNewDataFromCloud(newData, previousData);
   std::vector<Event> clouds = ReadEventsPutAside(newData);
-  clouds.insert(clouds.end(), {events.active, events.expired});
+  clouds.push_back(events.active);
+  // Else it was put aside before a clock ended it that is ahead of this one.
+  if (events.expired && events.expired->IsEventExpired()) clouds.push_back(events.expired);
   for (const Event& cloud : clouds) {
     if (!cloud) continue;
     const ZOREventArchive archive(*cloud);

@@ -224,6 +224,7 @@ class ZOREventManagerBase : public engine::Component,
   void FollowClockBack();
   void PutAside(const Event& event);
   std::vector<Event>::iterator FindPutAside(engine::DateTime start);
+  Event CopyOf(ZOREventInstance& event) const;
   void DropWhatIsInvalid();
   void CheckForExpiredEvents();
   void CheckForActiveEvents();
@@ -245,8 +246,8 @@ class ZOREventManagerBase : public engine::Component,
   Event _activeEvent;
   Event _upcomingEvent;
   Event _expiredEvent;
-  // Those before the last one, and what is still to come. Where a clock was wrong their time comes again, and each goes
-  // on as it was.
+  // The last ones as they were before their end, and what is still to come. Where a clock was wrong their time comes
+  // again, and each goes on as it was.
   std::vector<Event> eventsPutAside;
   // Goes back only from a time that was plainly wrong, so setting the clock back brings no event a second time.
   engine::DateTime latestDateTimeEver;

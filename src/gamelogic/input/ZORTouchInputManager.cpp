@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORLoadingScreenController.h"
 #include "cards/ZORCard.h"
 #include "cards/ZORCardStack.h"
 #include "engine/core/Clock.h"
@@ -37,10 +38,11 @@ bool IsBlockedByUI(glm::vec2 screenCoords) {
   return ZAVUIManager::instance()->IsScreenPointBlockedByUI(screenCoords);
 }
 
-// Which may have closed the view that lay over the cards.
-bool IsMeantForLastClick(glm::vec2 screenCoords) {
+// The last click may have closed the view that lay over the cards, or nobody has seen them yet.
+bool IsTooSoon(glm::vec2 screenCoords) {
   const auto pointers = engine::PointerSystem::current();
-  return pointers && pointers->IsMeantForLastClick(screenCoords);
+  return ZORLoadingScreenController::isLoadingScreenVisible() ||
+         (pointers && (pointers->IsFirstMoment() || pointers->IsMeantForLastClick(screenCoords)));
 }
 
 // Where a card of the group comes to lie on a stack, which still counts the cards when it is their own.
@@ -96,7 +98,7 @@ void ZORTouchInputManager::TouchStarted(glm::vec2 screenCoords) {
   isCurrTouchADrag = false;
   touchingCardGroup = {};
   touchingEmptyStack = nullptr;
-  if (CanCardsBeTouchedRightNow() && !IsBlockedByUI(screenCoords) && !IsMeantForLastClick(screenCoords)) {
+  if (CanCardsBeTouchedRightNow() && !IsBlockedByUI(screenCoords) && !IsTooSoon(screenCoords)) {
     PickUpCards(screenCoords, touchWorldPos);
   }
   OnTouchStarted(touchWorldPos);

@@ -11,6 +11,7 @@
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
+#include "quarrow/QuarrowGameManager.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
@@ -236,6 +237,25 @@ TEST_F(BrainTrainingTest, AMemoryGameGoesOnAfterAKillWithTenPairsFound) {
 }
 
 // It was won and shown there, and the points have begun anew.
+TEST_F(BrainTrainingTest, AMemoryGameOutlastsAnEmptyBattery) {
+  {
+    BrainTrainingGame game;
+    game.OpenMemory();
+    game.FindPairs(10);
+    game.Run(3.0);
+  }
+  for (const engine::DateTime now : {engine::DateTime(1970, 1, 1), engine::DateTime(2026, 3, 4, 13)}) {
+    Restart();
+    BrainTrainingGame game({}, now);
+    game.Run(2.0);
+    QuarrowGameManager::AsGM()->SavePreferences({.force = true});
+    if (now.year() == 1970) continue;
+    game.OpenMemory();
+    EXPECT_EQ(std::ranges::count_if(game.memory().cardDataList(), [](const auto& card) { return card.isFacingFront; }),
+              20);
+  }
+}
+
 TEST_F(BrainTrainingTest, ThePageNeverShowsMorePointsThanThereAre) {
   BrainTrainingGame game(UPRIGHT);
   game.Earn(8, 12);

@@ -92,7 +92,7 @@ class WrongClockTest : public FreshGame {
       const auto garden = std::dynamic_pointer_cast<ZORRoyalGardenEventInstance>(event);
       text +=
           manager->EVENTS_TYPE_PREFIX() + " " +
-          std::to_string(jigsaw   ? jigsaw->GetTotalNumPiecesAwarded()
+          std::to_string(jigsaw   ? 100 * jigsaw->GetTotalCompletedPieces() + jigsaw->GetTotalNumPiecesAwarded()
                          : garden ? 10 * garden->GetTotalNumWateringCansAwarded() + garden->GetTotalUsedWateringCans()
                                   : event->GetEventProgress()) +
           " badges " + std::to_string(event->rewardsStatus()->GetCurrentRewardStatusValue()) +
