@@ -163,7 +163,8 @@ void ZOREventManagerBase::DropWhatIsInvalid() {
 
 void ZOREventManagerBase::CheckForExpiredEvents() {
   if (!_activeEvent || !_activeEvent->IsEventExpired()) return;
-  PutAside(CopyOf(*_activeEvent));  // its end changes it, and may come by a clock that is wrong
+  // Its end changes it, and may come by a clock that is wrong.
+  if (const Event asItWas = CopyOf(*_activeEvent)) PutAside(asItWas);
   _expiredEvent = std::exchange(_activeEvent, nullptr);
   HandleEventExpired(_expiredEvent);
 }
