@@ -345,6 +345,9 @@ TEST_F(GivenUpDealTest, WhatIsAboutToGoCantBeBegun) {
   ui()->EnableInput();
   game.Tap(card);
   game.Run(1.0);
+  EXPECT_EQ(game.logic()->logicState().movesMade, 0) << "by who has tapped all the while";
+  game.Tap(card);
+  game.Run(1.0);
   EXPECT_EQ(game.logic()->logicState().movesMade, 1);
 }
 
