@@ -80,9 +80,9 @@ void ZORDailyStreakManager::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 // Also after a clock that ran ahead was set back. A player who was there needs no hub at the next start.
-void ZORDailyStreakManager::UseFreezesOnNewDay() {
-  if (ZORDateTime::Today() == _lastCheckForFreezeUse.date()) return;
-  if (TryUseAvailableStreakFreezes()) lastDayAttemptedShowStreakHubStartup = ZORDateTime::Now();
+void ZORDailyStreakManager::UseFreezesOnNewDay(DateTime day) {
+  if (day.date() == _lastCheckForFreezeUse.date()) return;
+  if (TryUseAvailableStreakFreezes(day)) lastDayAttemptedShowStreakHubStartup = ZORDateTime::Now();
   if (const auto bar = ProgressionBar()) bar->UpdateDailyStreakUITracker();
 }
 
@@ -94,7 +94,7 @@ bool ZORDailyStreakManager::ShouldAvoidLoggingStreakForCurrentDeal() const {
 }
 
 void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRewards, bool argRefreshNotifications) {
-  if (argDate.date() == ZORDateTime::Today()) UseFreezesOnNewDay();  // before the day's first win counts
+  UseFreezesOnNewDay(argDate);  // before its first win counts
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
   const bool isNewDay = _days.won.insert(day).second;
   shouldShowDailyStreakNewFeaturePopup = false;
@@ -140,8 +140,8 @@ void ZORDailyStreakManager::AwardRewardsForStreak(int32_t argStreak) {
   if (_pendingFreezeAward) showUiTrackerBadge = true;
 }
 
-bool ZORDailyStreakManager::TryUseAvailableStreakFreezes() {
-  _lastCheckForFreezeUse = ZORDateTime::Now();
+bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
+  _lastCheckForFreezeUse = day;
   _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(_lastCheckForFreezeUse));
   // With wins far ahead the clock is wrong, or it was then. What is spent meanwhile comes back once they are near.
   const bool isInDoubt = WasClockWrong(_days.GetLastWin(DateTime::MaxValue).value_or(DateTime()));

@@ -59,6 +59,12 @@ ZORStreakDays::Days ReadDays(ZAVIStorageReader& reader, const char* key) {
   return days;
 }
 
+// Days that one device has frozen before it heard that they were won on the other one.
+int32_t CountFrozenInVain(const ZORStreakDays& here, const ZORStreakDays& there) {
+  return static_cast<int32_t>(std::ranges::count_if(
+      here.frozen, [&](int32_t day) { return there.won.contains(day) && !here.won.contains(day); }));
+}
+
 }  // namespace
 
 void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
@@ -129,19 +135,22 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   seenFreezePrompt |= newDataFromCloud.GetBool(SEEN_FREEZE_PROMPT_KEY, false);
 
   _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(today));
-  const ZORStreakDays::Days frozenHere = _days.frozen;
-  _days.won.merge(wonThere);
-  _days.frozen.merge(ReadDays(newDataFromCloud, FREEZE_DATES_KEY));
+  const ZORStreakDays here = _days;
+  const ZORStreakDays there{.won = wonThere, .frozen = ReadDays(newDataFromCloud, FREEZE_DATES_KEY)};
+  _streakFreezeInventory.AwardFreezes(CountFrozenInVain(here, there));
+  _days.won.insert(there.won.begin(), there.won.end());
+  _days.frozen.insert(there.frozen.begin(), there.frozen.end());
   _days.ThawDaysToCome(today);  // the device whose clock is ahead gets their freezes back
 
   // What this device has spent since the last win is gone from the cloud's freezes, too.
   ZORStreakFreezeInventory cloudInventory = _streakFreezeInventory;
   newDataFromCloud.LoadMyDataWithPrefix(cloudInventory, STREAK_FREEZE_PREFIX);
+  cloudInventory.AwardFreezes(CountFrozenInVain(there, here));
   int32_t cloudFreezes = cloudInventory.freezesAvailable();
   const auto lastWin = _days.GetLastWin(today);
   if (lastWin && GetCurrentStreak() > 0) {
-    const auto since = frozenHere.upper_bound(ZORUtil::ConvertDateToInt(*lastWin));
-    const auto until = frozenHere.upper_bound(ZORUtil::ConvertDateToInt(today));
+    const auto since = here.frozen.upper_bound(ZORUtil::ConvertDateToInt(*lastWin));
+    const auto until = here.frozen.upper_bound(ZORUtil::ConvertDateToInt(today));
     cloudFreezes -= static_cast<int32_t>(std::distance(since, until));
   }
   _streakFreezeInventory.freezesAvailable(std::max(_streakFreezeInventory.freezesAvailable(), cloudFreezes));
