@@ -36,7 +36,7 @@ bool ZORUpdateAppPrompt::ShouldShow() {
     scheduledTime = {};
     timesPrompted = 0;
   }
-  return timesPrompted < MAX_PROMPT_COUNT && scheduledTime <= ZORDateTime::Now();
+  return timesPrompted < MAX_PROMPT_COUNT && GetLastTime(scheduledTime) <= ZORDateTime::Now();
 }
 
 bool ZORUpdateAppPrompt::AttemptToShow() {
@@ -82,7 +82,7 @@ void ZORUpdateAppPrompt::LoadMyData(ZAVIStorageReader& argReader) {
   currentUpdatePromptVersion = 0;
   engine::ParseWhole(version.substr(0, version.find('.')), currentUpdatePromptVersion);
   timesPrompted = argReader.GetInt(UPDATE_PROMPT_COUNT_KEY, 0);
-  scheduledTime = GetLastTime(argReader, UPDATE_PROMPT_FUTURE_DATE_KEY);
+  scheduledTime = argReader.GetDateTime(UPDATE_PROMPT_FUTURE_DATE_KEY, {});
 }
 
 }  // namespace ZOR

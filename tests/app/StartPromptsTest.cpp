@@ -187,6 +187,7 @@ TEST_F(StartPromptsTest, ANewVersionIsOfferedOnThreeDays) {
   for (const double day : {1.0, 2.0, 3.0}) {
     EXPECT_EQ(StartOn(start.AddDays(day), Announce({}, next)), "Update available") << day;
     Answer("Button1");
+    StartOn(start.AddDays(day - 9000), Announce({}, next));  // after an empty battery
     EXPECT_EQ(StartOn(start.AddDays(day + 0.1), Announce({}, next)), "") << day;
   }
   EXPECT_EQ(StartOn(start.AddDays(4), Announce({}, next)), "");

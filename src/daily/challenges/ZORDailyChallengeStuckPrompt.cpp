@@ -49,8 +49,8 @@ bool ZORDailyChallengeStuckPrompt::ShouldShow(Trigger trigger) const {
 bool ZORDailyChallengeStuckPrompt::ShouldShowForHintTrigger() const {
   if (!hasBeenDismissed) return true;
   const engine::DateTime now = ZORDateTime::Now();
-  return now - shownForHintTimes.front() >= engine::TimeSpan::FromHours(MIN_HOURS_BETWEEN_PROMPTS) &&
-         now - shownForHintTimes.back() >= engine::TimeSpan::FromDays(TIMESPAN_DAYS);
+  return now - GetLastTime(shownForHintTimes.front()) >= engine::TimeSpan::FromHours(MIN_HOURS_BETWEEN_PROMPTS) &&
+         now - GetLastTime(shownForHintTimes.back()) >= engine::TimeSpan::FromDays(TIMESPAN_DAYS);
 }
 
 bool ZORDailyChallengeStuckPrompt::AttemptToShow(Trigger trigger) {
@@ -99,7 +99,7 @@ void ZORDailyChallengeStuckPrompt::SaveMyData(ZAVIStorageWriter& writer) {
 void ZORDailyChallengeStuckPrompt::LoadMyData(ZAVIStorageReader& reader) {
   hasShownForReplays = reader.GetBool(SHOWN_FOR_REPLAYS_KEY, false);
   hasBeenDismissed = reader.GetBool(DISMISSED_KEY, false);
-  for (size_t i = 0; i < shownForHintTimes.size(); ++i) shownForHintTimes[i] = GetLastTime(reader, TimeKey(i));
+  for (size_t i = 0; i < shownForHintTimes.size(); ++i) shownForHintTimes[i] = reader.GetDateTime(TimeKey(i), {});
 }
 
 }  // namespace ZOR

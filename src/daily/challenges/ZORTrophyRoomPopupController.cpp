@@ -40,6 +40,13 @@ Months MonthsToView(DateTime now) {
           ZORUtil::GetFirstDayOfMonth(ZORDailyChallengesArchives::GetNewestViewableMonth(now))};
 }
 
+bool IsAnythingToView(int32_t year, DateTime now) {
+  const auto& months = Archives().archivedMonths();
+  const auto month = months.lower_bound(DateTime(year, 1, 1));
+  return year >= ZORDailyChallengesArchives::GetOldestPlayableDate(now).year() ||
+         (month != months.end() && month->first.year() == year);
+}
+
 }  // namespace
 
 ENGINE_COMPONENT(ZORTrophyRoomPopupController)
@@ -95,9 +102,12 @@ void ZORTrophyRoomPopupController::Init(const ZORLayout& currentLayout, const ZO
   }
 }
 
+// Over empty years, too: a challenge that was played under a wrong clock may lie far back.
 void ZORTrophyRoomPopupController::TurnYear(int32_t years) {
   ZORCoreAudioHooks::instance()->defaultButtonTapSound.Play();
-  SetYear(_selectedMonth.year() + years);
+  int32_t year = _selectedMonth.year() + years;
+  while (!IsAnythingToView(year, now)) year += years;
+  SetYear(year);
   currentlyDisplayedElement()->scrollRect->normalizedPosition({0.0f, 1.0f});
 }
 

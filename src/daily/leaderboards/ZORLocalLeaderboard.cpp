@@ -11,6 +11,10 @@
 namespace ZOR {
 namespace {
 
+// A clock that was wrong by more than this made a time of play of its own, whose games say nothing about others.
+constexpr double DAYS_BETWEEN_TIMES = 8.0;
+constexpr size_t MAX_TIMES = 8;
+
 constexpr std::string_view NUM_ENTRIES_KEY = "NumEntries";
 constexpr std::string_view LEADERBOARD_STRING_FORMAT = "<[Time Scope]: {0}>\nEntries:\n";
 
@@ -56,15 +60,30 @@ int32_t ZORLocalLeaderboard::InsertNewEntry(const Entry& newEntry) {
 }
 
 void ZORLocalLeaderboard::ClearExtraEntries() {
-  const bool growsOld = _timeScope != TimeScope::AllTime;
-  std::vector<engine::DateTime> betterOnes;  // the latest first, as many as there are ranks
+  const auto momentOf = [this](const Entry& entry) {
+    return _timeScope == TimeScope::AllTime ? engine::DateTime() : entry.date();
+  };
+  std::vector<engine::DateTime> moments;
+  std::ranges::transform(_entries, std::back_inserter(moments), momentOf);
+  std::ranges::sort(moments, std::greater<>());
+  std::vector<engine::DateTime> beginnings;  // of each time of play, the latest first
+  for (size_t i = 0; i < moments.size(); ++i) {
+    const bool isFirst = i + 1 == moments.size() || (moments[i] - moments[i + 1]).totalDays() > DAYS_BETWEEN_TIMES;
+    if (isFirst) beginnings.push_back(moments[i]);
+  }
+
+  // For each time of play its better games, the latest first, as many as there are ranks.
+  std::vector<std::vector<engine::DateTime>> betterOnes(std::min(beginnings.size(), MAX_TIMES));
   std::erase_if(_entries, [&](const Entry& entry) {
+    const auto moment = momentOf(entry);
+    const auto time = std::ranges::lower_bound(beginnings, moment, std::greater<>()) - beginnings.begin();
+    if (time >= std::ssize(betterOnes)) return true;
     // Ten better games that won't be gone before this one keep it off the board for good.
-    const auto moment = growsOld ? entry.date() : engine::DateTime();
-    const auto place = std::upper_bound(betterOnes.begin(), betterOnes.end(), moment, std::greater<>());
-    if (place - betterOnes.begin() >= NUM_LEADERBOARD_RANKS) return true;
-    betterOnes.insert(place, moment);
-    if (betterOnes.size() > NUM_LEADERBOARD_RANKS) betterOnes.pop_back();
+    auto& better = betterOnes[time];
+    const auto place = std::upper_bound(better.begin(), better.end(), moment, std::greater<>());
+    if (place - better.begin() >= NUM_LEADERBOARD_RANKS) return true;
+    better.insert(place, moment);
+    if (better.size() > NUM_LEADERBOARD_RANKS) better.pop_back();
     return false;
   });
 }

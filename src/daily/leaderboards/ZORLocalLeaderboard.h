@@ -12,8 +12,8 @@ namespace ZOR {
 class ZORGameWonResult;
 
 // The player's best games of a week, a month or all time. It keeps those that are on the board and those that can still
-// move up to it when better ones have become too old. Old ones go only when enough later ones are better: it may be the
-// clock of now that is wrong.
+// move up to it when better ones have become too old. Old ones go only when enough later ones of the same time of play
+// are better: it may be the clock of now, or that of the better ones, that is wrong.
 class ZORLocalLeaderboard : public virtual ZAVISaveable {
  public:
   using TimeScope = ZORLocalLeaderboardTimeScope;

@@ -429,7 +429,7 @@ void ZORObjectiveEventManagerBase::HandleEventResumed(const Event& event) {
   // Of an earlier one. A victory goes on to its end.
   if (IsPlayingEventDeal() && !IsLeadingOn()) ZORGameManagerBase::instance()->ClearCurrDeal();
   _currentDealObjective = nullptr;
-  AssignNextDealObjective();
+  if (!event->IsEventCompleted()) AssignNextDealObjective();
   ZOREventManagerBase::HandleEventResumed(event);
 }
 

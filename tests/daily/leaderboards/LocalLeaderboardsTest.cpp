@@ -116,6 +116,20 @@ TEST_F(LocalLeaderboardsTest, AWrongClockLosesNothing) {
   EXPECT_EQ(firstOf(TimeScope::AllTime), "3,000");
 }
 
+TEST_F(LocalLeaderboardsTest, ManyWinsUnderAWrongClockTakeNoPlaceOfThisWeek) {
+  for (int32_t i = 0; i < 9; ++i) Win(1000);
+  const engine::DateTime now = engine::Clock::UtcNow();
+  engine::Clock::Hold(now.AddDays(365));
+  for (int32_t i = 0; i < 20; ++i) Win(2000);
+  EXPECT_EQ(Scores(TimeScope::Week), std::vector<int32_t>(10, 2000));
+  engine::Clock::Hold(now.AddDays(1));
+  Win(500);
+  for (const auto scope : {TimeScope::Week, TimeScope::Month}) {
+    EXPECT_EQ(Scores(scope).size(), 10u);
+    EXPECT_EQ(Scores(scope).back(), 500);
+  }
+}
+
 // A month with twenty wins a day.
 TEST_F(LocalLeaderboardsTest, StaySmall) {
   for (int32_t i = 0; i < 600; ++i) {

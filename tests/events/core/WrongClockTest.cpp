@@ -19,6 +19,7 @@
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORJigsawFtueController.h"
 #include "events/royalgarden/ZORRoyalGardenEventInstance.h"
+#include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
@@ -44,6 +45,7 @@ class WrongClockTest : public FreshGame {
       engine::Notifications::permission(engine::NotificationPermission::Allowed);
     };
     game = std::make_unique<AlmostWonGame>(AlmostWonGame::Type::Random, engine::Screen::Device{}, prepare);
+    Game::FailOnErrors();
     game->Run(2.0);
   }
   void BeginAnew(DateTime now) {
@@ -62,6 +64,13 @@ class WrongClockTest : public FreshGame {
     Open(now);
   }
 
+  void DealChallengeOf(DateTime day) {
+    const auto deal = engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, day);
+    deal->LoadEncodedDealOrder(game->logic()->currDealBase()->GetEncodedDealOrder());
+    game->logic()->DealGame(deal, false);
+    game->Run(3.0);
+  }
+
   // Of each kind that is on: as far as nobody gets by doing nothing.
   static void PlayAll() {
     for (const auto& manager : ZOREventsHubManager::instance()->eventManagers()) {
@@ -77,7 +86,8 @@ class WrongClockTest : public FreshGame {
       } else if (const auto training = std::dynamic_pointer_cast<ZORBrainTrainingEventInstance>(event)) {
         training->IncrementPoints(ZORBrainTrainingEventInstance::Side::CardGame, 2);
       } else {
-        event->SetEventProgress(3);
+        const bool isAtItsEnd = manager == ZORTravelSouvenirEventsManager::instance();
+        event->SetEventProgress(isAtItsEnd ? event->GetNumberOfLevelsInEvent() : 3);
         event->MarkLevelCounted();
       }
     }
@@ -135,10 +145,7 @@ TEST_F(WrongClockTest, NoPromptWaitsForTheDateOfAWrongClock) {
   for (int32_t day = 1; day <= 5; ++day) {
     challenges->SetDataForDay({2025, 6, day}, ZORDailyChallengeStatus::CompletedLate, 0, 60, 40);
   }
-  const auto deal = engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, now);
-  deal->LoadEncodedDealOrder(game->logic()->currDealBase()->GetEncodedDealOrder());
-  game->logic()->DealGame(deal, false);
-  game->Run(3.0);
+  DealChallengeOf(now);
   for (const bool wasWrong : {true, false}) {
     const DateTime last = now.AddDays(wasWrong ? 3650 : -1);
     ZORDictionaryStorage noted;
@@ -184,11 +191,13 @@ TEST_F(WrongClockTest, AClockThatWasBehindBringsNoPromptTooSoon) {
     ZORDailyChallengesManager::instance()->SetDataForDay({2025, 6, day}, ZORDailyChallengeStatus::CompletedLate, 0, 60,
                                                          40);
   }
+  DealChallengeOf(now);
   ZORDictionaryStorage noted;
+  noted.SetBool("HasBeenDismissed", true);
   noted.SetDateTime("AppRater_StartDate", now.AddDays(-8));
   noted.SetInt("AppRater_NumPromptsShown", 1);
-  for (const char* key :
-       {"AppRater_LastPromptShownDate", "LastSurveyPromptTime", "DAILY_CHALLENGE_EXPIRATION_NOTIFICATION_LAST_SHOWN"}) {
+  for (const char* key : {"AppRater_LastPromptShownDate", "LastSurveyPromptTime", "LastTimeShown2",
+                          "DAILY_CHALLENGE_EXPIRATION_NOTIFICATION_LAST_SHOWN"}) {
     noted.SetDateTime(key, now.AddDays(-1));
   }
   const auto rater = engine::Make<ZORAppRater>();
@@ -196,14 +205,16 @@ TEST_F(WrongClockTest, AClockThatWasBehindBringsNoPromptTooSoon) {
   const auto survey = engine::Make<ZORSurveyPrompter>(engine::Function<ZORSurveyData()>(
       [] { return ZORSurveyData{.url = "https://survey.example/1", .minDaysBetweenPrompts = 3}; }));
   ZORDailyChallengeMonthExpirationNotification warning;
+  ZORDailyChallengeStuckPrompt help;
   for (const int32_t days : {-9000, 0}) {
     engine::Clock::Hold(now.AddDays(days));
-    for (ZAVISaveable* prompt : std::initializer_list<ZAVISaveable*>{rater.get(), survey.get(), &warning}) {
+    for (ZAVISaveable* prompt : std::initializer_list<ZAVISaveable*>{rater.get(), survey.get(), &warning, &help}) {
       prompt->LoadMyData(noted);
       prompt->SaveMyData(noted);
     }
   }
   EXPECT_FALSE(warning.ShouldShow(now));
+  EXPECT_FALSE(help.ShouldShow(ZORDailyChallengeStuckPrompt::Trigger::Hint));
   EXPECT_FALSE(rater->Show());
   EXPECT_FALSE(survey->AttemptToShowSurveyPrompt());
 }
