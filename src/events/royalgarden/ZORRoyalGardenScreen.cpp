@@ -7,6 +7,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/PointerSystem.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
 #include "events/royalgarden/ZORRoyalGardenBoardView.h"
@@ -308,9 +309,7 @@ void ZORRoyalGardenScreen::OnTouchStarted(glm::vec2 screenPoint) {
   if (!hasArrived || isLeaving) return;
   DismissTooltip();
   CancelHelp();
-  if (isCelebrating || slide != 0.0f || !IsViewingActiveGarden() || Manager::instance()->IsCurrentGardenCompleted()) {
-    return;
-  }
+  if (isCelebrating || !IsViewingActiveGarden() || Manager::instance()->IsCurrentGardenCompleted()) return;
   const bool wasPointing = _gardenBoardView->isShowingPointerFTUE();
   const glm::vec2 place(_screenCamera->ScreenToWorldPoint({screenPoint, 0.0f}));
   if (!_gardenBoardView->OnTouchStarted(place)) {
@@ -402,6 +401,7 @@ void ZORRoyalGardenScreen::SlideTo(int32_t tier) {
   CancelHelp();
   DismissTooltip();
   lastShownGardenIndex = tier;
+  hasArrived = false;
   Hooks::Play(&Hooks::royalGardenGardenSlideAway);
   const auto move = [this](float from, float to, float seconds, ZORTweenerBaseTweenEasing easing,
                            engine::Callback<> onComplete) {
@@ -414,7 +414,9 @@ void ZORRoyalGardenScreen::SlideTo(int32_t tier) {
     move(-direction, 0.0f, times.newBoardTransitionSlideInDuration, times.newBoardTransitionSlideInEaseType,
          {this, [this] {
             slide = 0.0f;
+            hasArrived = true;
             _uiController->SetPlayButtonEnabled(true);
+            if (const auto pointers = engine::PointerSystem::current()) pointers->ComeUpUnasked();
             ScheduleHelp();
           }});
   };

@@ -4,7 +4,6 @@
 #include "app/ZORUserSettings.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/core/ZOREventDefinition.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPromptController.h"
@@ -248,7 +247,6 @@ void ZORSagaMapEventManagerBase::ShowCompletedEvent() {
 
 void ZORSagaMapEventManagerBase::OnLevelUnlocked() {
   ZAVUIManager::instance()->EnableInput();
-  if (const auto pointers = engine::PointerSystem::current()) pointers->ComeUpUnasked();  // under an impatient finger
   if (!_mapScreen || !activeEvent()) return;
   EnablePlayButton(true);
   ShowPlayButton();

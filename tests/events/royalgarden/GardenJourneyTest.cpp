@@ -381,6 +381,25 @@ TEST(GardenTest, NoCanIsSpentOnACellThatHasJustComeUnderTheFinger) {
   game.Run(0.5);
   game.Water(cell);
   EXPECT_EQ(game.event()->unusedWateringCans(), cans - 1);
+
+  game.FindAllFlowers();
+  game.Run(6.0);
+  game.Tap("PlayGold");
+  // Who can't wait taps on until the next garden is there.
+  const glm::vec2 finger = glm::vec2(engine::Screen::size()) * 0.5f;
+  bool hasMoved = false;
+  int32_t stillFrames = 0;
+  game.event()->AwardWateringCans(1);
+  const int32_t left = game.event()->unusedWateringCans();
+  while (game.event()->unusedWateringCans() == left && stillFrames < 200) {
+    const glm::vec2 before = game.PlaceOfCell({0, 0});
+    game.Tap(finger);
+    const bool isMoving = game.PlaceOfCell({0, 0}) != before;
+    hasMoved |= isMoving;
+    stillFrames = isMoving ? 0 : stillFrames + 1;
+  }
+  EXPECT_TRUE(hasMoved);
+  EXPECT_GT(stillFrames, 10) << "after the next garden has come";
 }
 
 TEST(GardenTest, ADoubleTapDealsOneDeal) {

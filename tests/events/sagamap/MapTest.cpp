@@ -290,6 +290,7 @@ TEST(MapTest, TheMarkOnTheCollectionFollowsTheDevice) {
   game.Turn({.width = 1080, .height = 1920});
   EXPECT_EQ(marks(), 1u);
   ASSERT_TRUE(game.RunUntil([&game] { return game.IsInputEnabled(); }, 10.0));
+  game.Run(0.5);
   game.Tap("Rewards");
   game.Turn({.width = 1920, .height = 1080});
   EXPECT_EQ(marks(), 0u);
@@ -390,6 +391,7 @@ TEST(MapTest, ABarrierOpensInTimeAndByAnOffer) {
   game.Open(MapGame::COAST, 24);
   game.player()->Win();
   ASSERT_TRUE(game.RunUntil([&game] { return game.IsInputEnabled(); }, 10.0));
+  game.Run(0.5);
   game.Tap("Play");
   game.Run(2.0);
   EXPECT_FALSE(game.world()->IsLevelBlocked(25));

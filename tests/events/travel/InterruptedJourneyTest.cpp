@@ -164,9 +164,9 @@ double SecondsOfBadge(double secondsBetweenTouches) {
   }
   const double seconds = engine::Clock::time() - start;
   for (int i = 0; i < 2 && game.map(); i++) {  // the scrapbook may lie over it
+    game.Settle();
     game.Tap("Play");
     game.Run(0.5);
-    game.Settle();
   }
   EXPECT_TRUE(game.RunUntil([&] { return game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress(); }));
   return seconds;

@@ -256,8 +256,11 @@ void ZAVUIManagerBase::DisableInput() {
   eventSystem->object()->SetActive(false);
 }
 
+// Who has tapped all the while means nothing of what is there now.
 void ZAVUIManagerBase::EnableInput() {
+  if (IsInputEnabled()) return;
   eventSystem->object()->SetActive(true);
+  eventSystem->ComeUpUnasked();
 }
 
 bool ZAVUIManagerBase::IsInputEnabled() const {
