@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 #include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
@@ -11,6 +12,7 @@
 #include "daily/streak/ZORDailyStreakNotificationData.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Fields.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -78,9 +80,9 @@ void ZORDailyStreakManager::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 // Also after a clock that ran ahead was set back. A player who was there needs no hub at the next start.
-void ZORDailyStreakManager::UseFreezesOnNewDay() {
-  if (ZORDateTime::Today() == _lastCheckForFreezeUse.date()) return;
-  if (TryUseAvailableStreakFreezes()) lastDayAttemptedShowStreakHubStartup = ZORDateTime::Now();
+void ZORDailyStreakManager::UseFreezesOnNewDay(DateTime day) {
+  if (day.date() == _lastCheckForFreezeUse.date()) return;
+  if (TryUseAvailableStreakFreezes(day)) lastDayAttemptedShowStreakHubStartup = ZORDateTime::Now();
   if (const auto bar = ProgressionBar()) bar->UpdateDailyStreakUITracker();
 }
 
@@ -92,7 +94,7 @@ bool ZORDailyStreakManager::ShouldAvoidLoggingStreakForCurrentDeal() const {
 }
 
 void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRewards, bool argRefreshNotifications) {
-  if (argDate.date() == ZORDateTime::Today()) UseFreezesOnNewDay();  // before the day's first win counts
+  UseFreezesOnNewDay(argDate);  // before its first win counts
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
   const bool isNewDay = _days.won.insert(day).second;
   shouldShowDailyStreakNewFeaturePopup = false;
@@ -138,9 +140,12 @@ void ZORDailyStreakManager::AwardRewardsForStreak(int32_t argStreak) {
   if (_pendingFreezeAward) showUiTrackerBadge = true;
 }
 
-bool ZORDailyStreakManager::TryUseAvailableStreakFreezes() {
-  _lastCheckForFreezeUse = ZORDateTime::Now();
+bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
+  _lastCheckForFreezeUse = day;
   _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(_lastCheckForFreezeUse));
+  // With wins far ahead the clock is wrong, or it was then. What is spent meanwhile comes back once they are near.
+  const bool isInDoubt = WasClockWrong(_days.GetLastWin(DateTime::MaxValue).value_or(DateTime()));
+  if (!isInDoubt) _streakFreezeInventory.AwardFreezes(std::exchange(freezesSpentInDoubt, 0));
   const auto missed = _days.GetDaysToFreeze(_lastCheckForFreezeUse, _streakFreezeInventory.freezesAvailable());
   if (missed.empty()) return false;
   // The latest win bears another date, so a clock was wrong: then only what saves the streak is spent.
@@ -149,6 +154,7 @@ bool ZORDailyStreakManager::TryUseAvailableStreakFreezes() {
   for (const DateTime day : missed) {
     _days.frozen.insert(ZORUtil::ConvertDateToInt(day));
     _streakFreezeInventory.UseFreeze();
+    if (isInDoubt) ++freezesSpentInDoubt;
   }
   RefreshNotifications();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::DAILY_STREAK_FREEZE_USED);

@@ -89,9 +89,9 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   // Today's win has earned one that wasn't shown yet.
   bool pendingFreezeAward() const { return _pendingFreezeAward; }
   void pendingFreezeAward(bool isPending) { _pendingFreezeAward = isPending; }
-  // Spends one for each day missed since the last win. Answers whether any was spent.
-  bool TryUseAvailableStreakFreezes();
-  void UseFreezesOnNewDay();
+  // Spends one for each day missed between the last win and this day. Answers whether any was spent.
+  bool TryUseAvailableStreakFreezes(engine::DateTime day = ZORDateTime::Now());
+  void UseFreezesOnNewDay(engine::DateTime day = ZORDateTime::Now());
   // On each new day, soon after midnight.
   engine::DateTime lastCheckForFreezeUse() const { return _lastCheckForFreezeUse; }
 
@@ -180,6 +180,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   engine::DateTime lastSeenWinAnimationsDate;
   int32_t _highestWinStreak = 0;
   ZORStreakFreezeInventory _streakFreezeInventory;
+  int32_t freezesSpentInDoubt = 0;
   bool _pendingFreezeAward = false;
   engine::DateTime _lastCheckForFreezeUse;
   float checkForUsingFreezeTimer = 0.0f;

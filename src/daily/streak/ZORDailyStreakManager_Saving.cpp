@@ -29,6 +29,7 @@ constexpr const char* SEEN_STREAK_POPUPS_KEY = "seenStreakNotificationPopUps";
 constexpr const char* LAST_SAVED_GOLD_TEXTURE_INFO_KEY = "lastSavedGoldTextureInfo";
 constexpr const char* LAST_SAVED_SILVER_TEXTURE_INFO_KEY = "lastSavedSilverTextureInfo";
 constexpr const char* STREAK_FREEZE_PREFIX = "StreakFreeze";
+constexpr const char* FREEZES_SPENT_IN_DOUBT_KEY = "StreakFreezesSpentInDoubt";
 // Says whether the prompt is still to come, whatever its name.
 constexpr const char* SHOULD_SHOW_NEW_FEATURE_POPUP_KEY = "SeenDailyStreakNewFeaturePopup";
 
@@ -58,6 +59,12 @@ ZORStreakDays::Days ReadDays(ZAVIStorageReader& reader, const char* key) {
   return days;
 }
 
+// Days that one device has frozen before it heard that they were won on the other one.
+int32_t CountFrozenInVain(const ZORStreakDays& here, const ZORStreakDays& there) {
+  return static_cast<int32_t>(std::ranges::count_if(
+      here.frozen, [&](int32_t day) { return there.won.contains(day) && !here.won.contains(day); }));
+}
+
 }  // namespace
 
 void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
@@ -70,6 +77,7 @@ void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetString(LAST_SAVED_GOLD_TEXTURE_INFO_KEY, lastSavedGoldTextureInfo);
   argWriter.SetString(LAST_SAVED_SILVER_TEXTURE_INFO_KEY, lastSavedSilverTextureInfo);
   argWriter.SetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, shouldShowDailyStreakNewFeaturePopup);
+  argWriter.SetInt(FREEZES_SPENT_IN_DOUBT_KEY, freezesSpentInDoubt);
 }
 
 void ZORDailyStreakManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
@@ -105,6 +113,7 @@ void ZORDailyStreakManager::LoadMyData(ZAVIStorageReader& argReader) {
   lastSavedSilverTextureInfo = argReader.GetString(LAST_SAVED_SILVER_TEXTURE_INFO_KEY, "");
   argReader.LoadMyDataWithPrefix(_streakFreezeInventory, STREAK_FREEZE_PREFIX);
   shouldShowDailyStreakNewFeaturePopup = argReader.GetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, true);
+  freezesSpentInDoubt = argReader.GetInt(FREEZES_SPENT_IN_DOUBT_KEY, 0);
 }
 
 // --- Other devices and accounts ---
@@ -126,19 +135,22 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   seenFreezePrompt |= newDataFromCloud.GetBool(SEEN_FREEZE_PROMPT_KEY, false);
 
   _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(today));
-  const ZORStreakDays::Days frozenHere = _days.frozen;
-  _days.won.merge(wonThere);
-  _days.frozen.merge(ReadDays(newDataFromCloud, FREEZE_DATES_KEY));
+  const ZORStreakDays here = _days;
+  const ZORStreakDays there{.won = wonThere, .frozen = ReadDays(newDataFromCloud, FREEZE_DATES_KEY)};
+  _streakFreezeInventory.AwardFreezes(CountFrozenInVain(here, there));
+  _days.won.insert(there.won.begin(), there.won.end());
+  _days.frozen.insert(there.frozen.begin(), there.frozen.end());
   _days.ThawDaysToCome(today);  // the device whose clock is ahead gets their freezes back
 
   // What this device has spent since the last win is gone from the cloud's freezes, too.
   ZORStreakFreezeInventory cloudInventory = _streakFreezeInventory;
   newDataFromCloud.LoadMyDataWithPrefix(cloudInventory, STREAK_FREEZE_PREFIX);
+  cloudInventory.AwardFreezes(CountFrozenInVain(there, here));
   int32_t cloudFreezes = cloudInventory.freezesAvailable();
   const auto lastWin = _days.GetLastWin(today);
   if (lastWin && GetCurrentStreak() > 0) {
-    const auto since = frozenHere.upper_bound(ZORUtil::ConvertDateToInt(*lastWin));
-    const auto until = frozenHere.upper_bound(ZORUtil::ConvertDateToInt(today));
+    const auto since = here.frozen.upper_bound(ZORUtil::ConvertDateToInt(*lastWin));
+    const auto until = here.frozen.upper_bound(ZORUtil::ConvertDateToInt(today));
     cloudFreezes -= static_cast<int32_t>(std::distance(since, until));
   }
   _streakFreezeInventory.freezesAvailable(std::max(_streakFreezeInventory.freezesAvailable(), cloudFreezes));
@@ -157,7 +169,7 @@ void ZORDailyStreakManager::ResetPlayerAccountData() {
   lastPopupStreakShown = -1;
   showUiTrackerBadge = false;
   _highestWinStreak = 0;
-  nextGenericDailyStreakNotificationIndex = 0;
+  nextGenericDailyStreakNotificationIndex = freezesSpentInDoubt = 0;
   _days = {};
   _streakFreezeInventory.freezesAvailable(0);
 }

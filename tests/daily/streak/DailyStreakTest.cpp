@@ -84,15 +84,19 @@ TEST_F(DailyStreakTest, FreezesAreEarnedByStreaksAndSpentOnMissedDays) {
   }
 }
 
+// The game is still open. The winning card may land after midnight.
 TEST_F(DailyStreakTest, WhoWinsRightAfterAMissedDayKeepsTheStreak) {
-  for (const int32_t day : {0, 1, 2}) {
-    Begin(day);
-    Win();
-    End();
+  for (const double hoursUntilItLands : {0.0, 12.0}) {
+    saved.DeleteAll();
+    for (const int32_t day : {0, 1, 2}) {
+      Begin(day);
+      Win();
+      End();
+    }
+    Clock::Hold(NOON.AddDays(4).AddHours(hoursUntilItLands));
+    streak->LogDailyWinStreak(NOON.AddDays(4), true, true);
+    EXPECT_EQ(streak->GetCurrentStreak(), 4) << hoursUntilItLands;
   }
-  Clock::Hold(NOON.AddDays(4));  // the game is still open
-  Win();
-  EXPECT_EQ(streak->GetCurrentStreak(), 4);
 }
 
 TEST_F(DailyStreakTest, TheNextFreezeIsAlwaysAhead) {
@@ -202,7 +206,9 @@ TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
   for (const Jumps& jumps : {Jumps{3},
                              {2},
                              {-9},
+                             {-15},  // after two days that were missed
                              {-3000},
+                             {-3000, -2997},
                              {365},
                              {3, 365},
                              {-9, 3},
@@ -214,7 +220,7 @@ TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
       for (const bool isWonThere : {false, true}) {
         const auto name =
             ::testing::PrintToString(jumps) + (isRestarted ? " restarted" : "") + (isWonThere ? " won" : "");
-        BeginWith(0, "WWWWFWWWWWFWW");
+        BeginWith(0, "W--W--WWWWFWWWWWFWW");
         saved.SetInt("StreakFreezeFreezesAvailable", 2);
         Begin(0);
         const auto setTo = [&](int32_t day) {
@@ -241,18 +247,25 @@ TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
   }
 }
 
-// Another device has spent a freeze on a day that was won here, and has its clock ahead.
 TEST_F(DailyStreakTest, ADayThatWasWonOnOneDeviceIsFrozenOnNone) {
-  saved.SetInt("StreakFreezeFreezesAvailable", 2);
-  BeginWith(0, "WWWWWWWW");
-  ZORDictionaryStorage cloud;
-  streak->SaveFreeToOrvaneCloudData(cloud);
-  BeginWith(0, "WWWWWWFF");
-  saved.SetInt("StreakFreezeFreezesAvailable", 0);
-  Begin(0);
-  streak->MergeNewDataFromCloud(cloud, nullptr);
-  EXPECT_EQ(streak->GetCurrentStreak(), 8);
-  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 2);
+  struct Case {
+    const char *there, *here;
+    int32_t freezesThere, freezesHere, freezes;
+  };
+  for (const Case& c : {Case{"WWWWWWWW", "WWWWWWFF", 2, 0, 2},   // its clock is ahead
+                        {"WWWWWWFW-", "WWWWWWWF-", 0, 0, 1}}) {  // neither had a network when it was won there
+    const auto begin = [&](const char* history, int32_t freezes) {
+      saved.SetInt("StreakFreezeFreezesAvailable", freezes);
+      BeginWith(0, history);
+    };
+    begin(c.there, c.freezesThere);
+    ZORDictionaryStorage cloud;
+    streak->SaveFreeToOrvaneCloudData(cloud);
+    begin(c.here, c.freezesHere);
+    for (int time = 0; time < 2; ++time) streak->MergeNewDataFromCloud(cloud, nullptr);
+    EXPECT_EQ(streak->GetCurrentStreak(), 8) << c.here;
+    EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), c.freezes) << c.here;
+  }
 }
 
 // The last win was at 23:00, by a clock that the flight takes into another day.
