@@ -14,6 +14,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/device/Device.h"
+#include "engine/ui/PointerSystem.h"
 #include "events/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -283,6 +284,7 @@ void ZORGameLogic::HandleDealFinished() {
   cardsWaitingToAnimate = false;
   playfieldBase()->PositionAllCards();
   CancelDealAnimationFailSafeTimer();
+  if (const auto pointers = engine::PointerSystem::current()) pointers->ComeUnderLastPress();
 
   if (const auto analytics = ZORAnalyticsManager::instance()) analytics->SendExpensiveEventsImmediate();
   if (!IsPlayingMultiplayerMatch()) {

@@ -165,7 +165,7 @@ void ZORGameLogic::CheckForLostGame(const ZORGameLogicState& argState, bool argI
   if (isMatchForfeited) OnMultiplayerMatchForfeited(true);  // which loses the deal
   if (!CanGameBeLost(argState)) return;
   const bool isLeft = argIsReplayingSameDeal && argState.nextDeal != ZORGameLogicState::NextDeal::NotAsked;
-  if (isLeft && !ZORGameLogic::CanGameBeLost(argState)) return;  // nobody has touched it
+  if (isLeft && argState.movesMade == 0) return;  // nobody has touched it
 
   if (!argIsReplayingSameDeal && !isMatchForfeited) OnGameLost();
   if (deal && ShouldSendDealCollectionReport() &&

@@ -40,6 +40,7 @@ class FirstEveningTest : public testing::Test {
   }
   void WinDeal() {
     ASSERT_TRUE(game.RunUntil([] { return logic().CanCardsBeTouchedRightNow(); }, 20.0));
+    Pass(0.5);  // a look at the cards
     std::vector<QuarrowMove> moves = FindSolution(logic().GetBoard());
     for (size_t move = 0; logic().IsGameInProgress() && !logic().HasGameBeenWon(); ++move) {
       // A lesson has a shuffle of its own.

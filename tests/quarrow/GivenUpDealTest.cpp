@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "daily/ZORDailyChallengesArchives.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengesController.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
 #include "engine/device/Input.h"
@@ -14,6 +17,10 @@
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORPlayerPrefs.h"
 #include "gamelogic/ZORStatisticsRecords.h"
+#include "goals/ZORGoal.h"
+#include "goals/ZORGoalLibrary.h"
+#include "goals/ZORGoalsManager.h"
+#include "goals/statistics/ZORGoalStatBase.h"
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
@@ -179,6 +186,7 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       {TravelEvent, {GiveUp, Replay, GiveUp, Replay, GiveUp}, 1},  // later ones get other cards
       {TravelEvent, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {TravelEvent, {Replay, Replay}, 0},
+      {TravelEvent, {LoseElsewhere, TakeAnother}, 0},
       {TravelEvent, {LoseElsewhere, Move, GiveUp}, 0},
       {TravelEvent, {Move, LoseElsewhere, Win, Replay, Move, TakeAnother}, 0},
       {TravelEvent, {Move, Replay, Move, TakeAnother}, 1},
@@ -222,6 +230,7 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
     ZORDailyChallengesManager::instance()->MergeNewDataFromCloud(news, &before);
   };
   const auto isReady = [&] { return logic->gameState() == ZORGameLogic::State::Normal; };
+  const auto winsInARow = engine::Assets::Load<ZORGoal>("goals/WinStreak3");
   for (const auto& [type, steps, numLosses] : ROWS) {
     SCOPED_TRACE(engine::Format("{0} {1}", engine::NameOf(type), testing::PrintToString(steps)));
     ++number;
@@ -230,6 +239,10 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
     take(type);
     ASSERT_TRUE(game.RunUntil(isReady));
     const int32_t numLost = logic->stats()->GetNumGamesEverLost();
+    const auto goal = ZORGoalsManager::instance()->GetActiveGoalAtIndex(2);
+    goal->stats = ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*winsInARow)->stats;
+    goal->currentGoalState(ZORGoal::GoalState::InProgress);
+    goal->stats.front()->SetProgressCurrentValue(2);
     for (const Step step : steps) {
       if (step == Move) logic->HandleMoveMade(logic->hintManager()->GetUsefulMovesList().front());
       if (step == Undo) logic->PerformUndo();
@@ -248,6 +261,8 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       ASSERT_TRUE(game.RunUntil(isReady));
     }
     EXPECT_EQ(logic->stats()->GetNumGamesEverLost() - numLost, numLosses);
+    const bool isUntouched = numLosses == 0 && std::ranges::find(steps, Move) == steps.end();
+    if (isUntouched) EXPECT_EQ(goal->GetProgressCurValue(false), 2) << "the goal of wins in a row";
     ui()->DismissAllViewsImmediately();
   }
 }

@@ -131,6 +131,27 @@ TEST(InterruptedPlayTest, ADealThatIsLostWithItsLastMoveIsNotWonLater) {
   EXPECT_EQ(logic->stats()->GetNumGamesEverWon(), before);
 }
 
+// "New deal" was clicked, and the finger goes on tapping until cards are there.
+TEST(InterruptedPlayTest, AnImpatientFingerPlaysNoCardThatHasJustComeUnderIt) {
+  TableGame game(ALMOST_A_ROW);
+  const auto logic = game.logic();
+  const glm::vec2 card = Game::PlaceOf(game.Card("6S")->object());
+  const auto touch = [&game](glm::vec2 place) {
+    game.Press(place);
+    game.Release();
+  };
+  for (const bool isReduced : {false, true}) {
+    QuarrowGameManager::AsGM()->gameSettings().isReducedAnimationsEnabled = isReduced;
+    for (const bool isUnderFinger : {true, false}) {
+      logic->DealReplay();
+      do touch(isUnderFinger ? card : card + glm::vec2(0.0f, 500.0f));
+      while (!logic->CanCardsBeTouchedRightNow());
+      touch(card);
+      EXPECT_EQ(logic->logicState().movesMade, isUnderFinger ? 0 : 1) << isReduced;
+    }
+  }
+}
+
 // What a damaged save may bring.
 TEST(InterruptedPlayTest, CountersStayAtTheirLimit) {
   TableGame game(ALMOST_A_ROW);

@@ -30,6 +30,7 @@ constexpr const char* SEEN_STREAK_POPUPS_KEY = "seenStreakNotificationPopUps";
 constexpr const char* LAST_SAVED_GOLD_TEXTURE_INFO_KEY = "lastSavedGoldTextureInfo";
 constexpr const char* LAST_SAVED_SILVER_TEXTURE_INFO_KEY = "lastSavedSilverTextureInfo";
 constexpr const char* STREAK_FREEZE_PREFIX = "StreakFreeze";
+constexpr const char* FREEZES_SPENT_IN_DOUBT_KEY = "StreakFreezesSpentInDoubt";
 // Says whether the prompt is still to come, whatever its name.
 constexpr const char* SHOULD_SHOW_NEW_FEATURE_POPUP_KEY = "SeenDailyStreakNewFeaturePopup";
 
@@ -77,6 +78,7 @@ void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetString(LAST_SAVED_GOLD_TEXTURE_INFO_KEY, lastSavedGoldTextureInfo);
   argWriter.SetString(LAST_SAVED_SILVER_TEXTURE_INFO_KEY, lastSavedSilverTextureInfo);
   argWriter.SetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, shouldShowDailyStreakNewFeaturePopup);
+  argWriter.SetInt(FREEZES_SPENT_IN_DOUBT_KEY, freezesSpentInDoubt);
 }
 
 void ZORDailyStreakManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
@@ -112,6 +114,7 @@ void ZORDailyStreakManager::LoadMyData(ZAVIStorageReader& argReader) {
   lastSavedSilverTextureInfo = argReader.GetString(LAST_SAVED_SILVER_TEXTURE_INFO_KEY, "");
   argReader.LoadMyDataWithPrefix(_streakFreezeInventory, STREAK_FREEZE_PREFIX);
   shouldShowDailyStreakNewFeaturePopup = argReader.GetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, true);
+  freezesSpentInDoubt = argReader.GetInt(FREEZES_SPENT_IN_DOUBT_KEY, 0);
 }
 
 // --- Other devices and accounts ---
@@ -167,7 +170,7 @@ void ZORDailyStreakManager::ResetPlayerAccountData() {
   lastPopupStreakShown = -1;
   showUiTrackerBadge = false;
   _highestWinStreak = 0;
-  nextGenericDailyStreakNotificationIndex = 0;
+  nextGenericDailyStreakNotificationIndex = freezesSpentInDoubt = 0;
   _days = {};
   _streakFreezeInventory.freezesAvailable(0);
 }

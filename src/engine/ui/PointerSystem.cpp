@@ -257,6 +257,7 @@ void PointerSystem::Press(Pointer& pointer) {
     event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);
   }
   event.canClick = static_cast<bool>(pointer.clickable);
+  _lastPress = event.position;
   UpdateHover(pointer, event.hit);
   Send(event.pressed, PointerKind::Down, &PointerDownHandler::OnPointerDown, event);
   Send(event.dragged, PointerKind::PossibleDrag, &DragHandler::OnPossibleDrag, event);

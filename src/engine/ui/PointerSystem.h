@@ -45,6 +45,8 @@ class PointerSystem : public Component {
   void Ask() { _lastClick.hasAsked = true; }
   // A view leaves, and lays bare what was below it.
   void GoAway() { _lastClick.hasMovedView = true; }
+  // What a click asked for has come long after it. A finger that still taps there doesn't mean what has come.
+  void ComeUnderLastPress() { _lastClick = {.position = _lastPress, .change = Change::Now(), .hasMovedView = true}; }
   // Whether a press there belongs to the last click, which has changed what lies there. The player can't have seen that
   // yet. All else is heard at once, however fast it comes.
   bool IsMeantForLastClick(glm::vec2 position);
@@ -92,6 +94,7 @@ class PointerSystem : public Component {
 
   int _dragThreshold = 10;
   PastClick _lastClick;
+  glm::vec2 _lastPress{0.0f};                       // wherever it was
   Change _lastArrival;                              // that no click asked for
   std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
 };
