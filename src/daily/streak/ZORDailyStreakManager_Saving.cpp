@@ -5,7 +5,8 @@
 #include "engine/core/Text.h"
 #include "foundation/WasClockWrong.h"
 #include "foundation/ZORUtil.h"
-#include "ui/framework/views/ZAVUIManagerBase.h"
+#include "ui/game/progression/ZORProgressionController.h"
+#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -159,9 +160,9 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   RaiseHighestStreak();
   showUiTrackerBadge = (showUiTrackerBadge || newDataFromCloud.GetBool(SHOW_UI_TRACKER_BADGE_KEY, false)) &&
                        _streakFreezeInventory.freezesAvailable() > 0;
-  const auto ui = ZAVUIManagerBase::instance();
-  const auto hub = ui ? ui->GetShowingUI<ZORDailyStreakHubController>() : nullptr;
-  if (hub) hub->RefreshViews();
+  const auto ui = ZAVUIManager::instance();
+  if (ui && ui->dailyStreakHubController) ui->dailyStreakHubController->RefreshViews();
+  if (ui && ui->progressionBarController) ui->progressionBarController->UpdateDailyStreakUITracker();
 }
 
 void ZORDailyStreakManager::ResetPlayerAccountData() {
