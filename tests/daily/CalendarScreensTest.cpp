@@ -5,8 +5,12 @@
 #include "app/ZORServerTimeManager.h"
 #include "daily/challenges/ZORDailyChallengesController.h"
 #include "daily/challenges/ZORTrophyRoomPopupController.h"
+#include "daily/streak/ZORDailyStreakManager.h"
+#include "daily/streak/ZORDailyStreakUITracker.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "harness/ScreenGame.h"
 #include "harness/SetField.h"
 #include "harness/TableGame.h"
@@ -81,6 +85,11 @@ TEST(CalendarScreensTest, ShowWhatTheCloudBringsMeanwhile) {
   EXPECT_FALSE(isSolved());
   win(4);
   EXPECT_TRUE(isSolved());
+  ZORDictionaryStorage cloud;
+  cloud.SetString("dailyWinStreakWeekData", "20250601,20250602,20250603");
+  ZORDailyStreakManager::instance()->MergeNewDataFromCloud(cloud, nullptr);
+  const auto flame = engine::Scenes::FindComponent<ZORDailyStreakUITracker>();
+  EXPECT_EQ(flame->GetComponentInChildren<engine::Label>()->text(), "3");
   ui->DismissAllViewsImmediately();
 
   ui->ShowDailyChallengesUI();

@@ -22,6 +22,11 @@ std::string EntryPrefix(int32_t index) {
   return std::to_string(index) + ".";
 }
 
+// By a clock that was ahead. On no board until its day, and until then no rival of others.
+bool IsStillToCome(engine::DateTime moment) {
+  return moment > ZORDateTime::UtcNow().AddDays(1);
+}
+
 }  // namespace
 
 int32_t ZORLocalLeaderboard::GetMaxDaysForTimeScope(TimeScope argTimeScope) {
@@ -40,8 +45,7 @@ std::vector<ZORLocalLeaderboardEntry> ZORLocalLeaderboard::entries() const {
   const engine::DateTime now = ZORDateTime::UtcNow();
   std::vector<Entry> recent;
   std::ranges::copy_if(_entries, std::back_inserter(recent), [&](const Entry& entry) {
-    const double age = (now - entry.date()).totalDays();
-    return age >= -1.0 && age < GetMaxDaysForTimeScope(_timeScope);
+    return !IsStillToCome(entry.date()) && (now - entry.date()).totalDays() < GetMaxDaysForTimeScope(_timeScope);
   });
   return recent;
 }
@@ -68,7 +72,8 @@ void ZORLocalLeaderboard::ClearExtraEntries() {
   std::ranges::sort(moments, std::greater<>());
   std::vector<engine::DateTime> beginnings;  // of each time of play, the latest first
   for (size_t i = 0; i < moments.size(); ++i) {
-    const bool isFirst = i + 1 == moments.size() || (moments[i] - moments[i + 1]).totalDays() > DAYS_BETWEEN_TIMES;
+    const bool isFirst = i + 1 == moments.size() || (moments[i] - moments[i + 1]).totalDays() > DAYS_BETWEEN_TIMES ||
+                         IsStillToCome(moments[i]) != IsStillToCome(moments[i + 1]);
     if (isFirst) beginnings.push_back(moments[i]);
   }
 

@@ -143,11 +143,14 @@ void ZORDailyStreakHubController::HandleScreenSizeChanged(const ZORLayout& curre
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
 }
 
-// Another day has begun while the screen was open, and the last one was frozen if it had to be.
+// Another day has begun while the screen was open, and the last one was frozen if it had to be. Or no freeze was
+// needed: another device has won that day.
 void ZORDailyStreakHubController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORMultiLayoutScreen::DoUpdate(argTimeVals);
   const auto streak = ZORDailyStreakManager::instance();
-  if (!streak || streak->lastCheckForFreezeUse().date() == today) return;
+  if (!streak) return;
+  const bool isFreezeNews = entryPoint == Opening && streak->IsDateFrozen(today.AddDays(-1));
+  if (streak->lastCheckForFreezeUse().date() == today && (entryPoint == PlayMenu || isFreezeNews)) return;
   CancelAnimationTweeners();
   today = streak->lastCheckForFreezeUse().date();
   entryPoint = PlayMenu;

@@ -15,9 +15,9 @@ class ZORTweenSequenceController;
 // saved the streak, and then shows how it did.
 class ZORDailyStreakHubController final : public ZORMultiLayoutScreen<ZORDailyStreakHubElements> {
  public:
-  // The action has to dismiss the screen.
   // Another device has won or missed days.
   void RefreshViews() { StateChanged(); }
+  // The action has to dismiss the screen.
   void Configure(DailyStreakHubEntryPoint argEntryPoint, engine::Callback<> argOnViewDismiss);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;

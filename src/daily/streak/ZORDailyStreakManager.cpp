@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 #include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
@@ -11,6 +12,7 @@
 #include "daily/streak/ZORDailyStreakNotificationData.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Fields.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -141,6 +143,9 @@ void ZORDailyStreakManager::AwardRewardsForStreak(int32_t argStreak) {
 bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
   _lastCheckForFreezeUse = day;
   _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(_lastCheckForFreezeUse));
+  // With wins far ahead the clock is wrong, or it was then. What is spent meanwhile comes back once they are near.
+  const bool isInDoubt = WasClockWrong(_days.GetLastWin(DateTime::MaxValue).value_or(DateTime()));
+  if (!isInDoubt) _streakFreezeInventory.AwardFreezes(std::exchange(freezesSpentInDoubt, 0));
   const auto missed = _days.GetDaysToFreeze(_lastCheckForFreezeUse, _streakFreezeInventory.freezesAvailable());
   if (missed.empty()) return false;
   // The latest win bears another date, so a clock was wrong: then only what saves the streak is spent.
@@ -149,6 +154,7 @@ bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
   for (const DateTime day : missed) {
     _days.frozen.insert(ZORUtil::ConvertDateToInt(day));
     _streakFreezeInventory.UseFreeze();
+    if (isInDoubt) ++freezesSpentInDoubt;
   }
   RefreshNotifications();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::DAILY_STREAK_FREEZE_USED);

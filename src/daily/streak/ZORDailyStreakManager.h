@@ -180,6 +180,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   engine::DateTime lastSeenWinAnimationsDate;
   int32_t _highestWinStreak = 0;
   ZORStreakFreezeInventory _streakFreezeInventory;
+  int32_t freezesSpentInDoubt = 0;
   bool _pendingFreezeAward = false;
   engine::DateTime _lastCheckForFreezeUse;
   float checkForUsingFreezeTimer = 0.0f;

@@ -5,7 +5,8 @@
 #include "engine/core/Text.h"
 #include "foundation/WasClockWrong.h"
 #include "foundation/ZORUtil.h"
-#include "ui/framework/views/ZAVUIManagerBase.h"
+#include "ui/game/progression/ZORProgressionController.h"
+#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -29,6 +30,7 @@ constexpr const char* SEEN_STREAK_POPUPS_KEY = "seenStreakNotificationPopUps";
 constexpr const char* LAST_SAVED_GOLD_TEXTURE_INFO_KEY = "lastSavedGoldTextureInfo";
 constexpr const char* LAST_SAVED_SILVER_TEXTURE_INFO_KEY = "lastSavedSilverTextureInfo";
 constexpr const char* STREAK_FREEZE_PREFIX = "StreakFreeze";
+constexpr const char* FREEZES_SPENT_IN_DOUBT_KEY = "StreakFreezesSpentInDoubt";
 // Says whether the prompt is still to come, whatever its name.
 constexpr const char* SHOULD_SHOW_NEW_FEATURE_POPUP_KEY = "SeenDailyStreakNewFeaturePopup";
 
@@ -76,6 +78,7 @@ void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetString(LAST_SAVED_GOLD_TEXTURE_INFO_KEY, lastSavedGoldTextureInfo);
   argWriter.SetString(LAST_SAVED_SILVER_TEXTURE_INFO_KEY, lastSavedSilverTextureInfo);
   argWriter.SetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, shouldShowDailyStreakNewFeaturePopup);
+  argWriter.SetInt(FREEZES_SPENT_IN_DOUBT_KEY, freezesSpentInDoubt);
 }
 
 void ZORDailyStreakManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
@@ -111,6 +114,7 @@ void ZORDailyStreakManager::LoadMyData(ZAVIStorageReader& argReader) {
   lastSavedSilverTextureInfo = argReader.GetString(LAST_SAVED_SILVER_TEXTURE_INFO_KEY, "");
   argReader.LoadMyDataWithPrefix(_streakFreezeInventory, STREAK_FREEZE_PREFIX);
   shouldShowDailyStreakNewFeaturePopup = argReader.GetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, true);
+  freezesSpentInDoubt = argReader.GetInt(FREEZES_SPENT_IN_DOUBT_KEY, 0);
 }
 
 // --- Other devices and accounts ---
@@ -156,9 +160,9 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   RaiseHighestStreak();
   showUiTrackerBadge = (showUiTrackerBadge || newDataFromCloud.GetBool(SHOW_UI_TRACKER_BADGE_KEY, false)) &&
                        _streakFreezeInventory.freezesAvailable() > 0;
-  const auto ui = ZAVUIManagerBase::instance();
-  const auto hub = ui ? ui->GetShowingUI<ZORDailyStreakHubController>() : nullptr;
-  if (hub) hub->RefreshViews();
+  const auto ui = ZAVUIManager::instance();
+  if (ui && ui->dailyStreakHubController) ui->dailyStreakHubController->RefreshViews();
+  if (ui && ui->progressionBarController) ui->progressionBarController->UpdateDailyStreakUITracker();
 }
 
 void ZORDailyStreakManager::ResetPlayerAccountData() {
@@ -166,7 +170,7 @@ void ZORDailyStreakManager::ResetPlayerAccountData() {
   lastPopupStreakShown = -1;
   showUiTrackerBadge = false;
   _highestWinStreak = 0;
-  nextGenericDailyStreakNotificationIndex = 0;
+  nextGenericDailyStreakNotificationIndex = freezesSpentInDoubt = 0;
   _days = {};
   _streakFreezeInventory.freezesAvailable(0);
 }

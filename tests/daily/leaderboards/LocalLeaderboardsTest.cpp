@@ -128,6 +128,9 @@ TEST_F(LocalLeaderboardsTest, ManyWinsUnderAWrongClockTakeNoPlaceOfThisWeek) {
     EXPECT_EQ(Scores(scope).size(), 10u);
     EXPECT_EQ(Scores(scope).back(), 500);
   }
+  engine::Clock::Hold(now.AddDays(360));
+  Win(400);
+  EXPECT_EQ(Scores(TimeScope::Week), std::vector<int32_t>{400}) << "nor in the week before their date";
 }
 
 // A month with twenty wins a day.

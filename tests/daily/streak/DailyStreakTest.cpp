@@ -206,7 +206,9 @@ TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
   for (const Jumps& jumps : {Jumps{3},
                              {2},
                              {-9},
+                             {-15},  // after two days that were missed
                              {-3000},
+                             {-3000, -2997},
                              {365},
                              {3, 365},
                              {-9, 3},
@@ -218,7 +220,7 @@ TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
       for (const bool isWonThere : {false, true}) {
         const auto name =
             ::testing::PrintToString(jumps) + (isRestarted ? " restarted" : "") + (isWonThere ? " won" : "");
-        BeginWith(0, "WWWWFWWWWWFWW");
+        BeginWith(0, "W--W--WWWWFWWWWWFWW");
         saved.SetInt("StreakFreezeFreezesAvailable", 2);
         Begin(0);
         const auto setTo = [&](int32_t day) {

@@ -6,6 +6,7 @@
 #include <functional>
 
 #include "care/ZORNotificationManager.h"
+#include "daily/streak/ZORDailyStreakCalendar.h"
 #include "daily/streak/ZORDailyStreakEndGameController.h"
 #include "daily/streak/ZORDailyStreakHubController.h"
 #include "daily/streak/ZORDailyStreakManager.h"
@@ -430,6 +431,26 @@ TEST(StreakInGameTest, TheGreetingEndsWhateverHappens) {
     }
     EXPECT_FALSE(UI()->dailyStreakHubController);
     EXPECT_EQ(numEnds, 1);
+  }
+}
+
+// The news of that comes in when the screen is already there.
+TEST(StreakInGameTest, NoFreezeFliesToADayThatWasWonElsewhere) {
+  for (const double when : {0.5, 2.2}) {
+    FirstWinGame game;
+    MissADay();
+    EXPECT_TRUE(UI()->AttemptShowDailyStreakHubStartup(nullptr));
+    game.Run(when);
+    ZORDictionaryStorage cloud;
+    const DateTime yesterday = ZORDateTime::Today().AddDays(-1);
+    cloud.SetString("dailyWinStreakWeekData", yesterday.ToText("yyyyMMdd"));
+    Streak()->MergeNewDataFromCloud(cloud, nullptr);
+    game.Run(4.0);
+    game.SavePicture("won elsewhere " + std::to_string(when));
+    const auto view = UI()->dailyStreakHubController->currentlyDisplayedElement();
+    EXPECT_EQ(view->dailyStreakCalendar->GetYesterday()->currentState(), StreakDayState::Completed) << when;
+    EXPECT_EQ(view->freezesUsed->text(), "1/6") << when;
+    EXPECT_EQ(view->textDayStreak->text(), "Day streak") << when;
   }
 }
 

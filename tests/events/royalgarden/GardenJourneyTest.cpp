@@ -302,6 +302,19 @@ TEST_F(GardenJourneyTest, AFinishedGardenIsThePlayersWhateverComesNext) {
   EXPECT_EQ(game.HiddenFlowers().size(), flowers - 1);
 }
 
+TEST(GardenTest, WhoPutsOffTheFirstOneBetweenTwoDealsIsAskedWhatToPlay) {
+  for (const bool isByKey : {false, true}) {
+    GardenGame game;
+    ZORGameManagerBase::instance()->ClearCurrDeal();
+    ZOREventsHubManager::instance()->RemoveEventLockoutForNewUsers();
+    ASSERT_TRUE(game.manager()->AttemptToShowNewFeaturePopup());
+    game.Run(1.0);
+    isByKey ? game.PressKey(engine::Key::Escape) : game.Tap("Button1");
+    game.Run(1.0);
+    EXPECT_EQ(game.ui()->GetTopDisplayedView(), game.ui()->playMenu) << isByKey;
+  }
+}
+
 TEST(GardenTest, EventsThatOrdinaryDealsFeedTakeTurns) {
   GardenGame game;
   std::string week;

@@ -103,7 +103,7 @@ std::vector<std::string> Buttons() {
 
 // A few long frames.
 void Settle(TableGame& game) {
-  for (int i = 0; i < 3; ++i) game.Step(0.2);
+  for (int i = 0; i < 5; ++i) game.Step(0.2);
 }
 
 TEST(TurnedDialogsTest, NothingIsLostWhenTheDeviceTurns) {
@@ -223,17 +223,33 @@ std::string SecondTapOn(TableGame& game, const Dialog& dialog, const std::functi
   return {};
 }
 
-TEST(TurnedDialogsTest, AQuestionThatHasJustTurnedTakesNoAnswer) {
-  AlmostWonGame game;
-  Ui().ShowEndDealMessageBox();
-  game.Run(1.0);
-  game.Resize({.width = 1920, .height = 1080});
-  game.Tap("Button1");
-  game.Run(0.5);
-  ASSERT_TRUE(Ui().IsViewDisplayed());
-  game.Tap("Button1");
-  game.Run(0.5);
-  EXPECT_FALSE(Ui().IsViewDisplayed());
+TEST(TurnedDialogsTest, WhatHasJustTurnedTakesNoTap) {
+  struct Case {
+    Dialog dialog;
+    const char* button;
+  };
+  constexpr Case CASES[] = {
+      {{"question", [](TableGame&) { Ui().ShowEndDealMessageBox(); }}, "Button1"},
+      {{"menu", [](TableGame&) { Ui().ShowPlayMenu(); }}, "RandomDeal"},
+      {{"table", [](TableGame&) {}}, "Settings"},
+      {{"cards", [](TableGame&) {}}, ""},
+  };
+  for (const auto& [dialog, button] : CASES) {
+    AlmostWonGame game;
+    dialog.open(game);
+    game.Run(1.0);
+    const auto changes = [&, &button = button] {
+      const std::string views = OpenViews();
+      const QuarrowBoard board = game.logic()->GetBoard();
+      game.Tap(*button ? Game::Find(button) : game.Card("6D")->object());
+      game.Run(0.2);
+      return OpenViews() != views || game.logic()->GetBoard() != board;
+    };
+    game.Resize({.width = 1920, .height = 1080});
+    EXPECT_FALSE(changes()) << dialog.name;
+    game.Run(0.2);
+    EXPECT_TRUE(changes()) << dialog.name;
+  }
 }
 
 TEST(SecondTapTest, PressesNothingThatTheFirstOneOpenedOrLaidBare) {
