@@ -1,6 +1,7 @@
 #include "engine/ui/PointerSystem.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 #include "engine/core/Clock.h"
@@ -190,6 +191,11 @@ void PointerSystem::ComeUp() {
   } else {
     ComeUpUnasked();
   }
+}
+
+void PointerSystem::ChangeByKey() {
+  constexpr float kNowhere = std::numeric_limits<float>::infinity();
+  _lastClick = {.position = {kNowhere, kNowhere}, .change = Change::Now(), .hasMovedView = true};
 }
 
 bool PointerSystem::IsFirstMoment() const {

@@ -46,6 +46,8 @@ class PointerSystem : public Component {
   void Ask() { _lastClick.hasAsked = true; }
   // A view leaves, and lays bare what was below it.
   void GoAway() { _lastClick.hasMovedView = true; }
+  // A key has changed something without a click. That is no answer to another press of it.
+  void ChangeByKey();
   // What a click asked for has come long after it. A finger that still taps there doesn't mean what has come.
   void ComeUnderLastPress() { _lastClick = {.position = _lastPress, .change = Change::Now(), .hasMovedView = true}; }
   // Whether a press there belongs to the last click, which has changed what lies there. The player can't have seen that

@@ -11,6 +11,7 @@
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/device/Input.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
@@ -258,6 +259,37 @@ TEST(SecondTapTest, PressesNothingThatTheFirstOneOpenedOrLaidBare) {
                                        {Dialog{"calendar", [](TableGame&) { Ui().ShowDailyChallengesUI(); }}, "Close"},
                                        {kDialogs[1], "Done"}}) {
     EXPECT_EQ(SecondTapOn(game, dialog, [button] { return Game::Find(button); }), "") << dialog.name;
+  }
+}
+
+TEST(SecondTapTest, EscapeTwiceClosesOneThing) {
+  constexpr Dialog CASES[] = {
+      {"titles over the play menu",
+       [](TableGame& game) {
+         Ui().ShowPlayMenu();
+         game.Run(0.5);
+         game.Tap("TitleButton");
+       }},
+      {"statistics over the settings",
+       [](TableGame&) {
+         Ui().ShowSettingsMenu();
+         Ui().ShowStatisticsMenu();
+       }},
+  };
+  TableGame game(kDeal);
+  for (const Dialog& dialog : CASES) {
+    Ui().DismissAllViewsImmediately();
+    dialog.open(game);
+    game.Run(1.0);
+    game.PressKey(engine::Key::Escape);
+    game.Run(0.4);
+    const std::string left = OpenViews();
+    game.PressKey(engine::Key::Escape);
+    game.Run(0.4);
+    EXPECT_EQ(OpenViews(), left) << dialog.name;
+    game.PressKey(engine::Key::Escape);
+    game.Run(0.4);
+    EXPECT_EQ(OpenViews(), "deal") << dialog.name;
   }
 }
 
