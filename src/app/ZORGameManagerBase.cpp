@@ -33,6 +33,7 @@
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/PointerSystem.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
@@ -214,7 +215,10 @@ void ZORGameManagerBase::FollowBackKey() {
     wasBackButtonPressed = true;
     const auto ui = ZAVUIManagerBase::instance();
     // What a screen takes is no matter of the game.
-    isBackButtonForGame = !ui || (!ui->OnAndroidBackButtonPressed() && !ui->IsViewAnimating());
+    const auto pointers = engine::PointerSystem::current();
+    const bool wasTaken = ui && ui->OnAndroidBackButtonPressed();
+    if (wasTaken && pointers) pointers->ChangeByKey();
+    isBackButtonForGame = !wasTaken && !(ui && ui->IsViewAnimating());
     if (isBackButtonForGame) OnAndroidBackButtonPressed();
   } else if (wasBackButtonPressed && !engine::Input::GetKey(engine::Key::Escape)) {
     wasBackButtonPressed = false;

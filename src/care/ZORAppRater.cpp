@@ -46,9 +46,11 @@ void ZORAppRater::SetupWithListOfPromptDays(int32_t argDaysBetweenPrompts, int32
 
 // --- When ---
 
+// The clock may be wrong, so the answers of the year before stay until the player is asked again.
 void ZORAppRater::CheckForNewCycle(engine::DateTime now) {
   const engine::DateTime last = GetLastTime(lastPromptShownDateTime);
-  if (last != engine::DateTime() && (now - last).totalDays() >= daysBetweenCycles) Reset(now);
+  const bool isCurrent = last != engine::DateTime() && last >= GetLastTime(startDateTime);
+  if (isCurrent && (now - last).totalDays() >= daysBetweenCycles) startDateTime = now;
 }
 
 void ZORAppRater::Reset(engine::DateTime argStartDateTime) {
@@ -59,15 +61,16 @@ void ZORAppRater::Reset(engine::DateTime argStartDateTime) {
 }
 
 bool ZORAppRater::ShouldShowNow(engine::DateTime now) const {
-  if (rated || dontShowAgain) return false;
   const engine::DateTime last = GetLastTime(lastPromptShownDateTime);
+  const bool isNewCycle = last != engine::DateTime() && last < GetLastTime(startDateTime);
+  if ((rated || dontShowAgain) && !isNewCycle) return false;
   const engine::DateTime start =
       WasClockWrong(startDateTime) ? ZORGameManagerBase::instance()->freshInstallDateTime() : startDateTime;
   const int32_t days = (now - start).days();
   const auto stage =
       std::find_if(promptDaysList.rbegin(), promptDaysList.rend(), [days](int32_t day) { return days >= day; });
   if (stage == promptDaysList.rend() || *stage == -1) return false;
-  if (numPromptsShown < 1) return true;
+  if (numPromptsShown < 1 || isNewCycle) return true;
   return (last - start).days() < *stage && (now - last).days() >= daysBetweenPrompts;
 }
 
@@ -81,6 +84,7 @@ bool ZORAppRater::Show() {
   const engine::DateTime now = ZORDateTime::Now();
   CheckForNewCycle(now);
   if (!ShouldShowNow(now)) return false;
+  if (lastPromptShownDateTime < startDateTime) Reset(startDateTime);
   lastPromptShownDateTime = now;
   engine::CountUp(numPromptsShown);
   onShowingCallback();

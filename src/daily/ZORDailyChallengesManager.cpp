@@ -189,6 +189,10 @@ void ZORDailyChallengesManager::OnGameDealt(std::shared_ptr<ZORDealBase> argDeal
   ResetCalendarViewedTimer();
 }
 
+DateTime ZORDailyChallengesManager::lastDailyChallengeDealtAtTime() const {
+  return std::min(_lastDailyChallengeDealtAtTime, ZORServerTimeManager::Now().WithKind(DateTime::Kind::Unspecified));
+}
+
 bool ZORDailyChallengesManager::IsChallengeInProgress(DateTime argDate) const {
   const auto deal = CurrentChallenge();
   return deal && ZORGameLogic::instance()->IsGameInProgress() &&
@@ -253,7 +257,7 @@ std::string ZORDailyChallengesManager::GetDCType(DateTime selectedDate) const {
 bool ZORDailyChallengesManager::ShouldBadgeFeature() const {
   const engine::TimeSpan pause = engine::TimeSpan::FromDays(NUM_DAYS_FOR_BADGE_REMINDER);
   return ZORDateTime::Now() - ZORGameManagerBase::instance()->freshInstallDateTime() >= pause &&
-         ZORServerTimeManager::Now() - _lastDailyChallengeDealtAtTime >= pause && !CurrentChallenge() &&
+         ZORServerTimeManager::Now() - GetLastTime(_lastDailyChallengeDealtAtTime) >= pause && !CurrentChallenge() &&
          numTimesBadgeRemoved < MAX_BADGE_REMINDERS;
 }
 

@@ -59,7 +59,8 @@ class ZORDailyChallengesManager
   // Set before the deal: it is the one that was in play.
   bool currentDailyChallengeIsReplay() const { return _currentDailyChallengeIsReplay; }
   void currentDailyChallengeIsReplay(bool isReplay) { _currentDailyChallengeIsReplay = isReplay; }
-  engine::DateTime lastDailyChallengeDealtAtTime() const { return _lastDailyChallengeDealtAtTime; }
+  // Now, when it was dealt by a clock that was ahead.
+  engine::DateTime lastDailyChallengeDealtAtTime() const;
   // The deal in play is the one of that day, or of any.
   bool IsChallengeInProgress(engine::DateTime argDate = {}) const;
   bool DateIsValidReplay(engine::DateTime argDate) const { return IsChallengeInProgress(argDate); }

@@ -98,6 +98,8 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   // The deal in play would do.
   bool IsCurrentGameValidForGoalAtIndex(int32_t argIndex) const;
   bool IsSpecificDealRequiredForGoalAtIndex(int32_t argIndex) const;
+  // It asks for no other. Who wants it for the goal begins it anew, and nothing is lost.
+  bool IsDealOfGoalInPlay(int32_t argIndex) const;
   // A deal would be given up for it.
   bool ShouldShowForfeitPromptForGoal() const;
   void DealGameForGoalAtIndex(int32_t argIndex);

@@ -149,6 +149,11 @@ bool ZORGoalsManager::IsSpecificDealRequiredForGoalAtIndex(int32_t argIndex) con
   return deal.dealType != ZORDealBaseType::Random && !deal.dealInfo.empty();
 }
 
+bool ZORGoalsManager::IsDealOfGoalInPlay(int32_t argIndex) const {
+  return IsSpecificDealRequiredForGoalAtIndex(argIndex) && IsCurrentGameValidForGoalAtIndex(argIndex) &&
+         !ZORGameLogic::instance()->currDealBase()->IsOutOfSyncWithSettings();
+}
+
 bool ZORGoalsManager::ShouldShowForfeitPromptForGoal() const {
   return ZORGameLogic::instance()->IsGameInProgress();
 }
@@ -161,6 +166,7 @@ void ZORGoalsManager::DealGameForGoalAtIndex(int32_t argIndex) {
   const auto screen = ZAVUIManager::instance()->GetTopmostDealPreferenceUI();
   if (screen && goal->GetRequiredDealDescriptions().empty()) return screen->DealDefaultGameForScreen();
   isCurrDealFromGoals = wasDealStartedFromGoals = true;
+  if (IsDealOfGoalInPlay(argIndex)) return logic->DealReplay();
   logic->DealGameForDealDescription(RequiredDeal(*goal));
 }
 

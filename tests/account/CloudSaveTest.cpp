@@ -134,7 +134,7 @@ class CloudSaveTest : public FreshGame {
     for (size_t i = 0; i <= kScreenShapes.size(); ++i) {
       const engine::Screen::Device& shape = i < kScreenShapes.size() ? kScreenShapes[i] : engine::Screen::Device{};
       game->Resize(shape);
-      game->Run(0.3);
+      game->Run(0.4);
       if (isAlone) EXPECT_EQ(ScreenGame::Flaws(), "") << name << " " << shape.width;
       game->SavePicture(name + " " + std::to_string(shape.width));
     }

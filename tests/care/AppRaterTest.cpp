@@ -60,7 +60,9 @@ TEST_F(AppRaterTest, WhereTheStoreFailsTheGameAsksAndTakesNoForAnAnswer) {
   game.Tap("CheckBox");
   game.Tap("Button1");
   game.Settle();
-  EXPECT_FALSE(IsAsked(8));
+  On(500);
+  rater->PrepareRaterIfNeeded();
+  EXPECT_FALSE(IsAsked(8)) << "the clock was wrong";
   EXPECT_TRUE(IsAsked(3 + 365 + 1) == false && IsAsked(3 + 365 + 1 + 3)) << "another year";
 }
 

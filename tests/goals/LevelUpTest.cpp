@@ -133,7 +133,7 @@ TEST_F(LevelUp, OlderTitlesCanBeWornAgainAndStayAfterARestart) {
     game.SavePicture("levels-titles-lying");
     EXPECT_TRUE(bar()->IsTitlePopupVisible());
     game.Resize({.width = 1080, .height = 1920});
-    game.Run(0.3);
+    game.Run(0.4);
     for (const auto& cell : engine::Scenes::FindComponents<ZORTitleScrollListCell>(engine::Among::Active)) {
       if (cell->dataIndex() == 2) game.Tap(cell->object());
     }

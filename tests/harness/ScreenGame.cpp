@@ -120,7 +120,7 @@ ScreenGame::~ScreenGame() {
 }
 
 void ScreenGame::Settle() {
-  for (int i = 0; i < 4; ++i) Step(0.2);
+  for (int i = 0; i < 5; ++i) Step(0.2);
 }
 
 void ScreenGame::Check(const std::string& what) {

@@ -10,6 +10,7 @@
 #include "engine/core/Text.h"
 #include "engine/device/Input.h"
 #include "engine/scene/Frame.h"
+#include "engine/ui/PointerSystem.h"
 #include "foundation/ZORPlayerPrefs.h"
 #include "foundation/ZORStorageManager.h"
 #include "foundation/ZORUtil.h"
@@ -57,7 +58,8 @@ class EventfulGame : public AlmostWonGame {
     for (; seconds > 0.0; seconds -= 0.05) Step(0.05);
   }
   bool CanPlay() const {
-    return logic()->CanCardsBeTouchedRightNow() && Ui().IsToolbarButtonsActive() && Ui().toolBar->IsToolbarShowing();
+    return logic()->CanCardsBeTouchedRightNow() && Ui().IsToolbarButtonsActive() && Ui().toolBar->IsToolbarShowing() &&
+           !engine::PointerSystem::current()->IsFirstMoment();
   }
   // As a player who closes whatever comes up. False when that leads nowhere.
   bool ComeToPlay() {

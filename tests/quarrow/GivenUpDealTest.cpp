@@ -444,6 +444,41 @@ TEST_F(GivenUpDealTest, ADayInTheOtherModeIsAnotherDeal) {
   EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), 0);
 }
 
+TEST_F(GivenUpDealTest, ANumberBegunAnewForItsGoalIsLostOnlyInTheOtherMode) {
+  AlmostWonGame game;
+  game.logic()->UpdateTutorialDealToExitTutorial();
+  WinTwice(game);
+  const auto goals = ZORGoalsManager::instance();
+  const auto goal = goals->GetActiveGoalAtIndex(0);
+  goal->stats =
+      ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*engine::Assets::Load<ZORGoal>("goals/WinEasyNumber"))->stats;
+  goal->currentGoalState(ZORGoal::GoalState::InProgress);
+  ui()->ShowGoalsUI(nullptr, false);
+  game.Run(3.0);
+  ui()->DismissAllViewsImmediately();  // the first time they are explained
+  goals->DealGameForGoalAtIndex(0);
+  for (const bool isOtherMode : {false, true}) {
+    ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+    Begin(game);
+    const auto inPlay = game.logic()->currDeal();
+    QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = isOtherMode;
+    ui()->ShowGoalsUI(nullptr, false);
+    game.Run(3.0);
+    game.Tap(::Game::Find("Goal1")->transform()->Find("Flip/Open/Play")->object());
+    game.Run(1.0);
+    game.SavePicture("begun anew for its goal");
+    const auto box = ui()->GetShowingUI<ZORMessageBoxController>();
+    ASSERT_TRUE(box);
+    const std::string price = ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY);
+    EXPECT_EQ(box->currentlyDisplayedElement()->mainText->text().ends_with(price), isOtherMode);
+    game.Tap("Button2");
+    game.Run(2.0);
+    EXPECT_EQ(game.logic()->currDeal() != inPlay, isOtherMode);
+    EXPECT_EQ(game.logic()->logicState().movesMade, 0);
+    EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), isOtherMode ? 1 : 0);
+  }
+}
+
 // Who has chosen the next deal isn't led to where it is chosen.
 TEST_F(GivenUpDealTest, AnotherDealInPlaceOfTheDailyOneOpensNoCalendar) {
   AlmostWonGame game;

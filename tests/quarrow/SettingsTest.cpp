@@ -300,6 +300,7 @@ TEST_F(SettingsTest, FollowTheSizeOfTheirWindow) {
   };
   EXPECT_TRUE(isDrawnFor(ZORLayoutDevices::Phone));
   player.Resize({.width = 1536, .height = 864, .dpi = kDesk});
+  player.Run(0.4);
   EXPECT_TRUE(isDrawnFor(ZORLayoutDevices::Tablet));
 }
 

@@ -133,6 +133,7 @@ TEST_F(AnimationCollection, ATurnOfTheDeviceEndsWhatPlays) {
   game.Resize({.width = 1920, .height = 1080});
   EXPECT_FALSE(menu->previewAnimationRunning());
   game.SavePicture("collection_lying");
+  game.Run(0.4);
   game.PressKey(engine::Key::Escape);
   game.Run(0.5);
   EXPECT_FALSE(menu);

@@ -155,6 +155,7 @@ TEST_F(EveryWin, FitsAWindowThatWasResizedAfterTheDeal) {
   game.Celebrate("Heart");
   game.logic()->CacheWinningAnimation();
   game.Resize({.width = 540, .height = 960, .dpi = 210});
+  game.Run(0.4);
   game.Win();
   game.Run(3.0);
   engine::Bounds figure = game.Card("AS")->cardComponents().renderer->bounds();

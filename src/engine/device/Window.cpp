@@ -219,8 +219,27 @@ glm::vec2 PixelsOf(const SDL_TouchFingerEvent& finger) {
   return {finger.x * pixels.x, (1.0f - finger.y) * pixels.y};
 }
 
+// The mouse comes into the window: its player has moved it there, or what lay over the game is gone.
+struct Arrival {
+  uint32_t time = 0;                // in milliseconds
+  std::optional<glm::ivec2> place;  // once it is known
+};
+Arrival arrival;
+
+// Whether a double click on another program's dialog has closed it with its first half, and this is the second one.
+bool IsMeantForOtherProgram(const SDL_MouseButtonEvent& press) {
+  constexpr uint32_t kFirstMoment = 450;
+  constexpr int kStill = 10;
+  if (press.timestamp - arrival.time >= kFirstMoment) return false;
+  const glm::ivec2 way = glm::abs(glm::ivec2(press.x, press.y) - arrival.place.value_or(glm::ivec2(press.x, press.y)));
+  return std::max(way.x, way.y) < kStill;
+}
+
 void HandleWindow(const SDL_WindowEvent& event) {
   switch (event.event) {
+    case SDL_WINDOWEVENT_ENTER:
+      arrival = {event.timestamp};
+      break;
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
       Frame::Pause(true);
@@ -258,10 +277,12 @@ void Handle(const SDL_Event& event) {
       break;
     case SDL_MOUSEBUTTONDOWN:
       if (event.button.button != SDL_BUTTON_LEFT || event.button.which == SDL_TOUCH_MOUSEID) break;
+      if (IsMeantForOtherProgram(event.button)) break;
       Input::TouchBegan(0, PixelsOf(static_cast<float>(event.button.x), static_cast<float>(event.button.y)));
       break;
     case SDL_MOUSEMOTION:
       if (event.motion.which == SDL_TOUCH_MOUSEID) break;
+      if (!arrival.place) arrival.place = {event.motion.x, event.motion.y};
       Input::TouchMoved(0, PixelsOf(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
       break;
     case SDL_MOUSEBUTTONUP:

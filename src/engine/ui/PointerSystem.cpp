@@ -1,6 +1,7 @@
 #include "engine/ui/PointerSystem.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 #include "engine/core/Clock.h"
@@ -83,12 +84,23 @@ bool IsOver(const Canvas* a, const Canvas* b) {
   return a->rootCanvas()->planeDistance() < b->rootCanvas()->planeDistance();
 }
 
-glm::vec2 MiddleOf(const SceneObject& control) {
-  const Ref<RectTransform> rectangle = control.rectTransform();
-  const glm::vec3 middle = rectangle->TransformPoint({rectangle->rect().center(), 0.0f});
+// Where a point of a control shows on the screen.
+glm::vec2 PlaceOf(const SceneObject& control, glm::vec2 point) {
+  const glm::vec3 place = control.rectTransform()->TransformPoint({point, 0.0f});
   const Ref<Canvas> canvas = control.GetComponentInParent<Canvas>();
   const Ref<Camera> camera = canvas ? canvas->touchCamera() : nullptr;
-  return camera ? camera->WorldToScreenPoint(middle) : middle;
+  return camera ? camera->WorldToScreenPoint(place) : place;
+}
+
+glm::vec2 MiddleOf(const SceneObject& control) {
+  return PlaceOf(control, control.rectTransform()->rect().center());
+}
+
+// Empty for an object of the world.
+Rect AreaOf(const SceneObject& control) {
+  if (!control.rectTransform()) return {};
+  const Rect area = control.rectTransform()->rect();
+  return Rect::FromCorners(PlaceOf(control, area.min()), PlaceOf(control, area.max()));
 }
 
 }  // namespace
@@ -111,6 +123,7 @@ Ref<PointerSystem> PointerSystem::current() {
 void PointerSystem::Step() {
   if (const Ref<PointerSystem> system = current()) {
     system->_lastClick.change.Show();
+    system->_movingClick.change.Show();
     system->_lastArrival.Show();
   }
   // A copy: what is touched may close the scene.
@@ -180,6 +193,11 @@ void PointerSystem::ComeUp() {
   }
 }
 
+void PointerSystem::ChangeByKey() {
+  constexpr float kNowhere = std::numeric_limits<float>::infinity();
+  _lastClick = {.position = {kNowhere, kNowhere}, .change = Change::Now(), .hasMovedView = true};
+}
+
 bool PointerSystem::IsFirstMoment() const {
   return _lastArrival.IsWithin(kFirstMoment);
 }
@@ -236,14 +254,21 @@ bool PointerSystem::Change::IsWithin(double seconds) const {
 }
 
 bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {
-  const double seconds = _lastClick.hasAsked ? kReadSeconds : _lastClick.hasMovedView ? kFirstMoment : kButtonSeconds;
-  const float apart = glm::distance(position, _lastClick.position);
-  if (!_lastClick.change.IsWithin(seconds) || apart >= kSamePlace * static_cast<float>(_dragThreshold)) return false;
-  return _lastClick.hasMovedView || ClickableAt(_lastClick.position) != _lastClick.target;
+  const PastClick& moving = LastMovingClick();
+  if (moving.change.IsWithin(moving.hasAsked ? kReadSeconds : kFirstMoment) && IsAt(moving, position)) return true;
+  return _lastClick.change.IsWithin(kButtonSeconds) && IsAt(_lastClick, position) &&
+         ClickableAt(_lastClick.position) != _lastClick.target;
 }
 
 bool PointerSystem::IsMeantForLastClick(Key key) const {
-  return _lastClick.hasMovedView && _lastClick.change.IsWithin(_lastClick.key == key ? kReadSeconds : kFirstMoment);
+  const PastClick& moving = LastMovingClick();
+  return moving.change.IsWithin(moving.key == key ? kReadSeconds : kFirstMoment);
+}
+
+// Of two fingers on a wide button, the second one answers no question either.
+bool PointerSystem::IsAt(const PastClick& click, glm::vec2 position) const {
+  return glm::distance(position, click.position) < kSamePlace * static_cast<float>(_dragThreshold) ||
+         (click.hasAsked && click.area.Contains(position));
 }
 
 void PointerSystem::Press(Pointer& pointer) {
@@ -286,7 +311,8 @@ void PointerSystem::Release(Pointer& pointer, bool isCanceled) {
   Send(event.pressed, PointerKind::Up, &PointerUpHandler::OnPointerUp, event);
   if (event.canClick && !isCanceled && pointer.clickable &&
       FindHandler<PointerClickHandler>(event.hit, PointerKind::Click) == pointer.clickable) {
-    _lastClick = {pointer.clickable, pointer.key, event.position, Change::Now()};
+    _movingClick = LastMovingClick();
+    _lastClick = {pointer.clickable, pointer.key, event.position, AreaOf(*pointer.clickable), Change::Now()};
     Send(pointer.clickable, PointerKind::Click, &PointerClickHandler::OnPointerClick, event);
   }
   if (event.isDragging) Send(event.dragged, PointerKind::EndDrag, &DragHandler::OnEndDrag, event);

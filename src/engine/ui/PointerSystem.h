@@ -6,6 +6,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/core/Geometry.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/PointerEvent.h"
 
@@ -45,10 +46,13 @@ class PointerSystem : public Component {
   void Ask() { _lastClick.hasAsked = true; }
   // A view leaves, and lays bare what was below it.
   void GoAway() { _lastClick.hasMovedView = true; }
+  // A key has changed something without a click. That is no answer to another press of it.
+  void ChangeByKey();
   // What a click asked for has come long after it. A finger that still taps there doesn't mean what has come.
   void ComeUnderLastPress() { _lastClick = {.position = _lastPress, .change = Change::Now(), .hasMovedView = true}; }
   // Whether a press there belongs to the last click, which has changed what lies there. The player can't have seen that
-  // yet. All else is heard at once, however fast it comes.
+  // yet, nor does a click beside it, which changes nothing, show that he has. All else is heard at once, however fast
+  // it comes.
   bool IsMeantForLastClick(glm::vec2 position);
   // The same for a key, wherever its button lies.
   bool IsMeantForLastClick(Key key) const;
@@ -87,13 +91,17 @@ class PointerSystem : public Component {
     Ref<SceneObject> target;
     std::optional<Key> key;  // that stood for the finger
     glm::vec2 position{0.0f};
+    Rect area;  // of the target
     Change change;
     bool hasMovedView = false;  // which may still be on its way there, and mustn't be opened once more
     bool hasAsked = false;
   };
+  const PastClick& LastMovingClick() const { return _lastClick.hasMovedView ? _lastClick : _movingClick; }
+  bool IsAt(const PastClick& click, glm::vec2 position) const;
 
   int _dragThreshold = 10;
   PastClick _lastClick;
+  PastClick _movingClick;                           // the last one before it that moved a view
   glm::vec2 _lastPress{0.0f};                       // wherever it was
   Change _lastArrival;                              // that no click asked for
   std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system

@@ -51,9 +51,7 @@ void ZORMiniGameManager::OnTouchEnded(glm::vec3 touchWorldCoord) {
 }
 
 void ZORMiniGameManager::HandleScreenSizeChanged() {
-  if (!activeGame) return;
-  if (const auto pointers = engine::PointerSystem::current()) pointers->ComeUp();
-  activeGame->HandleScreenSizeChanged();
+  if (activeGame) activeGame->HandleScreenSizeChanged();
 }
 
 void ZORMiniGameManager::UpdateCanvasScalers() {

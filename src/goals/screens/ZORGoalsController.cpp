@@ -183,9 +183,7 @@ void ZORGoalsController::HandlePlayButtonClicked(int32_t slot) {
     if (goal == Goals().GetActiveGoalAtIndex(slot)) DealGoalGame(slot);  // midnight may have passed
   });
   if (delCreateCustomForfeitDialog.CanRun()) return delCreateCustomForfeitDialog(deal);
-  const bool isForSameGoal =
-      Goals().IsSpecificDealRequiredForGoalAtIndex(slot) && Goals().IsCurrentGameValidForGoalAtIndex(slot);
-  ZAVUIManager::instance()->ShowDealForfeitPopup(deal, isForSameGoal);
+  ZAVUIManager::instance()->ShowDealForfeitPopup(deal, Goals().IsDealOfGoalInPlay(slot));
 }
 
 // Nobody who waits for the player to be done is told: the results would come over the new deal.

@@ -48,6 +48,7 @@ void ZAVUIManager::HandleLastViewPopped() {
 }
 
 bool ZAVUIManager::OnAndroidBackButtonPressed() {
+  if (IsViewAnimating()) return false;
   const auto logic = ZORGameLogic::instance();
   if (logic && logic->IsGameBeingReplayed()) {
     logic->StopReplay();

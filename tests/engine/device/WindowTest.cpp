@@ -66,9 +66,11 @@ class Listener : public Component {
  public:
   void OnFrame() override {
     hasHeardN |= Input::GetKeyDown(Key::N);
+    isTouched |= !Input::touches().empty();
     if (++_frames == 3) std::raise(SIGTERM);
   }
   bool hasHeardN = false;
+  bool isTouched = false;
 
  private:
   int _frames = 0;
@@ -84,6 +86,35 @@ TEST(WindowTest, AShortcutIsTheSameKeyInEveryScript) {
   SDL_PushEvent(&press);
   Window::Run();
   EXPECT_TRUE(listener->hasHeardN);
+}
+
+// The second half of a double click on it comes where the mouse has just come in, but hasn't moved.
+TEST(WindowTest, AClickOnWhatLayOverItIsNotForTheGame) {
+  Game game;
+  Window::Open();
+  struct Case {
+    const char* what;
+    int way;
+    uint32_t milliseconds;
+    bool counts;
+  };
+  constexpr Case kCases[] = {
+      {"a double click", 2, 100, false}, {"a mouse that is moved in", 40, 100, true}, {"the next click", 0, 500, true}};
+  for (const auto& [what, way, milliseconds, counts] : kCases) {
+    const auto listener = SceneObject::Create("Listener")->AddComponent<Listener>();
+    SDL_Event enter{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_ENTER}};
+    SDL_Event move{.motion = {.type = SDL_MOUSEMOTION, .x = 200, .y = 200}};
+    SDL_Event press{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 200 + way, .y = 200}};
+    SDL_PushEvent(&enter);
+    SDL_PushEvent(&move);
+    SDL_Delay(milliseconds);
+    SDL_PushEvent(&press);
+    press.type = SDL_MOUSEBUTTONUP;
+    SDL_PushEvent(&press);
+    Window::Run();
+    EXPECT_EQ(listener->isTouched, counts) << what;
+    listener->object()->Destroy();
+  }
 }
 
 TEST(WindowTest, RestsWhereNothingMovesAndWakesWhenItIsDueOrCalled) {

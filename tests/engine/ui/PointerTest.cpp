@@ -213,6 +213,55 @@ TEST_F(Pointers, ASecondTapIsNotForWhatTheFirstOneOpenedOrLaidBare) {
       << "a quick player knows the way";
 }
 
+TEST_F(Pointers, NoSecondPressAnswersAQuestionBeforeItIsRead) {
+  std::string clicked;
+  const auto add = [&](const Ref<SceneObject>& parent, const Rect& place, const char* name) {
+    const auto button = AddImage(parent, place, name)->AddComponent<Button>();
+    button->onClick += Callback<>([&clicked, name] { clicked = name; });
+    return button;
+  };
+  const auto opener = add(canvas->object(), {0, 0, 400, 100}, "opener");
+  const auto question = add(canvas->object(), {0, 0, 500, 500}, "question")->object();
+  const auto yes = add(question, {0, 0, 400, 100}, "yes");
+  add(question, {400, 0, 100, 100}, "no");
+  for (const auto& button : {opener, yes}) SetField(*button->object()->AddComponent<KeyShortcut>(), "keys", "Return");
+  opener->onClick += Callback<>([question] {
+    question->SetActive(true);
+    PointerSystem::current()->ComeUp();
+    PointerSystem::current()->Ask();
+  });
+  const auto press = [&](std::optional<glm::vec2> place) {
+    clicked = "";
+    place ? game.Tap(*place) : game.PressKey(Key::Return);
+    game.Step();
+    return clicked;
+  };
+  struct Case {
+    const char* what;
+    std::optional<glm::vec2> first, second;  // or Enter
+    bool isBesideBetween;
+    const char* clicks;
+  };
+  constexpr glm::vec2 kLeft{50, 50}, kRight{350, 50}, kNo{450, 50}, kBeside{300, 300};
+  const Case cases[] = {
+      {"two fingers on a wide button", kLeft, kRight, false, ""},
+      {"a tap beside it", kLeft, kLeft, true, ""},
+      {"a tap beside it between two keys", std::nullopt, std::nullopt, true, ""},
+      {"who knows the way", kLeft, kNo, false, "no"},
+  };
+  for (const auto& [what, first, second, isBesideBetween, clicks] : cases) {
+    question->SetActive(false);
+    game.Run(1.0);
+    EXPECT_EQ(press(first), "opener") << what;
+    game.Run(0.5);
+    if (isBesideBetween) EXPECT_EQ(press(kBeside), "question") << what;
+    game.Run(0.2);
+    EXPECT_EQ(press(second), clicks) << what;
+    game.Run(0.3);
+    EXPECT_NE(press(second), "") << what;
+  }
+}
+
 TEST_F(Pointers, TheNextButtonAtOnePlaceHardlyWaits) {
   const auto next = AddImage(canvas->object(), {0, 0, 100, 100}, "next");
   const auto done = AddImage(canvas->object(), {0, 0, 100, 100}, "done");

@@ -76,7 +76,7 @@ void LookAt(TableGame& game, const char* name) {
   for (size_t i = 0; i <= kScreenShapes.size(); ++i) {
     const engine::Screen::Device& shape = i < kScreenShapes.size() ? kScreenShapes[i] : engine::Screen::Device{};
     game.Resize(shape);
-    game.Run(0.3);
+    game.Run(0.4);
     const std::string picture = std::string(name) + " " + std::to_string(shape.width);
     EXPECT_EQ(ScreenGame::Flaws(), "") << picture;
     game.SavePicture(picture);

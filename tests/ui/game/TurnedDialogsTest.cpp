@@ -11,6 +11,7 @@
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/device/Input.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
@@ -103,7 +104,7 @@ std::vector<std::string> Buttons() {
 
 // A few long frames.
 void Settle(TableGame& game) {
-  for (int i = 0; i < 3; ++i) game.Step(0.2);
+  for (int i = 0; i < 5; ++i) game.Step(0.2);
 }
 
 TEST(TurnedDialogsTest, NothingIsLostWhenTheDeviceTurns) {
@@ -223,17 +224,33 @@ std::string SecondTapOn(TableGame& game, const Dialog& dialog, const std::functi
   return {};
 }
 
-TEST(TurnedDialogsTest, AQuestionThatHasJustTurnedTakesNoAnswer) {
-  AlmostWonGame game;
-  Ui().ShowEndDealMessageBox();
-  game.Run(1.0);
-  game.Resize({.width = 1920, .height = 1080});
-  game.Tap("Button1");
-  game.Run(0.5);
-  ASSERT_TRUE(Ui().IsViewDisplayed());
-  game.Tap("Button1");
-  game.Run(0.5);
-  EXPECT_FALSE(Ui().IsViewDisplayed());
+TEST(TurnedDialogsTest, WhatHasJustTurnedTakesNoTap) {
+  struct Case {
+    Dialog dialog;
+    const char* button;
+  };
+  constexpr Case CASES[] = {
+      {{"question", [](TableGame&) { Ui().ShowEndDealMessageBox(); }}, "Button1"},
+      {{"menu", [](TableGame&) { Ui().ShowPlayMenu(); }}, "RandomDeal"},
+      {{"table", [](TableGame&) {}}, "Settings"},
+      {{"cards", [](TableGame&) {}}, ""},
+  };
+  for (const auto& [dialog, button] : CASES) {
+    AlmostWonGame game;
+    dialog.open(game);
+    game.Run(1.0);
+    const auto changes = [&, &button = button] {
+      const std::string views = OpenViews();
+      const QuarrowBoard board = game.logic()->GetBoard();
+      game.Tap(*button ? Game::Find(button) : game.Card("6D")->object());
+      game.Run(0.2);
+      return OpenViews() != views || game.logic()->GetBoard() != board;
+    };
+    game.Resize({.width = 1920, .height = 1080});
+    EXPECT_FALSE(changes()) << dialog.name;
+    game.Run(0.2);
+    EXPECT_TRUE(changes()) << dialog.name;
+  }
 }
 
 TEST(SecondTapTest, PressesNothingThatTheFirstOneOpenedOrLaidBare) {
@@ -242,6 +259,37 @@ TEST(SecondTapTest, PressesNothingThatTheFirstOneOpenedOrLaidBare) {
                                        {Dialog{"calendar", [](TableGame&) { Ui().ShowDailyChallengesUI(); }}, "Close"},
                                        {kDialogs[1], "Done"}}) {
     EXPECT_EQ(SecondTapOn(game, dialog, [button] { return Game::Find(button); }), "") << dialog.name;
+  }
+}
+
+TEST(SecondTapTest, EscapeTwiceClosesOneThing) {
+  constexpr Dialog CASES[] = {
+      {"titles over the play menu",
+       [](TableGame& game) {
+         Ui().ShowPlayMenu();
+         game.Run(0.5);
+         game.Tap("TitleButton");
+       }},
+      {"statistics over the settings",
+       [](TableGame&) {
+         Ui().ShowSettingsMenu();
+         Ui().ShowStatisticsMenu();
+       }},
+  };
+  TableGame game(kDeal);
+  for (const Dialog& dialog : CASES) {
+    Ui().DismissAllViewsImmediately();
+    dialog.open(game);
+    game.Run(1.0);
+    game.PressKey(engine::Key::Escape);
+    game.Run(0.4);
+    const std::string left = OpenViews();
+    game.PressKey(engine::Key::Escape);
+    game.Run(0.4);
+    EXPECT_EQ(OpenViews(), left) << dialog.name;
+    game.PressKey(engine::Key::Escape);
+    game.Run(0.4);
+    EXPECT_EQ(OpenViews(), "deal") << dialog.name;
   }
 }
 

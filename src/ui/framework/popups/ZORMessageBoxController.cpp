@@ -9,7 +9,6 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/KeyShortcut.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/PointerSystem.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/DelegateExtensions.h"
@@ -77,8 +76,6 @@ void ZORMessageBoxController::Init(const ZORLayout& currentLayout, const ZORLayo
 }
 
 void ZORMessageBoxController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
-  // Another answer may lie under the finger now.
-  if (const auto pointers = engine::PointerSystem::current()) pointers->ComeUp();
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   currentlyDisplayedElement()->PerformTextLayout();
 }

@@ -121,8 +121,7 @@ void ZAVUIManagerBase::ShowView(View argViewToPush, ZORShowViewOptions options) 
 
 bool ZAVUIManagerBase::IsViewAnimating() const {
   if (!movements.empty()) return true;
-  return eventSystem && !displayedViews.empty() &&
-         (eventSystem->IsFirstMoment() || eventSystem->IsMeantForLastClick(engine::Key::Escape));
+  return eventSystem && (eventSystem->IsFirstMoment() || eventSystem->IsMeantForLastClick(engine::Key::Escape));
 }
 
 void ZAVUIManagerBase::FinishPush(const View& view, const engine::Callback<>& onComplete) {

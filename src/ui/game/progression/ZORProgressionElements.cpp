@@ -13,6 +13,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/PointerSystem.h"
 #include "foundation/ZORAvailable.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
@@ -367,6 +368,7 @@ void ZORProgressionElements::HideTitlesView(bool isAnimated) {
   UpdateTitleBadge();
   if (isAnimated) ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::progressionTitlePickerHide);
   titlesCanvasGroup->blocksTouches(false);
+  if (const auto pointers = engine::PointerSystem::current(); isAnimated && pointers) pointers->GoAway();
   dataSource->SetTitlePopupVisible(false);
   Fade(titlesFade, titlesCanvasGroup, 0.0f, isAnimated, {this, &ZORProgressionElements::OnTitlesHidden});
 }

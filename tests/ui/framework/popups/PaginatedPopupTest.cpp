@@ -72,7 +72,7 @@ TEST(PaginatedPopupTest, NoPageIsLostWhenTheDeviceTurnsWithIt) {
   const auto next = [&game] { game.Tap(game.Find("Next")); };
   next();
   engine::Screen::Turn(engine::ScreenOrientation::LandscapeLeft);
-  game.Step();
+  game.Run(0.5);
   next();
   game.Settle();
   EXPECT_TRUE(game.Find("Page 3"));
