@@ -29,6 +29,7 @@
 #include "goals/progression/ZORProgressionManager.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowLocalLeaderboardType.h"
+#include "quarrow/QuarrowUIManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/ads/ZORCrossPromoManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
@@ -281,10 +282,10 @@ void QuarrowGameManager::DoDailyEvents(const ZORTimeSpan& argTimeSinceInstall, c
 
 bool QuarrowGameManager::ShowStartupPrompts() {
   if (gameLogic && gameLogic->waitingForHowToPlayToShow()) return false;
-  if (ZORGameManagerBase::ShowStartupPrompts()) return true;
-  const auto ui = ZAVUIManager::instance();
-  if (!ui || isFreshInstall() || (gameLogic && gameLogic->IsGameInProgress())) return false;
-  ui->ShowPlayMenu();
+  const bool isPrompted = ZORGameManagerBase::ShowStartupPrompts();
+  const auto ui = QuarrowUIManager::gameInstance();
+  if (!ui || isFreshInstall() || (gameLogic && gameLogic->IsGameInProgress())) return isPrompted;
+  isPrompted ? ui->ShowPlayMenuAfterPrompts() : ui->ShowPlayMenu();
   return true;
 }
 

@@ -9,13 +9,16 @@
 #include "cards/ZORLooks.h"
 #include "cards/atlas/ZORCardDefinition.h"
 #include "cards/playfield/ZORBackgroundDefinition.h"
+#include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "events/core/ZOREventsPromptController.h"
+#include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
@@ -25,6 +28,7 @@
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/lists/ZORListViewController.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/badges/ZORBadge.h"
 
 namespace ZOR {
@@ -207,6 +211,89 @@ TEST_F(StartPromptsTest, OnlyTheFirstStartOfADayBringsNewsOfEvents) {
   };
   EXPECT_FALSE(isToldOn(engine::DateTime(2025, 4, 15, 15)));
   EXPECT_TRUE(isToldOn(engine::DateTime(2025, 4, 16, 9)));
+}
+
+TEST_F(StartPromptsTest, WhateverComesUpBetweenTwoDealsLeadsToThePlayMenuOnce) {
+  const auto wantEvents = [] { QuarrowGameManager::AsGM()->baseSettings().eventsEnabled = true; };
+  const struct {
+    const char* name;
+    engine::DateTime time;
+    Game::Preparation prepare = nullptr;
+    std::function<void()> playBefore = nullptr;
+    const char* next = nullptr;  // the title of the box that follows, whatever the answer
+  } kStarts[] = {
+      {"season", engine::DateTime(2025, 6, 21, 12)},
+      {"looks", engine::DateTime(2025, 6, 22, 15), nullptr,
+       [this] {
+         StartOn(engine::DateTime(2025, 6, 21, 12));
+         Answer("Button1");
+       }},
+      {"night", engine::DateTime(2025, 6, 3, 20), [] { engine::Device::facts().appVersion = "1.1.0"; }},
+      {"terms", engine::DateTime(2025, 6, 4, 12), Announce("2026")},
+      {"version", engine::DateTime(2025, 6, 4, 12), Announce({}, engine::Device::facts().appVersionCode + 1)},
+      {"event", engine::DateTime(2025, 4, 16, 9), nullptr, wantEvents},
+      {"garden", engine::DateTime(2026, 3, 7, 12), nullptr, wantEvents},
+      {"souvenirs", engine::DateTime(2026, 3, 16, 12), nullptr,
+       [wantEvents] {
+         wantEvents();
+         ZORDictionaryStorage journeys;
+         journeys.SetBool("shouldSeeTravelSouvenirNewFeaturePrompt", true);
+         ZORTravelSouvenirEventsManager::instance()->LoadMyData(journeys);
+       }},
+      {"streak", engine::DateTime(2025, 6, 21, 12), nullptr,
+       [] {
+         ZORDictionaryStorage days;
+         days.SetString("dailyWinStreakWeekData", "20250619,");
+         days.SetString("dailyWinStreakFreezeWeekData", "20250620,");
+         ZORDailyStreakManager::instance()->LoadMyData(days);
+       },
+       "A new look!"},
+  };
+  QuarrowGameManager::AsGM()->ClearCurrDeal();
+  QuarrowGameManager::AsGM()->SavePreferences({.force = true});
+  game.reset();
+  const std::string saved = root + "Saved";
+  std::filesystem::rename(root, saved);
+  for (const auto& start : kStarts) {
+    for (size_t way = 0, numWays = 1; way < numWays; ++way) {
+      game.reset();
+      std::filesystem::remove_all(root);
+      std::filesystem::copy(saved, root, std::filesystem::copy_options::recursive);
+      if (start.playBefore) {
+        StartOn(engine::DateTime(2025, 4, 15, 12));
+        start.playBefore();
+      }
+      StartOn(start.time, start.prepare);
+      const auto ui = ZAVUIManager::instance();
+      const auto isMenuOpen = [&] { return ui->GetTopDisplayedView() == ui->playMenu; };
+      const auto box = ui->GetTopDisplayedView().As<engine::Component>();
+      ASSERT_TRUE(box && !isMenuOpen()) << start.name;
+
+      // Each of its buttons, then Escape.
+      const auto buttons = box->GetComponents<engine::Button>(engine::Scope::Children, engine::Among::Active);
+      numWays = buttons.size() + 1;
+      const bool isByKey = way == buttons.size();
+      const std::string name = isByKey ? "Escape" : buttons[way]->object()->name();
+      SCOPED_TRACE(start.name + (", " + name));
+      isByKey ? game->PressKey(engine::Key::Escape) : game->Tap(buttons[way]->object());
+      game->Run(1.0);
+      if (start.next) EXPECT_EQ(Message(), start.next);
+
+      // What that opened is closed again. Some must be answered.
+      for (int i = 0; i < 4 && !isMenuOpen() && !logic()->IsGameInProgress(); ++i) {
+        const bool isDealOnItsWay = !ui->IsInputEnabled();
+        EXPECT_TRUE(ui->WillAnyViewBeShowing() || isDealOnItsWay) << "an empty table";
+        game->PressKey(engine::Key::Escape);
+        game->Run(1.0);
+      }
+      if (!isMenuOpen()) continue;
+      game->Run(1.0);
+      game->PressKey(engine::Key::Escape);
+      game->Run(2.0);
+      EXPECT_FALSE(ui->WillAnyViewBeShowing()) << "who closes the menu wants the table";
+    }
+  }
+  std::filesystem::remove_all(saved);
 }
 
 TEST(LegalPromptsTest, LooksRightEverywhere) {

@@ -579,9 +579,12 @@ TEST_F(DailyGoalsTest, ADoubleTapSwapsOneGoal) {
   game.Tap(button);
   const auto after = Ids();
   EXPECT_NE(after, before);
-  game.Tap(button);
-  EXPECT_EQ(Ids(), after);
-  game.Run(1.0);
+  for (int i = 0; i < 2; ++i) {
+    game.Tap(button);
+    EXPECT_EQ(Ids(), after) << i;
+    game.Run(0.4);  // the new one has just shown
+  }
+  game.Run(0.5);
   game.Tap(button);
   EXPECT_NE(Ids(), after);
 }

@@ -146,11 +146,8 @@ bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
   // With wins far ahead the clock is wrong, or it was then. What is spent meanwhile comes back once they are near.
   const bool isInDoubt = WasClockWrong(_days.GetLastWin(DateTime::MaxValue).value_or(DateTime()));
   if (!isInDoubt) _streakFreezeInventory.AwardFreezes(std::exchange(freezesSpentInDoubt, 0));
-  const auto missed = _days.GetDaysToFreeze(_lastCheckForFreezeUse, _streakFreezeInventory.freezesAvailable());
+  const auto missed = GetDaysToFreeze();
   if (missed.empty()) return false;
-  // The latest win bears another date, so a clock was wrong: then only what saves the streak is spent.
-  const DateTime yesterday = _lastCheckForFreezeUse.date().AddDays(-1);
-  if (missed.back() != yesterday && _days.GetLastWin(yesterday) != lastWinDate.date()) return false;
   for (const DateTime day : missed) {
     _days.frozen.insert(ZORUtil::ConvertDateToInt(day));
     _streakFreezeInventory.UseFreeze();
@@ -160,6 +157,22 @@ bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::DAILY_STREAK_FREEZE_USED);
   if (_streakFreezeInventory.freezesAvailable() == 0) HideUITrackerBadge();
   return true;
+}
+
+std::vector<DateTime> ZORDailyStreakManager::GetDaysToFreeze() const {
+  const DateTime today = _lastCheckForFreezeUse;
+  const DateTime yesterday = today.date().AddDays(-1);
+  const int32_t numFreezes = _streakFreezeInventory.freezesAvailable();
+  std::vector<DateTime> missed = _days.GetDaysToFreeze(today, numFreezes);
+  const auto lastWin = _days.GetLastWin(yesterday);
+  if (!lastWin || *lastWin == lastWinDate.date()) return missed;
+  // The latest win was logged on another day, so a clock was wrong: then only what saves the streak is spent.
+  // When it was ahead, its win may lie behind a day that was missed since, and hide it.
+  if (*lastWin > lastWinDate && _days.CountStreak(lastWinDate) > _days.CountStreak(yesterday)) {
+    std::vector<DateTime> sinceRealOne = _days.GetMissedDays(lastWinDate, today, numFreezes + 1);
+    if (std::ssize(sinceRealOne) <= numFreezes) return sinceRealOne;
+  }
+  return missed.empty() || missed.back() != yesterday ? std::vector<DateTime>() : missed;
 }
 
 // --- What players have seen ---

@@ -49,14 +49,17 @@ int32_t ZORStreakDays::GetDaysSinceLastWinOrFreeze(DateTime today) const {
   return (today.date() - last).days();
 }
 
-std::vector<DateTime> ZORStreakDays::GetDaysToFreeze(DateTime today, int32_t numFreezes) const {
+std::vector<DateTime> ZORStreakDays::GetMissedDays(DateTime since, DateTime today, int32_t limit) const {
   std::vector<DateTime> days;
-  const auto lastWin = GetLastWin(today.AddDays(-1));
-  if (!lastWin) return days;
-  for (DateTime day = lastWin->AddDays(1); day < today.date() && std::ssize(days) < numFreezes; day = day.AddDays(1)) {
-    if (!IsFrozen(day)) days.push_back(day);
+  for (DateTime day = since.date(); day < today.date() && std::ssize(days) < limit; day = day.AddDays(1)) {
+    if (!IsWonOrFrozen(day)) days.push_back(day);
   }
   return days;
+}
+
+std::vector<DateTime> ZORStreakDays::GetDaysToFreeze(DateTime today, int32_t numFreezes) const {
+  const auto lastWin = GetLastWin(today.AddDays(-1));
+  return lastWin ? GetMissedDays(*lastWin, today, numFreezes) : std::vector<DateTime>();
 }
 
 int32_t ZORStreakDays::ThawDaysToCome(DateTime today) {

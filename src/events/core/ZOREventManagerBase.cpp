@@ -27,7 +27,6 @@ using Event = ZOREventManagerBase::Event;
 constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
 constexpr const char* NUM_PUT_ASIDE_KEY = "NumPutAside";
 constexpr const char* PUT_ASIDE_PREFIX = "PutAside_";
-constexpr size_t MAX_EVENTS_PUT_ASIDE = 8;  // a clock may have been wrong for so many weeks
 
 }  // namespace
 

@@ -145,6 +145,8 @@ class ZOREventManagerBase : public engine::Component,
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
+  static constexpr size_t MAX_EVENTS_PUT_ASIDE = 8;  // a clock may have been wrong for so many weeks
+
   void OnWake() override;
 
   // Ends, begins and queues events as the clock says. Once a second, unless somebody can't wait.

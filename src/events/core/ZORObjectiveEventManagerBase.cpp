@@ -37,6 +37,9 @@ using GoalState = ZORGoal::GoalState;
 using Cues = ZORCoreAudioHooks;
 
 constexpr const char* DEAL_NUMBER_KEY = "DealNumber";
+constexpr const char* EVENT_START_KEY = "EventStart";
+constexpr const char* PROGRESS_KEY = "EventProgress";
+constexpr const char* NUM_REPLAYS_KEY = "NumReplays";
 constexpr const char* OUT_OF_MOVES_ENTRY_POINT = "ObjectiveNoMoreMovePrompt";
 constexpr const char* INCOMPLETE_ENTRY_POINT = "ObjectiveIncompletePrompt";
 
@@ -428,9 +431,25 @@ void ZORObjectiveEventManagerBase::PlayObjectiveVictorySound() {
 void ZORObjectiveEventManagerBase::HandleEventResumed(const Event& event) {
   // Of an earlier one. A victory goes on to its end.
   if (IsPlayingEventDeal() && !IsLeadingOn()) ZORGameManagerBase::instance()->ClearCurrDeal();
-  _currentDealObjective = nullptr;
+  ComeBackToLevel(*event);
   if (!event->IsEventCompleted()) AssignNextDealObjective();
   ZOREventManagerBase::HandleEventResumed(event);
+}
+
+void ZORObjectiveEventManagerBase::LeaveLevel(const ZOREventInstance& event) {
+  if (!_currentDealObjective || !event.HasEventBeenAttempted()) return;
+  const engine::DateTime start = event.GetEventStartTime();
+  std::erase_if(levelsLeft, [start](const LevelLeft& level) { return level.eventStart == start; });
+  if (levelsLeft.size() >= MAX_EVENTS_PUT_ASIDE) levelsLeft.erase(levelsLeft.begin());
+  levelsLeft.push_back({start, event.GetEventProgress(), _currentDealObjective, numReplaysOfCurrentObjective});
+}
+
+void ZORObjectiveEventManagerBase::ComeBackToLevel(const ZOREventInstance& event) {
+  const auto left = std::ranges::find(levelsLeft, event.GetEventStartTime(), &LevelLeft::eventStart);
+  const bool isOn = left != levelsLeft.end() && left->progress == event.GetEventProgress();
+  _currentDealObjective = isOn ? left->objective : nullptr;
+  numReplaysOfCurrentObjective = isOn ? left->numReplays : 0;
+  if (left != levelsLeft.end()) levelsLeft.erase(left);
 }
 
 bool ZORObjectiveEventManagerBase::IsLeadingOn() const {
@@ -438,6 +457,7 @@ bool ZORObjectiveEventManagerBase::IsLeadingOn() const {
 }
 
 void ZORObjectiveEventManagerBase::HandleEventExpired(const Event& event) {
+  LeaveLevel(*event);
   RecordEventArchive(*event);  // its last badge may be looked at right away
   if (!IsLeadingOn()) LeaveExpiredEvent(event);
   ZOREventManagerBase::HandleEventExpired(event);
@@ -529,11 +549,16 @@ void ZORObjectiveEventManagerBase::ResetPlayerAccountData() {
   ZOREventManagerBase::ResetPlayerAccountData();
   _currentDealObjective = nullptr;
   numReplaysOfCurrentObjective = 0;
+  levelsLeft.clear();
 }
 
 ZORObjectiveEventManagerBase::SavedNames ZORObjectiveEventManagerBase::savedNames() const {
   const std::string kind = EVENTS_TYPE_PREFIX();
   return {kind + "CurrentDealObjective.", kind + "NumReplaysCurrentObjective", kind + "DealObjectiveSetIndex"};
+}
+
+std::string ZORObjectiveEventManagerBase::LevelLeftPrefix(size_t index) const {
+  return EVENTS_TYPE_PREFIX() + "LevelLeft" + std::to_string(index) + ".";
 }
 
 void ZORObjectiveEventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
@@ -542,17 +567,32 @@ void ZORObjectiveEventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   if (_currentDealObjective) writer.SaveMyDataWithPrefix(*_currentDealObjective, names.objectivePrefix);
   writer.SetInt(names.numReplays, numReplaysOfCurrentObjective);
   writer.SetInt(names.objectiveSet, _activeDealObjectiveSetIndex);
+  for (size_t i = 0; i < levelsLeft.size(); i++) {
+    const std::string prefix = LevelLeftPrefix(i);
+    writer.SetDateTime(prefix + EVENT_START_KEY, levelsLeft[i].eventStart);
+    writer.SetInt(prefix + PROGRESS_KEY, levelsLeft[i].progress);
+    writer.SetInt(prefix + NUM_REPLAYS_KEY, levelsLeft[i].numReplays);
+    writer.SaveMyDataWithPrefix(*levelsLeft[i].objective, prefix);
+  }
 }
 
 void ZORObjectiveEventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventManagerBase::LoadMyData(reader);
-  _currentDealObjective = LoadObjective(reader);
+  _currentDealObjective = LoadObjective(reader, savedNames().objectivePrefix);
   numReplaysOfCurrentObjective = reader.GetInt(savedNames().numReplays, 0);
   _activeDealObjectiveSetIndex = reader.GetInt(savedNames().objectiveSet, 0);
+  levelsLeft.clear();
+  for (size_t i = 0; i < MAX_EVENTS_PUT_ASIDE; i++) {
+    const std::string prefix = LevelLeftPrefix(i);
+    const Objective objective = LoadObjective(reader, prefix);
+    if (!objective) continue;
+    levelsLeft.push_back({reader.GetDateTime(prefix + EVENT_START_KEY, {}), reader.GetInt(prefix + PROGRESS_KEY, 0),
+                          objective, reader.GetInt(prefix + NUM_REPLAYS_KEY, 0)});
+  }
 }
 
-ZORObjectiveEventManagerBase::Objective ZORObjectiveEventManagerBase::LoadObjective(ZAVIStorageReader& reader) const {
-  const std::string prefix = savedNames().objectivePrefix;
+ZORObjectiveEventManagerBase::Objective ZORObjectiveEventManagerBase::LoadObjective(ZAVIStorageReader& reader,
+                                                                                    const std::string& prefix) const {
   if (!reader.HasKey(prefix + DEAL_NUMBER_KEY)) return nullptr;
   const Objective objective = CreateDealObjective();
   objective->SetFindGoal(GoalFinder());
@@ -561,7 +601,7 @@ ZORObjectiveEventManagerBase::Objective ZORObjectiveEventManagerBase::LoadObject
 }
 
 void ZORObjectiveEventManagerBase::TakeOverObjective(ZAVIStorageReader& cloud) {
-  const Objective objective = LoadObjective(cloud);
+  const Objective objective = LoadObjective(cloud, savedNames().objectivePrefix);
   if (!objective || objective->backingGoal()->IsAwarded()) return;
   objective->backingGoal()->ResetGoalStats();
   objective->backingGoal()->currentGoalState(GoalState::InProgress);

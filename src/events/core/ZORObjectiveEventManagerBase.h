@@ -176,7 +176,18 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void MarkLevelCounted();
   void LeaveExpiredEvent(const Event& event);
   void LeaveEventThatIsNotOn();
-  Objective LoadObjective(ZAVIStorageReader& reader) const;  // missing when its goal is
+  Objective LoadObjective(ZAVIStorageReader& reader, const std::string& prefix) const;  // missing when its goal is
+
+  // What an event's level asked for when the event ended, which may have been by a clock that was wrong.
+  struct LevelLeft {
+    engine::DateTime eventStart;
+    int32_t progress = 0;
+    Objective objective;
+    int32_t numReplays = 0;
+  };
+  std::string LevelLeftPrefix(size_t index) const;
+  void LeaveLevel(const ZOREventInstance& event);
+  void ComeBackToLevel(const ZOREventInstance& event);
 
   // Set in the scene.
   std::vector<engine::Ref<ZORObjectiveGoal>> objectiveGoalsLibrary;
@@ -187,6 +198,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   Objective _currentDealObjective;
   int32_t _activeDealObjectiveSetIndex = 0;
   int32_t numReplaysOfCurrentObjective = 0;
+  std::vector<LevelLeft> levelsLeft;  // the latest last
   bool isObjectiveMissed = false;
   bool hasAskedOutOfReach = false;
   engine::Ref<ZORMessageBoxController> failedPopup;

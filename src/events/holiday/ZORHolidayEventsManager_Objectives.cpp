@@ -40,7 +40,7 @@ ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetScheduledObjectiv
   const auto list = GetActiveObjectives(allDealObjectives);
   if (!list || !activeHoliday()) return nullptr;
   const engine::DateTime sunday = schedule().GetSundayOf(activeHoliday()->GetEventStartTime());
-  const bool isTutorial = tutorialsAreActive && level <= TUTORIAL_DEALS;
+  const bool isTutorial = IsTutorialActive() && level <= TUTORIAL_DEALS;
   return list->GetObjectiveOfWeek(sunday, FIRST_YEAR, ((isTutorial ? 0 : TUTORIAL_DEALS) + level - 1) % LEVELS_IN_WEEK);
 }
 
@@ -116,10 +116,11 @@ void ZORHolidayEventsManager::OnDealComplete() {
     tutorialsAreActive = false;
 }
 
-void ZORHolidayEventsManager::HandleEventStarted(const Event& event) {
-  if (tutorialStartedDefinitionID >= 0 && tutorialStartedDefinitionID != event->eventDefinitionId())
-    tutorialsAreActive = false;
-  ZORSagaMapEventManagerBase::HandleEventStarted(event);
+// Others may begin by a clock that is wrong.
+bool ZORHolidayEventsManager::IsTutorialActive() const {
+  const auto holiday = activeHoliday();
+  return tutorialsAreActive &&
+         (tutorialStartedDefinitionID < 0 || !holiday || holiday->eventDefinitionId() == tutorialStartedDefinitionID);
 }
 
 // --- While it is played ---

@@ -176,9 +176,7 @@ bool ZORRoyalGardenEventsManager::AttemptToShowNewFeaturePopup() {
                                  .button2 = {Key::PLAY_NOW, ZORMessageBoxButtonColor::Green, "PlayNow"},
                                  .popupName = Keys::ROYAL_GARDEN_NEW_FEATURE_PROMPT};
   const auto ui = ZAVUIManagerBase::instance();
-  const auto box = ui->CreatePrompt(kPrompt, engine::Callback<>(ShowPlayMenuBetweenDeals),
-                                    {this, [this] { ShowRoyalGardenScreen(NEW_FEATURE_POPUP); }});
-  box->SetCancelAction(engine::Callback<>(ShowPlayMenuBetweenDeals));
+  const auto box = ui->CreatePrompt(kPrompt, nullptr, {this, [this] { ShowRoyalGardenScreen(NEW_FEATURE_POPUP); }});
   box->SetBlueTheme(true).GodRaysEnabled(true);
   if (const auto pot = activeEvent()->eventDefinition()->eventPromptIcon()) box->SetImage(pot->texture());
   ui->ShowMessageBox(box, NEW_FEATURE_POPUP);

@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/PointerSystem.h"
 #include "goals/ZORGoal.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/screens/ZORGoalCell.h"
@@ -221,7 +222,14 @@ void ZORGoalsController::SkipGoal(int32_t slot) {
   if (layout->IsScrolling()) return;
   Goals().SkipGoalAtIndex(slot);
   cards[static_cast<size_t>(slot)] = CardOf(slot);  // also for a device that is turned before the card is
-  layout->ScrollToGoalAtIndex(slot, {this, [this, slot] { FlipCard(slot, nullptr); }});
+  layout->ScrollToGoalAtIndex(slot, {this, [this, slot] {
+                                       FlipCard(slot, {this, &ZORGoalsController::OnGoalSwapped});
+                                     }});
+}
+
+// The button lies where it lay, and would swap the new one.
+void ZORGoalsController::OnGoalSwapped() {
+  if (const auto pointers = engine::PointerSystem::current()) pointers->ComeUnderLastPress();
 }
 
 }  // namespace ZOR

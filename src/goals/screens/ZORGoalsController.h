@@ -72,6 +72,7 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
   void DealGoalGame(int32_t slot);
   void HandleSkipButtonClicked(int32_t slot);
   void SkipGoal(int32_t slot);
+  void OnGoalSwapped();
 
   // --- Scenes: ZORGoalsController_Awards.cpp ---
 

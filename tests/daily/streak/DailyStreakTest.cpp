@@ -247,6 +247,23 @@ TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
   }
 }
 
+// The day before that win is missed when it comes, and the player returns after both.
+TEST_F(DailyStreakTest, AWinByAClockThatWasAheadHidesNoMissedDay) {
+  BeginWith(0, "WWWWWWWW");
+  saved.SetInt("StreakFreezeFreezesAvailable", 2);
+  Begin(0);
+  for (const int32_t day : {12, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10}) {
+    End();
+    Begin(day);
+    Win();
+  }
+  const int32_t before = streak->GetCurrentStreak();
+  End();
+  Begin(13);
+  EXPECT_TRUE(streak->IsDateFrozen(NOON.AddDays(11)));
+  EXPECT_GE(streak->GetCurrentStreak(), before);
+}
+
 TEST_F(DailyStreakTest, ADayThatWasWonOnOneDeviceIsFrozenOnNone) {
   struct Case {
     const char *there, *here;

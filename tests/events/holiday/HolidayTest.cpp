@@ -78,6 +78,28 @@ TEST_F(HolidayTest, TeachesWhatObjectivesAreInThePlayersFirstHolidayAlone) {
   EXPECT_TRUE(isAt(game, 5));
 }
 
+TEST_F(HolidayTest, AWrongClockMakesNoLevelHarder) {
+  HolidayGame game;
+  game.PlayLevel(1);
+  const int32_t first = game.objective().dealNumber();
+  for (int i = 0; i < 2; ++i) game.manager().ReplayOrEaseDealObjective();
+  const int32_t eased = game.objective().dealNumber();
+  EXPECT_NE(eased, first);
+  const engine::DateTime now = engine::Clock::UtcNow();
+  for (const double days : {20.0, -4000.0}) {
+    engine::Clock::Hold(now.AddDays(days));
+    game.Run(2.0);
+    EXPECT_NE(game.objective().dealNumber(), eased);
+    ZORDictionaryStorage saved;
+    game.manager().SaveMyData(saved);
+    game.manager().LoadMyData(saved);
+    engine::Clock::Hold(now);
+    game.Run(2.0);
+    EXPECT_EQ(game.objective().dealNumber(), eased);
+    EXPECT_TRUE(game.manager().IsTutorialActive());
+  }
+}
+
 TEST_F(HolidayTest, UncoversPicturesAndAnnouncesChallenges) {
   HolidayGame game;
   game.PlayLevel(5);

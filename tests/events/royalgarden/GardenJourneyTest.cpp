@@ -308,6 +308,7 @@ TEST(GardenTest, WhoPutsOffTheFirstOneBetweenTwoDealsIsAskedWhatToPlay) {
     ZORGameManagerBase::instance()->ClearCurrDeal();
     ZOREventsHubManager::instance()->RemoveEventLockoutForNewUsers();
     ASSERT_TRUE(game.manager()->AttemptToShowNewFeaturePopup());
+    game.ui()->ShowPlayMenuAfterPrompts();  // as each start does
     game.Run(1.0);
     isByKey ? game.PressKey(engine::Key::Escape) : game.Tap("Button1");
     game.Run(1.0);

@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/PointerSystem.h"
 
 namespace engine {
 
@@ -19,8 +20,14 @@ class PhoneDialog : public Component {
   virtual void Cancel() = 0;
   void Close() { object()->Destroy(); }
 
-  void OnEnable() override { Input::backKeyTaker({this, &PhoneDialog::Cancel}); }
+  void OnEnable() override { Input::backKeyTaker({this, &PhoneDialog::GoBack}); }
   void OnDisable() override { Input::backKeyTaker({}); }
+
+ private:
+  void GoBack() {
+    if (const auto pointers = PointerSystem::current()) pointers->ChangeByKey();
+    Cancel();
+  }
 };
 
 }  // namespace engine
