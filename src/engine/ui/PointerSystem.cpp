@@ -1,7 +1,6 @@
 #include "engine/ui/PointerSystem.h"
 
 #include <algorithm>
-#include <limits>
 #include <utility>
 
 #include "engine/core/Clock.h"
@@ -123,7 +122,8 @@ Ref<PointerSystem> PointerSystem::current() {
 void PointerSystem::Step() {
   if (const Ref<PointerSystem> system = current()) {
     system->_lastClick.change.Show();
-    system->_movingClick.change.Show();
+    system->_lastClick.moved.Show();
+    system->_movingClick.moved.Show();
     system->_lastArrival.Show();
   }
   // A copy: what is touched may close the scene.
@@ -187,7 +187,7 @@ void PointerSystem::Click(const SceneObject& control, Key key) {
 
 void PointerSystem::ComeUp() {
   if (_lastClick.change.IsWithin(kAnswerSeconds)) {
-    _lastClick.hasMovedView = true;
+    _lastClick.moved = Change::Now();
   } else {
     ComeUpUnasked();
   }
@@ -195,15 +195,14 @@ void PointerSystem::ComeUp() {
 
 void PointerSystem::GoAway() {
   if (_lastClick.change.IsWithin(kAnswerSeconds)) {
-    _lastClick.hasMovedView = true;
+    _lastClick.moved = Change::Now();
   } else {
     ComeUnderLastPress();
   }
 }
 
 void PointerSystem::ChangeByKey() {
-  constexpr float kNowhere = std::numeric_limits<float>::infinity();
-  _lastClick = {.position = {kNowhere, kNowhere}, .change = Change::Now(), .hasMovedView = true};
+  _lastClick = {.position = kNowhere, .change = Change::Now(), .moved = Change::Now()};
 }
 
 bool PointerSystem::IsFirstMoment() const {
@@ -263,14 +262,14 @@ bool PointerSystem::Change::IsWithin(double seconds) const {
 
 bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {
   const PastClick& moving = LastMovingClick();
-  if (moving.change.IsWithin(moving.hasAsked ? kReadSeconds : kFirstMoment) && IsAt(moving, position)) return true;
+  if (moving.moved.IsWithin(moving.hasAsked ? kReadSeconds : kFirstMoment) && IsAt(moving, position)) return true;
   return _lastClick.change.IsWithin(kButtonSeconds) && IsAt(_lastClick, position) &&
          ClickableAt(_lastClick.position) != _lastClick.target;
 }
 
 bool PointerSystem::IsMeantForLastClick(Key key) const {
   const PastClick& moving = LastMovingClick();
-  return moving.change.IsWithin(moving.key == key ? kReadSeconds : kFirstMoment);
+  return moving.moved.IsWithin(moving.key == key ? kReadSeconds : kFirstMoment);
 }
 
 // Of two fingers on a wide button, the second one answers no question either.

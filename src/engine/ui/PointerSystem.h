@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <glm/vec2.hpp>
+#include <limits>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -49,7 +50,7 @@ class PointerSystem : public Component {
   // A key has changed something without a click. That is no answer to another press of it.
   void ChangeByKey();
   // What a click asked for has come long after it. A finger that still taps there doesn't mean what has come.
-  void ComeUnderLastPress() { _lastClick = {.position = _lastPress, .change = Change::Now(), .hasMovedView = true}; }
+  void ComeUnderLastPress() { _lastClick = {.position = _lastPress, .change = Change::Now(), .moved = Change::Now()}; }
   // Whether a press there belongs to the last click, which has changed what lies there. The player can't have seen that
   // yet, nor does a click beside it, which changes nothing, show that he has. All else is heard at once, however fast
   // it comes.
@@ -68,6 +69,7 @@ class PointerSystem : public Component {
 
  private:
   struct Pointer;
+  static constexpr glm::vec2 kNowhere{std::numeric_limits<float>::infinity()};
 
   void Handle(const Touch& touch);
   void Scroll(glm::vec2 lines);
@@ -93,16 +95,16 @@ class PointerSystem : public Component {
     glm::vec2 position{0.0f};
     Rect area;  // of the target
     Change change;
-    bool hasMovedView = false;  // which may still be on its way there, and mustn't be opened once more
+    Change moved;  // the last view that came or went, which may still be on its way and mustn't be opened once more
     bool hasAsked = false;
   };
-  const PastClick& LastMovingClick() const { return _lastClick.hasMovedView ? _lastClick : _movingClick; }
+  const PastClick& LastMovingClick() const { return _lastClick.moved.time ? _lastClick : _movingClick; }
   bool IsAt(const PastClick& click, glm::vec2 position) const;
 
   int _dragThreshold = 10;
   PastClick _lastClick;
-  PastClick _movingClick;                           // the last one before it that moved a view
-  glm::vec2 _lastPress{0.0f};                       // wherever it was
+  PastClick _movingClick;  // the last one before it that moved a view
+  glm::vec2 _lastPress = kNowhere;
   Change _lastArrival;                              // that no click asked for
   std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
 };
