@@ -101,7 +101,7 @@ TEST_F(LevelUp, ATitleWithTwoWordingsAsksOnceForOne) {
   WonGame game(2800);  // 200 before level 6
   game.WinToDialog();
   game.Tap("TitleButton");
-  game.Run(0.4);
+  game.Run(0.5);
   EXPECT_TRUE(bar()->IsTitlePopupVisible());
   game.PressKey(engine::Key::Escape);
   game.Run(0.4);

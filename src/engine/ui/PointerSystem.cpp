@@ -193,6 +193,14 @@ void PointerSystem::ComeUp() {
   }
 }
 
+void PointerSystem::GoAway() {
+  if (_lastClick.change.IsWithin(kAnswerSeconds)) {
+    _lastClick.hasMovedView = true;
+  } else {
+    ComeUnderLastPress();
+  }
+}
+
 void PointerSystem::ChangeByKey() {
   constexpr float kNowhere = std::numeric_limits<float>::infinity();
   _lastClick = {.position = {kNowhere, kNowhere}, .change = Change::Now(), .hasMovedView = true};

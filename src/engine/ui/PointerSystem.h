@@ -45,7 +45,7 @@ class PointerSystem : public Component {
   // That view asks something. What the click would do there may not be undone, so its place waits longer.
   void Ask() { _lastClick.hasAsked = true; }
   // A view leaves, and lays bare what was below it.
-  void GoAway() { _lastClick.hasMovedView = true; }
+  void GoAway();
   // A key has changed something without a click. That is no answer to another press of it.
   void ChangeByKey();
   // What a click asked for has come long after it. A finger that still taps there doesn't mean what has come.

@@ -301,6 +301,22 @@ TEST_F(Pointers, ADoubleClickOpensNothingTwice) {
   EXPECT_EQ(Take(), Lines{"opener click"});
 }
 
+TEST_F(Pointers, AViewThatLeavesLongAfterItsClickTakesTheTapWithIt) {
+  Listen(AddImage(canvas->object(), {0, 0, 500, 500}, "table"), {Click});
+  game.Tap({50, 50});
+  game.Run(0.8);
+  PointerSystem::current()->GoAway();
+  Take();
+  game.Run(0.2);
+  game.Tap({60, 50});
+  EXPECT_EQ(Take(), Lines{});
+  game.Tap({300, 300});
+  EXPECT_EQ(Take(), Lines{"table click"});
+  game.Run(0.3);
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), Lines{"table click"});
+}
+
 TEST_F(Pointers, WhatAMaskHidesIsNotMet) {
   const auto window = Add({0, 0, 100, 100});
   window->AddComponent<RectMask>();

@@ -262,6 +262,20 @@ TEST(SecondTapTest, PressesNothingThatTheFirstOneOpenedOrLaidBare) {
   }
 }
 
+// It is the same button that closes it.
+TEST(SecondTapTest, LeavesTheListOfTitlesOpen) {
+  TableGame game(kDeal);
+  Ui().ShowPlayMenu();
+  game.Run(1.0);
+  for (const bool isOpen : {true, false}) {  // two clicks each
+    game.Tap("TitleButton");
+    game.Run(0.3);
+    game.Tap("TitleButton");
+    game.Run(0.6);
+    EXPECT_EQ(static_cast<bool>(Game::Find("TitleRow(Clone)")), isOpen);
+  }
+}
+
 TEST(SecondTapTest, EscapeTwiceClosesOneThing) {
   constexpr Dialog CASES[] = {
       {"titles over the play menu",

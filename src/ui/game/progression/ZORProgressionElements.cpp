@@ -352,6 +352,7 @@ void ZORProgressionElements::ShowTitlesView(bool isAnimated) {
     titleList->ScrollToPercent(dataSource->GetTitlesScrollPercent());
   }
   hasShownTitlesList = true;
+  if (const auto pointers = engine::PointerSystem::current(); isAnimated && pointers) pointers->ComeUp();
   dataSource->SetTitlePopupVisible(true);
   if (isAnimated) ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::progressionTitlePickerShow);
   Fade(titlesFade, titlesCanvasGroup, 1.0f, isAnimated);
