@@ -1,6 +1,7 @@
 #include "events/core/ZOREventManagerBase.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
@@ -172,7 +173,7 @@ void ZOREventManagerBase::CheckForExpiredEvents() {
 // A clock that was behind took them away, and their time has passed since.
 void ZOREventManagerBase::EndWhatWasPutAside() {
   const auto isFiled = [this](const Event& event) {
-    return std::ranges::any_of(_eventArchiveCollection->GetEventArchives(),
+    return std::ranges::any_of(_eventArchiveCollection->GetEventArchives() | std::views::reverse,  // most likely there
                                [&](const auto& archive) { return archive->IsSameEvent(*event); });
   };
   for (const Event& event : eventsPutAside) {
