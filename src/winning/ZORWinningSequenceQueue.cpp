@@ -10,7 +10,7 @@ namespace ZOR {
 
 namespace {
 
-constexpr double SECONDS_OF_DOUBLE_TAP = 0.3;
+constexpr double SECONDS_OF_DOUBLE_TAP = 0.45;
 
 }  // namespace
 

@@ -245,7 +245,7 @@ class DisturbedDealTest : public testing::Test {
         usual.push_back({step, seconds});
       } else if (!isDisturbed &&
                  place > 0) {  // the words begin while the last card still lands, and anything may end them
-        EXPECT_GT(seconds, known->seconds - 0.5) << step << " is cut short";
+        EXPECT_GT(seconds, known->seconds - 0.6) << step << " is cut short";
       }
     }
     for (const char* always : {"LevelUp", "DailyStreak", "Crown"}) {

@@ -1,6 +1,7 @@
 #include "events/core/ZOREventManagerBase.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
@@ -161,11 +162,25 @@ void ZOREventManagerBase::DropWhatIsInvalid() {
 }
 
 void ZOREventManagerBase::CheckForExpiredEvents() {
+  EndWhatWasPutAside();
   if (!_activeEvent || !_activeEvent->IsEventExpired()) return;
   // Its end changes it, and may come by a clock that is wrong.
   if (const Event asItWas = CopyOf(*_activeEvent)) PutAside(asItWas);
   _expiredEvent = std::exchange(_activeEvent, nullptr);
   HandleEventExpired(_expiredEvent);
+}
+
+// A clock that was behind took them away, and their time has passed since.
+void ZOREventManagerBase::EndWhatWasPutAside() {
+  const auto isFiled = [this](const Event& event) {
+    return std::ranges::any_of(_eventArchiveCollection->GetEventArchives() | std::views::reverse,  // most likely there
+                               [&](const auto& archive) { return archive->IsSameEvent(*event); });
+  };
+  for (const Event& event : eventsPutAside) {
+    if (!event->IsEventExpired() || isFiled(event)) continue;
+    _expiredEvent = CopyOf(*event);
+    return HandleEventExpired(_expiredEvent);
+  }
 }
 
 // The one that was queued, or that of a player who comes back in the middle of a week.
@@ -242,6 +257,7 @@ bool ZOREventManagerBase::HandleExpiredEventResultScreen() {
 }
 
 void ZOREventManagerBase::RecordEventArchive(const ZOREventInstance& event) {
+  if (event.IsEventUpcoming()) return;  // a wrong clock has taken it away, and it isn't over
   _eventArchiveCollection->AddOrUpdateEventArchive(engine::Make<ZOREventArchive>(event));
 }
 

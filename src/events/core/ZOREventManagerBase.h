@@ -229,6 +229,7 @@ class ZOREventManagerBase : public engine::Component,
   Event CopyOf(ZOREventInstance& event) const;
   void DropWhatIsInvalid();
   void CheckForExpiredEvents();
+  void EndWhatWasPutAside();
   void CheckForActiveEvents();
   void CheckForUpcomingEvents();
   Event LoadEvent(ZAVIStorageReader& reader, const std::string& prefix) const;

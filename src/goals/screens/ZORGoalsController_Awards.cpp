@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/scene/RectTransform.h"
+#include "engine/ui/PointerSystem.h"
 #include "foundation/ZORTimerManager.h"
 #include "goals/ZORDailyGoalsNotificationPrompt.h"
 #include "goals/ZORGoal.h"
@@ -69,6 +70,7 @@ void ZORGoalsController::ViewWasShown() {
 void ZORGoalsController::OnSequencesComplete() {
   timeToFailsafe = -1.0f;
   SetButtonsInteractable(true);
+  if (const auto pointers = engine::PointerSystem::current()) pointers->ComeUnderLastPress();
   const auto ui = ZAVUIManager::instance();
   if (ui->IsTapToSkipWinAnimEnabled()) ui->SetTapToSkipVisibility(false, false, 0.0f);
 }

@@ -136,6 +136,23 @@ TEST_F(WrongClockTest, WhatWasBegunGoesOnWhenItsTimeIsOnAgain) {
   }
 }
 
+TEST_F(WrongClockTest, WhatHasEndedMeanwhileIsKept) {
+  const DateTime today(2026, 3, 2, 12);
+  std::string asItShouldBe;
+  for (const bool wasBehind : {false, true}) {
+    BeginAnew(today);
+    PlayAll();
+    if (wasBehind) SetClock({2020, 1, 1}, true);
+    SetClock(today.AddDays(8), true);
+    std::string earned = std::to_string(ZORJigsawEventsManager::instance()->GetTotalNumPiecesCollected()) + " pieces";
+    for (const auto& manager : ZOREventsHubManager::instance()->eventManagers()) {
+      earned += ", " + std::to_string(manager->GetNumRewardsEarned());
+    }
+    if (!wasBehind) asItShouldBe = earned;
+    EXPECT_EQ(earned, asItShouldBe);
+  }
+}
+
 // Who was asked or warned ten years ahead is so again, but not after a day.
 TEST_F(WrongClockTest, NoPromptWaitsForTheDateOfAWrongClock) {
   BeginAnew({2025, 6, 24, 12});
