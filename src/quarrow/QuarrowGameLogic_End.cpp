@@ -235,7 +235,9 @@ void QuarrowGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
   ZORGameLogic::OnReplayCompleted(argReplayWasStopped);
   // Until now the solution was a game in play.
   ClearMarksOfDeal();
-  QuarrowUIManager::gameInstance()->ShowDealBasedUI();
+  const auto ui = QuarrowUIManager::gameInstance();
+  ui->ShowDealBasedUI();
+  ui->ShowPlayMenuAfterPrompts();
   UpdateGameTimeLabel(true);
 }
 

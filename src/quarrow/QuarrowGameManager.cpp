@@ -321,6 +321,7 @@ void QuarrowGameManager::OnBlockingViewDismissed() {
 void QuarrowGameManager::ClearCurrDeal() {
   ZORGameManagerBase::ClearCurrDeal();
   if (gameLogic) gameLogic->ClearMarksOfDeal();
+  if (const auto ui = QuarrowUIManager::gameInstance()) ui->ShowPlayMenuAfterPrompts();
 }
 
 // --- Support ---

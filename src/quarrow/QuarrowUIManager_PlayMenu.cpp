@@ -102,7 +102,10 @@ void QuarrowUIManager::ShowDuePlayMenuSoon() {
       DUE_PLAY_MENU_PAUSE, {this, [this] {
                               if (ZORGameLogic::instance()->IsGameInProgress()) isPlayMenuDue = false;
                               if (!isPlayMenuDue || WillAnyViewBeShowing()) return;
-                              IsInputEnabled() && IsToolbarButtonsActive() ? ShowPlayMenu() : ShowDuePlayMenuSoon();
+                              IsInputEnabled() && IsToolbarButtonsActive() &&
+                                      !ZORGameLogic::instance()->IsDoingWinningSequence()
+                                  ? ShowPlayMenu()
+                                  : ShowDuePlayMenuSoon();
                             }});
 }
 

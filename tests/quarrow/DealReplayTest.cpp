@@ -173,6 +173,17 @@ TEST_F(DealReplayTest, OffersTheDealThatWasShown) {
   EXPECT_TRUE(game.logic()->IsCurrGameReplay());
 }
 
+TEST_F(DealReplayTest, WhoWantsNeitherThatNorTheMenuGetsTheMenu) {
+  Show();
+  game.Run(0.5);
+  game.Tap("Stop");
+  game.Run(1.0);
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.5);
+  const auto ui = QuarrowUIManager::gameInstance();
+  EXPECT_EQ(ui->GetTopDisplayedView(), ui->playMenu);
+}
+
 // Whatever the player does meanwhile, the table is empty in the end, and the deal is whole when it is played. More
 // often with the environment variable ROUNDS, others with FIRST.
 TEST_F(DealReplayTest, NothingDisturbsIt) {

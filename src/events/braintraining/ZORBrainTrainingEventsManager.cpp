@@ -74,7 +74,7 @@ void ZORBrainTrainingEventsManager::HandleEventExpired(const Event& event) {
     // Its results lead to a page that is no more.
     const bool hadResults = DoesDealBringPoints() && HandleExpiredEventResultScreen();
     if (hadResults) ui->DismissAllViewsImmediately();  // what lay over them, too
-    const bool isFree = app->isInitialized() && !ui->WillAnyViewBeShowing();
+    const bool isFree = app->isInitialized() && !ui->WillAnyViewBeShowing() && !logic->IsGameBeingReplayed();
     if (isFree && !AttemptToShowEventExpiredPrompt() && (wasInEvent || hadResults) && !logic->IsGameInProgress()) {
       ui->SetUIForAfterGame();
       ui->ShowPlayMenu();

@@ -475,7 +475,7 @@ void ZORObjectiveEventManagerBase::LeaveExpiredEvent(const Event& event) {
   if (wasPlaying) app->ClearCurrDeal();
   DismissSagaMap();
   if (wasInEvent && ui->IsViewDisplayed()) ui->DismissAllViewsImmediately();
-  if (!app->isInitialized() || ui->IsViewDisplayed()) return;
+  if (!app->isInitialized() || ui->IsViewDisplayed() || Logic().IsGameBeingReplayed()) return;
   if (!wasInEvent) {
     if (!AttemptToShowEventExpiredPrompt() && wasAsked) ShowPlayMenuBetweenDeals();
   } else if (!TellOfEndedEvent()) {
