@@ -196,7 +196,7 @@ void PointerSystem::ComeUp() {
 void PointerSystem::GoAway() {
   if (_lastClick.change.IsWithin(kAnswerSeconds)) {
     _lastClick.moved = Change::Now();
-  } else {
+  } else if (_pointers.empty()) {  // else the finger has just sent it away, and sees what is there
     ComeUnderLastPress();
   }
 }
