@@ -12,7 +12,6 @@
 #include "daily/streak/ZORDailyStreakNotificationData.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Fields.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -143,8 +142,8 @@ void ZORDailyStreakManager::AwardRewardsForStreak(int32_t argStreak) {
 bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
   _lastCheckForFreezeUse = day;
   _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(_lastCheckForFreezeUse));
-  // With wins far ahead the clock is wrong, or it was then. What is spent meanwhile comes back once they are near.
-  const bool isInDoubt = WasClockWrong(_days.GetLastWin(DateTime::MaxValue).value_or(DateTime()));
+  // With wins ahead the clock is wrong, or it was then. What is spent meanwhile comes back once their day is there.
+  const bool isInDoubt = _days.GetLastWin(DateTime::MaxValue) > day.date();
   if (!isInDoubt) _streakFreezeInventory.AwardFreezes(std::exchange(freezesSpentInDoubt, 0));
   const auto missed = GetDaysToFreeze();
   if (missed.empty()) return false;

@@ -247,6 +247,18 @@ TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
   }
 }
 
+// The day before the wrong date was missed once, and today isn't won yet.
+TEST_F(DailyStreakTest, AVisitWithAClockThatWasBehindCostsNoFreeze) {
+  for (const int32_t daysBehind : {3, 6, 9, 12, 15}) {
+    BeginWith(0, "W--W--W--W--W--WWW-");
+    saved.SetInt("StreakFreezeFreezesAvailable", 2);
+    Begin(-daysBehind);
+    End();
+    Begin(0);
+    EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 2) << daysBehind;
+  }
+}
+
 // The day before that win is missed when it comes, and the player returns after both.
 TEST_F(DailyStreakTest, AWinByAClockThatWasAheadHidesNoMissedDay) {
   BeginWith(0, "WWWWWWWW");
