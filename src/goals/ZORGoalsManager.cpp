@@ -7,6 +7,7 @@
 #include "engine/core/LimitedSum.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/Fields.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDataMergeReader.h"
 #include "foundation/ZORDateTime.h"
@@ -35,6 +36,9 @@ constexpr const char* NOTIFICATION_PROMPT_KEY_PREFIX = "ZORDailyGoalsNotificatio
 constexpr const char* STARTER_GOALS_PREFIX = "ZORGoalsManager.StarterGoals.";
 constexpr const char* CURRENT_GOAL_FORMAT = "ZORGoalsManager.CurrentGoals.Slot{0}.";
 constexpr const char* OLD_GOAL_FORMAT = "ZORGoalsManager.OldGoals.Slot{0}.";
+constexpr const char* GOAL_ASIDE_FORMAT = "ZORGoalsManager.GoalsAside.Slot{0}.";
+constexpr const char* REFRESH_DATE_ASIDE_KEY = "ZORGoalsManager.GoalsAside.RefreshDate";
+constexpr const char* STARTER_GOALS_ASIDE_PREFIX = "ZORGoalsManager.GoalsAside.StarterGoals.";
 constexpr const char* SKIPPED_GOAL_FORMAT = "ZORGoalsManager.SkippedGoals.Skip{0}";
 constexpr const char* TYPE_ID_KEY = "TypeID";
 constexpr const char* GOAL_ANIMATIONS_KEY = "ZORGoalsManager.GoalAnimationsEnabled";
@@ -85,7 +89,8 @@ void ZORGoalsManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
   currentGoals.resize(static_cast<size_t>(numGoalSlots()));
   oldGoals.resize(static_cast<size_t>(numGoalSlots()));
-  starterGoals = std::make_unique<ZORStarterGoalsController>(goalLibrary->starterGoals);
+  starterGoals = std::make_shared<ZORStarterGoalsController>(goalLibrary->starterGoals);
+  dayAside = {oldGoals, {}, std::make_shared<ZORStarterGoalsController>(*starterGoals)};
   RegisterForReminderLinks();
 }
 
@@ -157,11 +162,28 @@ void ZORGoalsManager::RefreshGoals() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
                                 engine::Format(ZORAnalyticsKeys::GOALS_RESET_WITH_X_COMPLETED, numAwarded));
   ResetGoalSkipTracking();
-  RollNextGoals();
+  const bool hasDayReturned = HasDayReturned();
+  if (!hasDayReturned) RollNextGoals();
   EvaluateGoals();
   _nextGoalRefreshTime = GetNextRefreshDate();
-  AttemptShowNewGoalsToast();
+  if (!hasDayReturned) AttemptShowNewGoalsToast();
   onNewGoalsReady.Trigger();
+}
+
+// A clock that leaps by more than a week was wrong, or is wrong now. Then the goals of the day that it left wait for it
+// to come back, and those of a new player's next days begin where that day had got.
+bool ZORGoalsManager::HasDayReturned() {
+  const auto isNear = [](engine::DateTime date) {
+    return !WasClockWrong(date) && ZORDateTime::Now() < date.AddDays(8);
+  };
+  if (isNear(_nextGoalRefreshTime)) return false;
+  const DayAside left{currentGoals, _nextGoalRefreshTime, std::make_shared<ZORStarterGoalsController>(*starterGoals)};
+  const DayAside back = std::exchange(dayAside, left);
+  if (!isNear(back.nextGoalRefreshTime)) return false;
+  starterGoals = back.starterGoals;
+  if (back.nextGoalRefreshTime != GetNextRefreshDate()) return false;
+  currentGoals = back.goals;
+  return true;
 }
 
 void ZORGoalsManager::RefreshGoalsFromNewGoalsButton() {
@@ -323,6 +345,9 @@ void ZORGoalsManager::SaveMyData(ZAVIStorageWriter& writer) {
   SaveGoals(writer, currentGoals, CURRENT_GOAL_FORMAT);
   writer.SetBool("ZORGoalsManager.HasOldGoals", hasOldGoals());
   SaveGoals(writer, oldGoals, OLD_GOAL_FORMAT);
+  writer.SetLong(REFRESH_DATE_ASIDE_KEY, dayAside.nextGoalRefreshTime.ticks());
+  writer.SaveMyDataWithPrefix(*dayAside.starterGoals, STARTER_GOALS_ASIDE_PREFIX);
+  SaveGoals(writer, dayAside.goals, GOAL_ASIDE_FORMAT);
   for (size_t i = 0; i < skippedGoals.size() && GetTotalSkipped() > 0; ++i) {
     writer.SetInt(engine::Format(SKIPPED_GOAL_FORMAT, i), skippedGoals[i]);
   }
@@ -355,9 +380,14 @@ void ZORGoalsManager::LoadMyData(ZAVIStorageReader& reader) {
   _nextGoalRefreshTime = _nextGoalRefreshTime.AddHours(-_nextGoalRefreshTime.hour());
   LoadGoals(reader, currentGoals, CURRENT_GOAL_FORMAT);
   LoadGoals(reader, oldGoals, OLD_GOAL_FORMAT);
-  ForEach(currentGoals, [this](ZORGoal& goal) {
-    goal.onGoalStateChanged.Subscribe({this, &ZORGoalsManager::OnGoalStateChanged});
-  });
+  dayAside.nextGoalRefreshTime = engine::DateTime::FromTicks(reader.GetLong(REFRESH_DATE_ASIDE_KEY, 0));
+  reader.LoadMyDataWithPrefix(*dayAside.starterGoals, STARTER_GOALS_ASIDE_PREFIX);
+  LoadGoals(reader, dayAside.goals, GOAL_ASIDE_FORMAT);
+  for (const Goals* goals : {&currentGoals, &dayAside.goals}) {
+    ForEach(*goals, [this](ZORGoal& goal) {
+      goal.onGoalStateChanged.Subscribe({this, &ZORGoalsManager::OnGoalStateChanged});
+    });
+  }
 }
 
 // A slot stays empty when its goal doesn't exist any more.

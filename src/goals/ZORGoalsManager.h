@@ -179,6 +179,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
 
   static engine::DateTime GetNextRefreshDate();
   void RefreshGoals();
+  bool HasDayReturned();
   void RollNextGoals();
   void FillEmptySlots();
   Goal RollGoalForIndex(int32_t slot);
@@ -216,11 +217,17 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   bool isNewGoalsButtonFeatureEnabled = false;
   int32_t _bonusExperience = 300;
 
-  std::unique_ptr<ZORStarterGoalsController> starterGoals;
+  std::shared_ptr<ZORStarterGoalsController> starterGoals;
   const std::shared_ptr<ZORDailyGoalsNotificationPrompt> _notificationPrompt;
   Goals currentGoals;
   Goals oldGoals;
   engine::DateTime _nextGoalRefreshTime;
+  // The day that the clock left by a leap, which may have been wrong.
+  struct DayAside {
+    Goals goals;
+    engine::DateTime nextGoalRefreshTime;
+    std::shared_ptr<ZORStarterGoalsController> starterGoals;
+  } dayAside;
   // The last ones that were replaced today, in a ring; 0 for none.
   std::vector<int32_t> skippedGoals;
 

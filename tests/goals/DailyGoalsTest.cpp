@@ -104,6 +104,26 @@ TEST_F(DailyGoalsTest, ChangeWithTheDay) {
   EXPECT_NE(Ids(), second);
 }
 
+// An empty battery sets the clock back by years. Back on its day the player goes on, also after a restart.
+TEST_F(DailyGoalsTest, OutliveAClockThatWasWrong) {
+  const engine::DateTime today = engine::Clock::Now();
+  for (const engine::DateTime wrong : {engine::DateTime(2020, 1, 1), engine::DateTime(2031, 1, 1)}) {
+    Reach(1);
+    const auto before = Ids();
+    for (const engine::DateTime now : {wrong, wrong.AddDays(1), today}) {
+      ZORDictionaryStorage saved;
+      Goals().SaveMyData(saved);
+      Goals().LoadMyData(saved);
+      engine::Clock::Hold(now);
+      game.Run(11.0);
+    }
+    EXPECT_EQ(Ids(), before) << wrong.year();
+    EXPECT_TRUE(Goals().GetActiveGoalAtIndex(1)->IsDone());
+    Goals().RefreshGoalsIfNeeded(true);
+  }
+  EXPECT_TRUE(Goals().GetActiveGoalAtIndex(0)->isStarterGoal) << "the second day's goals of a new player come next";
+}
+
 TEST_F(DailyGoalsTest, ChangeWithTheDayOfAnotherTimeZone) {
   for (const char* zone : {"Pacific/Kiritimati", "Pacific/Honolulu"}) {  // already tomorrow, and again today
     const auto before = Ids();
