@@ -140,22 +140,30 @@ void ZORDailyStreakManager::AwardRewardsForStreak(int32_t argStreak) {
 }
 
 bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
-  _lastCheckForFreezeUse = day;
-  _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(_lastCheckForFreezeUse));
-  // With wins ahead the clock is wrong, or it was then. What is spent meanwhile comes back once their day is there.
-  const bool isInDoubt = _days.GetLastWin(DateTime::MaxValue) > day.date();
-  if (!isInDoubt) _streakFreezeInventory.AwardFreezes(std::exchange(freezesSpentInDoubt, 0));
+  _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(day));
+  FollowClock(day);
   const auto missed = GetDaysToFreeze();
   if (missed.empty()) return false;
   for (const DateTime day : missed) {
     _days.frozen.insert(ZORUtil::ConvertDateToInt(day));
     _streakFreezeInventory.UseFreeze();
-    if (isInDoubt) ++freezesSpentInDoubt;
   }
   RefreshNotifications();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::DAILY_STREAK_FREEZE_USED);
   if (_streakFreezeInventory.freezesAvailable() == 0) HideUITrackerBadge();
   return true;
+}
+
+// A clock that leaps was wrong, or is wrong now. What it spends until it is back costs nothing.
+void ZORDailyStreakManager::FollowClock(DateTime day) {
+  const DateTime before = std::exchange(_lastCheckForFreezeUse, day);
+  const auto distance = [day](DateTime other) { return std::abs((day.date() - other.date()).days()); };
+  const bool isBack = distance(_dayBeforeLeap) < distance(before);
+  if (!isBack && day >= before.date().AddDays(-1) && distance(before) <= 8) return;
+  const int32_t freezes = _streakFreezeInventory.freezesAvailable();
+  if (isBack) _streakFreezeInventory.freezesAvailable(std::max(freezes, _freezesBeforeLeap));
+  _dayBeforeLeap = before;
+  _freezesBeforeLeap = freezes;
 }
 
 std::vector<DateTime> ZORDailyStreakManager::GetDaysToFreeze() const {

@@ -149,6 +149,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   virtual void ActivateRemoteConfigValues();
 
  private:
+  void FollowClock(engine::DateTime day);
   std::vector<engine::DateTime> GetDaysToFreeze() const;
   void AwardRewardsForStreak(int32_t argStreak);
   void SetStreakManually(int32_t argNewStreak, int32_t argOldStreak);
@@ -181,9 +182,10 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   engine::DateTime lastSeenWinAnimationsDate;
   int32_t _highestWinStreak = 0;
   ZORStreakFreezeInventory _streakFreezeInventory;
-  int32_t freezesSpentInDoubt = 0;
   bool _pendingFreezeAward = false;
   engine::DateTime _lastCheckForFreezeUse;
+  engine::DateTime _dayBeforeLeap;  // of the clock
+  int32_t _freezesBeforeLeap = 0;
   float checkForUsingFreezeTimer = 0.0f;
 
   int32_t nextGenericDailyStreakNotificationIndex = 0;

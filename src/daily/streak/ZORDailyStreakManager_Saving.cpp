@@ -30,9 +30,16 @@ constexpr const char* SEEN_STREAK_POPUPS_KEY = "seenStreakNotificationPopUps";
 constexpr const char* LAST_SAVED_GOLD_TEXTURE_INFO_KEY = "lastSavedGoldTextureInfo";
 constexpr const char* LAST_SAVED_SILVER_TEXTURE_INFO_KEY = "lastSavedSilverTextureInfo";
 constexpr const char* STREAK_FREEZE_PREFIX = "StreakFreeze";
-constexpr const char* FREEZES_SPENT_IN_DOUBT_KEY = "StreakFreezesSpentInDoubt";
+constexpr const char* LAST_CHECK_KEY = "StreakFreezeLastCheck";
+constexpr const char* DAY_BEFORE_LEAP_KEY = "StreakFreezeDayBeforeLeap";
+constexpr const char* FREEZES_BEFORE_LEAP_KEY = "StreakFreezesBeforeLeap";
 // Says whether the prompt is still to come, whatever its name.
 constexpr const char* SHOULD_SHOW_NEW_FEATURE_POPUP_KEY = "SeenDailyStreakNewFeaturePopup";
+
+// By the clock on the wall: where the next start or another device is, a moment may belong to another day.
+void SaveDay(ZAVIStorageWriter& writer, const char* key, DateTime date) {
+  writer.SetDateTime(key, date.WithKind(DateTime::Kind::Unspecified));
+}
 
 template <class Numbers>
 std::string Join(const Numbers& numbers) {
@@ -78,18 +85,16 @@ void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetString(LAST_SAVED_GOLD_TEXTURE_INFO_KEY, lastSavedGoldTextureInfo);
   argWriter.SetString(LAST_SAVED_SILVER_TEXTURE_INFO_KEY, lastSavedSilverTextureInfo);
   argWriter.SetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, shouldShowDailyStreakNewFeaturePopup);
-  argWriter.SetInt(FREEZES_SPENT_IN_DOUBT_KEY, freezesSpentInDoubt);
+  SaveDay(argWriter, LAST_CHECK_KEY, _lastCheckForFreezeUse);
+  SaveDay(argWriter, DAY_BEFORE_LEAP_KEY, _dayBeforeLeap);
+  argWriter.SetInt(FREEZES_BEFORE_LEAP_KEY, _freezesBeforeLeap);
 }
 
 void ZORDailyStreakManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
-  // By the clock on the wall: where the next start or another device is, a moment may belong to another day.
-  const auto saveDay = [&writer](const char* key, DateTime date) {
-    writer.SetDateTime(key, date.WithKind(DateTime::Kind::Unspecified));
-  };
-  saveDay(LAST_WIN_DATE_KEY, lastWinDate);
-  saveDay(LAST_SEEN_WIN_ANIMATIONS_DATE_KEY, lastSeenWinAnimationsDate);
+  SaveDay(writer, LAST_WIN_DATE_KEY, lastWinDate);
+  SaveDay(writer, LAST_SEEN_WIN_ANIMATIONS_DATE_KEY, lastSeenWinAnimationsDate);
   writer.SetInt(HIGHEST_WIN_STREAK_KEY, _highestWinStreak);
-  saveDay(LAST_DAY_ATTEMPTED_SHOW_STREAK_HUB_STARTUP_KEY, lastDayAttemptedShowStreakHubStartup);
+  SaveDay(writer, LAST_DAY_ATTEMPTED_SHOW_STREAK_HUB_STARTUP_KEY, lastDayAttemptedShowStreakHubStartup);
   writer.SetBool(SEEN_FREEZE_PROMPT_KEY, seenFreezePrompt);
   writer.SetString(ACTIVITY_DATES_KEY, Join(_days.won));
   writer.SetString(FREEZE_DATES_KEY, Join(_days.frozen));
@@ -114,7 +119,9 @@ void ZORDailyStreakManager::LoadMyData(ZAVIStorageReader& argReader) {
   lastSavedSilverTextureInfo = argReader.GetString(LAST_SAVED_SILVER_TEXTURE_INFO_KEY, "");
   argReader.LoadMyDataWithPrefix(_streakFreezeInventory, STREAK_FREEZE_PREFIX);
   shouldShowDailyStreakNewFeaturePopup = argReader.GetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, true);
-  freezesSpentInDoubt = argReader.GetInt(FREEZES_SPENT_IN_DOUBT_KEY, 0);
+  _lastCheckForFreezeUse = argReader.GetDateTime(LAST_CHECK_KEY, {});
+  _dayBeforeLeap = argReader.GetDateTime(DAY_BEFORE_LEAP_KEY, {});
+  _freezesBeforeLeap = argReader.GetInt(FREEZES_BEFORE_LEAP_KEY, 0);
 }
 
 // --- Other devices and accounts ---
@@ -170,7 +177,7 @@ void ZORDailyStreakManager::ResetPlayerAccountData() {
   lastPopupStreakShown = -1;
   showUiTrackerBadge = false;
   _highestWinStreak = 0;
-  nextGenericDailyStreakNotificationIndex = freezesSpentInDoubt = 0;
+  nextGenericDailyStreakNotificationIndex = _freezesBeforeLeap = 0;
   _days = {};
   _streakFreezeInventory.freezesAvailable(0);
 }

@@ -215,6 +215,7 @@ TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
                              {3, 0, 3},
                              {-3, 1, -9},
                              {365, 1, 730},
+                             {365, 0, 367},  // and a day between these
                              {-3000, 0, -1000}}) {
     for (const bool isRestarted : {false, true}) {
       for (const bool isWonThere : {false, true}) {
@@ -251,6 +252,7 @@ TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
 TEST_F(DailyStreakTest, AVisitWithAClockThatWasBehindCostsNoFreeze) {
   for (const int32_t daysBehind : {3, 6, 9, 12, 15}) {
     BeginWith(0, "W--W--W--W--W--WWW-");
+    End();
     saved.SetInt("StreakFreezeFreezesAvailable", 2);
     Begin(-daysBehind);
     End();
