@@ -142,7 +142,10 @@ void ZOREventManagerBase::PutAside(const Event& event) {
   if (same != eventsPutAside.end()) eventsPutAside.erase(same);
   eventsPutAside.push_back(event);
   if (eventsPutAside.size() <= MAX_EVENTS_PUT_ASIDE) return;
-  eventsPutAside.erase(std::ranges::min_element(eventsPutAside, {}, &ZOREventInstance::GetEventStartTime));
+  const auto untouched = std::ranges::find_if(eventsPutAside, [](const Event& one) {
+    return !one->HasEventBeenAttempted() && !one->HasMadeProgressInEvent();
+  });
+  eventsPutAside.erase(untouched != eventsPutAside.end() ? untouched : eventsPutAside.begin());
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
@@ -462,11 +465,12 @@ void ZOREventManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVI
       continue;
     }
     const auto begun = FindPutAside(cloud->GetEventStartTime());
-    if (begun != eventsPutAside.end()) (*begun)->MergeFrom(*cloud);
-    if (!cloud->IsEventExpired()) {  // begun where the clock is ahead of this one
-      if (begun == eventsPutAside.end()) PutAside(cloud);
-      continue;
+    if (begun != eventsPutAside.end()) {
+      (*begun)->MergeFrom(*cloud);
+    } else if (const Event asItIs = CopyOf(*cloud)) {  // either clock may be wrong
+      PutAside(asItIs);
     }
+    if (!cloud->IsEventExpired()) continue;
     MergeExpiredEvent(*cloud);
     if (_expiredEvent && archive.IsSameEvent(*_expiredEvent)) _expiredEvent->MergeFlagsFrom(*cloud);
   }

@@ -14,6 +14,7 @@ class EventHubTest : public FreshGame {
  protected:
   virtual void Start() = 0;
   void SaveAndRestart() {
+    store.DeleteAll();  // what nobody writes any more is gone
     hub->SaveMyData(store);
     Restart();
     Start();

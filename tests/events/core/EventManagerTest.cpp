@@ -137,6 +137,9 @@ TEST_F(EventManagerTest, WhatWasBegunByAWrongClockGoesOnWhenItsTimeComes) {
       ASSERT_TRUE(tuesdays->upcomingEvent());
       EXPECT_EQ(tuesdays->upcomingEvent()->GetEventStartTime(), DateTime(2026, 3, 3, 10));
     }
+    for (int32_t week = 60; week <= 70; week++) setTo(monday.AddDays(7 * week));
+    setTo(monday);
+    EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3) << "after weeks in which nobody played";
     for (int32_t week = 1; week <= 52; week++) setTo(monday.AddDays(7 * week));
     EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 5) << "begun a year before";
     hub->ResetPlayerAccountData();
@@ -263,6 +266,23 @@ TEST_F(EventManagerTest, FilesTheBadgesThatWereWonElsewhereLongAgo) {
   EXPECT_EQ(sundays->GetNumRewardsEarned(), 0);
   hub->MergeNewDataFromCloud(cloud, nullptr);
   EXPECT_EQ(sundays->GetNumRewardsEarned(), 1);
+}
+
+// There it has long been over when it is heard of.
+TEST_F(EventManagerTest, WhatWasBegunElsewhereGoesOnWhereTheClockWasAhead) {
+  At({2026, 3, 2, 12});
+  hub->DoFirstUpdate();
+  sundays->activeEvent()->SetEventProgress(3);
+  ZORDictionaryStorage cloud;
+  hub->SaveFreeToOrvaneCloudData(cloud);
+
+  now = {2027, 3, 1, 12};
+  Restart();
+  Start();
+  hub->DoFirstUpdate();
+  hub->MergeNewDataFromCloud(cloud, nullptr);
+  At({2026, 3, 2, 12});
+  EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3);
 }
 
 TEST_F(EventManagerTest, NewYearBelongsToTheNewOneAndABadgeToTheDayOnWhichItWasWon) {
