@@ -27,6 +27,7 @@ using Event = ZOREventManagerBase::Event;
 
 constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
 constexpr const char* NUM_PUT_ASIDE_KEY = "NumPutAside";
+constexpr const char* LATEST_BEFORE_LEAP_KEY = "LatestBeforeLeap";
 constexpr const char* PUT_ASIDE_PREFIX = "PutAside_";
 
 }  // namespace
@@ -119,12 +120,21 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
-  latestDateTimeEver = std::max(latestDateTimeEver, ZORDateTime::Now());
+  const engine::DateTime now = ZORDateTime::Now();
+  if (latestDateTimeEver < now.AddDays(-8)) latestBeforeLeap = latestDateTimeEver;
+  latestDateTimeEver = std::max(latestDateTimeEver, now);
+}
+
+// Far from the latest time, or closer to where the clock was before it leapt there.
+bool ZOREventManagerBase::HasClockComeBack() const {
+  const engine::DateTime now = ZORDateTime::Now();
+  return WasClockWrong(latestDateTimeEver) || now - latestBeforeLeap < latestDateTimeEver - now;
 }
 
 // Either the clock was wrong until now, or it is from now on. Nobody can tell, so what is to come by it is kept.
 void ZOREventManagerBase::FollowClockBack() {
   latestDateTimeEver = ZORDateTime::Now();
+  latestBeforeLeap = {};
   _upcomingEvent = nullptr;
   if (_expiredEvent && !_expiredEvent->IsEventExpired()) _expiredEvent = nullptr;
   if (!_activeEvent || !_activeEvent->IsEventUpcoming()) return;
@@ -142,14 +152,13 @@ void ZOREventManagerBase::PutAside(const Event& event) {
   if (same != eventsPutAside.end()) eventsPutAside.erase(same);
   eventsPutAside.push_back(event);
   if (eventsPutAside.size() <= MAX_EVENTS_PUT_ASIDE) return;
-  const auto untouched = std::ranges::find_if(eventsPutAside, [](const Event& one) {
-    return !one->HasEventBeenAttempted() && !one->HasMadeProgressInEvent();
-  });
+  const auto untouched = std::ranges::find_if(
+      eventsPutAside, [](const Event& one) { return !one->HasEventBeenAttempted() && !one->HasMadeProgressInEvent(); });
   eventsPutAside.erase(untouched != eventsPutAside.end() ? untouched : eventsPutAside.begin());
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
-  if (WasClockWrong(latestDateTimeEver)) FollowClockBack();
+  if (HasClockComeBack()) FollowClockBack();
   // First, or after a night asleep an event that is over would begin once more.
   UpdateLatestDateTimeEver();
   DropWhatIsInvalid();
@@ -405,6 +414,7 @@ void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   _eventPopupSuppression.SaveMyData(writer);
   writer.SetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, hasShownCloudSavePopup);
   writer.SetDateTime(LATEST_DATE_TIME_EVER_KEY(), latestDateTimeEver);
+  writer.SetDateTime(eventsTypePrefix + LATEST_BEFORE_LEAP_KEY, latestBeforeLeap);
   const std::string enabledKey = FEATURE_ENABLED_KEY();
   if (!enabledKey.empty()) writer.SetBool(enabledKey, isFeatureEnabled);
 }
@@ -419,6 +429,7 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   _eventPopupSuppression.LoadMyData(reader);
   hasShownCloudSavePopup = reader.GetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, false);
   latestDateTimeEver = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY(), ZORDateTime::Now());
+  latestBeforeLeap = reader.GetDateTime(eventsTypePrefix + LATEST_BEFORE_LEAP_KEY, {});
   const std::string enabledKey = FEATURE_ENABLED_KEY();
   if (!enabledKey.empty()) isFeatureEnabled = reader.GetBool(enabledKey, true);
   UpdateLatestDateTimeEver();

@@ -268,6 +268,19 @@ TEST_F(EventManagerTest, FilesTheBadgesThatWereWonElsewhereLongAgo) {
   EXPECT_EQ(sundays->GetNumRewardsEarned(), 1);
 }
 
+// It was ahead by little more than a week, and is right again a day or two later.
+TEST_F(EventManagerTest, AClockThatWasWrongHoldsNoEventUp) {
+  At({2026, 3, 1, 12});
+  hub->DoFirstUpdate();
+  sundays->activeEvent()->SetEventProgress(3);
+  for (const DateTime time : {DateTime(2026, 3, 10, 12), DateTime(2026, 3, 3, 9)}) {
+    now = time;
+    SaveAndRestart();
+  }
+  ASSERT_TRUE(sundays->activeEvent());
+  EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3);
+}
+
 // There it has long been over when it is heard of.
 TEST_F(EventManagerTest, WhatWasBegunElsewhereGoesOnWhereTheClockWasAhead) {
   At({2026, 3, 2, 12});
