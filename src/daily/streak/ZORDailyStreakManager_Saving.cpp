@@ -30,8 +30,8 @@ constexpr const char* SEEN_STREAK_POPUPS_KEY = "seenStreakNotificationPopUps";
 constexpr const char* LAST_SAVED_GOLD_TEXTURE_INFO_KEY = "lastSavedGoldTextureInfo";
 constexpr const char* LAST_SAVED_SILVER_TEXTURE_INFO_KEY = "lastSavedSilverTextureInfo";
 constexpr const char* STREAK_FREEZE_PREFIX = "StreakFreeze";
-constexpr const char* LAST_CHECK_KEY = "StreakFreezeLastCheck";
-constexpr const char* DAY_BEFORE_LEAP_KEY = "StreakFreezeDayBeforeLeap";
+constexpr const char* LAST_CHECK_KEY = "StreakFreezeLastCheckDate";
+constexpr const char* DAY_BEFORE_LEAP_KEY = "StreakFreezeDateBeforeLeap";
 constexpr const char* FREEZES_BEFORE_LEAP_KEY = "StreakFreezesBeforeLeap";
 // Says whether the prompt is still to come, whatever its name.
 constexpr const char* SHOULD_SHOW_NEW_FEATURE_POPUP_KEY = "SeenDailyStreakNewFeaturePopup";

@@ -11,7 +11,6 @@
 #include "events/core/ZOREventsHubController.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsRewardCollectionReward.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORDictionaryStorage.h"
@@ -27,7 +26,7 @@ using Event = ZOREventManagerBase::Event;
 
 constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
 constexpr const char* NUM_PUT_ASIDE_KEY = "NumPutAside";
-constexpr const char* LATEST_BEFORE_LEAP_KEY = "LatestBeforeLeap";
+constexpr const char* HAS_CLOCK_LEAPT_KEY = "HasClockLeapt";
 constexpr const char* PUT_ASIDE_PREFIX = "PutAside_";
 
 }  // namespace
@@ -121,20 +120,14 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
 
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
   const engine::DateTime now = ZORDateTime::Now();
-  if (latestDateTimeEver < now.AddDays(-8)) latestBeforeLeap = latestDateTimeEver;
+  hasClockLeapt |= latestDateTimeEver < now.AddDays(-8);
   latestDateTimeEver = std::max(latestDateTimeEver, now);
-}
-
-// Far from the latest time, or closer to where the clock was before it leapt there.
-bool ZOREventManagerBase::HasClockComeBack() const {
-  const engine::DateTime now = ZORDateTime::Now();
-  return WasClockWrong(latestDateTimeEver) || now - latestBeforeLeap < latestDateTimeEver - now;
 }
 
 // Either the clock was wrong until now, or it is from now on. Nobody can tell, so what is to come by it is kept.
 void ZOREventManagerBase::FollowClockBack() {
   latestDateTimeEver = ZORDateTime::Now();
-  latestBeforeLeap = {};
+  hasClockLeapt = false;
   _upcomingEvent = nullptr;
   if (_expiredEvent && !_expiredEvent->IsEventExpired()) _expiredEvent = nullptr;
   if (!_activeEvent || !_activeEvent->IsEventUpcoming()) return;
@@ -158,7 +151,8 @@ void ZOREventManagerBase::PutAside(const Event& event) {
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
-  if (HasClockComeBack()) FollowClockBack();
+  // Who sets it back by some days gets no event back. If it had leapt to where it was, it was wrong.
+  if (latestDateTimeEver > ZORDateTime::Now().AddDays(hasClockLeapt ? 2 : 8)) FollowClockBack();
   // First, or after a night asleep an event that is over would begin once more.
   UpdateLatestDateTimeEver();
   DropWhatIsInvalid();
@@ -414,7 +408,7 @@ void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   _eventPopupSuppression.SaveMyData(writer);
   writer.SetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, hasShownCloudSavePopup);
   writer.SetDateTime(LATEST_DATE_TIME_EVER_KEY(), latestDateTimeEver);
-  writer.SetDateTime(eventsTypePrefix + LATEST_BEFORE_LEAP_KEY, latestBeforeLeap);
+  writer.SetBool(eventsTypePrefix + HAS_CLOCK_LEAPT_KEY, hasClockLeapt);
   const std::string enabledKey = FEATURE_ENABLED_KEY();
   if (!enabledKey.empty()) writer.SetBool(enabledKey, isFeatureEnabled);
 }
@@ -429,7 +423,7 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   _eventPopupSuppression.LoadMyData(reader);
   hasShownCloudSavePopup = reader.GetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, false);
   latestDateTimeEver = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY(), ZORDateTime::Now());
-  latestBeforeLeap = reader.GetDateTime(eventsTypePrefix + LATEST_BEFORE_LEAP_KEY, {});
+  hasClockLeapt = reader.GetBool(eventsTypePrefix + HAS_CLOCK_LEAPT_KEY, false);
   const std::string enabledKey = FEATURE_ENABLED_KEY();
   if (!enabledKey.empty()) isFeatureEnabled = reader.GetBool(enabledKey, true);
   UpdateLatestDateTimeEver();

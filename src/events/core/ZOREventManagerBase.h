@@ -223,7 +223,6 @@ class ZOREventManagerBase : public engine::Component,
 
   void UpdateFeatureAvailability();
   void UpdateLatestDateTimeEver();
-  bool HasClockComeBack() const;
   void FollowClockBack();
   void PutAside(const Event& event);
   std::vector<Event>::iterator FindPutAside(engine::DateTime start);
@@ -255,7 +254,7 @@ class ZOREventManagerBase : public engine::Component,
   std::vector<Event> eventsPutAside;
   // Goes back only from a time that was plainly wrong, so setting the clock back brings no event a second time.
   engine::DateTime latestDateTimeEver;
-  engine::DateTime latestBeforeLeap;  // of the clock, by more than a week
+  bool hasClockLeapt = false;  // to there, by more than a week
   float timeSinceCheck = 0.0f;
 };
 
