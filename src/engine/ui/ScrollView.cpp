@@ -20,6 +20,7 @@ namespace {
 
 constexpr float kWheelLine = 150.0f;  // units that one line of a mouse wheel moves
 constexpr float kStandstill = 1.0f;   // units a second
+constexpr float kAimable = 100.0f;    // the same, of a row that a finger can still aim at
 
 // The further something is pulled, the harder it gets; it never leaves the view.
 float RubberBand(float overshoot, float viewSize) {
@@ -138,7 +139,9 @@ void ScrollView::OnWheel(glm::vec2 lines) {
   SetContentPosition(_content->anchoredPosition() + move + Overshoot(move));
 }
 
-void ScrollView::OnPossibleDrag(PointerEvent&) {
+// Who stops a running list with a finger doesn't mean what is passing below it.
+void ScrollView::OnPossibleDrag(PointerEvent& event) {
+  if (glm::length(_velocity) > kAimable) event.canClick = false;
   StopMovement();
 }
 

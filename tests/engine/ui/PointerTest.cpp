@@ -103,7 +103,7 @@ TEST_F(Pointers, TheKeyOfALabelTouchesTheScreenThere) {
   EXPECT_EQ(Input::mousePosition(), glm::vec2(150, 150));
 }
 
-TEST_F(Pointers, AListThatBeginsToScrollTakesTheFingerFromItsButton) {
+TEST_F(Pointers, AListThatScrollsTakesTheFingerFromItsButton) {
   const auto view = AddImage(canvas->object(), {0, 0, 300, 300}, "view")->AddComponent<ScrollView>();
   const auto content = Add(view->object(), {0, -700, 300, 1000}, "content");
   view->content(content->rectTransform());
@@ -122,6 +122,13 @@ TEST_F(Pointers, AListThatBeginsToScrollTakesTheFingerFromItsButton) {
   game.Move({150, 155});
   game.Release();
   EXPECT_EQ(clicks, 1) << "still over the button, but it had lost the finger";
+
+  view->velocity({0, 1000});
+  game.Tap({150, 150});
+  EXPECT_EQ(clicks, 1) << "a tap that stops a running list";
+  view->StopMovement();
+  game.Tap({150, 150});
+  EXPECT_EQ(clicks, 2);
 }
 
 TEST_F(Pointers, ATouchThatUnlocksAButtonDoesNotPressIt) {
