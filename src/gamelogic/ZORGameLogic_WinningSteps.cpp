@@ -37,6 +37,8 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZORFadingPicture.h"
+#include "ui/game/toolbar/ZORToolbarButtons.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "winning/ZORDailyChallengeVictoryAnimationSequence.h"
 #include "winning/ZORGoalCompletedSequence.h"
@@ -507,7 +509,9 @@ void ZORGameLogic::OnTouchStarted(glm::vec3 touchWorldCoord) {
       RecordTapToSkip();
     }
   }
-  if (const auto hints = hintManagerBase()) hints->ScheduleCancelHints();
+  // Who asks for a hint that shows already has it.
+  const bool asksForHint = ui->toolBar && ui->toolBar->IsToolbarButtonPressed(ZORToolbarButtons::Hint);
+  if (const auto hints = hintManagerBase(); hints && !asksForHint) hints->ScheduleCancelHints();
   ui->DismissCurrentToast(false);
   KeepFullFrameRate();
   if (const auto miniGames = Available<ZORMiniGameManager>()) miniGames->OnTouchStarted(touchWorldCoord);

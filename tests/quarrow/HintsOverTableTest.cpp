@@ -111,8 +111,10 @@ TEST_F(HintsOverTableTest, APressThatShowsNothingUsesNoHint) {
   game.Deal(SEVERAL_MOVES, TableGame::Type::Random);
   const auto tapFourTimes = [&] {
     for (int32_t i = 0; i < 4; ++i) {
-      game.Tap("Hint");
-      game.Run(0.2);
+      game.Press(game.PlaceOf(Game::Find("Hint")));
+      game.Run(0.1);  // a finger rests longer than a frame
+      game.Release();
+      game.Run(0.1);
     }
     return game.logic()->logicState().hintsUsed;
   };

@@ -13,6 +13,7 @@
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/views/LargestOnDevice.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
 
@@ -30,6 +31,13 @@ void ZORToolbarController::Init(const ZORLayout& currentLayout, const ZORLayout&
 
 std::shared_ptr<engine::Sprite> ZORToolbarController::GetDefaultUndoButtonSprite() const {
   return GetInstancedLayouts().empty() ? nullptr : GetInstancedLayouts().front()->GetUndoButtonSprite();
+}
+
+bool ZORToolbarController::IsToolbarButtonPressed(Buttons button) const {
+  return std::ranges::any_of(GetInstancedLayouts(), [button](const engine::Ref<Elements>& view) {
+    const auto target = view->GetToolbarButton(button);
+    return target && target->controlState() == engine::ControlState::Pressed;
+  });
 }
 
 bool ZORToolbarController::AnyLayout(bool (Elements::*question)() const) const {

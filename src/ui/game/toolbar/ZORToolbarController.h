@@ -45,6 +45,8 @@ class ZORToolbarController final : public ZORMultiLayoutUI<ZORToolbarElements>,
   void SetInteractionWithAllToolbarButtons(bool interactable) {
     ForEachLayout(&Elements::SetInteractionWithAllToolbarButtons, interactable);
   }
+  // A finger rests on it.
+  bool IsToolbarButtonPressed(Buttons button) const;
   void ShowToolbarButton(Buttons button, bool show) { ForEachLayout(&Elements::ShowToolbarButton, button, show); }
   void MoveToolbarButtonToSpot(Buttons button, Buttons destination, bool changeParent) {
     ForEachLayout(&Elements::MoveToolbarButtonToSpot, button, destination, changeParent);
