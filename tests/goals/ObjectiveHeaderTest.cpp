@@ -5,6 +5,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/PointerSystem.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "goals/ZAVIObjectiveEventManager.h"
@@ -14,6 +15,7 @@
 #include "harness/ScreenGame.h"
 #include "harness/SetField.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowGameLogicState.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/header/ZORHeaderController.h"
 
@@ -114,6 +116,18 @@ TEST(ObjectiveHeaderTest, ButtonsAboveTheDarkTableAreDarkToo) {
   game.Tap("Settings");
   game.Run(1.0);
   EXPECT_TRUE(QuarrowUIManager::gameInstance()->IsViewDisplayed()) << "they can be tapped all the time";
+}
+
+// It was to hurry the words.
+TEST(ObjectiveHeaderTest, ATapAsTheDarknessGoesPressesNothingBelowIt) {
+  EventDeal game;
+  game.Run(1.0);
+  game.header().PlayObjectiveIntroAnimation(1.0f);
+  game.Run(1.0);
+  EXPECT_TRUE(game.RunUntil([] { return engine::PointerSystem::current()->IsFirstMoment(); }));
+  EXPECT_TRUE(game.header().IsObjectiveHeaderAnimationPlaying());
+  game.Tap("Hint");
+  EXPECT_EQ(game.logic()->logicState().hintsUsed, 0);
 }
 
 TEST(ObjectiveHeaderTest, TheNextDealIsNotDark) {
