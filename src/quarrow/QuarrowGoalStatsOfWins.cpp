@@ -7,6 +7,7 @@
 #include "engine/core/Random.h"
 #include "engine/scene/Fields.h"
 #include "foundation/ZORUtil.h"
+#include "gamelogic/ZORGameLogicState.h"
 #include "gamelogic/ZORGameWonResult.h"
 #include "gamelogic/ZORStatisticsRecords.h"
 #include "quarrow/QuarrowDeal.h"
@@ -181,8 +182,10 @@ bool QuarrowGoalStatWinStreak::EvaluateGameWin(const ZORGameLogic& argLogic) {
   return IsAchieved();
 }
 
-bool QuarrowGoalStatWinStreak::EvaluateGameLoss(const ZORGameLogic&, bool) {
-  ResetGoalStatProgress();
+// A deal that was left for another one and cost nothing ends no row. The same again does.
+bool QuarrowGoalStatWinStreak::EvaluateGameLoss(const ZORGameLogic& argLogic, bool argIsReplayingSameDeal) {
+  const bool isLeft = argLogic.logicStateBase().nextDeal == ZORGameLogicState::NextDeal::Another;
+  if (!isLeft || !argIsReplayingSameDeal) ResetGoalStatProgress();
   return IsAchieved();
 }
 

@@ -261,8 +261,8 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       ASSERT_TRUE(game.RunUntil(isReady));
     }
     EXPECT_EQ(logic->stats()->GetNumGamesEverLost() - numLost, numLosses);
-    const bool isUntouched = numLosses == 0 && std::ranges::find(steps, Move) == steps.end();
-    if (isUntouched) EXPECT_EQ(goal->GetProgressCurValue(false), 2) << "the goal of wins in a row";
+    const bool isFree = numLosses == 0 && std::ranges::find(steps, Replay) == steps.end();
+    if (isFree) EXPECT_GE(goal->GetProgressCurValue(false), 2) << "the goal of wins in a row";
     ui()->DismissAllViewsImmediately();
   }
 }

@@ -120,7 +120,7 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
 
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
   const engine::DateTime now = ZORDateTime::Now();
-  hasClockLeapt |= latestDateTimeEver < now.AddDays(-8);
+  hasClockLeapt |= latestDateTimeEver > engine::DateTime() && latestDateTimeEver < now.AddDays(-8);
   latestDateTimeEver = std::max(latestDateTimeEver, now);
 }
 
@@ -152,7 +152,7 @@ void ZOREventManagerBase::PutAside(const Event& event) {
 
 void ZOREventManagerBase::CheckEventsStatus() {
   // Who sets it back by some days gets no event back. If it had leapt to where it was, it was wrong.
-  if (latestDateTimeEver > ZORDateTime::Now().AddDays(hasClockLeapt ? 2 : 8)) FollowClockBack();
+  if (latestDateTimeEver > ZORDateTime::Now().AddDays(hasClockLeapt ? 0 : 8)) FollowClockBack();
   // First, or after a night asleep an event that is over would begin once more.
   UpdateLatestDateTimeEver();
   DropWhatIsInvalid();

@@ -279,6 +279,11 @@ TEST_F(EventManagerTest, AClockThatWasWrongHoldsNoEventUp) {
   }
   ASSERT_TRUE(sundays->activeEvent());
   EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3);
+  for (const DateTime time : {DateTime(2026, 3, 11, 10), DateTime(2026, 3, 9, 12)}) {
+    now = time;
+    SaveAndRestart();
+  }
+  EXPECT_TRUE(sundays->activeEvent()) << "the next one, on the last days before the wrong date";
 }
 
 // There it has long been over when it is heard of.
