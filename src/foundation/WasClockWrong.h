@@ -13,6 +13,11 @@ inline bool WasClockWrong(engine::DateTime noted) {
   return noted > ZORDateTime::Now().AddDays(8);
 }
 
+// Since then it has been set by more than that, or the player was away for as long. Nobody can tell.
+inline bool HasClockLeapt(engine::DateTime since) {
+  return WasClockWrong(since) || since < ZORDateTime::Now().AddDays(-8);
+}
+
 // When something last happened, for what must not happen again too soon. A date of a wrong clock counts as none. Who
 // keeps it until it is asked for loses none to a clock that is behind for a while.
 inline engine::DateTime GetLastTime(engine::DateTime noted, engine::DateTime otherwise = {}) {

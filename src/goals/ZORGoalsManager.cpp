@@ -173,13 +173,10 @@ void ZORGoalsManager::RefreshGoals() {
 // A clock that leaps by more than a week was wrong, or is wrong now. Then the goals of the day that it left wait for it
 // to come back, and those of a new player's next days begin where that day had got.
 bool ZORGoalsManager::HasDayReturned() {
-  const auto isNear = [](engine::DateTime date) {
-    return !WasClockWrong(date) && ZORDateTime::Now() < date.AddDays(8);
-  };
-  if (isNear(_nextGoalRefreshTime)) return false;
+  if (!HasClockLeapt(_nextGoalRefreshTime)) return false;
   const DayAside left{currentGoals, _nextGoalRefreshTime, std::make_shared<ZORStarterGoalsController>(*starterGoals)};
   const DayAside back = std::exchange(dayAside, left);
-  if (!isNear(back.nextGoalRefreshTime)) return false;
+  if (HasClockLeapt(back.nextGoalRefreshTime)) return false;
   starterGoals = back.starterGoals;
   if (back.nextGoalRefreshTime != GetNextRefreshDate()) return false;
   currentGoals = back.goals;

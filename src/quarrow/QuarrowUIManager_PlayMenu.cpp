@@ -102,10 +102,7 @@ void QuarrowUIManager::ShowDuePlayMenuSoon() {
       DUE_PLAY_MENU_PAUSE, {this, [this] {
                               if (ZORGameLogic::instance()->IsGameInProgress()) isPlayMenuDue = false;
                               if (!isPlayMenuDue || WillAnyViewBeShowing()) return;
-                              IsInputEnabled() && IsToolbarButtonsActive() &&
-                                      !ZORGameLogic::instance()->IsDoingWinningSequence()
-                                  ? ShowPlayMenu()
-                                  : ShowDuePlayMenuSoon();
+                              IsInputEnabled() && IsToolbarButtonsActive() ? ShowPlayMenu() : ShowDuePlayMenuSoon();
                             }});
 }
 

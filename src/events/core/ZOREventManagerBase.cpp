@@ -11,6 +11,7 @@
 #include "events/core/ZOREventsHubController.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsRewardCollectionReward.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORDictionaryStorage.h"
@@ -119,9 +120,8 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
-  const engine::DateTime now = ZORDateTime::Now();
-  hasClockLeapt |= latestDateTimeEver > engine::DateTime() && latestDateTimeEver < now.AddDays(-8);
-  latestDateTimeEver = std::max(latestDateTimeEver, now);
+  hasClockLeapt |= latestDateTimeEver > engine::DateTime() && HasClockLeapt(latestDateTimeEver);
+  latestDateTimeEver = std::max(latestDateTimeEver, ZORDateTime::Now());
 }
 
 // Either the clock was wrong until now, or it is from now on. Nobody can tell, so what is to come by it is kept.
@@ -152,7 +152,8 @@ void ZOREventManagerBase::PutAside(const Event& event) {
 
 void ZOREventManagerBase::CheckEventsStatus() {
   // Who sets it back by some days gets no event back. If it had leapt to where it was, it was wrong.
-  if (latestDateTimeEver > ZORDateTime::Now().AddDays(hasClockLeapt ? 0 : 8)) FollowClockBack();
+  const bool wasWrong = hasClockLeapt ? latestDateTimeEver > ZORDateTime::Now() : WasClockWrong(latestDateTimeEver);
+  if (wasWrong) FollowClockBack();
   // First, or after a night asleep an event that is over would begin once more.
   UpdateLatestDateTimeEver();
   DropWhatIsInvalid();
