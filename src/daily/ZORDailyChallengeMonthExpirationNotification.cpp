@@ -64,10 +64,11 @@ void ZORDailyChallengeMonthExpirationNotification::Show() {
 
 void ZORDailyChallengeMonthExpirationNotification::Play() {
   const engine::DateTime lastMonth = ZORServerTimeManager::Now().AddMonths(-1);
-  const auto day =
-      ZORDailyChallengesManager::instance()->archives()->GetNextAvailableDailyChallengeDateInMonth(lastMonth);
+  const auto challenges = ZORDailyChallengesManager::instance();
+  const auto day = challenges->archives()->GetNextAvailableDailyChallengeDateInMonth(lastMonth);
   if (!day) return;
   ZAVUIManagerBase::instance()->DequeueNextToast();
+  if (challenges->IsDealInPlayOf(*day)) return;  // the player goes on with it
   const auto deal = [day = *day] {
     const auto logic = ZORGameLogic::instance();
     logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);

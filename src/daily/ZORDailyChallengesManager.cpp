@@ -199,6 +199,10 @@ bool ZORDailyChallengesManager::IsChallengeInProgress(DateTime argDate) const {
          (argDate == DateTime() || deal->date() == argDate.date());
 }
 
+bool ZORDailyChallengesManager::IsDealInPlayOf(DateTime day) const {
+  return IsChallengeInProgress(day) && !CurrentChallenge()->IsOutOfSyncWithSettings();
+}
+
 void ZORDailyChallengesManager::SetDataForDay(DateTime argDay, ZORDailyChallengeStatus argStatus, int32_t argScore,
                                               int32_t argTime, int32_t argMoves) {
   const int32_t numLateBefore = _archives->totalChallengesCompletedLate();

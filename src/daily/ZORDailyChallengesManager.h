@@ -64,6 +64,8 @@ class ZORDailyChallengesManager
   // The deal in play is the one of that day, or of any.
   bool IsChallengeInProgress(engine::DateTime argDate = {}) const;
   bool DateIsValidReplay(engine::DateTime argDate) const { return IsChallengeInProgress(argDate); }
+  // Dealt again, it isn't lost. That of the other mode is another deal.
+  bool IsDealInPlayOf(engine::DateTime day) const;
 
   // Enters a win.
   virtual void SetDataForDay(engine::DateTime argDay, ZORDailyChallengeStatus argStatus, int32_t argScore,

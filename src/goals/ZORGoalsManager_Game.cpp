@@ -3,7 +3,10 @@
 #include <utility>
 
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORServerTimeManager.h"
 #include "cards/ZORDealBase.h"
+#include "daily/ZORDailyChallengesArchives.h"
+#include "daily/ZORDailyChallengesManager.h"
 #include "engine/core/LimitedSum.h"
 #include "engine/core/Numbers.h"
 #include "foundation/ZORAvailable.h"
@@ -150,8 +153,15 @@ bool ZORGoalsManager::IsSpecificDealRequiredForGoalAtIndex(int32_t argIndex) con
 }
 
 bool ZORGoalsManager::IsDealOfGoalInPlay(int32_t argIndex) const {
-  return IsSpecificDealRequiredForGoalAtIndex(argIndex) && IsCurrentGameValidForGoalAtIndex(argIndex) &&
-         !ZORGameLogic::instance()->currDealBase()->IsOutOfSyncWithSettings();
+  if (!IsCurrentGameValidForGoalAtIndex(argIndex)) return false;
+  if (IsSpecificDealRequiredForGoalAtIndex(argIndex)) {
+    return !ZORGameLogic::instance()->currDealBase()->IsOutOfSyncWithSettings();
+  }
+  // Any challenge will do, and the next that is open may be in play.
+  const auto challenges = Available<ZORDailyChallengesManager>();
+  const engine::DateTime today = ZORServerTimeManager::Now().date();
+  return challenges && RequiredDeal(*GetActiveGoalAtIndex(argIndex)).dealType == ZORDealBaseType::Daily &&
+         challenges->IsDealInPlayOf(challenges->archives()->GetNextAvailableDailyChallengeDate(today, today));
 }
 
 bool ZORGoalsManager::ShouldShowForfeitPromptForGoal() const {

@@ -182,10 +182,10 @@ bool QuarrowGoalStatWinStreak::EvaluateGameWin(const ZORGameLogic& argLogic) {
   return IsAchieved();
 }
 
-// A deal that was left for another one and cost nothing ends no row. The same again does.
+// A deal that costs nothing ends no row, unless the player deals the same again.
 bool QuarrowGoalStatWinStreak::EvaluateGameLoss(const ZORGameLogic& argLogic, bool argIsReplayingSameDeal) {
-  const bool isLeft = argLogic.logicStateBase().nextDeal == ZORGameLogicState::NextDeal::Another;
-  if (!isLeft || !argIsReplayingSameDeal) ResetGoalStatProgress();
+  const bool isSameAgain = argLogic.logicStateBase().nextDeal == ZORGameLogicState::NextDeal::SameAgain;
+  if (isSameAgain || !argIsReplayingSameDeal) ResetGoalStatProgress();
   return IsAchieved();
 }
 

@@ -16,10 +16,12 @@
 #include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORPlayerPrefs.h"
+#include "foundation/ZORTimers.h"
 #include "gamelogic/ZORStatisticsRecords.h"
 #include "goals/ZORGoal.h"
 #include "goals/ZORGoalLibrary.h"
 #include "goals/ZORGoalsManager.h"
+#include "goals/ZORObjectiveGoal.h"
 #include "goals/statistics/ZORGoalStatBase.h"
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
@@ -143,6 +145,7 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
     Undo,
     Replay,
     GiveUp,
+    MissObjective,
     Win,
     SeeSolution,
     LoseElsewhere,
@@ -184,6 +187,8 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       {Daily, {Move, WinElsewhere, TakeAnother}, 0},
       {Daily, {SeeSolution, TakeItAgain, Move, TakeAnother}, 0},
       {TravelEvent, {GiveUp, Replay, GiveUp, Replay, GiveUp}, 1},  // later ones get other cards
+      {TravelEvent, {MissObjective, Replay, Move, MissObjective}, 1},
+      {TravelEvent, {LoseElsewhere, Move, MissObjective}, 0},
       {TravelEvent, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {TravelEvent, {Replay, Replay}, 0},
       {TravelEvent, {LoseElsewhere, TakeAnother}, 0},
@@ -231,6 +236,7 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
   };
   const auto isReady = [&] { return logic->gameState() == ZORGameLogic::State::Normal; };
   const auto winsInARow = engine::Assets::Load<ZORGoal>("goals/WinStreak3");
+  const ZORGoal& inTime = *engine::Assets::Load<ZORObjectiveGoal>("events/goals/WinInTime");
   for (const auto& [type, steps, numLosses] : ROWS) {
     SCOPED_TRACE(engine::Format("{0} {1}", engine::NameOf(type), testing::PrintToString(steps)));
     ++number;
@@ -248,6 +254,12 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       if (step == Undo) logic->PerformUndo();
       if (step == Replay) logic->DealReplay();
       if (step == GiveUp) GivenUpDealTest::GiveUp(game);
+      if (step == MissObjective) {
+        ZORTravelEventsManager::instance()->currentDealObjective()->backingGoal()->stats = inTime.stats;
+        logic->logicState().gameplayTimer->SetTime(600.0f);
+        game.Run(0.5);
+        EXPECT_FALSE(logic->IsGameInProgress());
+      }
       if (step == Win) game.WinDealInPlay();
       if (step == SeeSolution) logic->ReplaySolutionForCurentDeal();
       if (step == SeeSolution) logic->StopReplay();
@@ -444,14 +456,15 @@ TEST_F(GivenUpDealTest, ADayInTheOtherModeIsAnotherDeal) {
   EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), 0);
 }
 
-TEST_F(GivenUpDealTest, ANumberBegunAnewForItsGoalIsLostOnlyInTheOtherMode) {
+class DealOfAGoalTest : public GivenUpDealTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(DealOfAGoalTest, IsLostOnlyInTheOtherModeWhenItIsBegunAnew) {
   AlmostWonGame game;
   game.logic()->UpdateTutorialDealToExitTutorial();
   WinTwice(game);
   const auto goals = ZORGoalsManager::instance();
   const auto goal = goals->GetActiveGoalAtIndex(0);
-  goal->stats =
-      ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*engine::Assets::Load<ZORGoal>("goals/WinEasyNumber"))->stats;
+  goal->stats = ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*engine::Assets::Load<ZORGoal>(GetParam()))->stats;
   goal->currentGoalState(ZORGoal::GoalState::InProgress);
   ui()->ShowGoalsUI(nullptr, false);
   game.Run(3.0);
@@ -478,6 +491,8 @@ TEST_F(GivenUpDealTest, ANumberBegunAnewForItsGoalIsLostOnlyInTheOtherMode) {
     EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), isOtherMode ? 1 : 0);
   }
 }
+
+INSTANTIATE_TEST_SUITE_P(Goals, DealOfAGoalTest, testing::Values("goals/WinEasyNumber", "goals/WinDailyChallenge"));
 
 // Who has chosen the next deal isn't led to where it is chosen.
 TEST_F(GivenUpDealTest, AnotherDealInPlaceOfTheDailyOneOpensNoCalendar) {

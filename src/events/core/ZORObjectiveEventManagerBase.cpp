@@ -174,6 +174,7 @@ void ZORObjectiveEventManagerBase::OnEventGameDealt() {
 void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
   ZORGameLogic& logic = Logic();
   const auto goal = CurrentGoal();
+  logic.logicStateBase().nextDeal = ZORGameLogicState::NextDeal::SameAgain;  // even if other cards come
   const bool isOn = goal && !goal->IsAwarded() && activeEvent() && activeEvent()->HasEventBeenAttempted();
   if (!isOn) {  // the event is over, and the player goes on with the same cards
     const auto deal = logic.currDealBase();
@@ -181,7 +182,6 @@ void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
     logic.DealGame(deal, true);
     return;
   }
-  logic.logicStateBase().nextDeal = ZORGameLogicState::NextDeal::SameAgain;  // even if other cards come
   if (!WillNextDealEase()) {
     engine::CountUp(numReplaysOfCurrentObjective);
     // Another device may have got to other levels meanwhile.

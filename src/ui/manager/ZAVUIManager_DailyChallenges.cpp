@@ -23,12 +23,6 @@ using Challenges = ZORDailyChallengesManager;
 
 constexpr float LOADING_DELAY = 0.5f;
 
-// Dealt again, it isn't lost. That of the other mode is another deal.
-bool IsDealInPlayOf(DateTime day) {
-  return Challenges::instance()->DateIsValidReplay(day) &&
-         !ZORGameLogic::instance()->currDealBase()->IsOutOfSyncWithSettings();
-}
-
 // The one in play, or the next that is open.
 DateTime GetBestDailyChallengeSelection() {
   const auto challenges = Challenges::instance();
@@ -99,7 +93,7 @@ void ZAVUIManager::OpenDailyChallengesMenu(const std::string& entryPoint) {
   menu->onTrophies = {this, &ZAVUIManager::ShowTrophyRoom};
   menu->onPlay = {this, [this, menu] {
                     const DateTime day = menu->selectedDay();
-                    if (IsDealInPlayOf(day)) return OnDailyChallengePlayPressed(day);
+                    if (Challenges::instance()->IsDealInPlayOf(day)) return OnDailyChallengePlayPressed(day);
                     WhenDealMayEnd({this, [this, day] { OnDailyChallengePlayPressed(day); }});
                   }};
   menu->analyticsDealEntryPoint = entryPoint;
@@ -145,7 +139,7 @@ void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
   if (calendar && !calendar->analyticsDealEntryPoint.empty()) {
     logic->SetLastKnownEntryPoint(calendar->analyticsDealEntryPoint);
   }
-  if (IsDealInPlayOf(day)) {
+  if (challenges->IsDealInPlayOf(day)) {
     DismissDailyChallengesUI();
     logic->DealReplay();
     return;
