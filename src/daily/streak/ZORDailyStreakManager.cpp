@@ -95,7 +95,8 @@ bool ZORDailyStreakManager::ShouldAvoidLoggingStreakForCurrentDeal() const {
 void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRewards, bool argRefreshNotifications) {
   UseFreezesOnNewDay(argDate);  // before its first win counts
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
-  const bool isNewDay = _days.won.insert(day).second;
+  // A clock that ran ahead may have won it before it came. It earns what it brings now.
+  const bool isNewDay = _days.won.insert(day).second || lastWinDate.date() < argDate.date();
   shouldShowDailyStreakNewFeaturePopup = false;
   lastWinDate = ZORDateTime::Now();
   if (!isNewDay) return;

@@ -278,6 +278,15 @@ TEST_F(DailyStreakTest, AWinByAClockThatWasAheadHidesNoMissedDay) {
   EXPECT_GE(streak->GetCurrentStreak(), before);
 }
 
+TEST_F(DailyStreakTest, ADayThatAClockWonAheadOfItsTimeStillEarnsItsFreeze) {
+  for (const int32_t day : {2, 0, 1, 2}) {
+    Begin(day);
+    Win();
+    End();
+  }
+  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
+}
+
 TEST_F(DailyStreakTest, ADayThatWasWonOnOneDeviceIsFrozenOnNone) {
   struct Case {
     const char *there, *here;
