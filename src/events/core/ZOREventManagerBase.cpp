@@ -151,8 +151,10 @@ void ZOREventManagerBase::PutAside(const Event& event) {
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
-  // Who sets it back by some days gets no event back. If it had leapt to where it was, it was wrong.
-  const bool wasWrong = hasClockLeapt ? latestDateTimeEver > ZORDateTime::Now() : WasClockWrong(latestDateTimeEver);
+  // Who sets it back by some days gets no event back. If it had leapt to where it was, it was wrong, unless a player
+  // who has been away for long has only travelled.
+  const bool wasWrong =
+      hasClockLeapt ? latestDateTimeEver > ZORDateTime::Now().AddDays(1) : WasClockWrong(latestDateTimeEver);
   if (wasWrong) FollowClockBack();
   // First, or after a night asleep an event that is over would begin once more.
   UpdateLatestDateTimeEver();

@@ -188,6 +188,19 @@ TEST_F(EventManagerTest, DoesNotBeginAgainAfterARestartFurtherWest) {
   EXPECT_EQ(tuesdays->upcomingEvent()->GetEventStartTime(), DateTime(2026, 3, 10, 10));
 }
 
+// Two weeks without the game are no wrong clock there.
+TEST_F(EventManagerTest, DoesNotBeginAgainForWhoFliesHomeFromHolidays) {
+  At({2026, 2, 16, 12});
+  hub->DoFirstUpdate();
+  At({2026, 3, 2, 12});
+  ASSERT_TRUE(sundays->activeEvent());
+  At({2026, 3, 3, 11});
+  engine::Clock::zone("America/New_York");
+  hub->DoUpdate({1.5f, 1.5f});
+  EXPECT_FALSE(sundays->activeEvent());
+  EXPECT_TRUE(tuesdays->activeEvent());
+}
+
 // Older games saved moments. They load as the same local time, and are saved without a zone from then on.
 TEST_F(EventManagerTest, LoadsTimesThatWereSavedAsMoments) {
   At({2026, 3, 2, 12});
