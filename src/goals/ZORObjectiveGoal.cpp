@@ -27,6 +27,10 @@ bool ZORObjectiveGoal::CanUndoHelp(const ZORGameLogic& argLogic) const {
       stats, [&](const auto& stat) { return stat->CanBeAchievedThisDeal(argLogic) || stat->CanBeMendedByUndo(); });
 }
 
+bool ZORObjectiveGoal::IsLostByUndo() const {
+  return std::ranges::any_of(stats, [](const auto& stat) { return stat->IsLostByUndo(); });
+}
+
 bool ZORObjectiveGoal::IsCardEligibleForQuickPlay(const ZORGameLogic& argLogic,
                                                   const engine::Ref<ZORCard>& argCard) const {
   return std::ranges::all_of(stats,

@@ -20,6 +20,8 @@ class ZORObjectiveGoal : public ZORGoal {
   bool CanBeAchievedThisDeal(const ZORGameLogic& argLogic) const;
   // What is out of reach now may come back with the last move. Not a hint that was taken, or an undo.
   bool CanUndoHelp(const ZORGameLogic& argLogic) const;
+  // The player has no undo left that it allows.
+  bool IsLostByUndo() const;
   bool IsCardEligibleForQuickPlay(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) const;
   // True when a statistic has its own answer to the tap.
   virtual bool AttemptOverrideTapToMoveLogic(const ZORGameLogic& argLogic, const ZORTouchCardGroup& argCards) const;

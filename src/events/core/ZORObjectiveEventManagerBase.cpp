@@ -363,25 +363,25 @@ std::string ZORObjectiveEventManagerBase::outOfReachPopupName() const {
 engine::Ref<ZORMessageBoxController> ZORObjectiveEventManagerBase::CreateSoftFailPopup(Stuck stuck) {
   using enum LocKey::ZOR;
   const bool eases = WillNextDealEase(), isOutOfMoves = stuck == Stuck::OutOfMoves;
+  const auto goal = CurrentGoal();
+  const bool canUndoHelp = isOutOfMoves ? !goal || !goal->IsLostByUndo() : goal->CanUndoHelp(Logic());
+  const auto newStart = eases ? DEAL_OBJECTIVE_DIFFERENT_DEAL : DEAL_OBJECTIVE_TRY_AGAIN;
   const ZORPrompt prompt{
       .title = DEAL_OBJECTIVE_OUT_OF_MOVES_POPUP_HEADER,
-      .text = isOutOfMoves ? DEAL_OBJECTIVE_OUT_OF_MOVES_POPUP_BODY : DEAL_OBJECTIVE_SOFT_FAIL_POPUP_BODY,
+      .text = canUndoHelp ? DEAL_OBJECTIVE_OUT_OF_MOVES_POPUP_BODY : newStart,
       .image = "Message Box Images/Img_Popup_Icon_MessageBox_ReplayWinningDeal_",
       .button1 = {GAME_OVER_NO, ZORMessageBoxButtonColor::Grey, "GoBack"},
       .button2 = {eases ? NEW_DEAL : RETRY, ZORMessageBoxButtonColor::Green, eases ? "NewDeal" : "Retry"},
       .popupName = isOutOfMoves ? softFailPopupName() : outOfReachPopupName()};
   const auto retry = [this, isOutOfMoves] { Retry(isOutOfMoves ? OUT_OF_MOVES_ENTRY_POINT : INCOMPLETE_ENTRY_POINT); };
-  const bool canUndoHelp = isOutOfMoves || CurrentGoal()->CanUndoHelp(Logic());
   const auto goBack = [canUndoHelp] {
     if (canUndoHelp) Logic().PerformUndo();
   };
   const auto box = ZAVUIManager::instance()->CreatePrompt(prompt, {this, goBack}, {this, retry});
   ZORAnalyticsManager::FirePopupShownEvent(prompt.popupName);
   if (isOutOfMoves) return box;
-  box->SetTitle(CurrentGoal()->GetGoalDisplayDescription(false));
-  const auto advice = eases         ? DEAL_OBJECTIVE_DIFFERENT_DEAL
-                      : canUndoHelp ? DEAL_OBJECTIVE_UNDO_OR_RETRY
-                                    : DEAL_OBJECTIVE_TRY_AGAIN;
+  box->SetTitle(goal->GetGoalDisplayDescription(false));
+  const auto advice = canUndoHelp && !eases ? DEAL_OBJECTIVE_UNDO_OR_RETRY : newStart;
   box->SetMainText(ZORLocalization::JoinSentences(ZORLocalization::Get(DEAL_OBJECTIVE_SOFT_FAIL_POPUP_BODY),
                                                   ZORLocalization::Get(advice)));
   return box;

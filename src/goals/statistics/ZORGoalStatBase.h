@@ -74,6 +74,8 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
   virtual bool CanBeAchievedThisDeal(const ZORGameLogic& argLogic) const { return true; }
   // Once it is out of reach, taking back a move may bring it back.
   virtual bool CanBeMendedByUndo() const { return false; }
+  // It is in reach, and would be no more after one.
+  virtual bool IsLostByUndo() const { return false; }
   virtual bool IsCardEligibleForQuickPlay(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) const {
     return CanBeAchievedThisDeal(argLogic);
   }

@@ -43,6 +43,8 @@ class ZORGoalStatInt : public ZORGoalStatBase {
   void SetPendingValue(int32_t argValue);
   // Of all deals, this one included.
   int32_t GetTotalTrackedValues() const;
+  // Whether one more would pass the limit.
+  bool IsAtLimit() const { return IsAchieved() && !backingLogicalOp.Evaluate(GetTotalTrackedValues() + 1); }
   bool useWrittenOutNumber() const { return _useWrittenOutNumber; }
 
  private:

@@ -52,6 +52,7 @@ class ZORGoalStatHints final : public ZORGoalStatHelp {
 class ZORGoalStatUndos final : public ZORGoalStatHelp {
  public:
   bool Evaluate(const ZORGameLogic& argLogic) override;
+  bool IsLostByUndo() const override { return IsAtLimit(); }
 };
 
 }  // namespace ZOR

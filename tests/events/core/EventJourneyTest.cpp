@@ -1,9 +1,12 @@
 #include "cards/ZORDealBase.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/DefinitionType.h"
 #include "engine/scene/Scenes.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventsRewardCollectionReward.h"
 #include "harness/FreshGame.h"
 #include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowMoveFinder.h"
 #include "quarrow/QuarrowTableauCardStack.h"
@@ -75,6 +78,28 @@ TEST_F(EventJourneyTest, FromTheHubThroughStuckDealsToABadgeThatStays) {
   EXPECT_EQ(CountBadges(), 1);
   Press(game, "Close");
   EXPECT_FALSE(game.events->hub->ShouldBadgeRewardCollection()) << "it has been looked at";
+}
+
+TEST_F(EventJourneyTest, NotYetTakesBackNoMoveWhereThatWouldPutTheLevelOutOfReach) {
+  struct Case {
+    const char* goal;
+    int32_t undos;  // that the player has taken before
+    bool takesBack;
+  };
+  for (const Case& one : {Case{"WinWithoutUndo", 0, false}, {"WinWithUndos", 3, false}, {"WinWithUndos", 2, true}}) {
+    SCOPED_TRACE(one.goal);
+    EventGame game;
+    game.events->deals->DealNextEventGame();
+    const auto goal = game.events->deals->currentDealObjective()->backingGoal();
+    const auto file = engine::Assets::Load<ZORObjectiveGoal>(std::string("events/goals/") + one.goal);
+    goal->stats = engine::DefinitionType::Copy(*file)->stats;
+    game.logic()->logicState().undosUsed = one.undos;
+    GetStuck(game);
+    game.SavePicture(std::string("stuck ") + one.goal + std::to_string(one.undos));
+    Press(game, "Button1");
+    EXPECT_EQ(game.logic()->logicState().undosUsed, one.undos + one.takesBack);
+    EXPECT_TRUE(goal->CanBeAchievedThisDeal(*game.logic()));
+  }
 }
 
 // The phone may end the game at any moment.

@@ -187,6 +187,30 @@ TEST(HudOverTableTest, WhatAnEventSaysHidesNoCard) {
   }
 }
 
+// On upright tablets it reaches over the upper edge of "Shuffle".
+TEST(HudOverTableTest, WhatAnEventSaysTakesNoTapThatWasOnItsWay) {
+  for (const double seconds : {0.0, 0.3, 0.6, 1.0}) {
+    SCOPED_TRACE(seconds);
+    TableGame game(kDeal, {.width = 1536, .height = 2048, .dpi = 264}, TableGame::Type::Random);
+    const auto hub = ZOREventsHubManager::instance();
+    hub->RemoveEventLockoutForNewUsers();
+    hub->UpdatePlayfieldButton();
+    const auto ui = QuarrowUIManager::gameInstance();
+    bool isAnswered = false;
+    ui->EnqueueToast(
+        ZORToastManagerToastType::EventPlayfieldButton,
+        engine::Make<ZOREventPlayfieldButtonToastConfig>(ZORBrainTrainingEventsManager::instance(), "Train your brain!",
+                                                         engine::Callback<>([&isAnswered] { isAnswered = true; })));
+    ASSERT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Area")); }));
+    game.Run(seconds);
+    const Rect shuffle = OnScreen(*Game::Find("Shuffle")->rectTransform(), *ui->uiCamera);
+    game.Tap({shuffle.center().x, shuffle.max().y - shuffle.size().y * 0.05f});
+    game.Run(1.0);
+    EXPECT_EQ(isAnswered, seconds == 1.0);
+    EXPECT_EQ(game.logic()->GetNumMiniShufflesUsed(), isAnswered ? 0 : 1);
+  }
+}
+
 // On most screens both stand in the same place.
 TEST(HudOverTableTest, AHintSendsANoticeAway) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --");

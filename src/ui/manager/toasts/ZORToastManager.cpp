@@ -8,6 +8,8 @@
 #include "engine/core/Clock.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Rest.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
 #include "services/ads/ZORAdManager.h"
@@ -27,6 +29,8 @@ namespace {
 
 // What opens by itself, at the start or after another screen, does so within this time. No toast is to lie behind it.
 constexpr float SECONDS_OF_FREE_TABLE = 0.35f;
+// What lies below a toast that has just come is touched through it: the finger was on its way.
+constexpr float SECONDS_UNTIL_TOUCHED = 0.45f;
 
 bool IsDailyDealInPlay() {
   const std::shared_ptr<ZORDealBase> deal = DealInPlay();
@@ -97,6 +101,7 @@ void ZORToastManager::DoUpdate(ZORTimeVals timeVals) {
   // With its button it would lie over the view, which a key may have opened.
   if (IsToastTypePlayfieldButton(_currentToastInfo.type) && ZAVUIManagerBase::instance()->IsViewDisplayed())
     return OnToastDismissed();
+  UpdateTouches();
   if (movement != Movement::None) {
     movementTime -= timeVals.deltaRealTime();
     if (movementTime > 0.0f) return;
@@ -136,6 +141,7 @@ void ZORToastManager::ShowToast() {
     view->ConfigToast(*info.config);
     currentToastInstance = view;
     toastTimer = 0.0f;
+    UpdateTouches();
     Move(Movement::In);
     view->ViewWillBeShown();
     info.config->showingCB();
@@ -159,6 +165,11 @@ engine::Ref<ZORToastController> ZORToastManager::GetToastInstance(const ToastDis
   view->transform()->SetAsLastSibling();
   view->HandleScreenSizeChanged(ZAVUIManagerBase::currentLayout());
   return view;
+}
+
+void ZORToastManager::UpdateTouches() {
+  const auto group = currentToastInstance->GetPresentationTarget()->GetComponent<engine::CanvasGroup>();
+  if (group) group->blocksTouches(toastTimer >= SECONDS_UNTIL_TOUCHED);
 }
 
 void ZORToastManager::Move(Movement to) {

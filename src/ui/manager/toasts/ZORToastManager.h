@@ -69,6 +69,7 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
   static bool IsToastTypePlayfieldButton(ToastType type);
   void ShowToast();
   engine::Ref<ZORToastController> GetToastInstance(const ToastDisplayInfo& info);
+  void UpdateTouches();
   void Move(Movement to);
   void EndMovement();
   void OnToastShown();
