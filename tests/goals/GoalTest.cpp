@@ -219,6 +219,9 @@ TEST_F(GoalTest, ADealTwiceWonCountsOnceInAStreak) {
   EXPECT_EQ(win(Type::Random, 0), 2);
   EXPECT_EQ(win(Type::Random, 0, true), 1);
   goal->ProcessGameLost(logic(), true);
+  EXPECT_EQ(goal->GetProgressCurValue(false), 1) << "it cost nothing";
+  state().nextDeal = ZORGameLogicState::NextDeal::SameAgain;
+  goal->ProcessGameLost(logic(), true);
   EXPECT_EQ(goal->GetProgressCurValue(false), 0);
 }
 
