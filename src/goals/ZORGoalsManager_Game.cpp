@@ -9,6 +9,7 @@
 #include "daily/ZORDailyChallengesManager.h"
 #include "engine/core/LimitedSum.h"
 #include "engine/core/Numbers.h"
+#include "events/core/ZAVIDealEventManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -154,13 +155,17 @@ bool ZORGoalsManager::IsSpecificDealRequiredForGoalAtIndex(int32_t argIndex) con
 
 bool ZORGoalsManager::IsDealOfGoalInPlay(int32_t argIndex) const {
   if (!IsCurrentGameValidForGoalAtIndex(argIndex)) return false;
-  if (IsSpecificDealRequiredForGoalAtIndex(argIndex)) {
-    return !ZORGameLogic::instance()->currDealBase()->IsOutOfSyncWithSettings();
+  const ZORDealDescription wanted = RequiredDeal(*GetActiveGoalAtIndex(argIndex));
+  if (wanted.dealType == ZORDealBaseType::Random) return false;
+  const auto logic = ZORGameLogic::instance();
+  if (const auto event = logic->GetEventOfCurrentDeal()) return event->HasEventToPlay();
+  if (wanted.dealType != ZORDealBaseType::Daily || !wanted.dealInfo.empty()) {
+    return !wanted.dealInfo.empty() && !logic->currDealBase()->IsOutOfSyncWithSettings();
   }
   // Any challenge will do, and the next that is open may be in play.
   const auto challenges = Available<ZORDailyChallengesManager>();
   const engine::DateTime today = ZORServerTimeManager::Now().date();
-  return challenges && RequiredDeal(*GetActiveGoalAtIndex(argIndex)).dealType == ZORDealBaseType::Daily &&
+  return challenges &&
          challenges->IsDealInPlayOf(challenges->archives()->GetNextAvailableDailyChallengeDate(today, today));
 }
 

@@ -85,8 +85,10 @@ void QuarrowGameLogic::DealGameForDealDescription(const ZORDealDescription& deal
   }
 }
 
+// For a goal that needs it, whether hard mode stays or not. That is asked with the next deal.
 void QuarrowGameLogic::DealHardModeGame() {
-  DealGame(QuarrowDeal::CreateRandomDeal(true), false);
+  QuarrowUIManager::gameInstance()->SetToolbarShowing(true);
+  ZORGameLogic::DealGame(QuarrowDeal::CreateRandomDeal(true), false);
 }
 
 void QuarrowGameLogic::DealAgain(std::shared_ptr<ZORDealBase> deal) {

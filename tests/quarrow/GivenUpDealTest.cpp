@@ -459,7 +459,7 @@ TEST_F(GivenUpDealTest, ADayInTheOtherModeIsAnotherDeal) {
 class DealOfAGoalTest : public GivenUpDealTest, public testing::WithParamInterface<const char*> {};
 
 TEST_P(DealOfAGoalTest, IsLostOnlyInTheOtherModeWhenItIsBegunAnew) {
-  AlmostWonGame game;
+  AlmostWonGame game(AlmostWonGame::Type::Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
   game.logic()->UpdateTutorialDealToExitTutorial();
   WinTwice(game);
   const auto goals = ZORGoalsManager::instance();
@@ -474,6 +474,7 @@ TEST_P(DealOfAGoalTest, IsLostOnlyInTheOtherModeWhenItIsBegunAnew) {
     ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
     Begin(game);
     const auto inPlay = game.logic()->currDeal();
+    const bool isAnother = isOtherMode && !inPlay->IsEventDeal();
     QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = isOtherMode;
     ui()->ShowGoalsUI(nullptr, false);
     game.Run(3.0);
@@ -483,16 +484,17 @@ TEST_P(DealOfAGoalTest, IsLostOnlyInTheOtherModeWhenItIsBegunAnew) {
     const auto box = ui()->GetShowingUI<ZORMessageBoxController>();
     ASSERT_TRUE(box);
     const std::string price = ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY);
-    EXPECT_EQ(box->currentlyDisplayedElement()->mainText->text().ends_with(price), isOtherMode);
+    EXPECT_EQ(box->currentlyDisplayedElement()->mainText->text().ends_with(price), isAnother);
     game.Tap("Button2");
     game.Run(2.0);
-    EXPECT_EQ(game.logic()->currDeal() != inPlay, isOtherMode);
+    if (!inPlay->IsEventDeal()) EXPECT_EQ(game.logic()->currDeal() != inPlay, isAnother);
     EXPECT_EQ(game.logic()->logicState().movesMade, 0);
-    EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), isOtherMode ? 1 : 0);
+    EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), isAnother ? 1 : 0);
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Goals, DealOfAGoalTest, testing::Values("goals/WinEasyNumber", "goals/WinDailyChallenge"));
+INSTANTIATE_TEST_SUITE_P(Goals, DealOfAGoalTest,
+                         testing::Values("goals/WinEasyNumber", "goals/WinDailyChallenge", "goals/WinTravelEvent"));
 
 // Who has chosen the next deal isn't led to where it is chosen.
 TEST_F(GivenUpDealTest, AnotherDealInPlaceOfTheDailyOneOpensNoCalendar) {

@@ -1,3 +1,4 @@
+#include "cards/ZORDealDescription.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "engine/device/Input.h"
 #include "harness/FreshGame.h"
@@ -42,6 +43,8 @@ class HardMode : public FreshGame, public testing::WithParamInterface<bool> {
 
 TEST_P(HardMode, IsTriedForOneDealAndThenChosenOrNot) {
   Answer("Button2");
+  ASSERT_TRUE(IsDealt());
+  logic->DealGameForDealDescription({ZORDealBaseType::Random, "HardMode"});  // as a goal does
   ASSERT_TRUE(IsDealt());
   const auto trial = logic->currDeal();
   EXPECT_TRUE(trial->hardModeEnabled());
