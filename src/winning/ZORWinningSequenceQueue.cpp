@@ -2,17 +2,12 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/ui/PointerSystem.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimerManager.h"
 #include "ui/framework/audio/ZORAudioManager.h"
 
 namespace ZOR {
-
-namespace {
-
-constexpr double SECONDS_OF_DOUBLE_TAP = 0.45;
-
-}  // namespace
 
 void ZORWinningSequenceQueue::Enqueue(const std::vector<Step>& argSequenceToAdd) {
   for (const Step& step : argSequenceToAdd) {
@@ -83,7 +78,7 @@ void ZORWinningSequenceQueue::OnSequencesCompleted(bool argPerformComplete) {
 
 bool ZORWinningSequenceQueue::MayTouchSkip() {
   const double now = engine::Clock::unscaledTime();
-  if (lastEnd >= 0.0 && now - lastEnd < SECONDS_OF_DOUBLE_TAP) return false;
+  if (lastEnd >= 0.0 && now - lastEnd < engine::PointerSystem::kFirstMoment) return false;
   lastEnd = now;
   return true;
 }

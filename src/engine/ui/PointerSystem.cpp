@@ -31,7 +31,6 @@ struct Systems {
 };
 PerGame<Systems> TheSystems;
 
-constexpr double kFirstMoment = 0.45;   // to see what has come up, and to hold back a finger on its way
 constexpr double kButtonSeconds = 0.3;  // the same for a button that stands in place of the one that was clicked
 constexpr double kReadSeconds = 0.95;   // to read a question, and for a key, which needs no aim, to be let alone
 constexpr double kAnswerSeconds = 0.5;  // what comes up so soon after a click was asked for by it

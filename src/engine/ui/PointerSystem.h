@@ -24,6 +24,9 @@ class PointerSystem : public Component {
   PointerSystem();
   ~PointerSystem() override;
 
+  // Seconds to see what has come up or changed, and to hold back a finger on its way.
+  static constexpr float kFirstMoment = 0.45f;
+
   static Ref<PointerSystem> current();
 
   // Pixels that a finger moves before it drags.

@@ -364,17 +364,22 @@ TEST(GardenTest, TouchesOnItsWayInDoNothing) {
 }
 
 TEST(GardenTest, ASecondTapOnACellThatIsWateredAsksNothing) {
-  GardenGame game;
-  game.OpenGarden();
-  const auto cell = game.HiddenFlowers().front();
-  game.Water(cell);
-  game.Water(cell);
-  game.Run(0.1);
-  EXPECT_FALSE(IsOpen<ZORRoyalGardenContextualUITooltipController>());
-  game.Run(1.0);
-  game.Water(cell);
-  game.Run(0.1);
-  EXPECT_TRUE(IsOpen<ZORRoyalGardenContextualUITooltipController>()) << "its water has landed";
+  for (const bool hasFewerAnimations : {false, true}) {
+    SCOPED_TRACE(hasFewerAnimations);
+    GardenGame game;
+    ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled = hasFewerAnimations;
+    game.OpenGarden();
+    const auto cell = game.HiddenFlowers().front();
+    game.Water(cell);
+    game.Run(0.35);
+    game.Water(cell);
+    game.Run(0.1);
+    EXPECT_FALSE(IsOpen<ZORRoyalGardenContextualUITooltipController>());
+    game.Run(1.0);
+    game.Water(cell);
+    game.Run(0.1);
+    EXPECT_TRUE(IsOpen<ZORRoyalGardenContextualUITooltipController>()) << "there is a flower to see";
+  }
 }
 
 TEST(GardenTest, NoCanIsSpentOnACellThatHasJustComeUnderTheFinger) {

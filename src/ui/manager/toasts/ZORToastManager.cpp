@@ -10,6 +10,7 @@
 #include "engine/scene/Rest.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/PointerSystem.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
 #include "services/ads/ZORAdManager.h"
@@ -29,8 +30,6 @@ namespace {
 
 // What opens by itself, at the start or after another screen, does so within this time. No toast is to lie behind it.
 constexpr float SECONDS_OF_FREE_TABLE = 0.35f;
-// What lies below a toast that has just come is touched through it: the finger was on its way.
-constexpr float SECONDS_UNTIL_TOUCHED = 0.45f;
 
 bool IsDailyDealInPlay() {
   const std::shared_ptr<ZORDealBase> deal = DealInPlay();
@@ -167,9 +166,10 @@ engine::Ref<ZORToastController> ZORToastManager::GetToastInstance(const ToastDis
   return view;
 }
 
+// What lies below a toast that has just come is touched through it: the finger was on its way.
 void ZORToastManager::UpdateTouches() {
   const auto group = currentToastInstance->GetPresentationTarget()->GetComponent<engine::CanvasGroup>();
-  if (group) group->blocksTouches(toastTimer >= SECONDS_UNTIL_TOUCHED);
+  if (group) group->blocksTouches(toastTimer >= engine::PointerSystem::kFirstMoment);
 }
 
 void ZORToastManager::Move(Movement to) {
