@@ -159,8 +159,11 @@ void ZORGameLogic::DealNextDailyChallenge(engine::DateTime argCurrentDailyChalle
   if (const auto challenges = Available<ZORDailyChallengesManager>()) {
     const auto archives = challenges->archives();
     const engine::DateTime today = ZORServerTimeManager::Now().date();
-    const engine::DateTime day = archives->GetNextAvailableDailyChallengeDate(argCurrentDailyChallengeDate, today);
-    if (!archives->HasChallengeBeenCompleted(day)) {
+    // Another one, even if this one was left unsolved.
+    const auto open = archives->GetNextAvailableDailyChallengeDates(argCurrentDailyChallengeDate, today, 1,
+                                                                    {argCurrentDailyChallengeDate});
+    if (!open.empty()) {
+      const engine::DateTime day = open.front();
       if (!challenges->ShouldShowRVForDate(day)) return DealDailyChallenge(day, callback);
       if (pendingDealEntryPoint == DealEntryPoint::ResultsPlayFutureDC) {
         return DealDailyChallengeAfterRV(day, DealEntryPoint::ResultsPlayFutureDC, callback);

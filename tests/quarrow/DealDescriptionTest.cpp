@@ -37,7 +37,7 @@ TEST(DealDescriptionTest, DailyChallengesNeedNoConnection) {
   AlmostWonGame game;
   const auto logic = game.logic();
   const std::pair<const char*, engine::DateTime> cases[] = {
-      {"2025-06-01", {2025, 6, 1}}, {"Today", {2025, 6, 4}}, {"2025-06-02", {2025, 6, 2}}, {"", {2025, 6, 4}}};
+      {"2025-06-01", {2025, 6, 1}}, {"Today", {2025, 6, 4}}, {"", {2025, 6, 4}}, {"2025-06-02", {2025, 6, 2}}};
   for (const auto& [info, day] : cases) {
     logic->DealGameForDealDescription({Daily, info});
     ASSERT_TRUE(engine::Http::Settle());
@@ -48,6 +48,7 @@ TEST(DealDescriptionTest, DailyChallengesNeedNoConnection) {
   }
   logic->DealNextGame();
   EXPECT_EQ(logic->currDeal()->type(), Daily);
+  EXPECT_EQ(logic->currDeal()->date(), engine::DateTime(2025, 6, 3)) << "though that of the 2nd wasn't won";
 }
 
 }  // namespace

@@ -496,6 +496,20 @@ TEST_P(DealOfAGoalTest, IsLostOnlyInTheOtherModeWhenItIsBegunAnew) {
 INSTANTIATE_TEST_SUITE_P(Goals, DealOfAGoalTest,
                          testing::Values("goals/WinEasyNumber", "goals/WinDailyChallenge", "goals/WinTravelEvent"));
 
+// Any deal would do for the goal, and the challenge in play is still unsolved.
+TEST_F(GivenUpDealTest, AnotherDealForAGoalIsNotTheSameChallengeAgain) {
+  AlmostWonGame game;
+  game.logic()->UpdateTutorialDealToExitTutorial();
+  game.logic()->DealDailyChallenge(ZORDateTime::Today());
+  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+  Begin(game);
+  const int32_t numLost = game.logic()->stats()->GetNumGamesEverLost();
+  game.logic()->LeaveDealAndThen({game.logic(), [&] { game.logic()->DealGameForDealDescription({}); }})();
+  game.Run(2.0);
+  EXPECT_NE(game.logic()->currDeal()->date(), ZORDateTime::Today());
+  EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), numLost + 1);
+}
+
 // Who has chosen the next deal isn't led to where it is chosen.
 TEST_F(GivenUpDealTest, AnotherDealInPlaceOfTheDailyOneOpensNoCalendar) {
   AlmostWonGame game;

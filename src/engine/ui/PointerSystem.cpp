@@ -192,6 +192,11 @@ void PointerSystem::ComeUp() {
   }
 }
 
+void PointerSystem::ComeUpUnasked() {
+  _lastArrival = Change::Now();
+  for (const auto& pointer : _pointers) pointer->event.canClick = false;
+}
+
 void PointerSystem::GoAway() {
   if (_lastClick.change.IsWithin(kAnswerSeconds)) {
     _lastClick.moved = Change::Now();

@@ -4,6 +4,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/scene/Fields.h"
+#include "engine/ui/PointerSystem.h"
 #include "engine/ui/ScrollView.h"
 #include "events/core/ZOREventInstance.h"
 #include "events/core/ZOREventsHubEventCard.h"
@@ -32,6 +33,14 @@ void ZOREventsHubController::Init(const ZORLayout& currentLayout, const ZORLayou
   ForEachLayout([](ZOREventsHubElements& layout) {
     ZORGameManagerBase::instance()->FrameRateLimiterObserveScrollRect(layout.hubScrollRect);
   });
+}
+
+void ZOREventsHubController::ConfigureEventInstances(std::vector<Event> events) {
+  const bool haveMoved = !_events.empty() && _events != events;
+  _events = std::move(events);
+  StateChanged();
+  const auto pointers = engine::PointerSystem::current();
+  if (haveMoved && pointers) pointers->ComeUpUnasked();  // a tap on its way is meant for another event
 }
 
 void ZOREventsHubController::DoUpdate(ZORTimeVals argTimeVals) {

@@ -39,10 +39,7 @@ class ZOREventsHubController final : public ZORMultiLayoutScreen<ZOREventsHubEle
   engine::Callback<const Event&> onEventSelected;
 
   // Shows them anew: they may have got further.
-  void ConfigureEventInstances(std::vector<Event> events) {
-    _events = std::move(events);
-    StateChanged();
-  }
+  void ConfigureEventInstances(std::vector<Event> events);
   // A dot on the button of the badges: one of them is new.
   void SetRewardsBadged(bool isBadged) { Set(isRewardsBadged, isBadged); }
 
