@@ -59,6 +59,7 @@ constexpr std::string_view NOTIFICATIONS_KEY = "DailyChallengeNotificationsEnabl
 constexpr std::string_view NOTIFICATION_HOUR_KEY = "DailyChallengeNotificationTime_Hour";
 constexpr std::string_view NOTIFICATION_MINUTE_KEY = "DailyChallengeNotificationTime_Minute";
 constexpr std::string_view NOTIFICATION_DATE_KEY = "DailyChallengeNotificationScheduledDate";
+constexpr std::string_view OTHER_NOTIFICATION_DATE_KEY = "DailyChallengeNotificationDateOfOtherClock";
 
 // For a challenge that lies on this device's table, too. Where it was known to be begun, another try costs nothing: it
 // still counts here, unless it was won there.
@@ -326,6 +327,7 @@ void ZORDailyChallengesManager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(NOTIFICATION_HOUR_KEY, notificationHour);
   writer.SetInt(NOTIFICATION_MINUTE_KEY, notificationMinute);
   writer.SetDateTime(NOTIFICATION_DATE_KEY, notificationsScheduledDate);
+  writer.SetDateTime(OTHER_NOTIFICATION_DATE_KEY, dateScheduledByOtherClock);
   writer.SaveMyDataWithPrefix(*_archives, ARCHIVES_KEY);
   writer.SaveMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
   writer.SaveMyDataWithPrefix(*_inGameReminder, IN_GAME_REMINDER_KEY_PREFIX);
@@ -353,6 +355,7 @@ void ZORDailyChallengesManager::LoadMyData(ZAVIStorageReader& reader) {
   notificationMinute = reader.GetInt(NOTIFICATION_MINUTE_KEY, 0);
   const DateTime today = ZORDateTime::Today().WithKind(DateTime::Kind::Unspecified);
   notificationsScheduledDate = reader.GetDateTime(NOTIFICATION_DATE_KEY, today);
+  dateScheduledByOtherClock = reader.GetDateTime(OTHER_NOTIFICATION_DATE_KEY, {});
   reader.LoadMyDataWithPrefix(*_archives, ARCHIVES_KEY);
   reader.LoadMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
   reader.LoadMyDataWithPrefix(*_inGameReminder, IN_GAME_REMINDER_KEY_PREFIX);
@@ -385,7 +388,8 @@ void ZORDailyChallengesManager::ResetToFTUE() {
   numConsecutiveFailedHints = 0;
   notificationHour = DEFAULT_NOTIFICATION_HOUR;
   notificationMinute = 0;
-  notificationsScheduledDate = _uiLastShown = _lastDailyChallengeDealtAtTime = lastDailyChallengeCalendarViewTime = {};
+  notificationsScheduledDate = dateScheduledByOtherClock = _uiLastShown = _lastDailyChallengeDealtAtTime =
+      lastDailyChallengeCalendarViewTime = {};
   _notificationsEnabled = hasViewedDailyChallengeMenu = _currentDailyChallengeIsReplay = hasShownStuckPromptThisDeal =
       _hasViewedFirstTrophy = needsToSeeNonJeweledPrompt = false;
   _archives->ClearAllData();

@@ -205,7 +205,7 @@ class ZORDailyChallengesManager
   bool _notificationsEnabled = false;
   int32_t notificationHour = DEFAULT_NOTIFICATION_HOUR;
   int32_t notificationMinute = 0;
-  engine::DateTime notificationsScheduledDate;
+  engine::DateTime notificationsScheduledDate, dateScheduledByOtherClock;
 };
 
 }  // namespace ZOR

@@ -124,13 +124,17 @@ void ZORDailyChallengesManager::VerifyNotificationsEligibility() {
   if (notifications && !notifications->localNotificationsEnabled()) DisableNotifications();
 }
 
+// A clock that is far behind takes none away once it is right again.
 void ZORDailyChallengesManager::RefreshNotifications() {
+  if (WasClockWrong(notificationsScheduledDate)) dateScheduledByOtherClock = notificationsScheduledDate;
   notificationsScheduledDate = ZORDateTime::Today().WithKind(engine::DateTime::Kind::Unspecified);
   if (const auto notifications = ZORNotificationManager::instance()) notifications->RefreshLocalNotifications();
 }
 
 engine::DateTime ZORDailyChallengesManager::NotificationsScheduledDate() const {
-  return WasClockWrong(notificationsScheduledDate) ? ZORDateTime::Today() : notificationsScheduledDate;
+  const engine::DateTime latest =
+      std::max(GetLastTime(notificationsScheduledDate), GetLastTime(dateScheduledByOtherClock));
+  return latest == engine::DateTime() ? ZORDateTime::Today() : latest;
 }
 
 std::vector<ZORNotification> ZORDailyChallengesManager::GetLocalNotificationsToSchedule() {

@@ -90,6 +90,16 @@ TEST_F(ChallengePromptsTest, OnDaysWithReminderTheGameRemindsOnceAndInTime) {
   EXPECT_EQ(challenges->GetLocalNotificationsToSchedule().size(), numReminders - 1) << "that day is solved";
 }
 
+TEST_F(ChallengePromptsTest, AWrongClockTakesNoReminderAway) {
+  challenges->EnableNotifications(nullptr);
+  for (const int32_t days : {-2000, 400}) {
+    engine::Clock::Hold(today.AddDays(days).AddHours(12));
+    challenges->OnUIShown();
+    engine::Clock::Hold(today.AddHours(12));
+    EXPECT_EQ(challenges->GetLocalNotificationsToSchedule().size(), 5u) << days;
+  }
+}
+
 // Other devices may have solved them.
 TEST_F(ChallengePromptsTest, TheReminderLeadsToAChallengeThatIsStillOpen) {
   ZORDictionaryStorage store;
