@@ -91,7 +91,7 @@ TEST_F(ChallengePromptsTest, OnDaysWithReminderTheGameRemindsOnceAndInTime) {
 }
 
 TEST_F(ChallengePromptsTest, AWrongClockTakesNoReminderAway) {
-  challenges->EnableNotifications(nullptr);
+  challenges->EnableNotificationsAnyway();
   for (const int32_t days : {-2000, 400}) {
     engine::Clock::Hold(today.AddDays(days).AddHours(12));
     challenges->OnUIShown();

@@ -201,7 +201,7 @@ void PointerSystem::GoAway() {
   if (_lastClick.change.IsWithin(kAnswerSeconds)) {
     _lastClick.moved = Change::Now();
   } else if (_pointers.empty()) {  // else the finger has just sent it away, and sees what is there
-    ComeUnderLastPress();
+    _lastClick = {.position = _lastPress, .moved = Change::Now()};  // no click that asks for what comes next
   }
 }
 

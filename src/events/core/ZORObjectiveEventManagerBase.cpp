@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
+#include "engine/ui/PointerSystem.h"
 #include "events/core/ZOREventObjectiveScheduledCollection.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPromptController.h"
@@ -481,6 +482,8 @@ void ZORObjectiveEventManagerBase::LeaveExpiredEvent(const Event& event) {
   } else if (!TellOfEndedEvent()) {
     ui->ShowPlayMenu();
   }
+  const auto pointers = engine::PointerSystem::current();
+  if (pointers && ui->IsViewDisplayed()) pointers->ComeUpUnasked();  // whatever was clicked just before
 }
 
 void ZORObjectiveEventManagerBase::DoFirstUpdate() {

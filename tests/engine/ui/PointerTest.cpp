@@ -327,6 +327,21 @@ TEST_F(Pointers, AViewThatLeavesAfterItsClickTakesTheNextTapWithIt) {
   }
 }
 
+TEST_F(Pointers, AViewInPlaceOfOneThatLeftByItselfWasNotAskedFor) {
+  Listen(AddImage(canvas->object(), {0, 0, 500, 500}, "view"), {Click});
+  game.Tap({50, 50});
+  game.Run(1.0);
+  Take();
+  PointerSystem::current()->GoAway();
+  PointerSystem::current()->ComeUp();
+  game.Run(0.3);
+  game.Tap({300, 300});
+  EXPECT_EQ(Take(), Lines{});
+  game.Run(0.3);
+  game.Tap({300, 300});
+  EXPECT_EQ(Take(), Lines{"view click"});
+}
+
 TEST_F(Pointers, WhatAMaskHidesIsNotMet) {
   const auto window = Add({0, 0, 100, 100});
   window->AddComponent<RectMask>();
