@@ -321,7 +321,7 @@ class ZORGameLogic : public engine::Component,
   // The deal is over without a win. Nothing happens when there is nothing to lose.
   virtual void LoseGame(bool argIsReplay);
   // Whether a player who takes another deal has lost the one in play. Each deal counts once, from its first move on; an
-  // event's counts from the start.
+  // event's counts from the start, and a lesson never.
   bool IsDealAtStake() const;
   // By itself a new deal loses the one in play. Where a player asks for it, only what is at stake is lost.
   engine::Callback<> LeaveDealAndThen(engine::Callback<> next);

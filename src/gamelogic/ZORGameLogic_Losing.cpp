@@ -132,7 +132,9 @@ bool ZORGameLogic::CanGameBeLost(const ZORGameLogicState& argState) const {
 bool ZORGameLogic::IsDealAtStake() const {
   using enum ZORGameLogicState::Stake;
   const auto stake = logicStateBase().GetStake();
-  return IsGameInProgress() && (stake == Begun || (stake == Untouched && GetEventOfCurrentDeal()));
+  const auto deal = currDealBase();
+  const bool isLesson = deal && deal->type() == ZORDealBaseType::Tutorial;
+  return IsGameInProgress() && !isLesson && (stake == Begun || (stake == Untouched && GetEventOfCurrentDeal()));
 }
 
 engine::Callback<> ZORGameLogic::LeaveDealAndThen(engine::Callback<> next) {

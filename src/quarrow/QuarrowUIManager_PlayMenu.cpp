@@ -106,10 +106,10 @@ void QuarrowUIManager::ShowDuePlayMenuSoon() {
                             }});
 }
 
-// A row of wins: that of the deal's mode, as the statistics show it. A lesson is never lost.
+// A row of wins: that of the deal's mode, as the statistics show it.
 std::string QuarrowUIManager::GetPriceOfAnotherDeal() const {
   const auto app = QuarrowGameManager::AsGM();
-  if (!app || !app->gameLogic->IsDealAtStake() || app->gameLogic->IsTutorialDeal()) return {};
+  if (!app || !app->gameLogic->IsDealAtStake()) return {};
   const auto* row = app->gameLogic->stats()->GetSingleIntRecord(QuarrowStatistics::GetStatKeyForGameMode(
       app->gameLogic->currDeal()->hardModeEnabled(), QuarrowStatistics::STAT_CURR_WIN_STREAK));
   if (!row || row->value() < SHORTEST_ROW) return {};

@@ -204,12 +204,14 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
   AlmostWonGame game(Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
   const auto logic = game.logic();
   logic->UpdateTutorialDealToExitTutorial();
+  constexpr const char* TWO_MOVES_FROM_ITS_END =
+      "AS 2S 3S 4S 5S -- -- 6S AH 2H 3H 4H 5H 6H AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D";
   int32_t number = 0;
   const auto take = [&](AlmostWonGame::Type type) {
     if (type == Numbered) return logic->DealNumberedGame(number);
     if (type == Daily) return logic->DealDailyChallenge(ZORDateTime::Today().AddDays(-number));
     if (type == TravelEvent) return logic->DealEventGame(type);
-    type == Random ? logic->DealNewRandomGame() : game.Deal(AlmostWonGame::DEAL, type);
+    type == Random ? logic->DealNewRandomGame() : game.Deal(TWO_MOVES_FROM_ITS_END, type);
   };
   const auto choose = [&](AlmostWonGame::Type type) {
     ui()->WhenDealMayEnd({logic, [&take, type] { take(type); }});
