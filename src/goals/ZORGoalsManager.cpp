@@ -173,10 +173,13 @@ void ZORGoalsManager::RefreshGoals() {
 // A clock that leaps by more than a week was wrong, or is wrong now. Then the goals of the day that it left wait for it
 // to come back, and those of a new player's next days begin where that day had got.
 bool ZORGoalsManager::HasDayReturned() {
-  if (!HasClockLeapt(_nextGoalRefreshTime)) return false;
+  const auto isFar = [](engine::DateTime refresh) {
+    return WasClockWrong(refresh) || HasClockLeapt(refresh.AddDays(-1));
+  };
+  if (!isFar(_nextGoalRefreshTime)) return false;
   const DayAside left{currentGoals, _nextGoalRefreshTime, std::make_shared<ZORStarterGoalsController>(*starterGoals)};
   const DayAside back = std::exchange(dayAside, left);
-  if (HasClockLeapt(back.nextGoalRefreshTime)) return false;
+  if (isFar(back.nextGoalRefreshTime)) return false;
   starterGoals = back.starterGoals;
   if (back.nextGoalRefreshTime != GetNextRefreshDate()) return false;
   currentGoals = back.goals;

@@ -107,7 +107,8 @@ TEST_F(DailyGoalsTest, ChangeWithTheDay) {
 // An empty battery sets the clock back by years. Back on its day the player goes on, also after a restart.
 TEST_F(DailyGoalsTest, OutliveAClockThatWasWrong) {
   const engine::DateTime today = engine::Clock::Now();
-  for (const engine::DateTime wrong : {engine::DateTime(2020, 1, 1), engine::DateTime(2031, 1, 1)}) {
+  const auto goThrough = [&](engine::DateTime wrong) {
+    SCOPED_TRACE((wrong - today).totalDays());
     Reach(1);
     const auto before = Ids();
     for (const engine::DateTime now : {wrong, wrong.AddDays(1), today}) {
@@ -117,11 +118,14 @@ TEST_F(DailyGoalsTest, OutliveAClockThatWasWrong) {
       engine::Clock::Hold(now);
       game.Run(11.0);
     }
-    EXPECT_EQ(Ids(), before) << wrong.year();
+    EXPECT_EQ(Ids(), before);
     EXPECT_TRUE(Goals().GetActiveGoalAtIndex(1)->IsDone());
     Goals().RefreshGoalsIfNeeded(true);
-  }
+  };
+  goThrough({2020, 1, 1});
+  goThrough({2031, 1, 1});
   EXPECT_TRUE(Goals().GetActiveGoalAtIndex(0)->isStarterGoal) << "the second day's goals of a new player come next";
+  goThrough(today.AddDays(8).AddHours(1));
 }
 
 TEST_F(DailyGoalsTest, ChangeWithTheDayOfAnotherTimeZone) {

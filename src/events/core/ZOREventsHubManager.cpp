@@ -286,8 +286,10 @@ void ZOREventsHubManager::SaveMyData(ZAVIStorageWriter& writer) {
 void ZOREventsHubManager::LoadMyData(ZAVIStorageReader& reader) {
   const auto app = ZORGameManagerBase::instance();
   eventSuppressFeatureInstallDate = reader.GetDateTime(SUPPRESS_FEATURES_INSTALL_DATE_KEY, ZORDateTime::Now());
-  suppressFeaturesDate =
-      reader.GetDateTime(SUPPRESS_FEATURES_DATE_KEY, eventSuppressFeatureInstallDate.AddDays(EVENTS_SUPPRESSION_DAYS));
+  // If the player came by a clock that was ahead, the first days would begin again when that date comes.
+  suppressFeaturesDate = GetLastTime(
+      reader.GetDateTime(SUPPRESS_FEATURES_DATE_KEY, eventSuppressFeatureInstallDate.AddDays(EVENTS_SUPPRESSION_DAYS)),
+      ZORDateTime::Now());
   const bool isUsedByDefault =
       app->isFreshInstall() || (app->isExistingUser() && reader.HasKey(SUPPRESS_FEATURES_DATE_KEY));
   useSuppressFeaturesDate = reader.GetBool(USE_SUPPRESS_FEATURES_DATE_KEY, isUsedByDefault);

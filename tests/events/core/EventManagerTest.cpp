@@ -374,6 +374,10 @@ TEST_F(EventManagerTest, WhoIgnoresThreeIsLeftAloneAndNewPlayersAre) {
   EXPECT_FALSE(sundays->IsEventSuppressed());
   At(start.AddDays(-3000));
   EXPECT_FALSE(sundays->IsEventSuppressed()) << "the clock was wrong when the player came";
+  SaveAndRestart();
+  StillApp::instance()->baseSettings().eventsEnabled = true;
+  At(start);
+  EXPECT_FALSE(sundays->IsEventSuppressed()) << "and that date comes";
 }
 
 TEST_F(EventManagerTest, PlayersLeafBackToTheirFirstYear) {
