@@ -411,6 +411,9 @@ void ZORGameManagerBase::ClearCurrDeal() {
   const auto input = ZORTouchInputManager::instance();
   const auto ui = ZAVUIManager::instance();
   if (logic) {
+    // What it has brought so far stays, as if it had been given up.
+    if (const auto goals = Available<ZORGoalsManager>(); goals && logic->IsGameInProgress())
+      goals->KeepProgressOfDeal();
     logic->FinishDealAnimationImmediately();  // it would go on over the empty table, and keep links waiting
     if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
     ZORGameLogicState& state = logic->logicStateBase();

@@ -180,6 +180,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   static engine::DateTime GetNextRefreshDate();
   void RefreshGoals();
   bool HasDayReturned();
+  static void KeepProgress(const Goals& goals);
   void RollNextGoals();
   void FillEmptySlots();
   Goal RollGoalForIndex(int32_t slot);

@@ -113,6 +113,7 @@ void ZORGoalsManager::GameWon() {
     if (!goal.IsAwarded()) engine::CountUp(goal.numGamesCompletedWhileInProgress);
     goal.ProcessGameWon(*ZORGameLogic::instance());
   });
+  KeepProgress(dayAside.goals);  // which hear of no deal
   AwardCompletedGoals();
   isCurrDealFromGoals = false;
   if (const auto achievements = Achievements()) achievements->GameWon();
@@ -122,12 +123,18 @@ void ZORGoalsManager::GameLost(bool argIsReplayingSameDeal) {
   ForEach(currentGoals, [argIsReplayingSameDeal](ZORGoal& goal) {
     goal.ProcessGameLost(*ZORGameLogic::instance(), argIsReplayingSameDeal);
   });
+  KeepProgress(dayAside.goals);
   isCurrDealFromGoals = false;
   if (const auto achievements = Achievements()) achievements->GameLost(false);
 }
 
 void ZORGoalsManager::KeepProgressOfDeal() {
-  ForEach(currentGoals, [](ZORGoal& goal) {
+  KeepProgress(currentGoals);
+  KeepProgress(dayAside.goals);
+}
+
+void ZORGoalsManager::KeepProgress(const Goals& goals) {
+  ForEach(goals, [](ZORGoal& goal) {
     for (const auto& stat : goal.stats) stat->SuspendGoalProgressIfNeeded();
   });
 }

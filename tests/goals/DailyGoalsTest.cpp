@@ -172,19 +172,46 @@ TEST_F(DailyGoalsTest, CountTheDealInPlayAtOnce) {
   }
 }
 
-TEST_F(DailyGoalsTest, KeepWhatADealBroughtWhoseSolutionIsShown) {
-  game.logic()->DealDailyChallenge({2025, 6, 4});
-  game.Run(6.0);
-  game.logic()->currDeal()->FindSolutionIfNeeded();
-  const std::vector<ZORMoveData> moves = game.logic()->currDeal()->GetSolutionMoves();
-  for (size_t i = 0; i < 5; ++i) game.logic()->HandleMoveMade(moves[i]);
-  const auto lockedCards = Goals().GetActiveGoalAtIndex(1);
-  const int32_t progress = lockedCards->GetProgressCurValue(false);
-  EXPECT_GT(progress, 0);
-  game.logic()->ReplaySolutionForCurentDeal();
-  ASSERT_TRUE(game.logic()->IsGameBeingReplayed());
-  game.Run(3.0);
-  EXPECT_EQ(lockedCards->GetProgressCurValue(false), progress);
+TEST_F(DailyGoalsTest, KeepWhatADealBroughtHoweverItEnds) {
+  const auto logic = game.logic();
+  const engine::DateTime today = engine::Clock::Now();
+  const std::pair<const char*, std::function<void()>> ends[] = {
+      {"its solution is shown",
+       [&] {
+         logic->ReplaySolutionForCurentDeal();
+         ASSERT_TRUE(logic->IsGameBeingReplayed());
+       }},
+      {"its event is over",
+       [&] {
+         QuarrowGameManager::AsGM()->ClearCurrDeal();
+         logic->DealNewRandomGame();
+       }},
+      {"it is lost by a wrong clock",
+       [&] {
+         engine::Clock::Hold({2020, 1, 1});
+         game.Run(11.0);
+         logic->LoseGame(false);
+         engine::Clock::Hold(today);
+         game.Run(11.0);
+         logic->DealNewRandomGame();
+       }},
+  };
+  for (const auto& [how, end] : ends) {
+    SCOPED_TRACE(how);
+    logic->DealDailyChallenge({2025, 6, 4});
+    game.Run(6.0);
+    logic->currDeal()->FindSolutionIfNeeded();
+    const std::vector<ZORMoveData> moves = logic->currDeal()->GetSolutionMoves();
+    for (size_t i = 0; i < 5; ++i) logic->HandleMoveMade(moves[i]);
+    const auto lockedCards = [] { return Goals().GetActiveGoalAtIndex(1)->GetProgressCurValue(false); };
+    const int32_t progress = lockedCards();
+    EXPECT_GT(progress, 0);
+    end();
+    game.Run(3.0);
+    EXPECT_GE(lockedCards(), progress);
+    logic->StopReplay();
+    UI()->DismissAllViewsImmediately();
+  }
 }
 
 TEST_F(DailyGoalsTest, AreReportedAsAssignedOrReplaced) {
