@@ -132,9 +132,10 @@ void ZORDailyChallengesManager::RefreshNotifications() {
 }
 
 engine::DateTime ZORDailyChallengesManager::NotificationsScheduledDate() const {
-  const engine::DateTime latest =
-      std::max(GetLastTime(notificationsScheduledDate), GetLastTime(dateScheduledByOtherClock));
-  return latest == engine::DateTime() ? ZORDateTime::Today() : latest;
+  const engine::DateTime today = ZORDateTime::Today();
+  engine::DateTime latest = GetLastTime(notificationsScheduledDate);
+  if (dateScheduledByOtherClock <= today) latest = std::max(latest, dateScheduledByOtherClock);  // else it was ahead
+  return latest == engine::DateTime() ? today : latest;
 }
 
 std::vector<ZORNotification> ZORDailyChallengesManager::GetLocalNotificationsToSchedule() {

@@ -166,9 +166,8 @@ bool ZORGoalsManager::IsDealOfGoalInPlay(int32_t argIndex) const {
   if (wanted.dealType == ZORDealBaseType::Random) return false;
   const auto logic = ZORGameLogic::instance();
   if (const auto event = logic->GetEventOfCurrentDeal()) return event->HasEventToPlay();
-  if (wanted.dealType != ZORDealBaseType::Daily || !wanted.dealInfo.empty()) {
-    return !wanted.dealInfo.empty() && !logic->currDealBase()->IsOutOfSyncWithSettings();
-  }
+  if (!wanted.dealInfo.empty()) return !logic->currDealBase()->IsOutOfSyncWithSettings();
+  if (wanted.dealType != ZORDealBaseType::Daily) return false;
   // Any challenge will do, and the next that is open may be in play.
   const auto challenges = Available<ZORDailyChallengesManager>();
   const engine::DateTime today = ZORServerTimeManager::Now().date();

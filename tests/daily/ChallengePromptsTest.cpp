@@ -98,6 +98,11 @@ TEST_F(ChallengePromptsTest, AWrongClockTakesNoReminderAway) {
     engine::Clock::Hold(today.AddHours(12));
     EXPECT_EQ(challenges->GetLocalNotificationsToSchedule().size(), 5u) << days;
   }
+  for (const int32_t days : {0, 395}) {
+    engine::Clock::Hold(today.AddDays(days).AddHours(12));
+    challenges->OnUIShown();
+  }
+  EXPECT_TRUE(challenges->IsNotificationScheduledForDate(today.AddDays(396))) << "not only after the 400th day";
 }
 
 // Other devices may have solved them.
