@@ -260,9 +260,12 @@ void QuarrowGameLogic::OnOutOfMoves() {
   ui->SetToolbarShowing(true);
   ui->StartPlayButtonGlow();
   if (_hintManager->ShouldShowTutorialAutoHints()) return _hintManager->ShowTutorialNoMoreMovesHint();
-  // Daily challenges offer no new deal, and elsewhere the offer takes its time.
+  // Daily challenges offer no new deal, and elsewhere the offer takes its time. In a level of an event only its own
+  // message knows whether an undo helps or loses it.
   const bool isWanted = ZORGameManagerBase::instance()->baseSettings().outOfMovesDetectionEnabled;
-  if (isWanted && !IsTutorialDeal() && !IsGameBeingReplayed()) _hintManager->ShowNoMoreMovesHint();
+  if (isWanted && !IsTutorialDeal() && !IsGameBeingReplayed() && !GetEventOfCurrentDeal()) {
+    _hintManager->ShowNoMoreMovesHint();
+  }
 }
 
 // --- What the table shows ---

@@ -11,6 +11,7 @@
 #include "quarrow/QuarrowMoveFinder.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/game/header/ZORHintsBannerController.h"
 
 namespace ZOR {
 namespace {
@@ -96,6 +97,7 @@ TEST_F(EventJourneyTest, NotYetTakesBackNoMoveWhereThatWouldPutTheLevelOutOfReac
     game.logic()->logicState().undosUsed = one.undos;
     GetStuck(game);
     game.SavePicture(std::string("stuck ") + one.goal + std::to_string(one.undos));
+    EXPECT_FALSE(QuarrowUIManager::gameInstance()->hintBanner->object()->isActive()) << "it recommends to undo a few";
     Press(game, "Button1");
     EXPECT_EQ(game.logic()->logicState().undosUsed, one.undos + one.takesBack);
     EXPECT_TRUE(goal->CanBeAchievedThisDeal(*game.logic()));
