@@ -230,8 +230,7 @@ engine::Routine ZORLoadingScreenController::DismissLoadingScreen() {
     co_await engine::NextFrame();
   }
   isLoadingScreenVisible(false);
-  if (const auto pointers = engine::PointerSystem::current())
-    pointers->ComeUpUnasked();  // the table, for who taps already
+  engine::PointerSystem::ComeUpUnasked();  // the table, for who taps already
   engine::TextureFiles::EndLaunch();
   engine::Rest::SkipPause();
   // The frames until here were shorter than any that is shown.

@@ -48,6 +48,10 @@ class ZORDealBase : public engine::Object, public virtual ZAVISaveable {
   const std::string& dealEntryPoint() const { return _dealEntryPoint; }
   void SetDealEntryPoint(std::string argEntryPoint) { _dealEntryPoint = std::move(argEntryPoint); }
 
+  // A journey with souvenirs is a journey, too.
+  bool IsOfKind(Type kind) const {
+    return _type == kind || (kind == Type::TravelEvent && _type == Type::TravelSouvenirEvent);
+  }
   // Of an event whose deals ask for something.
   bool IsEventDeal() const { return _type >= Type::WeeklyEvent && _type <= Type::TravelSouvenirEvent; }
   // Has a type and an order that can be dealt.

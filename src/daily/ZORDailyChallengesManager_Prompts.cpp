@@ -133,8 +133,10 @@ void ZORDailyChallengesManager::RefreshNotifications() {
 
 engine::DateTime ZORDailyChallengesManager::NotificationsScheduledDate() const {
   const engine::DateTime today = ZORDateTime::Today();
-  engine::DateTime latest = GetLastTime(notificationsScheduledDate);
-  if (dateScheduledByOtherClock <= today) latest = std::max(latest, dateScheduledByOtherClock);  // else it was ahead
+  engine::DateTime latest;
+  for (const engine::DateTime date : {notificationsScheduledDate, dateScheduledByOtherClock}) {
+    if (date <= today.AddDays(1)) latest = std::max(latest, date);  // else the clock was ahead
+  }
   return latest == engine::DateTime() ? today : latest;
 }
 

@@ -755,7 +755,7 @@ class ZORGameLogic : public engine::Component,
   std::shared_ptr<ZORGameWonResult> _gameWonResultBase;
   ZORDailyChallengeResults dailyChallengeResults;
   engine::DateTime _currGameWonDateTime;
-  engine::DateTime lastMoveTime;  // none in this deal since the start of the game
+  engine::DateTime lastMoveTime;  // in this deal
   bool _wasDebugWin = false;
   bool showedAfterGamePrompt = false;
   bool _haveResultsCheckedPrompts = true;

@@ -81,7 +81,7 @@ bool ZORGameLogic::DealMatchesDescription(const ZORDealBase& deal, const ZORDeal
   using enum ZORDealBaseType;
   const std::string& info = dealDescription.dealInfo;
   if (dealDescription.dealType == Random) return true;
-  if (dealDescription.dealType != deal.type()) return false;
+  if (!deal.IsOfKind(dealDescription.dealType)) return false;
   if (info.empty()) return true;
   if (deal.type() == Winning || deal.type() == Numbered) {
     int32_t gameId = 0;

@@ -28,6 +28,7 @@ constexpr const char* NUM_PROMPTS_TO_USER = "NUM_HOLD_UNDO_PROMPTS";
 constexpr const char* TAP_TO_SKIP_DAILY_USES_KEY = "TapToSkipDailyUses";
 constexpr const char* TAP_TO_SKIP_LAST_TIME_KEY = "TapToSkipLastTime";
 constexpr const char* LAST_PLAY_MENU_OPENED_DATE_KEY = "LastPlayMenuOpenedDate";
+constexpr const char* LAST_MOVE_TIME_KEY = "LastMoveTime";
 
 constexpr const char* CURRENT_BACKGROUND_CHOICE = "ZORGameLogic.CurrentBackgroundID";
 constexpr const char* CURRENT_CARD_FACE_CHOICE = "ZORGameLogic.CurrentCardFaceID";
@@ -111,6 +112,8 @@ void ZORGameLogic::SaveGameInProgress(ZAVIStorageWriter& writer) {
   const ZORGameLogicState& state = playerLogicStateBase();
   if (const auto deal = state.currDealBase()) writer.SaveMyDataWithPrefix(*deal, CURR_DEAL_PREFIX_KEY);
   state.SaveStake(writer);
+  // By the clock on the wall, for the day that a win belongs to.
+  writer.SetDateTime(LAST_MOVE_TIME_KEY, lastMoveTime.WithKind(engine::DateTime::Kind::Unspecified));
 }
 
 // --- Loading ---
@@ -123,6 +126,7 @@ void ZORGameLogic::LoadMyData(ZAVIStorageReader& reader) {
   lastPlayMenuOpenedDate = reader.GetDateTime(LAST_PLAY_MENU_OPENED_DATE_KEY, {});
   LoadCustomizationData(reader);
   LoadGameInProgress(reader);
+  lastMoveTime = reader.GetDateTime(LAST_MOVE_TIME_KEY, {});
   LoadDeal(reader);
   LoadStatistics(reader);
   CreateWinningAnimations();

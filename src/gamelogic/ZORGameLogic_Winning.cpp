@@ -50,7 +50,7 @@ void ZORGameLogic::OnGameWon() {
        [](Logic& logic) {
          const auto streak = Available<ZORDailyStreakManager>();
          if (!streak || streak->ShouldAvoidLoggingStreakForCurrentDeal()) return;
-         // The day of the winning move counts, even if its card landed after midnight.
+         // The day of the winning move counts, even if its card landed after midnight, or the game was killed before.
          const bool isMoveKnown = logic.lastMoveTime != engine::DateTime();
          streak->LogDailyWinStreak(isMoveKnown ? logic.lastMoveTime : ZORDateTime::Now(), true, true);
        }},

@@ -1,6 +1,8 @@
 #include <csignal>
 #include <cstdlib>
 
+#include "daily/streak/ZORDailyStreakManager.h"
+#include "engine/core/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/ZORStorageManager.h"
 #include "gamelogic/ZORGameLogicState.h"
@@ -71,6 +73,16 @@ TEST_F(AutosaveTest, AWinCountsOnceWheneverTheGameIsKilled) {
     EXPECT_FALSE(logic->IsGameInProgress()) << moment;
     EXPECT_EQ(logic->stats()->GetNumGamesEverWon(), 1) << moment;
   }
+}
+
+TEST_F(AutosaveTest, AWinBeforeTheKillBelongsToItsEvening) {
+  TakeOverFrom("--gtest_filter=AutosaveTest.WinsAndIsKilled", MOMENT_VARIABLE, 700);
+  const engine::DateTime morning(2025, 6, 5, 8);
+  Game game("scenes/Main", {}, [&] { engine::Clock::Hold(morning); });
+  ASSERT_TRUE(game.RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
+  const auto statistics = QuarrowGameManager::AsGM()->gameLogic->stats();
+  ASSERT_TRUE(game.RunUntil([&] { return statistics->GetNumGamesEverWon() == 1; }));
+  EXPECT_FALSE(ZORDailyStreakManager::instance()->IsActivityLogged(morning));
 }
 
 TEST_F(AutosaveTest, AWinBeforeTheKillIsCelebratedOnceTheTableIsSeen) {

@@ -103,6 +103,10 @@ TEST_F(ChallengePromptsTest, AWrongClockTakesNoReminderAway) {
     challenges->OnUIShown();
   }
   EXPECT_TRUE(challenges->IsNotificationScheduledForDate(today.AddDays(396))) << "not only after the 400th day";
+  engine::Clock::Hold(today.AddDays(406).AddHours(12));
+  challenges->OnUIShown();
+  engine::Clock::Hold(today.AddDays(398).AddHours(12));
+  EXPECT_TRUE(challenges->IsNotificationScheduledForDate(today.AddDays(399))) << "not only after the 406th day";
 }
 
 // Other devices may have solved them.

@@ -495,6 +495,23 @@ TEST_P(DealOfAGoalTest, IsLostOnlyInTheOtherModeWhenItIsBegunAnew) {
   }
 }
 
+// The game calls both kinds so.
+TEST_F(GivenUpDealTest, AGoalAsksForALevelOfAnyJourney) {
+  AlmostWonGame game(AlmostWonGame::Type::Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
+  game.logic()->UpdateTutorialDealToExitTutorial();
+  const auto goals = ZORGoalsManager::instance();
+  const auto goal = goals->GetActiveGoalAtIndex(0);
+  goal->stats =
+      ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*engine::Assets::Load<ZORGoal>("goals/WinTravelEvent"))->stats;
+  for (const auto type : {AlmostWonGame::Type::Random, AlmostWonGame::Type::TravelEvent,
+                          AlmostWonGame::Type::TravelSouvenirEvent}) {
+    game.Deal(AlmostWonGame::DEAL, type);
+    const bool isJourney = type != AlmostWonGame::Type::Random;
+    EXPECT_EQ(goals->IsDealOfGoalInPlay(0), isJourney);
+    EXPECT_EQ(goal->stats.front()->EvaluateGameWin(*game.logic()), isJourney);
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(Goals, DealOfAGoalTest,
                          testing::Values("goals/WinEasyNumber", "goals/WinDailyChallenge", "goals/WinTravelEvent"));
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/ZORUserSettings.h"
+#include "engine/core/Clock.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
@@ -215,6 +216,29 @@ TEST_F(StuckTest, TheOfferOfANewDealSaysWhatItCosts) {
   game.SavePicture("no moves left, and a row of wins");
   const auto box = ui()->GetShowingUI<ZORMessageBoxController>()->currentlyDisplayedElement();
   EXPECT_TRUE(box->mainText->text().ends_with(ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY)));
+}
+
+// It comes by itself, though the player has just closed the menu.
+TEST_F(StuckTest, TheOfferOfANewDealTakesNoTapThatWasMeantForACard) {
+  const auto isAsked = [] { return static_cast<bool>(ui()->GetShowingUI<ZORMessageBoxController>()); };
+  GetStuck(TableGame::Type::Random);
+  const auto start = engine::Clock::realtimeSinceStartup();
+  ASSERT_TRUE(game.RunUntil(isAsked));
+  const double seconds = engine::Clock::realtimeSinceStartup() - start;
+
+  GetStuck(TableGame::Type::Random);
+  const auto inPlay = game.logic()->currDeal();
+  game.Run(seconds - 1.2);
+  game.Tap("Play");
+  game.Run(0.9);
+  game.Tap("Close");
+  ASSERT_TRUE(game.RunUntil(isAsked, 0.5));
+  game.Run(0.35);
+  game.Tap("Button2");
+  game.Run(1.0);
+  EXPECT_TRUE(isAsked());
+  game.Tap("Button2");
+  EXPECT_TRUE(game.RunUntil([&] { return game.logic()->currDeal() != inPlay; }));
 }
 
 class StuckAfterRestartTest : public FreshGame {};

@@ -193,8 +193,10 @@ void PointerSystem::ComeUp() {
 }
 
 void PointerSystem::ComeUpUnasked() {
-  _lastArrival = Change::Now();
-  for (const auto& pointer : _pointers) pointer->event.canClick = false;
+  const Ref<PointerSystem> system = current();
+  if (!system) return;
+  system->_lastArrival = Change::Now();
+  for (const auto& pointer : system->_pointers) pointer->event.canClick = false;
 }
 
 void PointerSystem::GoAway() {

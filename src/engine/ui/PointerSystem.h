@@ -43,8 +43,9 @@ class PointerSystem : public Component {
   // A view comes up under the fingers. Unless a click has just asked for it, presses of its first moment are meant for
   // what was there before, and do nothing.
   void ComeUp();
-  // The same for what no click can have asked for. Nor does a finger click that was put down before.
-  void ComeUpUnasked();
+  // The same for what comes by itself, whatever was clicked just before. Nor does a finger click that was put down
+  // before.
+  static void ComeUpUnasked();
   bool IsFirstMoment() const;
   // That view asks something. What the click would do there may not be undone, so its place waits longer.
   void Ask() { _lastClick.hasAsked = true; }

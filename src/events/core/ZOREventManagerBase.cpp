@@ -144,10 +144,11 @@ void ZOREventManagerBase::PutAside(const Event& event) {
   const auto same = FindPutAside(event->GetEventStartTime());
   if (same != eventsPutAside.end()) eventsPutAside.erase(same);
   eventsPutAside.push_back(event);
-  if (eventsPutAside.size() <= MAX_EVENTS_PUT_ASIDE) return;
-  const auto untouched = std::ranges::find_if(
-      eventsPutAside, [](const Event& one) { return !one->HasEventBeenAttempted() && !one->HasMadeProgressInEvent(); });
-  eventsPutAside.erase(untouched != eventsPutAside.end() ? untouched : eventsPutAside.begin());
+  // Those that nobody has played take no place from the others. They may still hold what other deals have earned.
+  const auto isPlayed = [](const Event& one) { return one->HasEventBeenAttempted() || one->HasMadeProgressInEvent(); };
+  const auto isOfKind = [&](const Event& one) { return isPlayed(one) == isPlayed(event); };
+  if (std::ranges::count_if(eventsPutAside, isOfKind) <= MAX_EVENTS_PUT_ASIDE) return;
+  eventsPutAside.erase(std::ranges::find_if(eventsPutAside, isOfKind));
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
@@ -434,7 +435,7 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
 
 std::vector<Event> ZOREventManagerBase::ReadEventsPutAside(ZAVIStorageReader& reader) const {
   std::vector<Event> events;
-  const auto count = std::min<int32_t>(reader.GetInt(eventsTypePrefix + NUM_PUT_ASIDE_KEY, 0), MAX_EVENTS_PUT_ASIDE);
+  const auto count = std::min<int32_t>(reader.GetInt(eventsTypePrefix + NUM_PUT_ASIDE_KEY, 0), 2 * MAX_EVENTS_PUT_ASIDE);
   for (int32_t i = 0; i < count; i++) {
     const Event event = LoadEvent(reader, eventsTypePrefix + PUT_ASIDE_PREFIX + std::to_string(i));
     if (event) events.push_back(event);

@@ -145,7 +145,7 @@ class ZOREventManagerBase : public engine::Component,
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  static constexpr size_t MAX_EVENTS_PUT_ASIDE = 8;  // a clock may have been wrong for so many weeks
+  static constexpr int32_t MAX_EVENTS_PUT_ASIDE = 8;  // that were played, and as many others
 
   void OnWake() override;
 

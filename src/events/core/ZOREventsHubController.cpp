@@ -39,8 +39,7 @@ void ZOREventsHubController::ConfigureEventInstances(std::vector<Event> events) 
   const bool haveMoved = !_events.empty() && _events != events;
   _events = std::move(events);
   StateChanged();
-  const auto pointers = engine::PointerSystem::current();
-  if (haveMoved && pointers) pointers->ComeUpUnasked();  // a tap on its way is meant for another event
+  if (haveMoved) engine::PointerSystem::ComeUpUnasked();  // a tap on its way is meant for another event
 }
 
 void ZOREventsHubController::DoUpdate(ZORTimeVals argTimeVals) {

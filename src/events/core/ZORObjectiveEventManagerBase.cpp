@@ -441,7 +441,7 @@ void ZORObjectiveEventManagerBase::LeaveLevel(const ZOREventInstance& event) {
   if (!_currentDealObjective || !event.HasEventBeenAttempted()) return;
   const engine::DateTime start = event.GetEventStartTime();
   std::erase_if(levelsLeft, [start](const LevelLeft& level) { return level.eventStart == start; });
-  if (levelsLeft.size() >= MAX_EVENTS_PUT_ASIDE) levelsLeft.erase(levelsLeft.begin());
+  if (std::ssize(levelsLeft) >= MAX_EVENTS_PUT_ASIDE) levelsLeft.erase(levelsLeft.begin());
   levelsLeft.push_back({start, event.GetEventProgress(), _currentDealObjective, numReplaysOfCurrentObjective});
 }
 
@@ -482,8 +482,7 @@ void ZORObjectiveEventManagerBase::LeaveExpiredEvent(const Event& event) {
   } else if (!TellOfEndedEvent()) {
     ui->ShowPlayMenu();
   }
-  const auto pointers = engine::PointerSystem::current();
-  if (pointers && ui->IsViewDisplayed()) pointers->ComeUpUnasked();  // whatever was clicked just before
+  if (ui->IsViewDisplayed()) engine::PointerSystem::ComeUpUnasked();
 }
 
 void ZORObjectiveEventManagerBase::DoFirstUpdate() {
@@ -585,7 +584,7 @@ void ZORObjectiveEventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   numReplaysOfCurrentObjective = reader.GetInt(savedNames().numReplays, 0);
   _activeDealObjectiveSetIndex = reader.GetInt(savedNames().objectiveSet, 0);
   levelsLeft.clear();
-  for (size_t i = 0; i < MAX_EVENTS_PUT_ASIDE; i++) {
+  for (int32_t i = 0; i < MAX_EVENTS_PUT_ASIDE; i++) {
     const std::string prefix = LevelLeftPrefix(i);
     const Objective objective = LoadObjective(reader, prefix);
     if (!objective) continue;

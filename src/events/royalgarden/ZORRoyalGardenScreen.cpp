@@ -416,7 +416,7 @@ void ZORRoyalGardenScreen::SlideTo(int32_t tier) {
             slide = 0.0f;
             hasArrived = true;
             _uiController->SetPlayButtonEnabled(true);
-            if (const auto pointers = engine::PointerSystem::current()) pointers->ComeUpUnasked();
+            engine::PointerSystem::ComeUpUnasked();
             ScheduleHelp();
           }});
   };

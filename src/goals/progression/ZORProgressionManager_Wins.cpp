@@ -74,7 +74,10 @@ void ZORProgressionManager::UpdateNumberOfWinsToday() {
 bool ZORProgressionManager::QualifiesForFirstWinOfTheDay() const {
   engine::DateTime boundary = lastFirstWinOfTheDayTime.date().AddHours(firstWinOfTheDayResetHour);
   if (lastFirstWinOfTheDayTime.hour() >= firstWinOfTheDayResetHour) boundary = boundary.AddDays(1);
-  return ZORDateTime::Now() >= boundary || WasClockWrong(lastFirstWinOfTheDayTime);
+  // Further ahead than after any flight, it comes from a clock that was wrong, and would take the bonus of each day
+  // until then.
+  const engine::DateTime now = ZORDateTime::Now();
+  return now >= boundary || lastFirstWinOfTheDayTime > now.AddDays(1);
 }
 
 // --- Opening the game day after day ---

@@ -42,7 +42,7 @@ ENGINE_DEFINITION(ZORGoalStatWinWeeklyEventGame)
 
 bool ZORGoalStatWinEventGame::EvaluateGameWin(const ZORGameLogic& argLogic) {
   const auto deal = argLogic.currDealBase();
-  return deal && deal->type() == dealType();
+  return deal && deal->IsOfKind(dealType());
 }
 
 bool ZORGoalStatWinEventGame::RequirementsForAllowingGoalMet() {

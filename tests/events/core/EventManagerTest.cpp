@@ -151,6 +151,20 @@ TEST_F(EventManagerTest, WhatWasBegunByAWrongClockGoesOnWhenItsTimeComes) {
   }
 }
 
+// What other deals have earned for it may wait there.
+TEST_F(EventManagerTest, AnEventThatNobodyHasPlayedYetGoesOnAfterEightThatWere) {
+  const DateTime monday(2026, 3, 2, 12);
+  hub->DoFirstUpdate();
+  for (int32_t week = -8; week < 0; week++) {
+    At(monday.AddDays(7 * week));
+    sundays->activeEvent()->SetEventProgress(1);
+  }
+  At(monday);
+  sundays->activeEvent()->MarkEventStartedPopupSeen();
+  for (const int32_t years : {-6, 0}) At(monday.AddDays(364 * years));
+  EXPECT_TRUE(sundays->activeEvent()->HasSeenEventStartedPopup());
+}
+
 TEST_F(EventManagerTest, GoesOnWhenThePlayerTravelsToAnotherTimeZone) {
   At({2026, 3, 1, 11});  // a Sunday, an hour after the beginning
   hub->DoFirstUpdate();

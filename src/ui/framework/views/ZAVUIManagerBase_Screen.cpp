@@ -204,7 +204,7 @@ void ZAVUIManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   const glm::vec2 change = glm::abs(safeArea - lastSafeAreaSize);
   if (deviceMayHaveChanged && displayedViews.empty()) HandleScreenResize();
   // Another card or answer may lie under the finger now.
-  if (lastScreenSize != Screen::size() && eventSystem) eventSystem->ComeUpUnasked();
+  if (lastScreenSize != Screen::size()) engine::PointerSystem::ComeUpUnasked();
   if (lastScreenSize != Screen::size() || lastScreenOrientation != Screen::orientation() || change.x >= 1e-4f ||
       change.y >= 1e-4f) {
     lastScreenSize = Screen::size();
@@ -260,7 +260,7 @@ void ZAVUIManagerBase::DisableInput() {
 void ZAVUIManagerBase::EnableInput() {
   if (IsInputEnabled()) return;
   eventSystem->object()->SetActive(true);
-  eventSystem->ComeUpUnasked();
+  engine::PointerSystem::ComeUpUnasked();
 }
 
 bool ZAVUIManagerBase::IsInputEnabled() const {

@@ -97,8 +97,9 @@ void ZORToastManager::DoUpdate(ZORTimeVals timeVals) {
     return;
   }
   engine::Rest::EndsIn(0.0);
-  // With its button it would lie over the view, which a key may have opened.
-  if (IsToastTypePlayfieldButton(_currentToastInfo.type) && ZAVUIManagerBase::instance()->IsViewDisplayed())
+  // With its button it would lie over the view, which a key may have opened, or speak for the event that came next.
+  if (IsToastTypePlayfieldButton(_currentToastInfo.type) &&
+      (ZAVUIManagerBase::instance()->IsViewDisplayed() || !_currentToastInfo.config->IsStillValid()))
     return OnToastDismissed();
   UpdateTouches();
   if (movement != Movement::None) {
