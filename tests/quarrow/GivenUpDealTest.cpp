@@ -503,8 +503,8 @@ TEST_F(GivenUpDealTest, AGoalAsksForALevelOfAnyJourney) {
   const auto goal = goals->GetActiveGoalAtIndex(0);
   goal->stats =
       ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*engine::Assets::Load<ZORGoal>("goals/WinTravelEvent"))->stats;
-  for (const auto type : {AlmostWonGame::Type::Random, AlmostWonGame::Type::TravelEvent,
-                          AlmostWonGame::Type::TravelSouvenirEvent}) {
+  for (const auto type :
+       {AlmostWonGame::Type::Random, AlmostWonGame::Type::TravelEvent, AlmostWonGame::Type::TravelSouvenirEvent}) {
     game.Deal(AlmostWonGame::DEAL, type);
     const bool isJourney = type != AlmostWonGame::Type::Random;
     EXPECT_EQ(goals->IsDealOfGoalInPlay(0), isJourney);

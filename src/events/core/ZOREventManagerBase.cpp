@@ -435,7 +435,8 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
 
 std::vector<Event> ZOREventManagerBase::ReadEventsPutAside(ZAVIStorageReader& reader) const {
   std::vector<Event> events;
-  const auto count = std::min<int32_t>(reader.GetInt(eventsTypePrefix + NUM_PUT_ASIDE_KEY, 0), 2 * MAX_EVENTS_PUT_ASIDE);
+  const auto count =
+      std::min<int32_t>(reader.GetInt(eventsTypePrefix + NUM_PUT_ASIDE_KEY, 0), 2 * MAX_EVENTS_PUT_ASIDE);
   for (int32_t i = 0; i < count; i++) {
     const Event event = LoadEvent(reader, eventsTypePrefix + PUT_ASIDE_PREFIX + std::to_string(i));
     if (event) events.push_back(event);
