@@ -331,6 +331,8 @@ class ZORGameLogic : public engine::Component,
 
   // The cards of the winning move still fly.
   virtual bool IsWaitingOnAnimationForGameWon() const = 0;
+  // The same, or the game was killed then and hasn't recorded the win yet.
+  virtual bool IsWinPending() const { return IsWaitingOnAnimationForGameWon(); }
   virtual void OnGameWon();
   virtual bool ShouldGlowPlayButton() const { return false; }
   virtual bool HasWinningDealLeaderboards(const ZORDealBase& argDeal) const;

@@ -170,7 +170,10 @@ void ZORGameLogic::CheckForLostGame(const ZORGameLogicState& argState, bool argI
   if (isMatchForfeited) OnMultiplayerMatchForfeited(true);  // which loses the deal
   if (!CanGameBeLost(argState)) return;
   const bool isLeft = argIsReplayingSameDeal && argState.nextDeal != ZORGameLogicState::NextDeal::NotAsked;
-  if (isLeft && argState.movesMade == 0) return;  // nobody has touched it
+  if (isLeft && argState.movesMade == 0) {  // nobody has touched it, but a hint may have put a level out of reach
+    if (const auto event = GetEventOfCurrentDeal()) event->OnEventDealReset(argIsReplayingSameDeal);
+    return;
+  }
 
   if (!argIsReplayingSameDeal && !isMatchForfeited) OnGameLost();
   if (deal && ShouldSendDealCollectionReport() &&

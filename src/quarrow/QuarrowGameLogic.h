@@ -168,6 +168,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   int32_t CalculateGameScore() override;
   void LoseGame(bool argIsReplay) override;
   bool IsWaitingOnAnimationForGameWon() const override { return _gameWonPendingAnim; }
+  bool IsWinPending() const override;
   void OnGameWon() override;
   bool ShouldGlowPlayButton() const override;
   void OnEndGameFlowFinished() override;

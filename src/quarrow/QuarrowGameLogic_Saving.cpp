@@ -128,6 +128,10 @@ bool QuarrowGameLogic::ResumeSavedGame() {
   return true;
 }
 
+bool QuarrowGameLogic::IsWinPending() const {
+  return IsWaitingOnAnimationForGameWon() || (savedGameState && savedGameState->GetBoard().HasGameBeenWon());
+}
+
 // In place of a damaged table. For the player it is still the same game, so nothing counts it.
 void QuarrowGameLogic::BeginDealAnew() {
   const std::shared_ptr<QuarrowDeal> deal = currDeal();

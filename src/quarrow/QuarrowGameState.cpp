@@ -6,6 +6,15 @@
 
 namespace ZOR {
 
+QuarrowBoard QuarrowGameState::GetBoard() const {
+  QuarrowBoard board;
+  for (const GameStateCard& saved : cards) {
+    if (saved.stackIndex < 0 || saved.stackIndex >= QuarrowBoard::kCells) continue;
+    board.cells[saved.stackIndex] = QuarrowCard::Of(ZORCard::Rank{saved.rank}, ZORCard::Suit{saved.suit});
+  }
+  return board;
+}
+
 bool QuarrowGameState::LoadCardsIntoStacks(QuarrowPlayfield& playfield) const {
   playfield.ChangeLayout(layoutId);
   for (const GameStateCard& saved : cards) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gamelogic/ZORGameState.h"
+#include "quarrow/QuarrowBoard.h"
 
 namespace ZOR {
 
@@ -9,6 +10,7 @@ class QuarrowPlayfield;
 // The table of a game in progress, as this game saves it.
 class QuarrowGameState final : public ZORGameState {
  public:
+  QuarrowBoard GetBoard() const;
   // Lays the cards out. False when they don't fit the table, or some are missing.
   bool LoadCardsIntoStacks(QuarrowPlayfield& playfield) const;
 

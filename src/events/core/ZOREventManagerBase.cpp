@@ -30,6 +30,12 @@ constexpr const char* NUM_PUT_ASIDE_KEY = "NumPutAside";
 constexpr const char* HAS_CLOCK_LEAPT_KEY = "HasClockLeapt";
 constexpr const char* PUT_ASIDE_PREFIX = "PutAside_";
 
+// It counts before its event ends.
+bool IsWinPending() {
+  const auto logic = ZORGameLogic::instance();
+  return logic && logic->IsWinPending();
+}
+
 }  // namespace
 
 const ZOREventManagerBase::Slot ZOREventManagerBase::SLOTS[] = {
@@ -94,8 +100,7 @@ engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionByDate(
 
 void ZOREventManagerBase::DoFirstUpdate() {
   UpdateFeatureAvailability();
-  if (!isFeatureEnabled) return;
-  CheckEventsStatus();
+  if (isFeatureEnabled && !IsWinPending()) CheckEventsStatus();
 }
 
 bool ZOREventManagerBase::HasUserStartedActiveEvent() const {
@@ -113,8 +118,7 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   if (!IsFeatureEnabled()) return;
   timeSinceCheck += argTimeVals.deltaRealTime();
   if (timeSinceCheck <= UPDATE_INTERVAL) return;
-  const auto logic = ZORGameLogic::instance();
-  if (logic && logic->IsWaitingOnAnimationForGameWon()) return;  // what has been won counts before its event ends
+  if (IsWinPending()) return;
   timeSinceCheck = 0.0f;
   CheckEventsStatus();
 }

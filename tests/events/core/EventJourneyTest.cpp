@@ -104,6 +104,22 @@ TEST_F(EventJourneyTest, NotYetTakesBackNoMoveWhereThatWouldPutTheLevelOutOfReac
   }
 }
 
+TEST_F(EventJourneyTest, AHintBeforeTheFirstMoveCostsOnlyThatTry) {
+  EventGame game;
+  game.events->deals->DealNextEventGame();
+  const auto goal = game.events->deals->currentDealObjective()->backingGoal();
+  const auto file = engine::Assets::Load<ZORObjectiveGoal>("events/goals/WinWithoutHint");
+  goal->stats = engine::DefinitionType::Copy(*file)->stats;
+  game.ReadObjective();
+  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+  Press(game, "Hint");
+  ASSERT_TRUE(game.RunUntil([] { return QuarrowUIManager::gameInstance()->IsViewDisplayed(); }));
+  game.Run(1.0);
+  Press(game, "Button2");
+  EXPECT_TRUE(goal->CanBeAchievedThisDeal(*game.logic()));
+  EXPECT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+}
+
 // The phone may end the game at any moment.
 TEST_F(EventJourneyTest, GoesOnAfterEachKill) {
   std::unique_ptr<TestHub> events;

@@ -48,6 +48,14 @@ const Moment MOMENTS[] = {
        game.manager().DealNextEventGame();
        game.Run(4.0);
      }},
+    {"with the last card on its way", true,
+     [](SouvenirGame& game) {
+       game.manager().DealNextEventGame();
+       game.Deal(game.DEAL, ZORDealBaseType::TravelSouvenirEvent);
+       game.Run(2.0);
+       game.Tap(game.Card("6D")->object());
+       game.Run(0.2);
+     }},
     {"in the victory", true,
      [](SouvenirGame& game) {
        game.manager().DealNextEventGame();
@@ -208,6 +216,15 @@ TEST_P(InterruptedSouvenirTest, GoesOnAfterAKill) {
   EXPECT_TRUE(game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress());
 }
 
+TEST_P(InterruptedSouvenirTest, KeepsWhatWasWonBeforeAKillAndItsEnd) {
+  if (!GetParam().isWon) GTEST_SKIP() << "nothing to lose yet";
+  const auto moment = std::ranges::find(MOMENTS, GetParam().reach, &Moment::reach);
+  TakeOverFrom("--gtest_filter=KilledSouvenirTest.IsKilled", MOMENT_OF_KILL, static_cast<int>(moment - MOMENTS));
+  SouvenirGame game({}, {2026, 3, 12, 20});
+  ASSERT_TRUE(game.RunUntil([&] { return game.manager().expiredEvent() != nullptr; }));
+  EXPECT_EQ(game.manager().expiredEvent()->GetEventProgress(), 10);
+}
+
 TEST_P(InterruptedSouvenirTest, GoesOnAfterTheBackKey) {
   SouvenirGame game;
   game.event().SetEventProgress(9);
@@ -215,6 +232,7 @@ TEST_P(InterruptedSouvenirTest, GoesOnAfterTheBackKey) {
   game.PressKey(engine::Key::Escape);
   game.Run(0.3);
   game.PressKey(engine::Key::Escape);
+  EXPECT_TRUE(game.RunUntil([&] { return !game.logic()->IsWinPending(); }));
   if (game.logic()->IsDoingWinningSequence()) game.LeaveTable();
   game.Settle();
   EXPECT_EQ(game.event().highestUnlockedLevel(), GetParam().isWon ? 11 : 10);
