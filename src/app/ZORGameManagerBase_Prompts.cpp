@@ -17,7 +17,6 @@
 #include "daily/ZORDailyChallengeMonthExpirationNotification.h"
 #include "daily/ZORDailyChallengesIntroPrompter.h"
 #include "daily/ZORDailyChallengesManager.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
@@ -145,13 +144,10 @@ void ZORGameManagerBase::ShowOSNotificationPromptStartup(engine::Callback<> onPr
 // --- The start ---
 
 void ZORGameManagerBase::AttemptToShowStartupPrompts() {
-  const auto show = [this] {
-    if (ShowStartupPrompts()) engine::PointerSystem::ComeUpUnasked();
-  };
   if (_isInitialized) {
-    show();
+    ShowStartupPrompts();
   } else {
-    ZORTimerManager::instance()->StartFrameTimer(1, {this, show});
+    ZORTimerManager::instance()->StartFrameTimer(1, {this, [this] { ShowStartupPrompts(); }});
   }
 }
 

@@ -317,7 +317,7 @@ void ZORGameLogic::DealReplay(bool fromSMHTW) {
   currReplayFromSMHTW = fromSMHTW;
   if (fromSMHTW) pendingDealEntryPoint = DealEntryPoint::ShowMeHowToWin;
   if (const auto event = GetEventOfCurrentDeal()) {
-    event->ReplayOrEaseDealObjective();
+    event->ReplayDealObjective();
   } else {
     logicStateBase().nextDeal = ZORGameLogicState::NextDeal::SameAgain;
     DealGame(currDealBase(), true);

@@ -6,7 +6,6 @@
 #include "daily/multiplayer/ZORMultiplayerGhostMatchReplayer.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Log.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "foundation/ZORAvailable.h"
@@ -55,9 +54,7 @@ void ZORGameLogic::CheckOutOfMoves() {
 }
 
 void ZORGameLogic::OnOutOfMoves() {
-  StartOutOfMovesTimer(outOfMovesDelay, {this, [this] {
-                                           if (AttemptToShowOutOfMovesMessage()) engine::PointerSystem::ComeUpUnasked();
-                                         }});
+  StartOutOfMovesTimer(outOfMovesDelay, {this, [this] { AttemptToShowOutOfMovesMessage(); }});
 }
 
 bool ZORGameLogic::AttemptToShowOutOfMovesMessage() {

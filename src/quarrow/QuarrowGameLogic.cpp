@@ -92,7 +92,7 @@ void QuarrowGameLogic::HandleScreenSizeChanged() {
 void QuarrowGameLogic::CallOffPendingSteps() {
   dealScope = engine::Make<engine::Object>();
   miniShuffleAnimation = nullptr;
-  isMiniShuffleWanted = false;
+  isMiniShuffleWanted = isUndoWanted = false;
   rowCompleteAnimation = nullptr;
 }
 

@@ -153,6 +153,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
 
   bool CanMoveBeMade(const ZORMoveData& argMoveToMake) const override;
   void PerformUndo() override;
+  void PerformUndoWhenTableRests() override;
   void ShakeCard(engine::Ref<ZORCard> card, bool playSound) override;
   std::string FormatSuitToTMPLabel(ZORCardSuit argSuit) const override;
 
@@ -378,7 +379,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   int32_t numMiniShufflesUsed = 0;
   int32_t numMiniShufflesAttempted = 0;  // undone ones too
   std::shared_ptr<engine::Object> miniShuffleAnimation;
-  bool isMiniShuffleWanted = false;
+  bool isMiniShuffleWanted = false, isUndoWanted = false;
 
   RowCompleteAnimation currentRowCompleteAnimation = RowCompleteAnimation::SequentialCardFlip;
   engine::Ref<engine::Object> rowCompleteAnimation;  // missing while none runs

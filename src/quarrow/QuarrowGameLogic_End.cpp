@@ -49,6 +49,7 @@ constexpr float SECONDS_UNTIL_BUTTON_IS_PRAISED = 0.7f;
 void QuarrowGameLogic::DoUpdate(ZORTimeVals timeVals) {
   ZORGameLogic::DoUpdate(timeVals);
   if (isMiniShuffleWanted) PerformMiniShuffleWhenTableRests();
+  if (isUndoWanted) PerformUndoWhenTableRests();
   if (!IsGameInProgress()) _gameWonPendingAnim = false;  // an event has ended the deal meanwhile
   if (!_gameWonPendingAnim || ZORLoadingScreenController::isLoadingScreenVisible()) return;
   const bool isMoving = std::any_of(gameWonPendingTweeners.begin(), gameWonPendingTweeners.end(),

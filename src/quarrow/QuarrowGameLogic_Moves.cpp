@@ -213,6 +213,11 @@ void QuarrowGameLogic::PerformUndo() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, ZORAnalyticsKeys::TOOLBAR_UNDO);
 }
 
+void QuarrowGameLogic::PerformUndoWhenTableRests() {
+  isUndoWanted = rowCompleteAnimation || IsMiniShuffleAnimating();
+  if (!isUndoWanted) PerformUndo();
+}
+
 bool QuarrowGameLogic::UndoLastMove() {
   std::vector<ZORMoveData>& moves = logicState().moveDataStack;
   while (!moves.empty()) {

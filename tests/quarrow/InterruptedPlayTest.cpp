@@ -171,6 +171,18 @@ TEST(InterruptedPlayTest, CountersStayAtTheirLimit) {
   EXPECT_EQ(state.undosUsed, LIMIT);
 }
 
+// As a message promises it to who has completed a row with one move too many.
+TEST(InterruptedPlayTest, AMoveThatCompletedARowIsTakenBackOnceThatWasCelebrated) {
+  TableGame game(ALMOST_A_ROW);
+  const QuarrowBoard before = game.logic()->GetBoard();
+  game.Tap(game.Card("6S")->object());
+  game.Run(0.4);
+  game.logic()->PerformUndoWhenTableRests();
+  game.Step();
+  EXPECT_NE(game.logic()->GetBoard(), before);
+  EXPECT_TRUE(game.RunUntil([&] { return game.logic()->GetBoard() == before; }, 3.0));
+}
+
 TEST(InterruptedPlayTest, UndoWorksAtOnceWhenTheScreenChangesWhileARowIsCelebrated) {
   TableGame game(ALMOST_A_ROW);
   const auto logic = game.logic();

@@ -159,7 +159,7 @@ bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
 void ZORDailyStreakManager::FollowClock(DateTime day) {
   const DateTime before = std::exchange(_lastCheckForFreezeUse, day);
   const auto distance = [day](DateTime other) { return std::abs((day.date() - other.date()).days()); };
-  const bool isBack = distance(_dayBeforeLeap) < distance(before);
+  const bool isBack = distance(_dayBeforeLeap) < distance(before) && distance(before) > 1;
   if (!isBack && day >= before.date().AddDays(-1) && distance(before) <= 8) return;
   const int32_t freezes = _streakFreezeInventory.freezesAvailable();
   if (isBack) _streakFreezeInventory.freezesAvailable(std::max(freezes, _freezesBeforeLeap));

@@ -156,12 +156,18 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   cloudInventory.AwardFreezes(CountFrozenInVain(there, here));
   int32_t cloudFreezes = cloudInventory.freezesAvailable();
   const auto lastWin = _days.GetLastWin(today);
-  if (lastWin && GetCurrentStreak() > 0) {
+  // Days that were won there are still to come here.
+  const bool isBehind = !wonThere.empty() && *wonThere.rbegin() > ZORUtil::ConvertDateToInt(today.AddDays(1));
+  if (lastWin && GetCurrentStreak() > 0 && !isBehind) {
     const auto since = here.frozen.upper_bound(ZORUtil::ConvertDateToInt(*lastWin));
     const auto until = here.frozen.upper_bound(ZORUtil::ConvertDateToInt(today));
     cloudFreezes -= static_cast<int32_t>(std::distance(since, until));
   }
   _streakFreezeInventory.freezesAvailable(std::max(_streakFreezeInventory.freezesAvailable(), cloudFreezes));
+  if (isBehind) {  // what this clock spends until it has caught up costs nothing
+    _dayBeforeLeap = ZORUtil::ConvertIntToDate(*wonThere.rbegin());
+    _freezesBeforeLeap = std::max(_freezesBeforeLeap, _streakFreezeInventory.freezesAvailable());
+  }
   TryUseAvailableStreakFreezes();  // for what was missed since the last win there
   _highestWinStreak = std::max(_highestWinStreak, newDataFromCloud.GetInt(HIGHEST_WIN_STREAK_KEY, 0));
   RaiseHighestStreak();

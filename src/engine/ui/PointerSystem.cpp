@@ -33,7 +33,7 @@ PerGame<Systems> TheSystems;
 
 constexpr double kButtonSeconds = 0.3;  // the same for a button that stands in place of the one that was clicked
 constexpr double kReadSeconds = 0.95;   // to read a question, and for a key, which needs no aim, to be let alone
-constexpr double kAnswerSeconds = 0.5;  // what comes up so soon after a click was asked for by it
+constexpr double kAnswerSeconds = 0.5;  // what goes so soon after a click was sent away by it
 constexpr float kSamePlace = 6.0f;      // in drag thresholds: fingers don't hit one point twice
 
 template <class Handler>
@@ -185,7 +185,7 @@ void PointerSystem::Click(const SceneObject& control, Key key) {
 }
 
 void PointerSystem::ComeUp() {
-  if (_lastClick.change.IsWithin(kAnswerSeconds)) {
+  if (_lastClick.change.IsFresh()) {
     _lastClick.moved = Change::Now();
   } else {
     ComeUpUnasked();
@@ -256,6 +256,10 @@ Ref<SceneObject> PointerSystem::ClickableAt(glm::vec2 position) {
 
 PointerSystem::Change PointerSystem::Change::Now() {
   return {Clock::unscaledTime(), Clock::frameCount()};
+}
+
+bool PointerSystem::Change::IsFresh() const {
+  return time && Clock::frameCount() <= frame + 1;
 }
 
 void PointerSystem::Change::Show() {

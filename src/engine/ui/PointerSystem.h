@@ -40,8 +40,8 @@ class PointerSystem : public Component {
   // In the next frames, for whoever watches the touches themselves.
   static void Tap(const SceneObject& object);
 
-  // A view comes up under the fingers. Unless a click has just asked for it, presses of its first moment are meant for
-  // what was there before, and do nothing.
+  // A view comes up under the fingers. Unless a click has asked for it in this very moment, presses of its first one
+  // are meant for what was there before, and do nothing.
   void ComeUp();
   // The same for what comes by itself, whatever was clicked just before. Nor does a finger click that was put down
   // before.
@@ -92,6 +92,7 @@ class PointerSystem : public Component {
     static Change Now();
     void Show();
     bool IsWithin(double seconds) const;
+    bool IsFresh() const;  // of this frame, or the last one
   };
   struct PastClick {
     Ref<SceneObject> target;

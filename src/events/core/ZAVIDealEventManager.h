@@ -50,7 +50,8 @@ class ZAVIDealEventManager {
   virtual void OnEventDealReset(bool argIsReplayingSameDeal) = 0;
   // It was lost, and no view is on the screen.
   virtual void OnDealLost() {}
-  virtual void ReplayOrEaseDealObjective() = 0;
+  // The player wants the same deal again.
+  virtual void ReplayDealObjective() = 0;
 
   virtual bool ShouldPrepareForObjectiveIntroAnimation() const { return true; }
   virtual bool ShouldPlayObjectiveIntroAnimation() const { return true; }

@@ -9,7 +9,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/core/ZOREventObjectiveScheduledCollection.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPromptController.h"
@@ -41,6 +40,7 @@ constexpr const char* DEAL_NUMBER_KEY = "DealNumber";
 constexpr const char* EVENT_START_KEY = "EventStart";
 constexpr const char* PROGRESS_KEY = "EventProgress";
 constexpr const char* NUM_REPLAYS_KEY = "NumReplays";
+constexpr int MOST_DRAWS = 100;
 constexpr const char* OUT_OF_MOVES_ENTRY_POINT = "ObjectiveNoMoreMovePrompt";
 constexpr const char* INCOMPLETE_ENTRY_POINT = "ObjectiveIncompletePrompt";
 
@@ -172,29 +172,40 @@ void ZORObjectiveEventManagerBase::OnEventGameDealt() {
 }
 
 // An objective that was met counts, too: the deal itself is still to be won.
-void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
-  ZORGameLogic& logic = Logic();
+bool ZORObjectiveEventManagerBase::IsObjectiveToBeMet() const {
   const auto goal = CurrentGoal();
-  logic.logicStateBase().nextDeal = ZORGameLogicState::NextDeal::SameAgain;  // even if other cards come
-  const bool isOn = goal && !goal->IsAwarded() && activeEvent() && activeEvent()->HasEventBeenAttempted();
-  if (!isOn) {  // the event is over, and the player goes on with the same cards
+  return goal && !goal->IsAwarded() && activeEvent() && activeEvent()->HasEventBeenAttempted();
+}
+
+void ZORObjectiveEventManagerBase::ReplayDealObjective() {
+  ZORGameLogic& logic = Logic();
+  logic.logicStateBase().nextDeal = ZORGameLogicState::NextDeal::SameAgain;
+  if (!IsObjectiveToBeMet()) {  // the event is over, and the player goes on with the same cards
     const auto deal = logic.currDealBase();
     deal->ChangeDealType(ZORDealBaseType::Random);
     logic.DealGame(deal, true);
     return;
   }
-  if (!WillNextDealEase()) {
-    engine::CountUp(numReplaysOfCurrentObjective);
-    // Another device may have got to other levels meanwhile.
-    const bool isOfOtherLevel = logic.currDealBase()->gameId() != GetCurrentDealNumber();
-    if (isOfOtherLevel || GetReplacement(*_currentDealObjective)) return logic.DealEventGame(GetEventDealType());
-    logic.DealGame(logic.currDealBase(), true);
-    OnEventGameDealt();
-    return;
+  engine::CountUp(numReplaysOfCurrentObjective);
+  // Another device may have got to other levels meanwhile.
+  const bool isOfOtherLevel = logic.currDealBase()->gameId() != GetCurrentDealNumber();
+  if (isOfOtherLevel || GetReplacement(*_currentDealObjective)) return logic.DealEventGame(GetEventDealType());
+  logic.DealGame(logic.currDealBase(), true);
+  OnEventGameDealt();
+}
+
+void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
+  if (!WillNextDealEase() || !IsObjectiveToBeMet()) return ReplayDealObjective();
+  Logic().logicStateBase().nextDeal = ZORGameLogicState::NextDeal::SameAgain;  // though other cards come
+  // Whoever only had to win needn't hurry now, or do without help.
+  const size_t mostDemands = CurrentGoal()->stats.size();
+  Objective easier = GetAlternativeDealObjective();
+  for (int i = 1; i < MOST_DRAWS && easier && easier->backingGoal()->stats.size() > mostDemands; ++i) {
+    easier = GetAlternativeDealObjective();
   }
-  if (const Objective easier = GetAlternativeDealObjective()) _currentDealObjective = easier;
+  if (easier) _currentDealObjective = easier;
   numReplaysOfCurrentObjective = 0;
-  logic.DealEventGame(GetEventDealType());
+  Logic().DealEventGame(GetEventDealType());
 }
 
 // --- In the header ---
@@ -376,7 +387,7 @@ engine::Ref<ZORMessageBoxController> ZORObjectiveEventManagerBase::CreateSoftFai
       .popupName = isOutOfMoves ? softFailPopupName() : outOfReachPopupName()};
   const auto retry = [this, isOutOfMoves] { Retry(isOutOfMoves ? OUT_OF_MOVES_ENTRY_POINT : INCOMPLETE_ENTRY_POINT); };
   const auto goBack = [canUndoHelp] {
-    if (canUndoHelp) Logic().PerformUndo();
+    if (canUndoHelp) Logic().PerformUndoWhenTableRests();
   };
   const auto box = ZAVUIManager::instance()->CreatePrompt(prompt, {this, goBack}, {this, retry});
   ZORAnalyticsManager::FirePopupShownEvent(prompt.popupName);
@@ -482,7 +493,6 @@ void ZORObjectiveEventManagerBase::LeaveExpiredEvent(const Event& event) {
   } else if (!TellOfEndedEvent()) {
     ui->ShowPlayMenu();
   }
-  if (ui->IsViewDisplayed()) engine::PointerSystem::ComeUpUnasked();
 }
 
 void ZORObjectiveEventManagerBase::DoFirstUpdate() {

@@ -55,7 +55,9 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void OnDealComplete() override;
   void OnDealLost() override { ShowFailedPopup(); }
   void OnEventDealReset(bool argIsReplayingSameDeal) override;
-  void ReplayOrEaseDealObjective() override;
+  void ReplayDealObjective() override;
+  // For who has failed, and is told what comes: the same deal once, then another one that asks for no more.
+  void ReplayOrEaseDealObjective();
   bool ShouldQuickPlayForCurrDealObjective(const engine::Ref<ZORCard>& argNextCard) const override;
   bool AttemptOverrideTapToMoveLogic(const ZORTouchCardGroup& argCardsTapped) override;
   std::vector<ZORMoveData> GetUsefulObjectiveMoves(const std::vector<ZORMoveData>& argUsefulMoves) const override;
@@ -166,6 +168,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void AskOnceWhenOutOfReach();
 
   std::shared_ptr<ZORObjectiveGoal> CurrentGoal() const;
+  bool IsObjectiveToBeMet() const;
   void InitializeUIForCurrentDealObjective();
   void OnCloseCloudProgressSyncPopupPressed();
   bool ShouldEvaluateDealObjective() const;

@@ -174,6 +174,25 @@ TEST_F(Pointers, TheTopmostThatTakesTouchesIsMet) {
   EXPECT_EQ(Take(), (Lines{"above click", "below click", "below click", "below click"}));
 }
 
+TEST_F(Pointers, WhatComesSoonAfterAClickIsNotWhatItAskedFor) {
+  const auto button = AddImage(canvas->object(), {0, 0, 100, 100}, "button");
+  const auto view = AddImage(canvas->object(), {200, 200, 100, 100}, "view");
+  Listen(button, {Click});
+  Listen(view, {Click});
+  view->SetActive(false);
+  game.Tap({50, 50});
+  Take();
+  game.Run(0.1);
+  view->SetActive(true);
+  PointerSystem::current()->ComeUp();
+  game.Run(0.3);
+  game.Tap({250, 250});
+  EXPECT_EQ(Take(), Lines{});
+  game.Run(0.2);
+  game.Tap({250, 250});
+  EXPECT_EQ(Take(), Lines{"view click"});
+}
+
 TEST_F(Pointers, ASecondTapIsNotForWhatTheFirstOneOpenedOrLaidBare) {
   const auto opener = AddImage(canvas->object(), {0, 0, 100, 100}, "opener");
   const auto view = AddImage(canvas->object(), {0, 0, 500, 500}, "view");
