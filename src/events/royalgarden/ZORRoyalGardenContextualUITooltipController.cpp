@@ -56,6 +56,11 @@ void ZORRoyalGardenContextualUITooltipController::ShowState(ZORRoyalGardenContex
   layout.bubble->anchoredPosition({0.0f, isDown ? -height : height});
 }
 
+bool ZORRoyalGardenContextualUITooltipController::IsOver(glm::vec2 screenPoint) const {
+  const auto layout = currentlyDisplayedElement();
+  return layout && ZAVUIManagerBase::instance()->IsPointInRectTransform(screenPoint, layout->bubble);
+}
+
 // Without a way out, during which the garden below would take no touches.
 void ZORRoyalGardenContextualUITooltipController::Leave() {
   ZAVUIManagerBase::instance()->DismissViewImmediately(this);

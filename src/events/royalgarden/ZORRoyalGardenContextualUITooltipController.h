@@ -35,7 +35,8 @@ class ZORRoyalGardenContextualUITooltipElements final : public ZORMultiLayoutEle
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A speech bubble that explains one thing in the garden. Any touch closes it, and goes on to what was touched.
+// A speech bubble that explains one thing in the garden. Any touch closes it, and goes on to what was touched, unless
+// it was the bubble itself.
 class ZORRoyalGardenContextualUITooltipController final
     : public ZORMultiLayoutScreen<ZORRoyalGardenContextualUITooltipElements> {
  public:
@@ -45,6 +46,7 @@ class ZORRoyalGardenContextualUITooltipController final
   // From the middle of the canvas.
   void SetPosition(glm::vec2 argPlace, glm::vec2 argCanvas, Direction argDirection);
   void DismissTooltip() { Leave(); }
+  bool IsOver(glm::vec2 screenPoint) const;
 
   // Below the tip in the upper third. Near the middle it goes on to both sides.
   static Direction ChooseDirection(glm::vec2 place, glm::vec2 canvas);

@@ -307,8 +307,10 @@ void ZORRoyalGardenScreen::DismissTooltip() {
 
 void ZORRoyalGardenScreen::OnTouchStarted(glm::vec2 screenPoint) {
   if (!hasArrived || isLeaving) return;
+  const bool isForTooltip = tooltip && tooltip->IsOver(screenPoint);
   DismissTooltip();
   CancelHelp();
+  if (isForTooltip) return;
   if (isCelebrating || !IsViewingActiveGarden() || Manager::instance()->IsCurrentGardenCompleted()) return;
   const bool wasPointing = _gardenBoardView->isShowingPointerFTUE();
   const glm::vec2 place(_screenCamera->ScreenToWorldPoint({screenPoint, 0.0f}));

@@ -382,6 +382,21 @@ TEST(GardenTest, ASecondTapOnACellThatIsWateredAsksNothing) {
   }
 }
 
+// Lying, it hangs over the weeds.
+TEST(GardenTest, ATouchOnABubbleOnlyClosesIt) {
+  GardenGame game({.width = 1280, .height = 720});
+  game.OpenGarden();
+  const int32_t cans = game.event()->unusedWateringCans();
+  game.Tap("Number");  // on the sign
+  game.Run(1.0);
+  const auto bubble = game.ui()->GetShowingUI<ZORRoyalGardenContextualUITooltipController>();
+  ASSERT_TRUE(bubble);
+  game.Tap(bubble->currentlyDisplayedElement()->text->object());
+  game.Run(1.0);
+  EXPECT_FALSE(IsOpen<ZORRoyalGardenContextualUITooltipController>());
+  EXPECT_EQ(game.event()->unusedWateringCans(), cans);
+}
+
 TEST(GardenTest, NoCanIsSpentOnACellThatHasJustComeUnderTheFinger) {
   GardenGame game;
   game.OpenGarden();
