@@ -207,8 +207,8 @@ class ZORGameLogic : public engine::Component,
   bool debugAllowAllMoves() const { return allowAllMoves; }
 
   virtual void PerformUndo() { CheckHoldUndoMessage(); }
-  // Once nothing on the table celebrates any more.
-  virtual void PerformUndoWhenTableRests() { PerformUndo(); }
+  // Also of a move that is still celebrated.
+  virtual void PerformUndoAtOnce() { PerformUndo(); }
   // Undoes again and again while the button is held, if the scene says how.
   engine::Ref<ZORHoldUndoBehavior> holdUndoBehavior;
   void StartHoldUndoBehavior();

@@ -83,7 +83,11 @@ bool QuarrowGameLogic::CanCardsBeTouchedRightNow() const {
 void QuarrowGameLogic::HandleScreenSizeChanged() {
   ZORGameLogic::HandleScreenSizeChanged();
   if (gameState() != State::Normal || !IsGameInProgress()) return;
-  // Cards that were on their way have arrived, without telling anybody.
+  FinishRowCompleteAnimation();
+}
+
+// Cards that were on their way have arrived, without telling anybody.
+void QuarrowGameLogic::FinishRowCompleteAnimation() {
   rowCompleteAnimation = nullptr;
   UpdateCardHighlighting();
   UpdateAllGapImages(false);
@@ -92,7 +96,7 @@ void QuarrowGameLogic::HandleScreenSizeChanged() {
 void QuarrowGameLogic::CallOffPendingSteps() {
   dealScope = engine::Make<engine::Object>();
   miniShuffleAnimation = nullptr;
-  isMiniShuffleWanted = isUndoWanted = false;
+  isMiniShuffleWanted = false;
   rowCompleteAnimation = nullptr;
 }
 

@@ -153,7 +153,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
 
   bool CanMoveBeMade(const ZORMoveData& argMoveToMake) const override;
   void PerformUndo() override;
-  void PerformUndoWhenTableRests() override;
+  void PerformUndoAtOnce() override;
   void ShakeCard(engine::Ref<ZORCard> card, bool playSound) override;
   std::string FormatSuitToTMPLabel(ZORCardSuit argSuit) const override;
 
@@ -268,6 +268,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   };
 
   // What still waits to happen on this table is bound to dealScope. Here all of it is called off.
+  void FinishRowCompleteAnimation();
   void CallOffPendingSteps() override;
   QuarrowMiniShuffleButtonController& miniShuffleButton() const;
   engine::Ref<Cell> GetCell(int32_t index) const;  // missing when there is none
@@ -379,7 +380,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   int32_t numMiniShufflesUsed = 0;
   int32_t numMiniShufflesAttempted = 0;  // undone ones too
   std::shared_ptr<engine::Object> miniShuffleAnimation;
-  bool isMiniShuffleWanted = false, isUndoWanted = false;
+  bool isMiniShuffleWanted = false;
 
   RowCompleteAnimation currentRowCompleteAnimation = RowCompleteAnimation::SequentialCardFlip;
   engine::Ref<engine::Object> rowCompleteAnimation;  // missing while none runs

@@ -48,8 +48,9 @@ constexpr float SECONDS_UNTIL_BUTTON_IS_PRAISED = 0.7f;
 
 void QuarrowGameLogic::DoUpdate(ZORTimeVals timeVals) {
   ZORGameLogic::DoUpdate(timeVals);
-  if (isMiniShuffleWanted) PerformMiniShuffleWhenTableRests();
-  if (isUndoWanted) PerformUndoWhenTableRests();
+  // A move would start the deal's clock under a view.
+  const bool isViewUp = QuarrowUIManager::gameInstance()->IsViewDisplayed();
+  if (isMiniShuffleWanted && !isViewUp) PerformMiniShuffleWhenTableRests();
   if (!IsGameInProgress()) _gameWonPendingAnim = false;  // an event has ended the deal meanwhile
   if (!_gameWonPendingAnim || ZORLoadingScreenController::isLoadingScreenVisible()) return;
   const bool isMoving = std::any_of(gameWonPendingTweeners.begin(), gameWonPendingTweeners.end(),

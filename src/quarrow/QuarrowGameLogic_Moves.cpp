@@ -213,9 +213,12 @@ void QuarrowGameLogic::PerformUndo() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, ZORAnalyticsKeys::TOOLBAR_UNDO);
 }
 
-void QuarrowGameLogic::PerformUndoWhenTableRests() {
-  isUndoWanted = rowCompleteAnimation || IsMiniShuffleAnimating();
-  if (!isUndoWanted) PerformUndo();
+void QuarrowGameLogic::PerformUndoAtOnce() {
+  if (rowCompleteAnimation) {
+    _playfield->PositionAllCards();
+    FinishRowCompleteAnimation();
+  }
+  PerformUndo();
 }
 
 bool QuarrowGameLogic::UndoLastMove() {

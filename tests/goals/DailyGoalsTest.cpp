@@ -88,6 +88,21 @@ TEST_F(DailyGoalsTest, AreWonOncePaidOnce) {
   for (int32_t slot = 0; slot < 4; ++slot) EXPECT_EQ(StateOf(slot), static_cast<int32_t>(State::AwardedAndSeen));
 }
 
+TEST_F(DailyGoalsTest, KeepTheStarGoalForWhoAsksForNewOnes) {
+  for (const bool isStarReached : {false, true}) {
+    for (int32_t slot = 0; slot < 3; ++slot) Reach(slot);
+    Goals().GameWon();
+    const auto star = Goals().GetActiveGoalAtIndex(3);
+    if (isStarReached) Reach(3);
+    const auto before = Ids();
+    Goals().RefreshGoalsFromNewGoalsButton();
+    EXPECT_NE(Ids(), before);
+    EXPECT_EQ(Goals().GetActiveGoalAtIndex(3), star);
+  }
+  Goals().GameWon();
+  EXPECT_TRUE(Goals().GetActiveGoalAtIndex(3)->IsAwarded());
+}
+
 // The set changes at midnight, and at once when the clock was set back.
 TEST_F(DailyGoalsTest, ChangeWithTheDay) {
   const auto first = Ids();

@@ -99,6 +99,10 @@ TEST_F(GoalTest, ATrophyCanBeEarnedWithItsLastCrown) {
     challenges->SetDataForDay({2025, 6, day}, ZORDailyChallengeStatus::CompletedOnTime, 0, 60, 40);
   }
   EXPECT_EQ(days, "---------+--");
+
+  // Though the last one was won elsewhere.
+  state().currDeal = engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, engine::DateTime(2025, 6, 12));
+  EXPECT_TRUE(Begin("goals/EarnBronze")->stats.front()->EvaluateGameWin(logic()));
 }
 
 TEST_F(GoalTest, HardModeCountsTheAces) {

@@ -5,6 +5,7 @@
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealAsset.h"
 #include "engine/core/Log.h"
+#include "engine/device/Input.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogicState.h"
@@ -49,6 +50,21 @@ TEST(InterruptedPlayTest, AShuffleWaitsForTheRowThatIsCelebrated) {
   game.Tap("Shuffle");  // it looks ready while the cards are still on their way back
   ASSERT_TRUE(game.RunUntil([&] { return logic->CanCardsBeTouchedRightNow(); }));
   EXPECT_TRUE(game.RunUntil([&] { return logic->GetNumMiniShufflesUsed() == 1; }, 1.0));
+}
+
+// It would start the deal's clock there.
+TEST(InterruptedPlayTest, AShuffleThatWaitsForARowWaitsForTheMenuToo) {
+  TableGame game(ALMOST_A_ROW, {}, TableGame::Type::Random);
+  const auto logic = game.logic();
+  logic->HandleMoveMade({.fromStackIdx = 7, .toStackIdx = 5, .numCards = 1});
+  game.Run(0.2);
+  game.Tap("Shuffle");
+  game.Run(0.2);
+  QuarrowUIManager::gameInstance()->ShowPlayMenu();
+  game.Run(4.0);
+  EXPECT_EQ(logic->GetNumMiniShufflesUsed(), 0);
+  game.PressKey(engine::Key::Escape);
+  EXPECT_TRUE(game.RunUntil([&] { return logic->GetNumMiniShufflesUsed() == 1; }, 3.0));
 }
 
 // The cards of a won deal dance after the words, without shades.
@@ -172,15 +188,15 @@ TEST(InterruptedPlayTest, CountersStayAtTheirLimit) {
 }
 
 // As a message promises it to who has completed a row with one move too many.
-TEST(InterruptedPlayTest, AMoveThatCompletedARowIsTakenBackOnceThatWasCelebrated) {
+TEST(InterruptedPlayTest, AMoveThatCompletedARowIsTakenBackWhileThatIsCelebrated) {
   TableGame game(ALMOST_A_ROW);
   const QuarrowBoard before = game.logic()->GetBoard();
   game.Tap(game.Card("6S")->object());
   game.Run(0.4);
-  game.logic()->PerformUndoWhenTableRests();
-  game.Step();
   EXPECT_NE(game.logic()->GetBoard(), before);
-  EXPECT_TRUE(game.RunUntil([&] { return game.logic()->GetBoard() == before; }, 3.0));
+  game.logic()->PerformUndoAtOnce();
+  EXPECT_EQ(game.logic()->GetBoard(), before);
+  EXPECT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
 }
 
 TEST(InterruptedPlayTest, UndoWorksAtOnceWhenTheScreenChangesWhileARowIsCelebrated) {

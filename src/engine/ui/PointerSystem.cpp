@@ -199,6 +199,11 @@ void PointerSystem::ComeUpUnasked() {
   for (const auto& pointer : system->_pointers) pointer->event.canClick = false;
 }
 
+void PointerSystem::Ask() {
+  _lastClick.hasAsked = true;
+  ComeUpUnasked();
+}
+
 void PointerSystem::GoAway() {
   if (_lastClick.change.IsWithin(kAnswerSeconds)) {
     _lastClick.moved = Change::Now();

@@ -47,8 +47,9 @@ class PointerSystem : public Component {
   // before.
   static void ComeUpUnasked();
   bool IsFirstMoment() const;
-  // That view asks something. What the click would do there may not be undone, so its place waits longer.
-  void Ask() { _lastClick.hasAsked = true; }
+  // That view asks something, which takes a moment to read, whoever asked for it. What the click would do there may not
+  // be undone, so its place waits longer.
+  void Ask();
   // A view leaves, and lays bare what was below it.
   void GoAway();
   // A key has changed something without a click. That is no answer to another press of it.

@@ -387,7 +387,7 @@ engine::Ref<ZORMessageBoxController> ZORObjectiveEventManagerBase::CreateSoftFai
       .popupName = isOutOfMoves ? softFailPopupName() : outOfReachPopupName()};
   const auto retry = [this, isOutOfMoves] { Retry(isOutOfMoves ? OUT_OF_MOVES_ENTRY_POINT : INCOMPLETE_ENTRY_POINT); };
   const auto goBack = [canUndoHelp] {
-    if (canUndoHelp) Logic().PerformUndoWhenTableRests();
+    if (canUndoHelp) Logic().PerformUndoAtOnce();
   };
   const auto box = ZAVUIManager::instance()->CreatePrompt(prompt, {this, goBack}, {this, retry});
   ZORAnalyticsManager::FirePopupShownEvent(prompt.popupName);

@@ -247,6 +247,8 @@ void ZORGoalsController::FlipToNextGoals(const engine::Callback<>& onCompleted) 
 void ZORGoalsController::FlipCard(int32_t slot, const engine::Callback<>& onCompleted) {
   const auto layout = currentlyDisplayedElement();
   const auto index = static_cast<size_t>(slot);
+  const bool isKept = cards[index].goal && cards[index].goal == CardOf(slot).goal;
+  if (isKept) return onCompleted();
   cards[index] = CardOf(slot);
   isBonusAchieved = IsBonusAchieved();
   if (index < layout->goalCells.size()) layout->goalCells[index]->FadeTo(cards[index].isDone, 1.083f);

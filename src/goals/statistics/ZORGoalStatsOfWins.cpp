@@ -151,7 +151,8 @@ bool ZORGoalStatEarnTrophy::EvaluateGameWin(const ZORGameLogic& argLogic) {
   const auto challenges = Available<ZORDailyChallengesManager>();
   if (!deal || deal->type() != ZORDealBaseType::Daily || !challenges) return false;
   const auto archives = challenges->archives();
-  return archives->GetNumEarnedCrownsForMonth(deal->date(), false) ==
+  // A crown may have come that this goal hasn't heard of.
+  return archives->GetNumEarnedCrownsForMonth(deal->date(), false) >=
          archives->GetNumCrownsNeededForTrophy(trophyToEarn, deal->date());
 }
 

@@ -193,6 +193,25 @@ TEST_F(Pointers, WhatComesSoonAfterAClickIsNotWhatItAskedFor) {
   EXPECT_EQ(Take(), Lines{"view click"});
 }
 
+// Also one that the click has brought, as an undo that costs a level.
+TEST_F(Pointers, NobodyReadsAQuestionAtOnce) {
+  const auto button = AddImage(canvas->object(), {0, 0, 100, 100}, "button");
+  const auto answer = AddImage(canvas->object(), {200, 200, 100, 100}, "answer");
+  Listen(answer, {Click});
+  answer->SetActive(false);
+  button->AddComponent<PointerTrigger>()->On(Click) += Callback<PointerEvent&>([answer](PointerEvent&) {
+    answer->SetActive(true);
+    PointerSystem::current()->ComeUp();
+    PointerSystem::current()->Ask();
+  });
+  game.Tap({50, 50});
+  for (const bool isRead : {false, true}) {
+    game.Run(isRead ? 0.2 : 0.3);
+    game.Tap({250, 250});
+    EXPECT_EQ(Take(), isRead ? Lines{"answer click"} : Lines{});
+  }
+}
+
 TEST_F(Pointers, ASecondTapIsNotForWhatTheFirstOneOpenedOrLaidBare) {
   const auto opener = AddImage(canvas->object(), {0, 0, 100, 100}, "opener");
   const auto view = AddImage(canvas->object(), {0, 0, 500, 500}, "view");
