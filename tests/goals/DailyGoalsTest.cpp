@@ -396,6 +396,9 @@ TEST(GoalsForANewPlayerTest, AreExplainedReachedPlayedForSwappedAndReplaced) {
   game.Tap("Button2");
   game.Run(1.5);
   EXPECT_NE(Goals().GetActiveGoalAtIndex(SLOT), swapped);
+  const auto labels = engine::Scenes::FindComponents<engine::Label>(engine::Among::Active);
+  const std::string text = Goals().GetActiveGoalAtIndex(SLOT)->GetGoalDisplayDescription(false);
+  EXPECT_TRUE(std::ranges::any_of(labels, [&](const auto& label) { return label->text() == text; })) << text;
   game.PressKey(engine::Key::Escape);
   game.Run(1.0);
   for (int i = 0; i < 200 && !Goals().IsSpecificDealRequiredForGoalAtIndex(SLOT); ++i) Goals().SkipGoalAtIndex(SLOT);

@@ -156,8 +156,8 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   cloudInventory.AwardFreezes(CountFrozenInVain(there, here));
   int32_t cloudFreezes = cloudInventory.freezesAvailable();
   const auto lastWin = _days.GetLastWin(today);
-  // Days that were won there are still to come here.
-  const bool isBehind = !wonThere.empty() && *wonThere.rbegin() > ZORUtil::ConvertDateToInt(today.AddDays(1));
+  const DateTime lastWinThere = newDataFromCloud.GetDateTime(LAST_WIN_DATE_KEY, {});
+  const bool isBehind = lastWinThere.date() > today.AddDays(1);  // that day is still to come here
   if (lastWin && GetCurrentStreak() > 0 && !isBehind) {
     const auto since = here.frozen.upper_bound(ZORUtil::ConvertDateToInt(*lastWin));
     const auto until = here.frozen.upper_bound(ZORUtil::ConvertDateToInt(today));
@@ -165,7 +165,7 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   }
   _streakFreezeInventory.freezesAvailable(std::max(_streakFreezeInventory.freezesAvailable(), cloudFreezes));
   if (isBehind) {  // what this clock spends until it has caught up costs nothing
-    _dayBeforeLeap = ZORUtil::ConvertIntToDate(*wonThere.rbegin());
+    _dayBeforeLeap = lastWinThere;
     _freezesBeforeLeap = std::max(_freezesBeforeLeap, _streakFreezeInventory.freezesAvailable());
   }
   TryUseAvailableStreakFreezes();  // for what was missed since the last win there

@@ -1,4 +1,5 @@
 #include "events/core/ZOREventManagerBase.h"
+#include "engine/ui/PointerSystem.h"
 
 #include <algorithm>
 #include <ranges>
@@ -137,7 +138,15 @@ void ZOREventManagerBase::FollowClockBack() {
   if (!_activeEvent || !_activeEvent->IsEventUpcoming()) return;
   const Event event = std::exchange(_activeEvent, nullptr);
   PutAside(event);
+  EndEvent(event);
+}
+
+// It may close what the player is busy with, and lay the table bare under the next tap.
+void ZOREventManagerBase::EndEvent(const Event& event) {
+  const auto ui = ZAVUIManager::instance();
+  const void* const view = ui ? ui->GetTopDisplayedView().get() : nullptr;
   HandleEventExpired(event);
+  if (view && ui->GetTopDisplayedView().get() != view) engine::PointerSystem::ComeUpUnasked();
 }
 
 std::vector<Event>::iterator ZOREventManagerBase::FindPutAside(engine::DateTime start) {
@@ -181,7 +190,7 @@ void ZOREventManagerBase::CheckForExpiredEvents() {
   // Its end changes it, and may come by a clock that is wrong.
   if (const Event asItWas = CopyOf(*_activeEvent)) PutAside(asItWas);
   _expiredEvent = std::exchange(_activeEvent, nullptr);
-  HandleEventExpired(_expiredEvent);
+  EndEvent(_expiredEvent);
 }
 
 // A clock that was behind took them away, and their time has passed since.

@@ -224,6 +224,7 @@ class ZOREventManagerBase : public engine::Component,
   void UpdateFeatureAvailability();
   void UpdateLatestDateTimeEver();
   void FollowClockBack();
+  void EndEvent(const Event& event);
   void PutAside(const Event& event);
   std::vector<Event>::iterator FindPutAside(engine::DateTime start);
   Event CopyOf(ZOREventInstance& event) const;

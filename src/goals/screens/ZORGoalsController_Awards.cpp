@@ -239,7 +239,10 @@ void ZORGoalsController::FlipToNextGoals(const engine::Callback<>& onCompleted) 
         SECONDS_BETWEEN_FLIPS * static_cast<float>(slot),
         {this, [this, slot, onFlipped] {
            currentlyDisplayedElement()->ScrollToGoalAtIndex(
-               slot, {this, [this, slot, onFlipped] { FlipCard(slot, onFlipped); }});
+               slot, {this, [this, slot, onFlipped] {
+                        const bool isKept = cards[static_cast<size_t>(slot)].goal == CardOf(slot).goal;
+                        isKept ? onFlipped() : FlipCard(slot, onFlipped);
+                      }});
          }}));
   }
 }
@@ -247,8 +250,6 @@ void ZORGoalsController::FlipToNextGoals(const engine::Callback<>& onCompleted) 
 void ZORGoalsController::FlipCard(int32_t slot, const engine::Callback<>& onCompleted) {
   const auto layout = currentlyDisplayedElement();
   const auto index = static_cast<size_t>(slot);
-  const bool isKept = cards[index].goal && cards[index].goal == CardOf(slot).goal;
-  if (isKept) return onCompleted();
   cards[index] = CardOf(slot);
   isBonusAchieved = IsBonusAchieved();
   if (index < layout->goalCells.size()) layout->goalCells[index]->FadeTo(cards[index].isDone, 1.083f);

@@ -199,7 +199,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // --- Views over the game, and the banner beside the cards: ZAVUIManager_Banner.cpp ---
 
-  // Whether a touch there is for the toolbar or the header.
+  // Whether a touch there is for the toolbar, the header or a notice.
   virtual bool IsScreenPointBlockedByUI(glm::vec2 screenPos) const;
   engine::Ref<engine::Camera> GetUICamera() const { return uiCamera; }
 

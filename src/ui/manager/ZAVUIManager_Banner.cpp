@@ -12,6 +12,7 @@
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/toasts/ZORToastConfig.h"
+#include "ui/manager/toasts/ZORToastManager.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
@@ -64,7 +65,8 @@ bool ZAVUIManager::OnAndroidBackButtonPressed() {
 }
 
 bool ZAVUIManager::IsScreenPointBlockedByUI(glm::vec2 screenPos) const {
-  return (toolBar && toolBar->BlocksScreenPoint(screenPos, uiCamera)) ||
+  return (toastManager && toastManager->BlocksScreenPoint(screenPos)) ||
+         (toolBar && toolBar->BlocksScreenPoint(screenPos, uiCamera)) ||
          (inGameHeader && inGameHeader->BlocksScreenPoint(screenPos, uiCamera)) ||
          (timedEventToolbar && timedEventToolbar->BlocksScreenPoint(screenPos, uiCamera));
 }

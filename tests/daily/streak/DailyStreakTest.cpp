@@ -187,25 +187,35 @@ TEST_F(DailyStreakTest, AWinOfLastNightWinsNoDayElsewhere) {
 
 // A tablet whose battery was empty knows of days that its clock has still to reach.
 TEST_F(DailyStreakTest, AClockThatStoodStillSpendsNoFreezeForGood) {
-  ZORDictionaryStorage cloud;
-  for (const int32_t day : {0, 1, 5, 6, 7, 8, 9, 10, 11, 12, 13}) {
-    Begin(day);
+  for (const bool hasWonInAWrongYear : {false, true}) {
+    SCOPED_TRACE(hasWonInAWrongYear);
+    saved.DeleteAll();
+    if (hasWonInAWrongYear) {
+      Begin(300);
+      Win();
+      End();
+    }
+    ZORDictionaryStorage cloud;
+    for (const int32_t day : {0, 1, 5, 6, 7, 8, 9, 10, 11, 12, 13}) {
+      Begin(day);
+      Win();
+      cloud.DeleteAll();
+      streak->SaveFreeToOrvaneCloudData(cloud);
+      End();
+    }
+    const int32_t freezes = streak->streakFreezeInventory().freezesAvailable();
+    EXPECT_GT(freezes, 0);
+    saved.DeleteAll();
+    Begin(1);
     Win();
-    streak->SaveFreeToOrvaneCloudData(cloud);
     End();
+    Begin(4);
+    streak->MergeNewDataFromCloud(cloud, nullptr);
+    End();
+    Begin(14);
+    EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), freezes);
+    EXPECT_EQ(streak->GetCurrentStreak(), 9);
   }
-  const int32_t freezes = streak->streakFreezeInventory().freezesAvailable();
-  EXPECT_GT(freezes, 0);
-  saved.DeleteAll();
-  Begin(1);
-  Win();
-  End();
-  Begin(4);
-  streak->MergeNewDataFromCloud(cloud, nullptr);
-  End();
-  Begin(14);
-  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), freezes);
-  EXPECT_EQ(streak->GetCurrentStreak(), 9);
 }
 
 TEST_F(DailyStreakTest, TheCloudGivesNoSpentFreezeBack) {

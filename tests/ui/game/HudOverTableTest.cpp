@@ -203,6 +203,8 @@ TEST(HudOverTableTest, WhatAnEventSaysTakesNoTapThatWasOnItsWay) {
                                                          engine::Callback<>([&isAnswered] { isAnswered = true; })));
     ASSERT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Area")); }));
     game.Run(seconds);
+    const glm::vec2 bubble = Game::PlaceOf(Game::Find("Area"));
+    EXPECT_EQ(ui->IsScreenPointBlockedByUI(bubble), seconds == 1.0) << "a card may lie there";
     const Rect shuffle = OnScreen(*Game::Find("Shuffle")->rectTransform(), *ui->uiCamera);
     game.Tap({shuffle.center().x, shuffle.max().y - shuffle.size().y * 0.05f});
     game.Run(1.0);

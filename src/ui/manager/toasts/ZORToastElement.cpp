@@ -83,6 +83,10 @@ void ZORToastElement::UpdateToastYPosition() {
   if (IsSet(y)) RectTransformExtensions::SetAnchoredPositionY(*clickableArea->rectTransform(), y);
 }
 
+bool ZORToastElement::IsOver(glm::vec2 screenPoint) const {
+  return ZAVUIManagerBase::instance()->IsPointInRectTransform(screenPoint, clickableArea->rectTransform());
+}
+
 void ZORToastElement::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
   fields.Needs("clickableArea", clickableArea);

@@ -18,6 +18,8 @@ class ZORToastElement : public ZORPresentedElement {
   virtual void ConfigToast(const ZORToastConfig& config) { ConfigToast(config, true); }
   void UpdateToastYPosition();
 
+  bool IsOver(glm::vec2 screenPoint) const;
+
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:

@@ -170,7 +170,16 @@ engine::Ref<ZORToastController> ZORToastManager::GetToastInstance(const ToastDis
 // What lies below a toast that has just come is touched through it: the finger was on its way.
 void ZORToastManager::UpdateTouches() {
   const auto group = currentToastInstance->GetPresentationTarget()->GetComponent<engine::CanvasGroup>();
-  if (group) group->blocksTouches(toastTimer >= engine::PointerSystem::kFirstMoment);
+  if (group) group->blocksTouches(TakesTouches());
+}
+
+bool ZORToastManager::TakesTouches() const {
+  return currentToastInstance && toastTimer >= engine::PointerSystem::kFirstMoment;
+}
+
+bool ZORToastManager::BlocksScreenPoint(glm::vec2 screenPoint) const {
+  const auto layout = TakesTouches() ? currentToastInstance->currentlyDisplayedElement() : nullptr;
+  return layout && layout->IsOver(screenPoint);
 }
 
 void ZORToastManager::Move(Movement to) {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <deque>
+#include <glm/vec2.hpp>
 #include <memory>
 
 #include "engine/scene/Component.h"
@@ -50,6 +51,8 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
   bool IsToastOfTypeShowing(ToastType type) const { return currentToastInstance && _currentToastInfo.type == type; }
   // What shows, or showed last until it was gone: set while its view is being filled.
   const ToastDisplayInfo& currentToastInfo() const { return _currentToastInfo; }
+  // A touch there is for the toast, and not for a card below it.
+  bool BlocksScreenPoint(glm::vec2 screenPoint) const;
   // After something in its config has changed.
   void UpdateCurrentToast();
 
@@ -70,6 +73,7 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
   void ShowToast();
   engine::Ref<ZORToastController> GetToastInstance(const ToastDisplayInfo& info);
   void UpdateTouches();
+  bool TakesTouches() const;
   void Move(Movement to);
   void EndMovement();
   void OnToastShown();
