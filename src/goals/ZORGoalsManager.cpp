@@ -142,7 +142,9 @@ engine::DateTime ZORGoalsManager::GetNextRefreshDate() {
 // A date beyond the next midnight means that the clock was set back, or that the player has travelled.
 void ZORGoalsManager::RefreshGoalsIfNeeded(bool argForceRefreshGoals) {
   const bool isDue = ZORDateTime::Now() >= _nextGoalRefreshTime || _nextGoalRefreshTime > GetNextRefreshDate();
-  if (argForceRefreshGoals || isDue) RefreshGoals();
+  const auto logic = ZORGameLogic::instance();
+  const bool isWinPending = logic && logic->IsWinPending();  // it still pays the goals of its day
+  if (argForceRefreshGoals || (isDue && !isWinPending)) RefreshGoals();
 }
 
 void ZORGoalsManager::RefreshGoalsIfNeededAndSuppressGoalsToast(bool argForceRefreshGoals) {

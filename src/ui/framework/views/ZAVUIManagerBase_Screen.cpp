@@ -203,10 +203,11 @@ void ZAVUIManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   const glm::vec2 safeArea = ZORUtil::GetSafeAreaRect().size();
   const glm::vec2 change = glm::abs(safeArea - lastSafeAreaSize);
   if (deviceMayHaveChanged && displayedViews.empty()) HandleScreenResize();
+  const bool hasTurned = lastScreenSize != Screen::size() || lastScreenOrientation != Screen::orientation();
+  const bool isFirst = lastScreenOrientation == engine::ScreenOrientation::Unknown;
   // Another card or answer may lie under the finger now.
-  if (lastScreenSize != Screen::size()) engine::PointerSystem::ComeUpUnasked();
-  if (lastScreenSize != Screen::size() || lastScreenOrientation != Screen::orientation() || change.x >= 1e-4f ||
-      change.y >= 1e-4f) {
+  if (hasTurned && !isFirst) engine::PointerSystem::ComeUpUnasked();
+  if (hasTurned || change.x >= 1e-4f || change.y >= 1e-4f) {
     lastScreenSize = Screen::size();
     lastScreenOrientation = Screen::orientation();
     lastSafeAreaSize = safeArea;
