@@ -28,6 +28,7 @@
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/toasts/ZORGoalProgressToastConfig.h"
 #include "ui/manager/toasts/ZORToastConfig.h"
+#include "ui/manager/toasts/ZORToastController.h"
 #include "ui/manager/toasts/ZORToastManager.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
 
@@ -214,6 +215,30 @@ TEST(HudOverTableTest, WhatAnEventSaysTakesNoTapThatWasOnItsWay) {
 }
 
 // On most screens both stand in the same place.
+// It goes by itself.
+TEST(HudOverTableTest, ATapForWhatAnEventHasSaidIsNotForTheCardBelow) {
+  TableGame game(kDeal, {.width = 1536, .height = 2048, .dpi = 264}, TableGame::Type::Random);
+  const auto hub = ZOREventsHubManager::instance();
+  hub->RemoveEventLockoutForNewUsers();
+  hub->UpdatePlayfieldButton();
+  const auto ui = QuarrowUIManager::gameInstance();
+  ui->EnqueueToast(
+      ZORToastManagerToastType::EventPlayfieldButton,
+      engine::Make<ZOREventPlayfieldButtonToastConfig>(ZORBrainTrainingEventsManager::instance(), "Train your brain!"));
+  ASSERT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Area")); }));
+  game.Run(1.0);
+  const glm::vec2 bubble = Game::PlaceOf(Game::Find("Area"));
+  const auto visibility = ui->toastManager->currentToastInfo()
+                              .config->GetToastInstance()
+                              ->GetPresentationTarget()
+                              ->GetComponent<engine::CanvasGroup>();
+  ASSERT_TRUE(game.RunUntil([&] { return visibility->alpha() < 0.01f; }));
+  game.Run(0.3);
+  EXPECT_TRUE(ui->IsScreenPointBlockedByUI(bubble));
+  game.Run(0.4);
+  EXPECT_FALSE(ui->IsScreenPointBlockedByUI(bubble));
+}
+
 TEST(HudOverTableTest, AHintSendsANoticeAway) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --");
   bool isGone = false;

@@ -84,7 +84,9 @@ void ZORToastElement::UpdateToastYPosition() {
 }
 
 bool ZORToastElement::IsOver(glm::vec2 screenPoint) const {
-  return ZAVUIManagerBase::instance()->IsPointInRectTransform(screenPoint, clickableArea->rectTransform());
+  // A shape of screen that it has no layout for hides it.
+  return object()->isActiveInTree() &&
+         ZAVUIManagerBase::instance()->IsPointInRectTransform(screenPoint, clickableArea->rectTransform());
 }
 
 void ZORToastElement::Fields(engine::FieldVisitor& fields) {

@@ -188,6 +188,10 @@ void ZORToastManager::Move(Movement to) {
   movement = to;
   // A little longer than the tween, which may end some frames late.
   movementTime = way.GetDuration() + 3.0f * engine::Clock::smoothDeltaTime();
+  // A tap on its way to a bubble over the cards is still meant for it.
+  if (to == Movement::Out && IsToastTypePlayfieldButton(_currentToastInfo.type)) {
+    movementTime += engine::PointerSystem::kFirstMoment;
+  }
   currentToastTweener = ZAVUIManagerBase::instance()->CreateTweener(currentToastInstance, way);
   if (currentToastTweener) currentToastTweener->Start();
 }
