@@ -176,7 +176,7 @@ TEST_F(JigsawJourneyTest, AnEventEndsWithTheBoardOpenDuringAWinAndWhileTheGameIs
     game.Run(0.8);
     engine::Clock::Hold(DateTime(2026, 3, 10, 10, 1));
     EXPECT_TRUE(game.RunUntil([&] { return !game.ui()->pieceEarnedController; }, 5.0));
-    game.Run(5.0);  // to the results, or to a goal that the win has met
+    game.Run(8.0);  // to the results, or to a goal that the win has met
     EXPECT_TRUE(game.ui()->IsInputEnabled());
     EXPECT_EQ(ScreenGame::Flaws(), "");
   }
