@@ -267,8 +267,8 @@ class QuarrowGameLogic final : public ZORGameLogic {
     RowPoint point = RowPoint::None;
   };
 
-  // What still waits to happen on this table is bound to dealScope. Here all of it is called off.
   void FinishRowCompleteAnimation();
+  // What still waits to happen on this table is bound to dealScope. Here all of it is called off.
   void CallOffPendingSteps() override;
   QuarrowMiniShuffleButtonController& miniShuffleButton() const;
   engine::Ref<Cell> GetCell(int32_t index) const;  // missing when there is none

@@ -184,6 +184,8 @@ void QuarrowGameLogic::TwirlRowCompleteAnimation(ZORCard& card, int32_t column, 
   static constexpr float DURATION = 0.5f;
   const engine::Ref<ZORCard> held = &card;
   const auto twirl = [this, held, onComplete] {
+    const auto cell = held->myStack().As<Cell>();
+    if (!cell || !cell->IsLocked(QuarrowLoneAces::Movable)) return;  // the row was taken back meanwhile
     const engine::Ref<engine::Transform> transform = held->transform();
     ZORTweenManager::instance()->RemoveTweenersForTarget(transform, false, true);
     const glm::vec3 angles = transform->localEulerAngles();

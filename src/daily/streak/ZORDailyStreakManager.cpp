@@ -104,7 +104,7 @@ void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRew
   // A clock that ran ahead froze it before it came, or the winning card has landed after midnight.
   if (_days.frozen.erase(day) > 0) _streakFreezeInventory.AwardFreezes(1);
   RaiseHighestStreak();
-  if (argAwardRewards) AwardRewardsForStreak(GetCurrentStreak());
+  if (argAwardRewards) AwardRewardsForStreak(_days.CountStreak(argDate));
   if (ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) {
     ZORSmartNotificationScheduler::instance()->IncrementHistoryForTag(ZORSmartNotificationTag::Streak);
   }

@@ -1,5 +1,4 @@
 #include "events/core/ZOREventManagerBase.h"
-#include "engine/ui/PointerSystem.h"
 
 #include <algorithm>
 #include <ranges>
@@ -9,6 +8,7 @@
 #include "cards/ZORDealBase.h"
 #include "engine/core/LimitedSum.h"
 #include "engine/core/Text.h"
+#include "engine/ui/PointerSystem.h"
 #include "events/core/ZOREventsHubController.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsRewardCollectionReward.h"
@@ -141,12 +141,12 @@ void ZOREventManagerBase::FollowClockBack() {
   EndEvent(event);
 }
 
-// It may close what the player is busy with, and lay the table bare under the next tap.
+// It may close what the player is busy with, or open something, under the next tap.
 void ZOREventManagerBase::EndEvent(const Event& event) {
   const auto ui = ZAVUIManager::instance();
   const void* const view = ui ? ui->GetTopDisplayedView().get() : nullptr;
   HandleEventExpired(event);
-  if (view && ui->GetTopDisplayedView().get() != view) engine::PointerSystem::ComeUpUnasked();
+  if (ui && ui->GetTopDisplayedView().get() != view) engine::PointerSystem::ComeUpUnasked();
 }
 
 std::vector<Event>::iterator ZOREventManagerBase::FindPutAside(engine::DateTime start) {

@@ -99,6 +99,28 @@ TEST_F(DailyStreakTest, WhoWinsRightAfterAMissedDayKeepsTheStreak) {
   }
 }
 
+// The game was killed before it could count the last win, and the player comes back after a missed day or two.
+TEST_F(DailyStreakTest, AWinThatIsCountedDaysLaterIsWorthAsMuch) {
+  for (const int32_t dayOfReturn : {6, 7}) {
+    std::string ends[2];
+    for (const bool isLate : {false, true}) {
+      saved.DeleteAll();
+      for (int32_t day = 0; day < 5; ++day) {
+        Begin(day);
+        if (day < 4 || !isLate) Win();
+        End();
+      }
+      Begin(dayOfReturn);
+      if (isLate) streak->LogDailyWinStreak(NOON.AddDays(4), true, true);
+      streak->DoUpdate({3.0f, 3.0f});
+      Win();
+      ends[isLate] = std::to_string(streak->GetCurrentStreak()) + ", freezes " +
+                     streak->streakFreezeInventory().GetFreezesAvailableDescription();
+    }
+    EXPECT_EQ(ends[false], ends[true]) << dayOfReturn;
+  }
+}
+
 TEST_F(DailyStreakTest, TheNextFreezeIsAlwaysAhead) {
   ZORStreakFreezeInventory freezes;
   freezes.Configure(7, 7, 3, 3);
