@@ -129,7 +129,7 @@ bool QuarrowGameLogic::ResumeSavedGame() {
 }
 
 bool QuarrowGameLogic::IsWinPending() const {
-  return IsWaitingOnAnimationForGameWon() || (savedGameState && savedGameState->GetBoard().HasGameBeenWon());
+  return IsGameInProgress() && (_gameWonPendingAnim || (savedGameState && savedGameState->GetBoard().HasGameBeenWon()));
 }
 
 // In place of a damaged table. For the player it is still the same game, so nothing counts it.
