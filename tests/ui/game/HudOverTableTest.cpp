@@ -159,20 +159,25 @@ TEST(HudOverTableTest, AChallengeCoversNoCardAndNoNoticeCoversIt) {
   }
 }
 
+// In the bubble beside its button.
+void LetEventSay(const std::string& text, engine::Callback<> onTapped = nullptr) {
+  const auto hub = ZOREventsHubManager::instance();
+  hub->RemoveEventLockoutForNewUsers();
+  hub->UpdatePlayfieldButton();
+  QuarrowUIManager::gameInstance()->EnqueueToast(
+      ZORToastManagerToastType::EventPlayfieldButton,
+      engine::Make<ZOREventPlayfieldButtonToastConfig>(ZORBrainTrainingEventsManager::instance(), text,
+                                                       std::move(onTapped)));
+}
+
 // It may touch the lower edge of cards where these reach down to its button.
 TEST(HudOverTableTest, WhatAnEventSaysHidesNoCard) {
   for (const engine::Screen::Device& shape : kScreenShapes) {
     for (const bool isRightHanded : {true, false}) {
       TableGame game(kDeal, shape, TableGame::Type::Random);
       ZORGameManagerBase::instance()->SetRightHandMode(isRightHanded);
-      const auto hub = ZOREventsHubManager::instance();
-      hub->RemoveEventLockoutForNewUsers();
-      hub->UpdatePlayfieldButton();
       const auto ui = QuarrowUIManager::gameInstance();
-      ui->EnqueueToast(
-          ZORToastManagerToastType::EventPlayfieldButton,
-          engine::Make<ZOREventPlayfieldButtonToastConfig>(ZORBrainTrainingEventsManager::instance(),
-                                                           "Train your brain!\nEach row you complete earns a point."));
+      LetEventSay("Train your brain!\nEach row you complete earns a point.");
       game.Run(1.0);
       const std::string name = std::to_string(shape.width) + "x" + std::to_string(shape.height);
       game.SavePicture("what an event says, " + name + (isRightHanded ? "" : ", left-handed"));
@@ -193,15 +198,9 @@ TEST(HudOverTableTest, WhatAnEventSaysTakesNoTapThatWasOnItsWay) {
   for (const double seconds : {0.0, 0.3, 0.6, 1.0}) {
     SCOPED_TRACE(seconds);
     TableGame game(kDeal, {.width = 1536, .height = 2048, .dpi = 264}, TableGame::Type::Random);
-    const auto hub = ZOREventsHubManager::instance();
-    hub->RemoveEventLockoutForNewUsers();
-    hub->UpdatePlayfieldButton();
     const auto ui = QuarrowUIManager::gameInstance();
     bool isAnswered = false;
-    ui->EnqueueToast(
-        ZORToastManagerToastType::EventPlayfieldButton,
-        engine::Make<ZOREventPlayfieldButtonToastConfig>(ZORBrainTrainingEventsManager::instance(), "Train your brain!",
-                                                         engine::Callback<>([&isAnswered] { isAnswered = true; })));
+    LetEventSay("Train your brain!", engine::Callback<>([&isAnswered] { isAnswered = true; }));
     ASSERT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Area")); }));
     game.Run(seconds);
     const glm::vec2 bubble = Game::PlaceOf(Game::Find("Area"));
@@ -214,17 +213,11 @@ TEST(HudOverTableTest, WhatAnEventSaysTakesNoTapThatWasOnItsWay) {
   }
 }
 
-// On most screens both stand in the same place.
 // It goes by itself.
 TEST(HudOverTableTest, ATapForWhatAnEventHasSaidIsNotForTheCardBelow) {
   TableGame game(kDeal, {.width = 1536, .height = 2048, .dpi = 264}, TableGame::Type::Random);
-  const auto hub = ZOREventsHubManager::instance();
-  hub->RemoveEventLockoutForNewUsers();
-  hub->UpdatePlayfieldButton();
   const auto ui = QuarrowUIManager::gameInstance();
-  ui->EnqueueToast(
-      ZORToastManagerToastType::EventPlayfieldButton,
-      engine::Make<ZOREventPlayfieldButtonToastConfig>(ZORBrainTrainingEventsManager::instance(), "Train your brain!"));
+  LetEventSay("Train your brain!");
   ASSERT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Area")); }));
   game.Run(1.0);
   const glm::vec2 bubble = Game::PlaceOf(Game::Find("Area"));
@@ -239,6 +232,7 @@ TEST(HudOverTableTest, ATapForWhatAnEventHasSaidIsNotForTheCardBelow) {
   EXPECT_FALSE(ui->IsScreenPointBlockedByUI(bubble));
 }
 
+// On most screens both stand in the same place.
 TEST(HudOverTableTest, AHintSendsANoticeAway) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --");
   bool isGone = false;
