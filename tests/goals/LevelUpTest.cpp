@@ -104,7 +104,7 @@ TEST_F(LevelUp, ATitleWithTwoWordingsAsksOnceForOne) {
   game.Run(0.5);
   EXPECT_TRUE(bar()->IsTitlePopupVisible());
   game.PressKey(engine::Key::Escape);
-  game.Run(0.4);
+  game.Run(0.5);
   EXPECT_FALSE(bar()->IsTitlePopupVisible());
   ASSERT_TRUE(IsDialogOpen()) << "the list of titles lies above it";
   game.Tap("Done");

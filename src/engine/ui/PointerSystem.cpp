@@ -213,7 +213,10 @@ void PointerSystem::GoAway() {
 }
 
 void PointerSystem::ChangeByKey() {
-  _lastClick = {.position = kNowhere, .change = Change::Now(), .moved = Change::Now()};
+  const PastClick before =
+      std::exchange(_lastClick, {.position = kNowhere, .change = Change::Now(), .moved = Change::Now()});
+  // It had buttons of its own, and a finger may be on its way to one of them.
+  if (before.moved.IsFresh()) ComeUpUnasked();
 }
 
 bool PointerSystem::IsFirstMoment() const {

@@ -365,6 +365,24 @@ TEST_F(Pointers, AViewThatLeavesAfterItsClickTakesTheNextTapWithIt) {
   }
 }
 
+// He taps its own button, too, as long as it is still there.
+TEST_F(Pointers, AViewThatAKeyClosesTakesTheNextTapWithIt) {
+  Listen(AddImage(canvas->object(), {0, 0, 500, 500}, "table"), {Click});
+  PointerSystem::current()->ChangeByKey();
+  game.Run(0.3);
+  game.Tap({300, 300});
+  EXPECT_EQ(Take(), Lines{"table click"}) << "the key closed nothing";
+  game.Run(1.0);
+  PointerSystem::current()->GoAway();
+  PointerSystem::current()->ChangeByKey();
+  game.Run(0.3);
+  game.Tap({300, 300});
+  EXPECT_EQ(Take(), Lines{});
+  game.Run(0.3);
+  game.Tap({300, 300});
+  EXPECT_EQ(Take(), Lines{"table click"});
+}
+
 TEST_F(Pointers, AViewInPlaceOfOneThatLeftByItselfWasNotAskedFor) {
   Listen(AddImage(canvas->object(), {0, 0, 500, 500}, "view"), {Click});
   game.Tap({50, 50});
