@@ -7,6 +7,7 @@
 #include "care/notifications/ZORNotificationReceivedHistoryArchive.h"
 #include "care/notifications/ZORSmartNotificationSystemConfiguration.h"
 #include "foundation/ListExtensions.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
@@ -63,7 +64,10 @@ void ZORNotificationManager::OnAdParamsReady() {
 
 void ZORNotificationManager::OnAppPause() {
   if (ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) _smartNotificationsScheduler->OnAppPause();
-  if (optInRefreshNotificationsOnPause) ClearAndRefresh();
+  // Planned by a clock that has been set since, they would come at another time.
+  const bool areOutdated =
+      lastPlanned > engine::DateTime() && (lastPlanned > ZORDateTime::Now() || HasClockLeapt(lastPlanned));
+  if (optInRefreshNotificationsOnPause || areOutdated) ClearAndRefresh();
 }
 
 void ZORNotificationManager::OnAppResume() {
@@ -91,6 +95,7 @@ void ZORNotificationManager::UnRegisterNotificationProvider(engine::Ref<ZAVINoti
 
 Notifications ZORNotificationManager::RefreshLocalNotifications() {
   CancelAllLocalNotifications();
+  lastPlanned = ZORDateTime::Now();
   const Notifications scheduled = isStopped || !localNotificationsEnabled() ? Notifications() : ScheduleAll();
   if (notificationReceivedArchive) notificationReceivedArchive->OnDidScheduleLocalNotifications(scheduled);
   return scheduled;

@@ -138,6 +138,7 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   std::vector<engine::Ref<ZAVINotificationProvider>> notificationProviders;
   std::map<std::string, PermissionPrompt, std::less<>> pendingNotificationPrompts;
   bool adParamsReady = false;
+  engine::DateTime lastPlanned;
   bool isStopped = false;
   std::shared_ptr<ZORSmartNotificationScheduler> _smartNotificationsScheduler;
   std::shared_ptr<ZORNotificationReceivedHistoryArchive> notificationReceivedArchive;

@@ -191,7 +191,8 @@ void ZORDailyChallengesManager::OnGameDealt(std::shared_ptr<ZORDealBase> argDeal
 }
 
 DateTime ZORDailyChallengesManager::lastDailyChallengeDealtAtTime() const {
-  return std::min(_lastDailyChallengeDealtAtTime, ZORServerTimeManager::Now().WithKind(DateTime::Kind::Unspecified));
+  return std::min(GetLastTime(_lastDailyChallengeDealtAtTime),
+                  ZORServerTimeManager::Now().WithKind(DateTime::Kind::Unspecified));
 }
 
 bool ZORDailyChallengesManager::IsChallengeInProgress(DateTime argDate) const {

@@ -63,7 +63,7 @@ class ZORDailyChallengesManager
   engine::DateTime lastDailyChallengeDealtAtTime() const;
   // The deal in play is the one of that day, or of any.
   bool IsChallengeInProgress(engine::DateTime argDate = {}) const;
-  bool DateIsValidReplay(engine::DateTime argDate) const { return IsChallengeInProgress(argDate); }
+  bool DateIsValidReplay(engine::DateTime argDate) const { return IsDealInPlayOf(argDate); }
   // Dealt again, it isn't lost. That of the other mode is another deal.
   bool IsDealInPlayOf(engine::DateTime day) const;
 

@@ -148,16 +148,16 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   _streakFreezeInventory.AwardFreezes(CountFrozenInVain(here, there));
   _days.won.insert(there.won.begin(), there.won.end());
   _days.frozen.insert(there.frozen.begin(), there.frozen.end());
-  _days.ThawDaysToCome(today);  // the device whose clock is ahead gets their freezes back
+  const int32_t frozenToCome = _days.ThawDaysToCome(today);  // there, by a clock that is ahead
 
   // What this device has spent since the last win is gone from the cloud's freezes, too.
   ZORStreakFreezeInventory cloudInventory = _streakFreezeInventory;
   newDataFromCloud.LoadMyDataWithPrefix(cloudInventory, STREAK_FREEZE_PREFIX);
-  cloudInventory.AwardFreezes(CountFrozenInVain(there, here));
-  int32_t cloudFreezes = cloudInventory.freezesAvailable();
-  const auto lastWin = _days.GetLastWin(today);
   const DateTime lastWinThere = newDataFromCloud.GetDateTime(LAST_WIN_DATE_KEY, {});
   const bool isBehind = lastWinThere.date() > today.AddDays(1);  // that day is still to come here
+  cloudInventory.AwardFreezes(CountFrozenInVain(there, here) + (isBehind ? 0 : frozenToCome));
+  int32_t cloudFreezes = cloudInventory.freezesAvailable();
+  const auto lastWin = _days.GetLastWin(today);
   if (lastWin && GetCurrentStreak() > 0 && !isBehind) {
     const auto since = here.frozen.upper_bound(ZORUtil::ConvertDateToInt(*lastWin));
     const auto until = here.frozen.upper_bound(ZORUtil::ConvertDateToInt(today));

@@ -57,12 +57,15 @@ void Frame::Pause(bool paused) {
   *Paused = paused;
   Clock::LookForZone();
   Audio::Pause(paused);
+  if (!paused) PointerSystem::ComeUpUnasked();  // for who taps its icon twice
   World::Get().Notify("OnPause", [paused](Component& component) { component.OnPause(paused); });
   if (paused) Preferences::Save();
 }
 
 void Frame::Focus(bool focused) {
   Clock::LookForZone();
+  // The last key may have closed another program's window.
+  if (const auto pointers = PointerSystem::current(); focused && pointers) pointers->ChangeByKey();
   World::Get().Notify("OnFocus", [focused](Component& component) { component.OnFocus(focused); });
 }
 

@@ -275,7 +275,8 @@ void PointerSystem::Change::Show() {
 }
 
 bool PointerSystem::Change::IsWithin(double seconds) const {
-  return time && Clock::unscaledTime() - *time < seconds;
+  // A finger that is heard of now may have come down right after the last frame, which took long on a busy phone.
+  return time && Clock::unscaledTime() - Clock::unscaledDeltaTime() - *time < seconds;
 }
 
 bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {

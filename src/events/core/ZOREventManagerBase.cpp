@@ -29,6 +29,7 @@ using Event = ZOREventManagerBase::Event;
 constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
 constexpr const char* NUM_PUT_ASIDE_KEY = "NumPutAside";
 constexpr const char* HAS_CLOCK_LEAPT_KEY = "HasClockLeapt";
+constexpr const char* LATEST_UTC_DATE_KEY = "LatestUtcDateEver";
 constexpr const char* PUT_ASIDE_PREFIX = "PutAside_";
 
 // It counts before its event ends.
@@ -125,13 +126,18 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
-  hasClockLeapt |= latestDateTimeEver > engine::DateTime() && HasClockLeapt(latestDateTimeEver);
+  // Before the first start it can't have been right, either.
+  const auto app = ZORGameManagerBase::instance();
+  hasClockLeapt |= latestDateTimeEver > engine::DateTime() &&
+                   (HasClockLeapt(latestDateTimeEver) || (app && ZORDateTime::Now() < app->freshInstallDateTime()));
   latestDateTimeEver = std::max(latestDateTimeEver, ZORDateTime::Now());
+  latestUtcDateEver = std::max(latestUtcDateEver, ZORDateTime::UtcNow());
 }
 
 // Either the clock was wrong until now, or it is from now on. Nobody can tell, so what is to come by it is kept.
 void ZOREventManagerBase::FollowClockBack() {
   latestDateTimeEver = ZORDateTime::Now();
+  latestUtcDateEver = ZORDateTime::UtcNow();
   hasClockLeapt = false;
   _upcomingEvent = nullptr;
   if (_expiredEvent && !_expiredEvent->IsEventExpired()) _expiredEvent = nullptr;
@@ -165,10 +171,8 @@ void ZOREventManagerBase::PutAside(const Event& event) {
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
-  // Who sets it back by some days gets no event back. If it had leapt to where it was, it was wrong, unless a player
-  // who has been away for long has only travelled.
-  const bool wasWrong =
-      hasClockLeapt ? latestDateTimeEver > ZORDateTime::Now().AddDays(1) : WasClockWrong(latestDateTimeEver);
+  // Who sets it back by some days gets no event back. If it had leapt to where it was, it was wrong.
+  const bool wasWrong = hasClockLeapt ? latestUtcDateEver > ZORDateTime::UtcNow() : WasClockWrong(latestDateTimeEver);
   if (wasWrong) FollowClockBack();
   // First, or after a night asleep an event that is over would begin once more.
   UpdateLatestDateTimeEver();
@@ -425,6 +429,7 @@ void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   _eventPopupSuppression.SaveMyData(writer);
   writer.SetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, hasShownCloudSavePopup);
   writer.SetDateTime(LATEST_DATE_TIME_EVER_KEY(), latestDateTimeEver);
+  writer.SetDateTime(eventsTypePrefix + LATEST_UTC_DATE_KEY, latestUtcDateEver);
   writer.SetBool(eventsTypePrefix + HAS_CLOCK_LEAPT_KEY, hasClockLeapt);
   const std::string enabledKey = FEATURE_ENABLED_KEY();
   if (!enabledKey.empty()) writer.SetBool(enabledKey, isFeatureEnabled);
@@ -440,6 +445,7 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   _eventPopupSuppression.LoadMyData(reader);
   hasShownCloudSavePopup = reader.GetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, false);
   latestDateTimeEver = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY(), ZORDateTime::Now());
+  latestUtcDateEver = reader.GetDateTime(eventsTypePrefix + LATEST_UTC_DATE_KEY, {});
   hasClockLeapt = reader.GetBool(eventsTypePrefix + HAS_CLOCK_LEAPT_KEY, false);
   const std::string enabledKey = FEATURE_ENABLED_KEY();
   if (!enabledKey.empty()) isFeatureEnabled = reader.GetBool(enabledKey, true);

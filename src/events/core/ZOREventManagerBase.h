@@ -255,7 +255,8 @@ class ZOREventManagerBase : public engine::Component,
   std::vector<Event> eventsPutAside;
   // Goes back only from a time that was plainly wrong, so setting the clock back brings no event a second time.
   engine::DateTime latestDateTimeEver;
-  bool hasClockLeapt = false;  // to there, by more than a week
+  engine::DateTime latestUtcDateEver;  // the same in UTC, which no journey sets back
+  bool hasClockLeapt = false;          // to there, by more than a week
   float timeSinceCheck = 0.0f;
 };
 

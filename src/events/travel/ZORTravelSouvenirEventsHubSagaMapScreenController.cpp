@@ -32,10 +32,6 @@ bool ZORTravelSouvenirEventsHubSagaMapScreenController::DismissScrapbook() {
   return true;
 }
 
-bool ZORTravelSouvenirEventsHubSagaMapScreenController::HandleBackButtonPressed() {
-  return !ZAVUIManagerBase::instance()->IsInputEnabled() || Base::HandleBackButtonPressed();
-}
-
 void ZORTravelSouvenirEventsHubSagaMapScreenController::ShowState(ZOREventsHubSagaMapScreenElements& layout) {
   Base::ShowState(layout);
   scrapbook->SetRoom(layout.GetFooterHeight(), layout.GetHeaderHeight());

@@ -18,7 +18,6 @@ class ZORTravelSouvenirEventsHubSagaMapScreenController final : public ZOREvents
   bool DismissScrapbook();
 
   // While souvenirs and levels move, it does as little as a finger.
-  bool HandleBackButtonPressed() override;
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:

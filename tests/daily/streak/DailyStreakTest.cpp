@@ -240,6 +240,24 @@ TEST_F(DailyStreakTest, AClockThatStoodStillSpendsNoFreezeForGood) {
   }
 }
 
+// A look at the game there is enough to spend them.
+TEST_F(DailyStreakTest, AnotherDeviceWhoseClockIsAheadSpendsNoFreezeHere) {
+  for (int32_t day = 0; day < 3; ++day) {
+    Begin(day);
+    Win();
+    End();
+  }
+  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
+  Begin(12);
+  ZORDictionaryStorage cloud;
+  streak->SaveFreeToOrvaneCloudData(cloud);
+  saved.DeleteAll();
+  Begin(3);
+  streak->MergeNewDataFromCloud(cloud, nullptr);
+  EXPECT_EQ(streak->GetCurrentStreak(), 3);
+  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
+}
+
 TEST_F(DailyStreakTest, TheCloudGivesNoSpentFreezeBack) {
   for (int32_t day = 0; day < 5; ++day) {
     Begin(day);

@@ -1,6 +1,7 @@
 #include "engine/ui/PointerSystem.h"
 
 #include "engine/render/Collider.h"
+#include "engine/scene/Frame.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -346,6 +347,19 @@ TEST_F(Pointers, ADoubleClickOpensNothingTwice) {
   EXPECT_EQ(Take(), Lines{"opener click"});
 }
 
+// The frame that hears of the second tap begins late, though the finger came in time.
+TEST_F(Pointers, ASecondTapIsKnownOnAPhoneThatStandsStill) {
+  Listen(AddImage(canvas->object(), {0, 0, 500, 500}, "table"), {Click});
+  game.Tap({50, 50});
+  PointerSystem::current()->GoAway();
+  Take();
+  game.Run(0.3);
+  Input::TouchBegan(0, {50, 50});
+  Input::TouchEnded(0, {50, 50});
+  game.Step(0.3);
+  EXPECT_EQ(Take(), Lines{});
+}
+
 TEST_F(Pointers, AViewThatLeavesAfterItsClickTakesTheNextTapWithIt) {
   Listen(AddImage(canvas->object(), {0, 0, 500, 500}, "table"), {Click});
   for (const double later : {0.4, 0.8}) {
@@ -381,6 +395,22 @@ TEST_F(Pointers, AViewThatAKeyClosesTakesTheNextTapWithIt) {
   game.Run(0.3);
   game.Tap({300, 300});
   EXPECT_EQ(Take(), Lines{"table click"});
+}
+
+// Who opens the game by a double tap on its icon, or closes another program's question by two presses of Enter.
+TEST_F(Pointers, WhoComesBackMeansNothingAtOnce) {
+  Listen(AddImage(canvas->object(), {0, 0, 500, 500}, "table"), {Click});
+  Frame::Pause(true);
+  Frame::Pause(false);
+  game.Run(0.3);
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), Lines{});
+  game.Run(0.3);
+  Frame::Focus(true);
+  game.Run(0.3);
+  EXPECT_TRUE(PointerSystem::current()->IsMeantForLastClick(Key::Return));
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), Lines{"table click"}) << "a click into the window counts";
 }
 
 TEST_F(Pointers, AViewInPlaceOfOneThatLeftByItselfWasNotAskedFor) {

@@ -306,11 +306,20 @@ TEST_F(EventManagerTest, AClockThatWasWrongHoldsNoEventUp) {
   }
   ASSERT_TRUE(sundays->activeEvent());
   EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3);
-  for (const DateTime time : {DateTime(2026, 3, 11, 10), DateTime(2026, 3, 9, 12)}) {
-    now = time;
-    SaveAndRestart();
+  const struct {
+    DateTime wrong, right;
+    const char* when;
+  } later[] = {
+      {{2026, 3, 11, 10}, {2026, 3, 9, 12}, "on the last days before the wrong date"},
+      {{2026, 3, 24, 12}, {2026, 3, 24, 9}, "on the very day"},
+  };
+  for (const auto& [wrong, right, when] : later) {
+    for (const DateTime time : {wrong, right}) {
+      now = time;
+      SaveAndRestart();
+    }
+    EXPECT_TRUE(sundays->activeEvent()) << "the next one, " << when;
   }
-  EXPECT_TRUE(sundays->activeEvent()) << "the next one, on the last days before the wrong date";
 }
 
 // There it has long been over when it is heard of.

@@ -13,6 +13,7 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Input.h"
 #include "engine/device/Notifications.h"
+#include "engine/scene/Frame.h"
 #include "events/braintraining/ZORBrainTrainingEventInstance.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/jigsaw/ZORJigsawEventInstance.h"
@@ -150,6 +151,40 @@ TEST_F(WrongClockTest, WhatHasEndedMeanwhileIsKept) {
     }
     if (!wasBehind) asItShouldBe = earned;
     EXPECT_EQ(earned, asItShouldBe);
+  }
+}
+
+TEST_F(WrongClockTest, AFirstStartByAClockThatWasAheadHidesNoEvent) {
+  const DateTime now(2026, 3, 4, 12);
+  const auto countEvents = [] {
+    return std::ranges::count_if(ZOREventsHubManager::instance()->eventManagers(), [](const auto& manager) {
+      return manager->activeEvent() && manager->activeEvent()->IsEventInProgress();
+    });
+  };
+  std::vector<std::ptrdiff_t> counts;
+  for (const int32_t days : {-2, 7}) {
+    BeginAnew(now.AddDays(days));
+    SetClock(now, true);
+    counts.push_back(countEvents());
+  }
+  EXPECT_GT(counts[0], 0);
+  EXPECT_EQ(counts[1], counts[0]);
+}
+
+// The network sets it soon after the start.
+TEST_F(WrongClockTest, WhoLeavesIsRemindedByTheClockThatIsRight) {
+  const DateTime now(2025, 6, 24, 12);
+  for (const int32_t days : {31, -60}) {
+    BeginAnew(now);
+    ZORDailyChallengesManager::instance()->EnableNotificationsAnyway();
+    SetClock(now.AddDays(days), true);
+    SetClock(now, false);
+    engine::Frame::Pause(true);
+    const auto& reminders = engine::Notifications::scheduled();
+    EXPECT_TRUE(std::ranges::any_of(reminders, [&](const auto& reminder) {
+      return DateTime::FromUnixMilliseconds(reminder.fireTime).date() == now.date().AddDays(1);
+    })) << days;
+    engine::Frame::Pause(false);
   }
 }
 

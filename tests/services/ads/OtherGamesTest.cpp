@@ -115,6 +115,7 @@ TEST(OtherGamesTest, TakeTurnsOnTheButtonOfTheResults) {
     return promo ? promo->data->titleText : "none";
   };
   EXPECT_EQ(titleNow(), OtherGames::TitleOf(0));
+  game.Run(0.5);
   ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // a goal that the win meets would come first
   game.WinToResults();
   game.Run(1.0);

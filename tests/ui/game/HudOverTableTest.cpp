@@ -232,6 +232,19 @@ TEST(HudOverTableTest, ATapForWhatAnEventHasSaidIsNotForTheCardBelow) {
   EXPECT_FALSE(ui->IsScreenPointBlockedByUI(bubble));
 }
 
+TEST(HudOverTableTest, WhoSendsTheWordsOfAnEventAwayPlaysOn) {
+  TableGame game(kDeal, {.width = 1536, .height = 2048, .dpi = 264}, TableGame::Type::Random);
+  const auto ui = QuarrowUIManager::gameInstance();
+  LetEventSay("Train your brain!");
+  ASSERT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Area")); }));
+  game.Run(1.0);
+  const glm::vec2 bubble = Game::PlaceOf(Game::Find("Area"));
+  EXPECT_TRUE(ui->IsScreenPointBlockedByUI(bubble));
+  game.Tap({768, 1024});
+  game.Run(0.3);
+  EXPECT_FALSE(ui->IsScreenPointBlockedByUI(bubble));
+}
+
 // On most screens both stand in the same place.
 TEST(HudOverTableTest, AHintSendsANoticeAway) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --");

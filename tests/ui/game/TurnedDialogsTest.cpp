@@ -104,7 +104,7 @@ std::vector<std::string> Buttons() {
 
 // A few long frames.
 void Settle(TableGame& game) {
-  for (int i = 0; i < 5; ++i) game.Step(0.2);
+  for (int i = 0; i < 6; ++i) game.Step(0.2);
 }
 
 TEST(TurnedDialogsTest, NothingIsLostWhenTheDeviceTurns) {
@@ -305,6 +305,19 @@ TEST(SecondTapTest, EscapeTwiceClosesOneThing) {
     game.Run(0.4);
     EXPECT_EQ(OpenViews(), "deal") << dialog.name;
   }
+}
+
+// A plane flies over the screen and brings another deal, say.
+TEST(SecondTapTest, EscapeDoesNoMoreThanAFinger) {
+  TableGame game(kDeal);
+  Ui().ShowSettingsMenu();
+  game.Run(1.0);
+  const std::string open = OpenViews();
+  Ui().DisableInput();
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  EXPECT_EQ(OpenViews(), open);
+  Ui().EnableInput();
 }
 
 // --- Every screen in other languages: ./check EveryScreen lists what a person should judge ---

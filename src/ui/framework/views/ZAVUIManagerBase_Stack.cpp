@@ -299,6 +299,7 @@ bool ZAVUIManagerBase::CheckForUIVisibility() {
 }
 
 bool ZAVUIManagerBase::OnAndroidBackButtonPressed() {
+  if (eventSystem && !IsInputEnabled()) return true;  // it does no more than a finger
   const View top = GetTopmostUI();
   return top && !IsViewAnimating() && top->HandleBackButtonPressed();
 }

@@ -110,7 +110,10 @@ void ZORToastManager::DoUpdate(ZORTimeVals timeVals) {
   const engine::Ref<ZORAdManager> ads = ZORAdManager::instance();
   if (ads && ads->isShowingAd()) return;
   toastTimer += timeVals.deltaGameTime();
-  if (!_currentToastInfo.config || toastTimer >= _currentToastInfo.config->showDuration) DismissToast();
+  if (_currentToastInfo.config && toastTimer < _currentToastInfo.config->showDuration) return;
+  DismissToast();
+  // A tap on its way to a bubble over the cards is still meant for it.
+  if (IsToastTypePlayfieldButton(_currentToastInfo.type)) movementTime += engine::PointerSystem::kFirstMoment;
 }
 
 bool ZORToastManager::CanShowToast() const {
@@ -188,10 +191,6 @@ void ZORToastManager::Move(Movement to) {
   movement = to;
   // A little longer than the tween, which may end some frames late.
   movementTime = way.GetDuration() + 3.0f * engine::Clock::smoothDeltaTime();
-  // A tap on its way to a bubble over the cards is still meant for it.
-  if (to == Movement::Out && IsToastTypePlayfieldButton(_currentToastInfo.type)) {
-    movementTime += engine::PointerSystem::kFirstMoment;
-  }
   currentToastTweener = ZAVUIManagerBase::instance()->CreateTweener(currentToastInstance, way);
   if (currentToastTweener) currentToastTweener->Start();
 }
