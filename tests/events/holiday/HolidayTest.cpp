@@ -287,7 +287,7 @@ TEST_F(HolidayTest, AnIdleFrameAllocatesNothing) {
 
 // Neither a second holiday nor a longer one.
 TEST_F(HolidayTest, SettingTheClockBackBringsNothing) {
-  { HolidayGame game; }
+  for (const int32_t days : {-7, 0}) HolidayGame game({}, MONDAY_BEFORE_CHRISTMAS.AddDays(days));
   HolidayGame game({}, MONDAY_BEFORE_CHRISTMAS.AddDays(-7));
   EXPECT_EQ(game.event().eventDefinitionId(), 20261220);
   EXPECT_FALSE(game.event().IsEventInProgress());
