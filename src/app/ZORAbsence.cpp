@@ -16,7 +16,10 @@ constexpr float MOST_SECONDS_WITHOUT_FOCUS = 10.0f;
 }  // namespace
 
 void ZORAbsence::DoUpdate(ZORTimeVals timeVals) {
-  if (!engine::Device::facts().hasDesktop) return;
+  if (!engine::Device::facts().hasDesktop) {
+    if (!hasFocus) ZORGameManagerBase::instance()->PauseGameplayTimer();
+    return;
+  }
   const bool isTouched = engine::Input::touchCount() > 0 || !engine::Input::keysTyped().empty();
   secondsSinceLastTouch = isTouched ? 0.0f : secondsSinceLastTouch + timeVals.deltaRealTime();
   secondsWithoutFocus = hasFocus ? 0.0f : secondsWithoutFocus + timeVals.deltaRealTime();

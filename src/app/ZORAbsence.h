@@ -5,7 +5,8 @@
 namespace ZOR {
 
 // A phone tells the game that its player has gone; a PC goes on showing it. So the clock of a deal stands still there
-// when nobody can have been playing for a while, until the next move.
+// when nobody can have been playing for a while, until the next move. On a phone without focus, something else lies
+// over the cards.
 class ZORAbsence final : public ZORFeature<ZORAbsence> {
  public:
   void DoUpdate(ZORTimeVals timeVals) override;

@@ -7,10 +7,10 @@
 namespace ZOR {
 namespace {
 
-// Plays in a window for a moment and then goes. How far the clock of the deal has run half a minute later.
-float SecondsOfClock(bool losesFocus) {
+// Plays for a moment and then goes. How far the clock of the deal has run half a minute later.
+float SecondsOfClock(bool hasDesktop, bool losesFocus) {
   AlmostWonGame game;
-  engine::Device::facts().hasDesktop = true;
+  engine::Device::facts().hasDesktop = hasDesktop;
   game.logic()->StartGameplayTimerIfNeeded();
   game.Run(1.0);
   if (losesFocus) engine::Frame::Focus(false);
@@ -19,8 +19,13 @@ float SecondsOfClock(bool losesFocus) {
 }
 
 TEST(AbsenceTest, TheClockWaitsForAPlayerWhoUsesAnotherWindow) {
-  EXPECT_NEAR(SecondsOfClock(true), 11.0f, 1.0f);
-  EXPECT_GT(SecondsOfClock(false), 29.0f);
+  EXPECT_NEAR(SecondsOfClock(true, true), 11.0f, 1.0f);
+  EXPECT_GT(SecondsOfClock(true, false), 29.0f);
+}
+
+TEST(AbsenceTest, TheClockWaitsForAPlayerWhoReadsTheNoticesOfThePhone) {
+  EXPECT_NEAR(SecondsOfClock(false, true), 1.0f, 0.5f);
+  EXPECT_GT(SecondsOfClock(false, false), 29.0f);
 }
 
 }  // namespace
