@@ -148,6 +148,7 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   _streakFreezeInventory.AwardFreezes(CountFrozenInVain(here, there));
   _days.won.insert(there.won.begin(), there.won.end());
   _days.frozen.insert(there.frozen.begin(), there.frozen.end());
+  std::erase_if(_days.frozen, [this](int32_t day) { return _days.won.contains(day); });  // these were given back
   const int32_t frozenToCome = _days.ThawDaysToCome(today);  // there, by a clock that is ahead
 
   // What this device has spent since the last win is gone from the cloud's freezes, too.
@@ -158,7 +159,7 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   cloudInventory.AwardFreezes(CountFrozenInVain(there, here) + (isBehind ? 0 : frozenToCome));
   int32_t cloudFreezes = cloudInventory.freezesAvailable();
   const auto lastWin = _days.GetLastWin(today);
-  if (lastWin && GetCurrentStreak() > 0 && !isBehind) {
+  if (lastWin && !isBehind) {
     const auto since = here.frozen.upper_bound(ZORUtil::ConvertDateToInt(*lastWin));
     const auto until = here.frozen.upper_bound(ZORUtil::ConvertDateToInt(today));
     cloudFreezes -= static_cast<int32_t>(std::distance(since, until));

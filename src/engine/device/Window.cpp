@@ -225,14 +225,18 @@ struct Arrival {
   std::optional<glm::ivec2> place;  // once it is known
 };
 Arrival arrival;
+uint32_t lastFocus = 0;
+constexpr uint32_t kFirstMoment = 450;
 
 // Whether a double click on another program's dialog has closed it with its first half, and this is the second one.
 bool IsMeantForOtherProgram(const SDL_MouseButtonEvent& press) {
-  constexpr uint32_t kFirstMoment = 450;
   constexpr int kStill = 10;
   if (press.timestamp - arrival.time >= kFirstMoment) return false;
   const glm::ivec2 way = glm::abs(glm::ivec2(press.x, press.y) - arrival.place.value_or(glm::ivec2(press.x, press.y)));
   return std::max(way.x, way.y) < kStill;
+}
+bool IsMeantForOtherProgram(const SDL_KeyboardEvent& press) {
+  return press.timestamp - lastFocus < kFirstMoment;
 }
 
 void HandleWindow(const SDL_WindowEvent& event) {
@@ -255,6 +259,7 @@ void HandleWindow(const SDL_WindowEvent& event) {
       Frame::Focus(false);
       break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
+      lastFocus = event.timestamp;
       Frame::Focus(true);
       break;
     case SDL_WINDOWEVENT_EXPOSED:
@@ -302,7 +307,7 @@ void Handle(const SDL_Event& event) {
       Input::TouchEnded(static_cast<int>(event.tfinger.fingerId), PixelsOf(event.tfinger));
       break;
     case SDL_KEYDOWN:
-      Press(event.key);
+      if (!IsMeantForOtherProgram(event.key)) Press(event.key);
       break;
     case SDL_KEYUP:
       Release(LatinKey(event.key.keysym));

@@ -64,8 +64,6 @@ void Frame::Pause(bool paused) {
 
 void Frame::Focus(bool focused) {
   Clock::LookForZone();
-  // The last key may have closed another program's window.
-  if (const auto pointers = PointerSystem::current(); focused && pointers) pointers->ChangeByKey();
   World::Get().Notify("OnFocus", [focused](Component& component) { component.OnFocus(focused); });
 }
 

@@ -171,8 +171,10 @@ void ZOREventManagerBase::PutAside(const Event& event) {
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
-  // Who sets it back by some days gets no event back. If it had leapt to where it was, it was wrong.
-  const bool wasWrong = hasClockLeapt ? latestUtcDateEver > ZORDateTime::UtcNow() : WasClockWrong(latestDateTimeEver);
+  // Who sets it back by some days gets no event back. If it had leapt to where it was, it was wrong. The network sets
+  // each clock right by some seconds.
+  const bool wasWrong =
+      hasClockLeapt ? latestUtcDateEver > ZORDateTime::UtcNow().AddHours(1) : WasClockWrong(latestDateTimeEver);
   if (wasWrong) FollowClockBack();
   // First, or after a night asleep an event that is over would begin once more.
   UpdateLatestDateTimeEver();
@@ -445,7 +447,7 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   _eventPopupSuppression.LoadMyData(reader);
   hasShownCloudSavePopup = reader.GetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, false);
   latestDateTimeEver = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY(), ZORDateTime::Now());
-  latestUtcDateEver = reader.GetDateTime(eventsTypePrefix + LATEST_UTC_DATE_KEY, {});
+  latestUtcDateEver = reader.GetDateTime(eventsTypePrefix + LATEST_UTC_DATE_KEY, latestDateTimeEver.ToUniversalTime());
   hasClockLeapt = reader.GetBool(eventsTypePrefix + HAS_CLOCK_LEAPT_KEY, false);
   const std::string enabledKey = FEATURE_ENABLED_KEY();
   if (!enabledKey.empty()) isFeatureEnabled = reader.GetBool(enabledKey, true);

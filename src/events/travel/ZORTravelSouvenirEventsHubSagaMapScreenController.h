@@ -17,7 +17,6 @@ class ZORTravelSouvenirEventsHubSagaMapScreenController final : public ZOREvents
   // Answers whether it was there.
   bool DismissScrapbook();
 
-  // While souvenirs and levels move, it does as little as a finger.
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:

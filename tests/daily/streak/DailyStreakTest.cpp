@@ -258,6 +258,30 @@ TEST_F(DailyStreakTest, AnotherDeviceWhoseClockIsAheadSpendsNoFreezeHere) {
   EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
 }
 
+// On a tablet that is already in the next day when it hears of a win.
+TEST_F(DailyStreakTest, AFreezeComesBackOnce) {
+  ZORDictionaryStorage before, after;
+  for (int32_t day = 0; day < 4; ++day) {
+    Begin(day);
+    Win();
+    streak->SaveFreeToOrvaneCloudData(day < 3 ? before : after);
+    End();
+  }
+  ZORDictionaryStorage phone, tablet;
+  streak->SaveMyData(phone);
+  saved.DeleteAll();
+  Begin(4);
+  streak->MergeNewDataFromCloud(before, nullptr);
+  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 0);
+  streak->MergeNewDataFromCloud(after, nullptr);
+  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
+  streak->SaveFreeToOrvaneCloudData(tablet);
+  Begin(3);
+  streak->LoadMyData(phone);
+  streak->MergeNewDataFromCloud(tablet, nullptr);
+  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
+}
+
 TEST_F(DailyStreakTest, TheCloudGivesNoSpentFreezeBack) {
   for (int32_t day = 0; day < 5; ++day) {
     Begin(day);

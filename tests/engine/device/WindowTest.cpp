@@ -83,6 +83,7 @@ TEST(WindowTest, AShortcutIsTheSameKeyInEveryScript) {
   Window::Open();
   const auto listener = SceneObject::Create("Listener")->AddComponent<Listener>();
   SDL_Event press{.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = SDL_SCANCODE_N, .sym = kCyrillicTe}}};
+  SDL_Delay(500);  // the keys are new to it
   SDL_PushEvent(&press);
   Window::Run();
   EXPECT_TRUE(listener->hasHeardN);
@@ -113,6 +114,25 @@ TEST(WindowTest, AClickOnWhatLayOverItIsNotForTheGame) {
     SDL_PushEvent(&press);
     Window::Run();
     EXPECT_EQ(listener->isTouched, counts) << what;
+    listener->object()->Destroy();
+  }
+}
+
+// By Enter, say, which would answer a question of the game, too.
+TEST(WindowTest, AKeyThatHasClosedAnotherWindowIsNotForTheGame) {
+  Game game;
+  Window::Open();
+  for (const uint32_t milliseconds : {100, 500}) {
+    const auto listener = SceneObject::Create("Listener")->AddComponent<Listener>();
+    SDL_Event focus{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_GAINED}};
+    SDL_Event press{.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = SDL_SCANCODE_N, .sym = SDLK_n}}};
+    SDL_PushEvent(&focus);
+    SDL_Delay(milliseconds);
+    SDL_PushEvent(&press);
+    Window::Run();
+    EXPECT_EQ(listener->hasHeardN, milliseconds == 500);
+    press.type = SDL_KEYUP;
+    SDL_PushEvent(&press);
     listener->object()->Destroy();
   }
 }

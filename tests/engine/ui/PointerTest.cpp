@@ -397,7 +397,7 @@ TEST_F(Pointers, AViewThatAKeyClosesTakesTheNextTapWithIt) {
   EXPECT_EQ(Take(), Lines{"table click"});
 }
 
-// Who opens the game by a double tap on its icon, or closes another program's question by two presses of Enter.
+// Who opens the game by a double tap on its icon.
 TEST_F(Pointers, WhoComesBackMeansNothingAtOnce) {
   Listen(AddImage(canvas->object(), {0, 0, 500, 500}, "table"), {Click});
   Frame::Pause(true);
@@ -406,11 +406,8 @@ TEST_F(Pointers, WhoComesBackMeansNothingAtOnce) {
   game.Tap({50, 50});
   EXPECT_EQ(Take(), Lines{});
   game.Run(0.3);
-  Frame::Focus(true);
-  game.Run(0.3);
-  EXPECT_TRUE(PointerSystem::current()->IsMeantForLastClick(Key::Return));
   game.Tap({50, 50});
-  EXPECT_EQ(Take(), Lines{"table click"}) << "a click into the window counts";
+  EXPECT_EQ(Take(), Lines{"table click"});
 }
 
 TEST_F(Pointers, AViewInPlaceOfOneThatLeftByItselfWasNotAskedFor) {

@@ -210,6 +210,7 @@ TEST_F(EventManagerTest, DoesNotBeginAgainForWhoFliesHomeFromHolidays) {
   ASSERT_TRUE(sundays->activeEvent());
   At({2026, 3, 3, 11});
   engine::Clock::zone("America/New_York");
+  engine::Clock::Wait(-1.0);  // the network sets it right
   hub->DoUpdate({1.5f, 1.5f});
   EXPECT_FALSE(sundays->activeEvent());
   EXPECT_TRUE(tuesdays->activeEvent());

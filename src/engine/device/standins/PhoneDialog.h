@@ -25,7 +25,10 @@ class PhoneDialog : public Component {
 
  private:
   void GoBack() {
-    if (const auto pointers = PointerSystem::current()) pointers->ChangeByKey();
+    if (const auto pointers = PointerSystem::current()) {
+      pointers->GoAway();
+      pointers->ChangeByKey();
+    }
     Cancel();
   }
 };
