@@ -18,8 +18,9 @@ void ZOREventsPlayfieldButtonElements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("badgeText", badgeText);
 }
 
-void ZOREventsPlayfieldButtonController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
-  ZORPlayfieldButtonController::Init(currentLayout, supportedLayouts);
+// It stays, and a phone that unfolds becomes a tablet.
+void ZOREventsPlayfieldButtonController::Init(const ZORLayout& currentLayout, const ZORLayout&) {
+  ZORPlayfieldButtonController::Init(currentLayout, ZORLayout());
   ForEachLayout([](ZOREventsPlayfieldButtonElements& layout) { layout.iconWidget->SetYearTextVisible(false); });
 }
 

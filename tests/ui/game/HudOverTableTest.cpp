@@ -232,6 +232,26 @@ TEST(HudOverTableTest, ATapForWhatAnEventHasSaidIsNotForTheCardBelow) {
   EXPECT_FALSE(ui->IsScreenPointBlockedByUI(bubble));
 }
 
+TEST(HudOverTableTest, WhatAnEventSaysFollowsAPhoneThatUnfolds) {
+  constexpr engine::Screen::Device kFolded{.width = 2176, .height = 906, .dpi = 370};
+  for (const engine::Screen::Device& unfolded : {engine::Screen::Device{.width = 1812, .height = 2176, .dpi = 370},
+                                                 {.width = 2176, .height = 1812, .dpi = 370}}) {
+    TableGame game(kDeal, kFolded, TableGame::Type::Random);
+    LetEventSay("Train your brain!");
+    game.Run(2.0);
+    game.Resize(unfolded);
+    game.Run(1.0);
+    const ZORLayout& now = ZAVUIManagerBase::currentLayout();
+    EXPECT_EQ(now.device, ZORLayoutDevices::Tablet);
+    const auto isDrawnFor = [&now](const auto& view) {
+      return ZORLayout::IsMatch(view->currentlyDisplayedElement()->layoutType(), now);
+    };
+    const auto hub = ZOREventsHubManager::instance();
+    EXPECT_TRUE(isDrawnFor(hub->eventsPlayfieldButton().As<ZOREventsPlayfieldButtonController>()));
+    EXPECT_TRUE(isDrawnFor(hub->GetPlayfieldButtonToast()));
+  }
+}
+
 TEST(HudOverTableTest, WhoSendsTheWordsOfAnEventAwayPlaysOn) {
   TableGame game(kDeal, {.width = 1536, .height = 2048, .dpi = 264}, TableGame::Type::Random);
   const auto ui = QuarrowUIManager::gameInstance();

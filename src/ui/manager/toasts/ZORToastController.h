@@ -13,6 +13,10 @@ class ZORToastController : public ZORMultiLayoutUI<ZORToastElement>, public virt
  public:
   void ConfigToast(const ZORToastConfig& config);
 
+  // Those for phones and tablets: it stays, and a phone may unfold.
+  void Init(const ZORLayout& currentLayout, const ZORLayout&) override {
+    ZORMultiLayoutUI::Init(currentLayout, ZORLayout());
+  }
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
   void ViewWillBeShown() override {}
   void ViewWasShown() override {}
