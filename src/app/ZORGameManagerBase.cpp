@@ -8,6 +8,7 @@
 #include "app/ZORDarkModePrompt.h"
 #include "app/ZORDisableDarkModePrompt.h"
 #include "app/ZORLinkManager.h"
+#include "app/ZORLoadingScreenController.h"
 #include "app/ZORPrivacyPolicy.h"
 #include "app/ZORServerTimeManager.h"
 #include "app/ZORTermsOfServiceUpdatePrompt.h"
@@ -216,7 +217,8 @@ void ZORGameManagerBase::FollowBackKey() {
     const auto ui = ZAVUIManagerBase::instance();
     // What a screen takes is no matter of the game.
     const auto pointers = engine::PointerSystem::current();
-    const bool wasTaken = ui && ui->OnAndroidBackButtonPressed();
+    const bool wasTaken =
+        ZORLoadingScreenController::isLoadingScreenVisible() || (ui && ui->OnAndroidBackButtonPressed());
     if (wasTaken && pointers) pointers->ChangeByKey();
     isBackButtonForGame = !wasTaken && !(ui && ui->IsViewAnimating());
     if (isBackButtonForGame) OnAndroidBackButtonPressed();

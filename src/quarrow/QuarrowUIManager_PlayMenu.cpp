@@ -12,9 +12,12 @@
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORStatisticsRecords.h"
+#include "goals/ZORGoal.h"
+#include "goals/ZORGoalsManager.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowGoalStatsOfWins.h"
 #include "quarrow/QuarrowLazyLoadingDefinitions.h"
 #include "quarrow/QuarrowNumberedDealsManager.h"
 #include "quarrow/QuarrowStatistics.h"
@@ -37,6 +40,17 @@ namespace {
 constexpr float WIN_PERCENT_TOAST_SECONDS = 4.0f;
 constexpr float DUE_PLAY_MENU_PAUSE = 0.4f;  // longer than that between prompts of the start
 constexpr int32_t SHORTEST_ROW = 2;          // of wins
+
+// A goal counts the wins of both modes, and loses them with either.
+bool HasGoalARowOfWins() {
+  const auto goals = Available<ZORGoalsManager>();
+  for (int32_t slot = 0; goals && slot < goals->numGoalSlots(); ++slot) {
+    const auto goal = goals->GetActiveGoalAtIndex(slot);
+    const auto row = goal && !goal->IsAwarded() ? goal->GetGoalStatOfType<QuarrowGoalStatWinStreak>() : nullptr;
+    if (row && row->GetGoalStatCurrentProgress() >= SHORTEST_ROW) return true;
+  }
+  return false;
+}
 
 void ShowWhatCanBeDoneWithDeal(ZORPlayMenuController& menu) {
   const std::shared_ptr<ZORDealBase> deal = DealInPlay();
@@ -112,7 +126,7 @@ std::string QuarrowUIManager::GetPriceOfAnotherDeal() const {
   if (!app || !app->gameLogic->IsDealAtStake()) return {};
   const auto* row = app->gameLogic->stats()->GetSingleIntRecord(QuarrowStatistics::GetStatKeyForGameMode(
       app->gameLogic->currDeal()->hardModeEnabled(), QuarrowStatistics::STAT_CURR_WIN_STREAK));
-  if (!row || row->value() < SHORTEST_ROW) return {};
+  if ((!row || row->value() < SHORTEST_ROW) && !HasGoalARowOfWins()) return {};
   return ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY);
 }
 

@@ -314,6 +314,19 @@ TEST_F(GivenUpDealTest, AnotherDealAsksBeforeARowOfWinsEnds) {
   EXPECT_NE(game.logic()->currDeal(), next);
 }
 
+// The statistics have a row for each mode, and a goal has one for both.
+TEST_F(GivenUpDealTest, TheRowOfAGoalIsAsPreciousAsTheOther) {
+  AlmostWonGame game(AlmostWonGame::Type::Random);
+  Begin(game);
+  const auto goal = ZORGoalsManager::instance()->GetActiveGoalAtIndex(0);
+  goal->stats =
+      ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*engine::Assets::Load<ZORGoal>("goals/WinStreak3"))->stats;
+  for (const int32_t wins : {1, 2}) {
+    goal->stats.front()->SetProgressCurrentValue(wins);
+    EXPECT_EQ(ui()->GetPriceOfAnotherDeal().empty(), wins == 1);
+  }
+}
+
 // The button that was pressed last may lie where "Yes" has come, and Enter says yes wherever it lies.
 TEST_F(GivenUpDealTest, NoSecondPressAnswersAQuestionBeforeItIsRead) {
   using Game = AlmostWonGame;

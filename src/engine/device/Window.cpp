@@ -196,7 +196,9 @@ void Press(const SDL_KeyboardEvent& event) {
   if (isCommand && key == SDLK_q) isEnding = true;
   if (isCommand && key == SDLK_z && (event.keysym.mod & KMOD_SHIFT)) return;  // redo, which there isn't
   if (isLetter && !isCommand && SDL_IsTextInputActive()) return;              // it comes as text
-  if (const auto pressed = KeyOf(key, isCommand)) Input::KeyPressed(*pressed);
+  const auto pressed = KeyOf(key, isCommand);
+  // Who rests on a key that meant something else doesn't press it again.
+  if (pressed && (!event.repeat || Input::GetKey(*pressed))) Input::KeyPressed(*pressed);
 }
 
 // Ctrl may have been let go before the letter.
@@ -226,7 +228,7 @@ struct Arrival {
 };
 Arrival arrival;
 uint32_t lastFocus = 0;
-constexpr uint32_t kFirstMoment = 450;
+constexpr uint32_t kFirstMoment = 450;  // in milliseconds, too
 
 // Whether a double click on another program's dialog has closed it with its first half, and this is the second one.
 bool IsMeantForOtherProgram(const SDL_MouseButtonEvent& press) {
@@ -235,8 +237,16 @@ bool IsMeantForOtherProgram(const SDL_MouseButtonEvent& press) {
   const glm::ivec2 way = glm::abs(glm::ivec2(press.x, press.y) - arrival.place.value_or(glm::ivec2(press.x, press.y)));
   return std::max(way.x, way.y) < kStill;
 }
+// A finger brings the focus itself, right before it is heard of.
+bool IsMeantForOtherProgram(const SDL_TouchFingerEvent& press) {
+  constexpr uint32_t kSameTouch = 40;
+  const uint32_t time = press.timestamp - lastFocus;
+  return time > kSameTouch && time < kFirstMoment;
+}
+// A key that is still held comes as a new one when it begins to repeat.
 bool IsMeantForOtherProgram(const SDL_KeyboardEvent& press) {
-  return press.timestamp - lastFocus < kFirstMoment;
+  constexpr uint32_t kLongestPause = 700;
+  return press.timestamp - lastFocus < kLongestPause;
 }
 
 void HandleWindow(const SDL_WindowEvent& event) {
@@ -298,6 +308,7 @@ void Handle(const SDL_Event& event) {
       Input::Scrolled({event.wheel.preciseX, event.wheel.preciseY});
       break;
     case SDL_FINGERDOWN:
+      if (IsMeantForOtherProgram(event.tfinger)) break;
       Input::TouchBegan(static_cast<int>(event.tfinger.fingerId), PixelsOf(event.tfinger));
       break;
     case SDL_FINGERMOTION:

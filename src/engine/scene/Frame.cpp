@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/core/WorkQueue.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/Window.h"
 #include "engine/render/Graphics.h"
@@ -64,6 +65,7 @@ void Frame::Pause(bool paused) {
 
 void Frame::Focus(bool focused) {
   Clock::LookForZone();
+  if (focused && !Device::facts().hasDesktop) PointerSystem::ComeUpUnasked();  // who has closed a message over it
   World::Get().Notify("OnFocus", [focused](Component& component) { component.OnFocus(focused); });
 }
 

@@ -77,14 +77,18 @@ class Listener : public Component {
 };
 ENGINE_COMPONENT(Listener)
 
+void PutAt(uint32_t milliseconds, SDL_Event event) {
+  event.common.timestamp = milliseconds;
+  SDL_PeepEvents(&event, 1, SDL_ADDEVENT, 0, 0);
+}
+
 TEST(WindowTest, AShortcutIsTheSameKeyInEveryScript) {
   constexpr SDL_Keycode kCyrillicTe = 0x442;
   Game game;
   Window::Open();
   const auto listener = SceneObject::Create("Listener")->AddComponent<Listener>();
   SDL_Event press{.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = SDL_SCANCODE_N, .sym = kCyrillicTe}}};
-  SDL_Delay(500);  // the keys are new to it
-  SDL_PushEvent(&press);
+  PutAt(10'000, press);
   Window::Run();
   EXPECT_TRUE(listener->hasHeardN);
 }
@@ -118,21 +122,35 @@ TEST(WindowTest, AClickOnWhatLayOverItIsNotForTheGame) {
   }
 }
 
-// By Enter, say, which would answer a question of the game, too.
-TEST(WindowTest, AKeyThatHasClosedAnotherWindowIsNotForTheGame) {
+// A key or a finger. Another one, or the same key when it begins to repeat, would answer a question of the game, too.
+TEST(WindowTest, WhatHasClosedAnotherWindowIsNotForTheGame) {
   Game game;
   Window::Open();
-  for (const uint32_t milliseconds : {100, 500}) {
+  const SDL_Event key{.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = SDL_SCANCODE_N, .sym = SDLK_n}}};
+  const SDL_Event finger{.tfinger = {.type = SDL_FINGERDOWN, .x = 0.5f, .y = 0.5f}};
+  SDL_Event repeated = key;
+  repeated.key.repeat = 1;
+  const struct {
+    const char* what;
+    SDL_Event press;
+    uint32_t milliseconds;
+    bool counts;
+  } cases[] = {{"a second key", key, 100, false},
+               {"a key that is held", key, 660, false},
+               {"and goes on", repeated, 900, false},
+               {"the next key", key, 900, true},
+               {"a finger that brings the focus", finger, 5, true},
+               {"a second tap", finger, 100, false},
+               {"the next tap", finger, 500, true}};
+  for (const auto& [what, press, milliseconds, counts] : cases) {
     const auto listener = SceneObject::Create("Listener")->AddComponent<Listener>();
-    SDL_Event focus{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_GAINED}};
-    SDL_Event press{.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = SDL_SCANCODE_N, .sym = SDLK_n}}};
-    SDL_PushEvent(&focus);
-    SDL_Delay(milliseconds);
-    SDL_PushEvent(&press);
+    PutAt(10'000, {.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_GAINED}});
+    PutAt(10'000 + milliseconds, press);
+    SDL_Event end = press;
+    end.type = press.type == SDL_KEYDOWN ? SDL_KEYUP : SDL_FINGERUP;
+    PutAt(20'000, end);
     Window::Run();
-    EXPECT_EQ(listener->hasHeardN, milliseconds == 500);
-    press.type = SDL_KEYUP;
-    SDL_PushEvent(&press);
+    EXPECT_EQ(listener->hasHeardN || listener->isTouched, counts) << what;
     listener->object()->Destroy();
   }
 }

@@ -6,6 +6,7 @@
 #include <set>
 #include <span>
 
+#include "app/ZORLoadingScreenController.h"
 #include "appearance/customize/ZORCustomizePickerController.h"
 #include "care/ZORLegalMenus.h"
 #include "daily/streak/ZORDailyStreakManager.h"
@@ -318,6 +319,12 @@ TEST(SecondTapTest, EscapeDoesNoMoreThanAFinger) {
   game.Run(1.0);
   EXPECT_EQ(OpenViews(), open);
   Ui().EnableInput();
+  game.Run(1.0);
+
+  ZORLoadingScreenController::isLoadingScreenVisible(true);
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  EXPECT_EQ(OpenViews(), open) << "nobody has seen it";
 }
 
 // --- Every screen in other languages: ./check EveryScreen lists what a person should judge ---
