@@ -249,6 +249,11 @@ bool IsMeantForOtherProgram(const SDL_KeyboardEvent& press) {
   return press.timestamp - lastFocus < kLongestPause;
 }
 
+// The mouse is 0.
+int IdOf(const SDL_TouchFingerEvent& finger) {
+  return static_cast<int>(finger.fingerId) + 1;
+}
+
 void HandleWindow(const SDL_WindowEvent& event) {
   switch (event.event) {
     case SDL_WINDOWEVENT_ENTER:
@@ -309,13 +314,13 @@ void Handle(const SDL_Event& event) {
       break;
     case SDL_FINGERDOWN:
       if (IsMeantForOtherProgram(event.tfinger)) break;
-      Input::TouchBegan(static_cast<int>(event.tfinger.fingerId), PixelsOf(event.tfinger));
+      Input::TouchBegan(IdOf(event.tfinger), PixelsOf(event.tfinger));
       break;
     case SDL_FINGERMOTION:
-      Input::TouchMoved(static_cast<int>(event.tfinger.fingerId), PixelsOf(event.tfinger));
+      Input::TouchMoved(IdOf(event.tfinger), PixelsOf(event.tfinger));
       break;
     case SDL_FINGERUP:
-      Input::TouchEnded(static_cast<int>(event.tfinger.fingerId), PixelsOf(event.tfinger));
+      Input::TouchEnded(IdOf(event.tfinger), PixelsOf(event.tfinger));
       break;
     case SDL_KEYDOWN:
       if (!IsMeantForOtherProgram(event.key)) Press(event.key);
@@ -500,7 +505,13 @@ void Window::Run() {
     last += std::chrono::duration_cast<Clock::duration>(Seconds(seconds));
     Frame::Run(seconds);
   };
-  const auto passed = [&last] { return Seconds(Clock::now() - last).count(); };
+  // While the whole program was stopped, nobody could play.
+  const auto passed = [&last] {
+    constexpr double kLongestFrame = 5.0;
+    const Clock::time_point now = Clock::now();
+    if (Seconds(now - last).count() > kLongestFrame) last = now;
+    return Seconds(now - last).count();
+  };
   const auto handle = [&stillFrames](const SDL_Event& event) {
     stillFrames = 0;
     Handle(event);

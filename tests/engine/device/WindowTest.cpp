@@ -155,6 +155,23 @@ TEST(WindowTest, WhatHasClosedAnotherWindowIsNotForTheGame) {
   }
 }
 
+// One hand on the trackpad while the other one taps the screen.
+TEST(WindowTest, AMouseAndAFingerLetGoOfEachOther) {
+  Game game;
+  Window::Open();
+  const SDL_Event mouse{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 90, .y = 90}};
+  const SDL_Event finger{.tfinger = {.type = SDL_FINGERDOWN, .x = 0.5f, .y = 0.5f}};
+  SDL_Event noMouse = mouse, noFinger = finger;
+  noMouse.type = SDL_MOUSEBUTTONUP;
+  noFinger.type = SDL_FINGERUP;
+  for (const SDL_Event& event : {mouse, finger, noMouse, noFinger}) PutAt(10'000, event);
+  for (int i = 0; i < 3; ++i) {
+    SceneObject::Create("Listener")->AddComponent<Listener>();
+    Window::Run();
+  }
+  EXPECT_TRUE(Input::touches().empty());
+}
+
 TEST(WindowTest, RestsWhereNothingMovesAndWakesWhenItIsDueOrCalled) {
   Game game;
   Window::Open();
