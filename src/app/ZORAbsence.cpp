@@ -1,5 +1,7 @@
 #include "app/ZORAbsence.h"
 
+#include <algorithm>
+
 #include "app/ZORGameManagerBase.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
@@ -20,7 +22,10 @@ void ZORAbsence::DoUpdate(ZORTimeVals timeVals) {
     if (!hasFocus) ZORGameManagerBase::instance()->PauseGameplayTimer();
     return;
   }
-  const bool isTouched = engine::Input::touchCount() > 0 || !engine::Input::keysTyped().empty();
+  const bool isTouched =
+      !engine::Input::keysTyped().empty() || std::ranges::any_of(engine::Input::touches(), [](const auto& touch) {
+        return touch.phase != engine::TouchPhase::Stationary;
+      });
   secondsSinceLastTouch = isTouched ? 0.0f : secondsSinceLastTouch + timeVals.deltaRealTime();
   secondsWithoutFocus = hasFocus ? 0.0f : secondsWithoutFocus + timeVals.deltaRealTime();
   if (secondsSinceLastTouch >= MOST_SECONDS_WITHOUT_TOUCH || secondsWithoutFocus >= MOST_SECONDS_WITHOUT_FOCUS) {

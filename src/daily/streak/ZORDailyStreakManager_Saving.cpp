@@ -151,7 +151,7 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   std::erase_if(_days.frozen, [this](int32_t day) { return _days.won.contains(day); });  // these were given back
   const int32_t frozenToCome = _days.ThawDaysToCome(today);  // there, by a clock that is ahead
 
-  // What this device has spent since the last win is gone from the cloud's freezes, too.
+  // What only this device has spent since the last win is gone from the cloud's freezes, too.
   ZORStreakFreezeInventory cloudInventory = _streakFreezeInventory;
   newDataFromCloud.LoadMyDataWithPrefix(cloudInventory, STREAK_FREEZE_PREFIX);
   const DateTime lastWinThere = newDataFromCloud.GetDateTime(LAST_WIN_DATE_KEY, {});
@@ -162,7 +162,8 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   if (lastWin && !isBehind) {
     const auto since = here.frozen.upper_bound(ZORUtil::ConvertDateToInt(*lastWin));
     const auto until = here.frozen.upper_bound(ZORUtil::ConvertDateToInt(today));
-    cloudFreezes -= static_cast<int32_t>(std::distance(since, until));
+    cloudFreezes -= static_cast<int32_t>(
+        std::count_if(since, until, [&there](int32_t day) { return !there.frozen.contains(day); }));
   }
   _streakFreezeInventory.freezesAvailable(std::max(_streakFreezeInventory.freezesAvailable(), cloudFreezes));
   if (isBehind) {  // what this clock spends until it has caught up costs nothing

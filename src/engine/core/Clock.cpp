@@ -58,9 +58,18 @@ const icu::BasicTimeZone& Zone() {
   return *zone;
 }
 
-// The library counts milliseconds since 1970 in a double.
-double ToLibrary(DateTime date) {
-  return static_cast<double>(date.ToUnixMilliseconds());
+// The device knows its own zone better than the library, which follows no country that changes its rules.
+TimeSpan OffsetAt(int64_t unixMilliseconds) {
+  if (!State().isZoneChosen) {
+    const std::time_t seconds = unixMilliseconds / 1000;
+    std::tm local{};
+    localtime_r(&seconds, &local);
+    return TimeSpan::FromSeconds(static_cast<double>(local.tm_gmtoff));
+  }
+  int32_t standard = 0, daylight = 0;
+  UErrorCode status = U_ZERO_ERROR;
+  Zone().getOffset(static_cast<double>(unixMilliseconds), false, standard, daylight, status);
+  return TimeSpan::FromMilliseconds(standard + daylight);
 }
 
 }  // namespace
@@ -124,22 +133,22 @@ void Clock::zone(const std::string& name) {
 }
 
 void Clock::LookForZone() {
-  if (!State().isZoneChosen) State().zone = nullptr;
+  if (State().isZoneChosen) return;
+  State().zone = nullptr;
+  tzset();
 }
 
 TimeSpan Clock::UtcOffset(DateTime utc) {
-  int32_t standard = 0, daylight = 0;
-  UErrorCode status = U_ZERO_ERROR;
-  Zone().getOffset(ToLibrary(utc), false, standard, daylight, status);
-  return TimeSpan::FromMilliseconds(standard + daylight);
+  return OffsetAt(utc.ToUnixMilliseconds());
 }
 
+// What is right on the next day may not have begun. An hour that is left out goes on as before.
 TimeSpan Clock::LocalOffset(DateTime local) {
-  int32_t standard = 0, daylight = 0;
-  UErrorCode status = U_ZERO_ERROR;
-  Zone().getOffsetFromLocal(ToLibrary(local), UCAL_TZ_LOCAL_STANDARD_FORMER, UCAL_TZ_LOCAL_STANDARD_FORMER, standard,
-                            daylight, status);
-  return TimeSpan::FromMilliseconds(standard + daylight);
+  constexpr int64_t kDay = 24 * 60 * 60 * 1000;
+  const int64_t time = local.ToUnixMilliseconds();
+  const TimeSpan next = OffsetAt(time + kDay);
+  const bool hasBegun = OffsetAt(time - static_cast<int64_t>(next.totalMilliseconds())) == next;
+  return hasBegun ? next : OffsetAt(time - kDay);
 }
 
 void Clock::Advance(double seconds) {

@@ -282,6 +282,15 @@ TEST_F(DailyStreakTest, AFreezeComesBackOnce) {
   EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
 }
 
+TEST_F(DailyStreakTest, ADayThatBothDevicesHaveFrozenCostsOneFreeze) {
+  BeginWith(6, "WWWWWF-");
+  ZORDictionaryStorage cloud;
+  streak->SaveFreeToOrvaneCloudData(cloud);
+  cloud.SetInt("StreakFreezeFreezesAvailable", 2);
+  streak->MergeNewDataFromCloud(cloud, nullptr);
+  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 2);
+}
+
 TEST_F(DailyStreakTest, TheCloudGivesNoSpentFreezeBack) {
   for (int32_t day = 0; day < 5; ++day) {
     Begin(day);

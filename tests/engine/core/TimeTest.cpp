@@ -56,6 +56,18 @@ TEST(ZoneTest, IsThatOfTheDeviceWhereverThePlayerIs) {
   setenv("TZ", "Pacific/Honolulu", 1);
   Clock::Advance(3600.0);
   EXPECT_EQ(Clock::zone(), "Pacific/Honolulu");
+
+  // By the device's own rules: an ordinary day, the hour that clocks skip, and the one that they show twice.
+  setenv("TZ", "LATE-1LATER,M4.1.0,M10.1.0/3", 1);
+  Frame::Focus(true);
+  EXPECT_EQ(DateTime(2024, 5, 3, 12).ToLocalTime(), DateTime(2024, 5, 3, 14));
+  const auto toUtc = [](int32_t month, int32_t day, int32_t hour) {
+    return DateTime(2024, month, day, hour, 30).WithKind(DateTime::Kind::Local).ToUniversalTime();
+  };
+  EXPECT_EQ(toUtc(4, 7, 1), DateTime(2024, 4, 7, 0, 30));
+  EXPECT_EQ(toUtc(4, 7, 2), DateTime(2024, 4, 7, 1, 30));
+  EXPECT_EQ(toUtc(4, 7, 3), DateTime(2024, 4, 7, 1, 30));
+  EXPECT_EQ(toUtc(10, 6, 2), DateTime(2024, 10, 6, 1, 30));
   before ? setenv("TZ", own.c_str(), 1) : unsetenv("TZ");
   PerGameBase::ResetAll();
 }
