@@ -133,7 +133,7 @@ void ZORGameLogic::EndLastDeal(bool isReplay) {
     }
   }
   using enum ZORGameLogicState::NextDeal;
-  const bool isFree = state.nextDeal == NotAsked ? isReplay : state.nextDeal == SameAgain || !IsDealAtStake();
+  const bool isFree = state.nextDeal == NotAsked ? isReplay : state.nextDeal != Another || !IsDealAtStake();
   CheckForLostGame(state, isFree);
   if (const auto deal = currDealBase()) analyticsComparisonDealType = deal->type();
 }

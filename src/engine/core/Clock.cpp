@@ -14,7 +14,7 @@ namespace engine {
 
 namespace {
 
-constexpr double SECONDS_BETWEEN_LOOKS_FOR_ZONE = 600.0;
+constexpr double SECONDS_BETWEEN_LOOKS_FOR_ZONE = 10.0;
 
 // Also while the machine sleeps, which the library's steady clock leaves out.
 double SinceBoot() {

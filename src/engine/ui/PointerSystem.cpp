@@ -207,7 +207,8 @@ void PointerSystem::Ask() {
 void PointerSystem::GoAway() {
   if (_lastClick.change.IsWithin(kAnswerSeconds)) {
     _lastClick.moved = Change::Now();
-  } else if (_pointers.empty()) {  // else the finger has just sent it away, and sees what is there
+    if (_lastClick.key) ComeUpUnasked();  // a finger may be on its way to another button of it
+  } else if (_pointers.empty()) {         // else the finger has just sent it away, and sees what is there
     _lastClick = {.position = _lastPress, .moved = Change::Now()};  // no click that asks for what comes next
   }
 }

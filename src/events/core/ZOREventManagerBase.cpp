@@ -142,6 +142,9 @@ void ZOREventManagerBase::FollowClockBack() {
   _upcomingEvent = nullptr;
   if (_expiredEvent && !_expiredEvent->IsEventExpired()) _expiredEvent = nullptr;
   if (!_activeEvent || !_activeEvent->IsEventUpcoming()) return;
+  // It may only be behind for a moment, by some hours, and the player is in the middle of it.
+  const bool isClose = _activeEvent->GetEventStartTime() < ZORDateTime::Now().AddDays(1);
+  if (isClose && _activeEvent->HasEventBeenAttempted()) return;
   const Event event = std::exchange(_activeEvent, nullptr);
   PutAside(event);
   EndEvent(event);

@@ -196,7 +196,7 @@ void ZORObjectiveEventManagerBase::ReplayDealObjective() {
 
 void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
   if (!WillNextDealEase() || !IsObjectiveToBeMet()) return ReplayDealObjective();
-  Logic().logicStateBase().nextDeal = ZORGameLogicState::NextDeal::SameAgain;  // though other cards come
+  Logic().logicStateBase().nextDeal = ZORGameLogicState::NextDeal::EasierLevel;
   // Whoever only had to win needn't hurry now, or do without help.
   const size_t mostDemands = CurrentGoal()->stats.size();
   Objective easier = GetAlternativeDealObjective();

@@ -291,6 +291,20 @@ TEST_F(DailyStreakTest, ADayThatBothDevicesHaveFrozenCostsOneFreeze) {
   EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 2);
 }
 
+// There they seem to be still to come.
+TEST_F(DailyStreakTest, ADeviceWhoseClockWasBehindForgetsNoFrozenDay) {
+  BeginWith(16, "WWWWWWWWWWWWWWFF-");
+  EXPECT_EQ(streak->GetCurrentStreak(), 14);
+  ZORDictionaryStorage cloud, answer;
+  streak->SaveFreeToOrvaneCloudData(cloud);
+  cloud.SetDateTime("lastWinDate", NOON.AddDays(13));
+  saved.DeleteAll();
+  Begin(6);
+  streak->MergeNewDataFromCloud(cloud, nullptr);
+  streak->SaveFreeToOrvaneCloudData(answer);
+  EXPECT_EQ(answer.GetString("dailyWinStreakFreezeWeekData", ""), cloud.GetString("dailyWinStreakFreezeWeekData", "-"));
+}
+
 TEST_F(DailyStreakTest, TheCloudGivesNoSpentFreezeBack) {
   for (int32_t day = 0; day < 5; ++day) {
     Begin(day);

@@ -347,6 +347,21 @@ TEST_F(Pointers, ADoubleClickOpensNothingTwice) {
   EXPECT_EQ(Take(), Lines{"opener click"});
 }
 
+TEST_F(Pointers, AViewThatAKeysButtonClosesTakesTheNextTapWithIt) {
+  Listen(AddImage(canvas->object(), {0, 0, 500, 500}, "table"), {Click});
+  const auto done = AddImage(canvas->object(), {0, 0, 100, 100}, "done");
+  Listen(done, {Click});
+  PointerSystem::current()->Click(*done, Key::Return);
+  PointerSystem::current()->GoAway();
+  Take();
+  game.Run(0.3);
+  game.Tap({300, 300});
+  EXPECT_EQ(Take(), Lines{});
+  game.Run(0.3);
+  game.Tap({300, 300});
+  EXPECT_EQ(Take(), Lines{"table click"});
+}
+
 // The frame that hears of the second tap begins late, though the finger came in time.
 TEST_F(Pointers, ASecondTapIsKnownOnAPhoneThatStandsStill) {
   Listen(AddImage(canvas->object(), {0, 0, 500, 500}, "table"), {Click});

@@ -1,14 +1,20 @@
 #include <gtest/gtest.h>
 
 #include "cards/ZORCardStackBackground.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/ui/Button.h"
 #include "events/core/TestEvents.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "gamelogic/ZORHintManager.h"
+#include "goals/ZORGoal.h"
+#include "goals/ZORGoalLibrary.h"
+#include "goals/ZORGoalsManager.h"
+#include "goals/statistics/ZORGoalStatBase.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
@@ -42,7 +48,13 @@ TEST(EventDealsTest, LeadThroughRetryAndEasingToTheNextLevel) {
   event.ReplayOrEaseDealObjective();
   EXPECT_EQ(NumberOfDeal(game), 101);
   EXPECT_TRUE(event.WillNextDealEase());
+  const auto rowOfWins = ZORGoalsManager::instance()->GetActiveGoalAtIndex(0);
+  rowOfWins->stats =
+      ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*engine::Assets::Load<ZORGoal>("goals/WinStreak3"))->stats;
+  rowOfWins->stats.front()->SetProgressCurrentValue(2);
+  game.logic()->logicState().movesMade = 1;
   event.ReplayOrEaseDealObjective();
+  EXPECT_EQ(rowOfWins->GetProgressCurValue(true), 2) << "it costs nothing";
   EXPECT_EQ(NumberOfDeal(game), 201);
   EXPECT_EQ(event.currentDealObjective()->backingGoal()->currentGoalState(), GoalState::InProgress);
   EXPECT_FALSE(event.WillNextDealEase());

@@ -216,6 +216,18 @@ TEST_F(EventManagerTest, DoesNotBeginAgainForWhoFliesHomeFromHolidays) {
   EXPECT_TRUE(tuesdays->activeEvent());
 }
 
+// A PC with two systems is some hours behind until it goes online.
+TEST_F(EventManagerTest, AClockThatIsSomeHoursBehindEndsNothingThatIsInPlay) {
+  At({2026, 2, 16, 12});
+  hub->DoFirstUpdate();
+  At({2026, 3, 1, 14});
+  const Event event = sundays->activeEvent();
+  ASSERT_TRUE(event);
+  event->MarkEventAttempted();
+  At({2026, 3, 1, 9});
+  EXPECT_EQ(sundays->activeEvent(), event);
+}
+
 // Older games saved moments. They load as the same local time, and are saved without a zone from then on.
 TEST_F(EventManagerTest, LoadsTimesThatWereSavedAsMoments) {
   At({2026, 3, 2, 12});
