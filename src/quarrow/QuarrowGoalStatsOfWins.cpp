@@ -172,12 +172,13 @@ bool QuarrowGoalStatWinHardMode::GetRequiredDealDescription(ZORDealDescription& 
 // --- A streak ---
 
 bool QuarrowGoalStatWinStreak::EvaluateGameWin(const ZORGameLogic& argLogic) {
-  const auto deal = argLogic.currDealBase();
+  const auto deal = std::dynamic_pointer_cast<QuarrowDeal>(argLogic.currDealBase());
   const bool isNumbered = deal && deal->type() == ZORDealBaseType::Numbered;
-  const bool wasWon = isNumbered && std::ranges::find(wonNumberedDeals, deal->gameId()) != wonNumberedDeals.end();
+  const int32_t number = !isNumbered ? 0 : deal->hardModeEnabled() ? -deal->gameId() : deal->gameId();  // other cards
+  const bool wasWon = isNumbered && std::ranges::find(wonNumberedDeals, number) != wonNumberedDeals.end();
   const bool isReplay = deal && deal->type() == ZORDealBaseType::Random && argLogic.IsCurrGameReplay();
   if (wasWon || isReplay) ResetGoalStatProgress();
-  if (isNumbered) wonNumberedDeals.push_back(deal->gameId());
+  if (isNumbered) wonNumberedDeals.push_back(number);
   SetPendingValue(1);
   return IsAchieved();
 }

@@ -227,6 +227,9 @@ TEST_F(GoalTest, ADealTwiceWonCountsOnceInAStreak) {
   state().nextDeal = ZORGameLogicState::NextDeal::SameAgain;
   goal->ProcessGameLost(logic(), true);
   EXPECT_EQ(goal->GetProgressCurValue(false), 0);
+  EXPECT_EQ(win(Type::Numbered, 42), 1);
+  state().currDeal->hardModeEnabled(true);
+  EXPECT_EQ(win(Type::Numbered, 42), 2) << "other cards";
 }
 
 // Winning that deal with a shuffle is no help for winning another one without.

@@ -8,6 +8,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Text.h"
 #include "engine/device/Notifications.h"
+#include "engine/ui/PointerSystem.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/progression/ZORProgressionManager.h"
@@ -108,6 +109,7 @@ void AlmostWonGame::Celebrate(std::string_view animation) {
 }
 
 void AlmostWonGame::Win() {
+  RunUntil([] { return !engine::PointerSystem::current()->IsFirstMoment(); }, 0.5);
   Tap(Card("6D")->object());
   EXPECT_TRUE(RunUntil([this] { return logic()->IsDoingWinningSequence(); }));
 }

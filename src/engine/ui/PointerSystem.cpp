@@ -185,11 +185,10 @@ void PointerSystem::Click(const SceneObject& control, Key key) {
 }
 
 void PointerSystem::ComeUp() {
-  if (_lastClick.change.IsFresh()) {
-    _lastClick.moved = Change::Now();
-  } else {
-    ComeUpUnasked();
-  }
+  const bool isAsked = _lastClick.change.IsFresh();
+  if (isAsked) _lastClick.moved = Change::Now();
+  // Whoever has asked by a key may be about to tap something else.
+  if (!isAsked || _lastClick.IsOfKey()) ComeUpUnasked();
 }
 
 void PointerSystem::ComeUpUnasked() {
@@ -207,8 +206,8 @@ void PointerSystem::Ask() {
 void PointerSystem::GoAway() {
   if (_lastClick.change.IsWithin(kAnswerSeconds)) {
     _lastClick.moved = Change::Now();
-    if (_lastClick.key) ComeUpUnasked();  // a finger may be on its way to another button of it
-  } else if (_pointers.empty()) {         // else the finger has just sent it away, and sees what is there
+    if (_lastClick.IsOfKey()) ComeUpUnasked();  // a finger may be on its way to another button of it
+  } else if (_pointers.empty()) {               // else the finger has just sent it away, and sees what is there
     _lastClick = {.position = _lastPress, .moved = Change::Now()};  // no click that asks for what comes next
   }
 }

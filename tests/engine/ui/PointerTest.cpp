@@ -347,19 +347,22 @@ TEST_F(Pointers, ADoubleClickOpensNothingTwice) {
   EXPECT_EQ(Take(), Lines{"opener click"});
 }
 
-TEST_F(Pointers, AViewThatAKeysButtonClosesTakesTheNextTapWithIt) {
+TEST_F(Pointers, WhatAKeysButtonOpensOrClosesTakesNoTapAtOnce) {
   Listen(AddImage(canvas->object(), {0, 0, 500, 500}, "table"), {Click});
-  const auto done = AddImage(canvas->object(), {0, 0, 100, 100}, "done");
-  Listen(done, {Click});
-  PointerSystem::current()->Click(*done, Key::Return);
-  PointerSystem::current()->GoAway();
-  Take();
-  game.Run(0.3);
-  game.Tap({300, 300});
-  EXPECT_EQ(Take(), Lines{});
-  game.Run(0.3);
-  game.Tap({300, 300});
-  EXPECT_EQ(Take(), Lines{"table click"});
+  const auto button = AddImage(canvas->object(), {0, 0, 100, 100}, "button");
+  Listen(button, {Click});
+  for (const auto change : {&PointerSystem::GoAway, &PointerSystem::ComeUp}) {
+    PointerSystem::current()->Click(*button, Key::Return);
+    (*PointerSystem::current().*change)();
+    Take();
+    game.Run(0.3);
+    game.Tap({300, 300});
+    EXPECT_EQ(Take(), Lines{});
+    game.Run(0.3);
+    game.Tap({300, 300});
+    EXPECT_EQ(Take(), Lines{"table click"});
+    game.Run(1.0);
+  }
 }
 
 // The frame that hears of the second tap begins late, though the finger came in time.
@@ -402,14 +405,19 @@ TEST_F(Pointers, AViewThatAKeyClosesTakesTheNextTapWithIt) {
   game.Tap({300, 300});
   EXPECT_EQ(Take(), Lines{"table click"}) << "the key closed nothing";
   game.Run(1.0);
-  PointerSystem::current()->GoAway();
-  PointerSystem::current()->ChangeByKey();
-  game.Run(0.3);
-  game.Tap({300, 300});
-  EXPECT_EQ(Take(), Lines{});
-  game.Run(0.3);
-  game.Tap({300, 300});
-  EXPECT_EQ(Take(), Lines{"table click"});
+  for (const bool isLate : {false, true}) {
+    if (!isLate) PointerSystem::current()->GoAway();
+    PointerSystem::current()->ChangeByKey();
+    game.Step();
+    if (isLate) PointerSystem::current()->GoAway();
+    game.Run(0.3);
+    game.Tap({300, 300});
+    EXPECT_EQ(Take(), Lines{});
+    game.Run(0.3);
+    game.Tap({300, 300});
+    EXPECT_EQ(Take(), Lines{"table click"});
+    game.Run(1.0);
+  }
 }
 
 // Who opens the game by a double tap on its icon.

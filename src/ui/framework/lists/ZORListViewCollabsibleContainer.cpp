@@ -6,8 +6,10 @@
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LinearLayout.h"
 #include "engine/ui/Mask.h"
+#include "engine/ui/PointerSystem.h"
 #include "engine/ui/ScrollView.h"
 #include "foundation/RectTransformExtensions.h"
+#include "foundation/ZORTimerManager.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORLayoutElementTweener.h"
 #include "tween/ZORRotationTweener.h"
@@ -41,12 +43,15 @@ void ZORListViewCollabsibleContainer::Collapse(bool instant) {
 
 void ZORListViewCollabsibleContainer::Expand(bool instant) {
   canvasGroup->interactable(true);
-  if (instant) {
-    Show(State::Expanded);
-  } else {
-    SetContentPivot(FindFixedEdge());
-    MoveTo(State::Expanded);
-  }
+  if (instant) return Show(State::Expanded);
+  SetContentPivot(FindFixedEdge());
+  MoveTo(State::Expanded);
+  const auto timers = ZORTimerManager::instance();
+  if (!timers) return;
+  // The next tap may be meant for the title that was there before.
+  canvasGroup->blocksTouches(false);
+  timers->StartCountdownTimer(engine::PointerSystem::kFirstMoment,
+                              {this, [this] { canvasGroup->blocksTouches(true); }});
 }
 
 void ZORListViewCollabsibleContainer::Show(State state) {
