@@ -197,8 +197,9 @@ void Press(const SDL_KeyboardEvent& event) {
   if (isCommand && key == SDLK_z && (event.keysym.mod & KMOD_SHIFT)) return;  // redo, which there isn't
   if (isLetter && !isCommand && SDL_IsTextInputActive()) return;              // it comes as text
   const auto pressed = KeyOf(key, isCommand);
-  // Who rests on a key that meant something else doesn't press it again.
-  if (pressed && (!event.repeat || Input::GetKey(*pressed))) Input::KeyPressed(*pressed);
+  // Who rests on a key that meant something else doesn't press it again, but may go on deleting letters.
+  const bool isNew = !event.repeat || (key == SDLK_BACKSPACE && SDL_IsTextInputActive());
+  if (pressed && (isNew || Input::GetKey(*pressed))) Input::KeyPressed(*pressed);
 }
 
 // Ctrl may have been let go before the letter.
@@ -269,8 +270,11 @@ void HandleWindow(const SDL_WindowEvent& event) {
       Stage::Get().Invalidate();
       break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
-      // Nobody tells where its button is let go.
+      // Nobody tells where the mouse's button or a finger is let go.
       Input::TouchCanceled(0);
+      for (const Touch& touch : Input::touches()) {
+        if (touch.fingerId != 0) Input::TouchCanceled(touch.fingerId);
+      }
       Frame::Focus(false);
       break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:

@@ -213,8 +213,8 @@ void PointerSystem::GoAway() {
 }
 
 void PointerSystem::ChangeByKey() {
-  const PastClick before =
-      std::exchange(_lastClick, {.position = kNowhere, .change = Change::Now(), .moved = Change::Now()});
+  const PastClick before = std::exchange(
+      _lastClick, {.position = kNowhere, .change = Change::Now(), .moved = Change::Now(), .isOfBackKey = true});
   // It had buttons of its own, and a finger may be on its way to one of them.
   if (before.moved.IsFresh()) ComeUpUnasked();
 }

@@ -103,8 +103,9 @@ class PointerSystem : public Component {
     Change change;
     Change moved;  // the last view that came or went, which may still be on its way and mustn't be opened once more
     bool hasAsked = false;
+    bool isOfBackKey = false;  // no click at all
 
-    bool IsOfKey() const { return key || position == kNowhere; }
+    bool IsOfKey() const { return key || isOfBackKey; }
   };
   const PastClick& LastMovingClick() const { return _lastClick.moved.time ? _lastClick : _movingClick; }
   bool IsAt(const PastClick& click, glm::vec2 position) const;

@@ -142,9 +142,11 @@ void ZOREventManagerBase::FollowClockBack() {
   _upcomingEvent = nullptr;
   if (_expiredEvent && !_expiredEvent->IsEventExpired()) _expiredEvent = nullptr;
   if (!_activeEvent || !_activeEvent->IsEventUpcoming()) return;
-  // It may only be behind for a moment, by some hours, and the player is in the middle of it.
+  // It may only be behind for a moment, by some hours, and the player is in the middle of it. Where another event goes
+  // on by the new time, it was ahead.
   const bool isClose = _activeEvent->GetEventStartTime() < ZORDateTime::Now().AddDays(1);
-  if (isClose && _activeEvent->HasEventBeenAttempted()) return;
+  const bool goesBack = std::ranges::any_of(eventsPutAside, &ZOREventInstance::IsEventInProgress);
+  if (isClose && !goesBack && _activeEvent->HasEventBeenAttempted()) return;
   const Event event = std::exchange(_activeEvent, nullptr);
   PutAside(event);
   EndEvent(event);
