@@ -386,7 +386,11 @@ bool ZORProgressionElements::TitlesListFrameRateBlocker() const {
 
 void ZORProgressionElements::HandleTitleViewItemSelected(const ZORTitleData& title) {
   const auto progression = ZORProgressionManager::instance();
-  if (title.titleID == progression->GetSelectedTitleID()) return HideTitlesView(true);
+  if (title.titleID == progression->GetSelectedTitleID()) {
+    HideTitlesView(true);
+    engine::PointerSystem::ComeUpUnasked();  // the next tap may be meant for another title
+    return;
+  }
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::progressionTitlePickerPick);
   progression->SetSelectedTitleID(title.titleID);
   ShowCurrentTitle();
