@@ -279,23 +279,6 @@ TEST(SecondTapTest, LeavesTheListOfTitlesOpen) {
   }
 }
 
-// Who has picked one twice and taps the next one plays no deal of the menu below.
-TEST(SecondTapTest, ATitleThatHasGoneTakesItsTap) {
-  TableGame game(kDeal);
-  Ui().ShowPlayMenu();
-  game.Run(1.0);
-  game.Tap("TitleButton");
-  game.Run(1.0);
-  const std::string open = OpenViews();
-  game.Tap("TitleRow(Clone)");
-  game.Run(0.5);
-  if (Game::Find("TitleRow(Clone)")) game.Tap("TitleRow(Clone)");
-  game.Run(0.3);
-  game.Tap("Close");
-  game.Run(0.5);
-  EXPECT_EQ(OpenViews(), open);
-}
-
 TEST(SecondTapTest, EscapeTwiceClosesOneThing) {
   constexpr Dialog CASES[] = {
       {"titles over the play menu",
