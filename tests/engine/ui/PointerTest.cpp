@@ -33,8 +33,17 @@ struct Pointers : TestCanvas {
   }
   std::vector<std::string> Take() { return std::exchange(heard, {}); }
 
-  std::vector<std::string> heard;
   using Lines = std::vector<std::string>;
+  // Something has just changed, wherever the finger is.
+  void ExpectNoTapAtOnce() {
+    for (const bool counts : {false, true}) {
+      game.Run(0.3);
+      game.Tap({300, 300});
+      EXPECT_EQ(Take(), counts ? Lines{"table click"} : Lines{});
+    }
+  }
+
+  std::vector<std::string> heard;
   using enum PointerKind;
 };
 
@@ -355,12 +364,7 @@ TEST_F(Pointers, WhatAKeysButtonOpensOrClosesTakesNoTapAtOnce) {
     PointerSystem::current()->Click(*button, Key::Return);
     (*PointerSystem::current().*change)();
     Take();
-    game.Run(0.3);
-    game.Tap({300, 300});
-    EXPECT_EQ(Take(), Lines{});
-    game.Run(0.3);
-    game.Tap({300, 300});
-    EXPECT_EQ(Take(), Lines{"table click"});
+    ExpectNoTapAtOnce();
     game.Run(1.0);
   }
 }
@@ -410,12 +414,7 @@ TEST_F(Pointers, AViewThatAKeyClosesTakesTheNextTapWithIt) {
     PointerSystem::current()->ChangeByKey();
     game.Step();
     if (isLate) PointerSystem::current()->GoAway();
-    game.Run(0.3);
-    game.Tap({300, 300});
-    EXPECT_EQ(Take(), Lines{});
-    game.Run(0.3);
-    game.Tap({300, 300});
-    EXPECT_EQ(Take(), Lines{"table click"});
+    ExpectNoTapAtOnce();
     game.Run(1.0);
   }
 }

@@ -170,6 +170,14 @@ void LetEventSay(const std::string& text, engine::Callback<> onTapped = nullptr)
                                                        std::move(onTapped)));
 }
 
+// Where it is, once it takes touches.
+glm::vec2 AwaitBubble(TableGame& game) {
+  LetEventSay("Train your brain!");
+  EXPECT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Area")); }));
+  game.Run(1.0);
+  return Game::PlaceOf(Game::Find("Area"));
+}
+
 // It may touch the lower edge of cards where these reach down to its button.
 TEST(HudOverTableTest, WhatAnEventSaysHidesNoCard) {
   for (const engine::Screen::Device& shape : kScreenShapes) {
@@ -217,10 +225,7 @@ TEST(HudOverTableTest, WhatAnEventSaysTakesNoTapThatWasOnItsWay) {
 TEST(HudOverTableTest, ATapForWhatAnEventHasSaidIsNotForTheCardBelow) {
   TableGame game(kDeal, {.width = 1536, .height = 2048, .dpi = 264}, TableGame::Type::Random);
   const auto ui = QuarrowUIManager::gameInstance();
-  LetEventSay("Train your brain!");
-  ASSERT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Area")); }));
-  game.Run(1.0);
-  const glm::vec2 bubble = Game::PlaceOf(Game::Find("Area"));
+  const glm::vec2 bubble = AwaitBubble(game);
   const auto visibility = ui->toastManager->currentToastInfo()
                               .config->GetToastInstance()
                               ->GetPresentationTarget()
@@ -243,6 +248,7 @@ TEST(HudOverTableTest, WhatAnEventSaysFollowsAPhoneThatUnfolds) {
     game.Run(1.0);
     const ZORLayout& now = ZAVUIManagerBase::currentLayout();
     EXPECT_EQ(now.device, ZORLayoutDevices::Tablet);
+    game.SavePicture("unfolded, " + std::to_string(unfolded.width));
     const auto isDrawnFor = [&now](const auto& view) {
       return ZORLayout::IsMatch(view->currentlyDisplayedElement()->layoutType(), now);
     };
@@ -255,10 +261,7 @@ TEST(HudOverTableTest, WhatAnEventSaysFollowsAPhoneThatUnfolds) {
 TEST(HudOverTableTest, WhoSendsTheWordsOfAnEventAwayPlaysOn) {
   TableGame game(kDeal, {.width = 1536, .height = 2048, .dpi = 264}, TableGame::Type::Random);
   const auto ui = QuarrowUIManager::gameInstance();
-  LetEventSay("Train your brain!");
-  ASSERT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Area")); }));
-  game.Run(1.0);
-  const glm::vec2 bubble = Game::PlaceOf(Game::Find("Area"));
+  const glm::vec2 bubble = AwaitBubble(game);
   EXPECT_TRUE(ui->IsScreenPointBlockedByUI(bubble));
   game.Tap({768, 1024});
   game.Run(0.3);
