@@ -36,6 +36,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/PointerSystem.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
+#include "foundation/ClockHistory.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
@@ -195,6 +196,7 @@ void ZORGameManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
 
 void ZORGameManagerBase::UpdateLatestDateTimeEver() {
   _latestDateTimeEver = std::max(_latestDateTimeEver, ZORDateTime::Now());
+  ClockHistory::Follow();
 }
 
 void ZORGameManagerBase::CountDownToCleanup() {

@@ -124,6 +124,7 @@ void ZORGameManagerBase::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetDateTime(CURR_VERSION_INSTALL_TIME_KEY, _currVersionInstallDateTime);
   argWriter.SetDateTime(GAME_LAST_RAN_TIME_KEY, _gameBootDateTime);
   argWriter.SetDateTime(LATEST_DATE_TIME_EVER_KEY, _latestDateTimeEver);
+  ClockHistory::SaveMyData(argWriter);
   argWriter.SetString(LAST_APP_VERSION_RAN_KEY, ZORUtil::versionFull());
   argWriter.SetString(OLDEST_APP_VERSION_RAN_KEY, _oldestAppVersionRan);
   argWriter.SetInt(REAL_DAYS_PLAYED_SINCE_LAST_UPDATE, _realDaysPlayedSinceLastUpdate);
@@ -225,6 +226,7 @@ void ZORGameManagerBase::LoadHistory(ZAVIStorageReader& reader) {
 }
 
 void ZORGameManagerBase::LoadMyData(ZAVIStorageReader& argReader) {
+  ClockHistory::LoadMyData(argReader);  // before any date
   if (argReader.HasKey(FRESH_INSTALL_TIME_KEY)) {
     LoadHistory(argReader);
   } else if (!_isFreshInstall) {  // else this is another attempt to start for the first time

@@ -2,20 +2,20 @@
 
 #include <string_view>
 
+#include "foundation/ClockHistory.h"
 #include "foundation/ZAVIStorageReader.h"
-#include "foundation/ZORDateTime.h"
 
 namespace ZOR {
 
 // Players set their clock ahead by days to win time, and what was noted then stays. A date that lies further ahead
 // comes from a clock that was simply wrong, and must not make them wait for it.
 inline bool WasClockWrong(engine::DateTime noted) {
-  return noted > ZORDateTime::Now().AddDays(8);
+  return noted > ZORDateTime::Now().AddDays(ClockHistory::MAX_DAYS) || ClockHistory::IsFromWrongLeap(noted);
 }
 
-// Since then it has been set by more than that, or the player was away for as long. Nobody can tell.
+// The same for one that has gone as far since then, in either direction.
 inline bool HasClockLeapt(engine::DateTime since) {
-  return WasClockWrong(since) || since < ZORDateTime::Now().AddDays(-8);
+  return WasClockWrong(since) || ClockHistory::HasLeapt(since);
 }
 
 // When something last happened, for what must not happen again too soon. A date of a wrong clock counts as none. Who

@@ -77,9 +77,8 @@ void ZORWinningSequenceQueue::OnSequencesCompleted(bool argPerformComplete) {
 }
 
 bool ZORWinningSequenceQueue::MayTouchSkip() {
-  const double now = engine::Clock::unscaledTime();
-  if (lastEnd >= 0.0 && now - lastEnd < engine::PointerSystem::kFirstMoment) return false;
-  lastEnd = now;
+  if (engine::PointerSystem::IsFirstMomentOf(lastEnd)) return false;
+  lastEnd = engine::Clock::unscaledTime();
   return true;
 }
 

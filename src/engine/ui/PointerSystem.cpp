@@ -275,8 +275,12 @@ void PointerSystem::Change::Show() {
 }
 
 bool PointerSystem::Change::IsWithin(double seconds) const {
-  // A finger that is heard of now may have come down right after the last frame, which took long on a busy phone.
-  return time && Clock::unscaledTime() - Clock::unscaledDeltaTime() - *time < seconds;
+  return time && PointerSystem::IsWithin(*time, seconds);
+}
+
+// A finger that is heard of now may have come down right after the last frame, which took long on a busy phone.
+bool PointerSystem::IsWithin(double time, double seconds) {
+  return Clock::unscaledTime() - Clock::unscaledDeltaTime() - time < seconds;
 }
 
 bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {

@@ -29,6 +29,9 @@ class PointerSystem : public Component {
 
   static Ref<PointerSystem> current();
 
+  // Whether a finger that comes down now can't have seen yet what changed then, by the clock's unscaled time.
+  static bool IsFirstMomentOf(double time) { return IsWithin(time, kFirstMoment); }
+
   // Pixels that a finger moves before it drags.
   int dragThreshold() const { return _dragThreshold; }
   void dragThreshold(int pixels) { _dragThreshold = pixels; }
@@ -84,6 +87,8 @@ class PointerSystem : public Component {
   void Release(Pointer& pointer, bool isCanceled);
   void UpdateHover(Pointer& pointer, const Ref<SceneObject>& over);
   Ref<SceneObject> ClickableAt(glm::vec2 position);
+
+  static bool IsWithin(double time, double seconds);
 
   // Something changes on the screen. That may take a long frame, and the next one is the first to show it.
   struct Change {

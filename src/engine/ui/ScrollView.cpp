@@ -9,6 +9,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/PointerSystem.h"
 #include "engine/ui/ScreenSpace.h"
 #include "engine/ui/Scrollbar.h"
 
@@ -21,6 +22,7 @@ namespace {
 constexpr float kWheelLine = 150.0f;  // units that one line of a mouse wheel moves
 constexpr float kStandstill = 1.0f;   // units a second
 constexpr float kAimable = 100.0f;    // the same, of a row that a finger can still aim at
+constexpr float kFast = 250.0f;       // the same, of one that slows down by itself to the other within the first moment
 
 // The further something is pulled, the harder it gets; it never leaves the view.
 float RubberBand(float overshoot, float viewSize) {
@@ -139,9 +141,15 @@ void ScrollView::OnWheel(glm::vec2 lines) {
   SetContentPosition(_content->anchoredPosition() + move + Overshoot(move));
 }
 
-// Who stops a running list with a finger doesn't mean what is passing below it.
+void ScrollView::HoldTaps() {
+  _lastRun = Clock::unscaledTime();
+}
+
+// Who stops a running list with a finger doesn't mean what is passing below it. Nor does the second half of a double
+// tap, or one that comes just after the list has run to its end.
 void ScrollView::OnPossibleDrag(PointerEvent& event) {
-  if (glm::length(_velocity) > kAimable) event.canClick = false;
+  if (glm::length(_velocity) > kAimable) HoldTaps();
+  if (PointerSystem::IsFirstMomentOf(_lastRun)) event.canClick = false;
   StopMovement();
 }
 
@@ -196,6 +204,7 @@ void ScrollView::MoveOn(float seconds) {
 void ScrollView::OnLateFrame() {
   if (!_content) return;
   const float seconds = Clock::unscaledDeltaTime();
+  if (glm::length(_velocity) > kFast) HoldTaps();
   if (!_isDragging && seconds > 0.0f) MoveOn(seconds);
   const glm::vec2 position = _content->anchoredPosition();
   if (_isDragging && _inertia && seconds > 0.0f) {

@@ -59,6 +59,8 @@ class ScrollView : public Component, public virtual DragHandler, public virtual 
   // Moves the content without speed or notice, also under a finger: for contents that repeat.
   void ShiftContent(glm::vec2 by);
   bool isDragging() const { return _isDragging; }
+  // Something in it moves by itself. The next tap may be meant for what was there before, and presses nothing in it.
+  void HoldTaps();
 
   void OnPossibleDrag(PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;
@@ -96,6 +98,7 @@ class ScrollView : public Component, public virtual DragHandler, public virtual 
   bool _inertia = true;
 
   glm::vec2 _velocity{0.0f};
+  double _lastRun = -1.0;  // when the content ran past too fast to be aimed at
   bool _isDragging = false;
   glm::vec2 _dragStart{0.0f};     // where the finger was, in the viewport
   glm::vec2 _contentStart{0.0f};  // and the content

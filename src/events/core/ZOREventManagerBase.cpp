@@ -28,8 +28,6 @@ using Event = ZOREventManagerBase::Event;
 
 constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
 constexpr const char* NUM_PUT_ASIDE_KEY = "NumPutAside";
-constexpr const char* HAS_CLOCK_LEAPT_KEY = "HasClockLeapt";
-constexpr const char* LATEST_UTC_DATE_KEY = "LatestUtcDateEver";
 constexpr const char* PUT_ASIDE_PREFIX = "PutAside_";
 
 // It counts before its event ends.
@@ -126,27 +124,15 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
-  // Before the first start it can't have been right, either.
-  const auto app = ZORGameManagerBase::instance();
-  hasClockLeapt |= latestDateTimeEver > engine::DateTime() &&
-                   (HasClockLeapt(latestDateTimeEver) || (app && ZORDateTime::Now() < app->freshInstallDateTime()));
   latestDateTimeEver = std::max(latestDateTimeEver, ZORDateTime::Now());
-  latestUtcDateEver = std::max(latestUtcDateEver, ZORDateTime::UtcNow());
 }
 
 // Either the clock was wrong until now, or it is from now on. Nobody can tell, so what is to come by it is kept.
 void ZOREventManagerBase::FollowClockBack() {
   latestDateTimeEver = ZORDateTime::Now();
-  latestUtcDateEver = ZORDateTime::UtcNow();
-  hasClockLeapt = false;
   _upcomingEvent = nullptr;
   if (_expiredEvent && !_expiredEvent->IsEventExpired()) _expiredEvent = nullptr;
   if (!_activeEvent || !_activeEvent->IsEventUpcoming()) return;
-  // It may only be behind for a moment, by some hours, and the player is in the middle of it. Where another event goes
-  // on by the new time, it was ahead.
-  const bool isClose = _activeEvent->GetEventStartTime() < ZORDateTime::Now().AddDays(1);
-  const bool goesBack = std::ranges::any_of(eventsPutAside, &ZOREventInstance::IsEventInProgress);
-  if (isClose && !goesBack && _activeEvent->HasEventBeenAttempted()) return;
   const Event event = std::exchange(_activeEvent, nullptr);
   PutAside(event);
   EndEvent(event);
@@ -175,12 +161,15 @@ void ZOREventManagerBase::PutAside(const Event& event) {
   eventsPutAside.erase(std::ranges::find_if(eventsPutAside, isOfKind));
 }
 
+// Who sets it back by some days gets no event back. Where it goes back by some hours only, it may be behind for a
+// moment, and ends nothing that is in play.
+bool ZOREventManagerBase::WasClockAhead() const {
+  const bool isInPlay = _activeEvent && _activeEvent->HasEventBeenAttempted();
+  return WasClockWrong(latestDateTimeEver) || (!isInPlay && ClockHistory::IsFromWrongLeap(latestDateTimeEver, 1.0));
+}
+
 void ZOREventManagerBase::CheckEventsStatus() {
-  // Who sets it back by some days gets no event back. If it had leapt to where it was, it was wrong. The network sets
-  // each clock right by some seconds.
-  const bool wasWrong =
-      hasClockLeapt ? latestUtcDateEver > ZORDateTime::UtcNow().AddHours(1) : WasClockWrong(latestDateTimeEver);
-  if (wasWrong) FollowClockBack();
+  if (WasClockAhead()) FollowClockBack();
   // First, or after a night asleep an event that is over would begin once more.
   UpdateLatestDateTimeEver();
   DropWhatIsInvalid();
@@ -436,8 +425,6 @@ void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   _eventPopupSuppression.SaveMyData(writer);
   writer.SetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, hasShownCloudSavePopup);
   writer.SetDateTime(LATEST_DATE_TIME_EVER_KEY(), latestDateTimeEver);
-  writer.SetDateTime(eventsTypePrefix + LATEST_UTC_DATE_KEY, latestUtcDateEver);
-  writer.SetBool(eventsTypePrefix + HAS_CLOCK_LEAPT_KEY, hasClockLeapt);
   const std::string enabledKey = FEATURE_ENABLED_KEY();
   if (!enabledKey.empty()) writer.SetBool(enabledKey, isFeatureEnabled);
 }
@@ -452,8 +439,6 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   _eventPopupSuppression.LoadMyData(reader);
   hasShownCloudSavePopup = reader.GetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, false);
   latestDateTimeEver = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY(), ZORDateTime::Now());
-  latestUtcDateEver = reader.GetDateTime(eventsTypePrefix + LATEST_UTC_DATE_KEY, latestDateTimeEver.ToUniversalTime());
-  hasClockLeapt = reader.GetBool(eventsTypePrefix + HAS_CLOCK_LEAPT_KEY, false);
   const std::string enabledKey = FEATURE_ENABLED_KEY();
   if (!enabledKey.empty()) isFeatureEnabled = reader.GetBool(enabledKey, true);
   UpdateLatestDateTimeEver();

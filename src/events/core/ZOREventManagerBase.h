@@ -223,6 +223,7 @@ class ZOREventManagerBase : public engine::Component,
 
   void UpdateFeatureAvailability();
   void UpdateLatestDateTimeEver();
+  bool WasClockAhead() const;
   void FollowClockBack();
   void EndEvent(const Event& event);
   void PutAside(const Event& event);
@@ -255,8 +256,6 @@ class ZOREventManagerBase : public engine::Component,
   std::vector<Event> eventsPutAside;
   // Goes back only from a time that was plainly wrong, so setting the clock back brings no event a second time.
   engine::DateTime latestDateTimeEver;
-  engine::DateTime latestUtcDateEver;  // the same in UTC, which no journey sets back
-  bool hasClockLeapt = false;          // to there, by more than a week
   float timeSinceCheck = 0.0f;
 };
 

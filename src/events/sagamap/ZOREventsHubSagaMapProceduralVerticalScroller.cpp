@@ -4,11 +4,13 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "engine/core/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/PointerSystem.h"
 #include "events/sagamap/ZOREventsHubSagaMapBlocker.h"
 #include "events/sagamap/ZOREventsHubSagaMapClouds.h"
 #include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
@@ -303,6 +305,7 @@ float ZOREventsHubSagaMapProceduralVerticalScroller::Move(float distance) {
 void ZOREventsHubSagaMapProceduralVerticalScroller::DoUpdate(ZORTimeVals timeVals) {
   if (!isActiveAndEnabled() || _spawnedElements.empty()) return;
   const float seconds = timeVals.deltaGameTime();
+  const bool wasRunning = IsRunning();
   float distance = std::exchange(wheelDistance, 0.0f);
   if (finger != NO_FINGER) {
     const float height = WorldHeightOf(fingerPosition);
@@ -316,6 +319,7 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::DoUpdate(ZORTimeVals timeVal
   if (distance != 0.0f) distance = Move(distance);
   if (distance != 0.0f) onScrolling.Trigger(distance);
   if (autoScrolling) CheckAutoScroll();
+  if (wasRunning && !glide.isMoving()) lastStop = engine::Clock::unscaledTime();
   if (_levelBlocker) _levelBlocker->UpdateTimer();
 }
 
@@ -340,15 +344,20 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::CheckAutoScroll() {
   DelegateExtensions::InvokeNullCheck(std::exchange(onAutoScrollCompleted, nullptr));
 }
 
+bool ZOREventsHubSagaMapProceduralVerticalScroller::IsRunning() const {
+  constexpr float STANDS_ALMOST_STILL = 0.02f;
+  return std::abs(glide.speed()) > STANDS_ALMOST_STILL;
+}
+
 float ZOREventsHubSagaMapProceduralVerticalScroller::WorldHeightOf(glm::vec2 screenPosition) const {
   return referenceCamera->ScreenToWorldPoint({screenPosition, 0.0f}).y;
 }
 
 void ZOREventsHubSagaMapProceduralVerticalScroller::OnPointerDown(engine::PointerEvent& event) {
   if (finger != NO_FINGER || !_isInteractable || !ZORUtil::GetSafeAreaRect().Contains(event.position)) return;
-  // Who stops the map with a finger doesn't mean the level below it.
-  constexpr float STANDS_ALMOST_STILL = 0.02f;
-  if (std::abs(glide.speed()) > STANDS_ALMOST_STILL) {
+  // Who stops the map with a finger doesn't mean the level below it, nor does one who comes just after its end.
+  if (IsRunning()) lastStop = engine::Clock::unscaledTime();
+  if (engine::PointerSystem::IsFirstMomentOf(lastStop)) {
     for (const Element& element : _spawnedElements) element->CancelPossibleButtonClicks();
   }
   glide.Stop();

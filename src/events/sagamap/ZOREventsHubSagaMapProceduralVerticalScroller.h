@@ -145,6 +145,7 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   float UnitsOfMap(float unitsOfCanvas) const;
   float GetTopLimit() const;     // for the upper edge of the last tile
   float GetBottomLimit() const;  // for the lower edge of the first one
+  bool IsRunning() const;
   float Limit(float distance);
   float Move(float distance);  // how far it went
   void CheckAutoScroll();
@@ -182,6 +183,7 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   engine::Ref<ZOREventsHubSagaMapClouds> clouds;
 
   ZORSagaMapGlide glide;
+  double lastStop = -1.0;  // of a map that ran
   bool _isInteractable = false;
   int32_t finger = NO_FINGER;  // the one that moves it; others don't count
   glm::vec2 fingerStart{0.0f};

@@ -107,7 +107,7 @@ void PromptForAccountSwitch(const engine::Callback<bool>& decide) {
       }};
   const auto box = UI()->CreatePrompt(SWITCH_ACCOUNTS, keep, change);
   box->SetCancelAction(keep);
-  UI()->ShowView(box);
+  UI()->ShowMessageBox(box);
 }
 
 }  // namespace

@@ -178,7 +178,7 @@ TEST(StreakInGameTest, ATapThatIsTooLateForTheCardsLeavesTheCelebration) {
   game.Win();
   ASSERT_TRUE(game.RunUntil([&] { return static_cast<bool>(game.Panel()); }));
   game.Tap(glm::vec2(500.0f, 300.0f));
-  game.Run(0.4);
+  game.Run(0.45);
   EXPECT_TRUE(game.Panel());
   game.Tap(glm::vec2(500.0f, 300.0f));
   game.Run(0.1);

@@ -136,9 +136,16 @@ TEST_F(Pointers, AListThatScrollsTakesTheFingerFromItsButton) {
   view->velocity({0, 1000});
   game.Tap({150, 150});
   EXPECT_EQ(clicks, 1) << "a tap that stops a running list";
-  view->StopMovement();
+  game.Run(0.2);
+  game.Tap({150, 150});
+  EXPECT_EQ(clicks, 1) << "its second half";
+  game.Run(0.5);
   game.Tap({150, 150});
   EXPECT_EQ(clicks, 2);
+  view->velocity({0, 5000});
+  game.Run(0.4);
+  game.Tap({150, 150});
+  EXPECT_EQ(clicks, 2) << "the list has just run to its end";
 }
 
 TEST_F(Pointers, ATouchThatUnlocksAButtonDoesNotPressIt) {

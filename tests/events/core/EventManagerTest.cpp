@@ -7,6 +7,7 @@
 #include "events/core/ZOREventCalendar.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsRewardCollectionData.h"
+#include "foundation/ClockHistory.h"
 
 namespace ZOR {
 namespace {
@@ -24,6 +25,7 @@ class EventManagerTest : public EventHubTest {
   void Start(TestHub::Kinds kinds) {
     engine::Clock::zone("Europe/Berlin");
     engine::Clock::Hold(now.ToUniversalTime());
+    ClockHistory::Follow();
     Add<StillApp>();
     events = std::make_unique<TestHub>(kinds);
     hub = events->hub;
@@ -33,6 +35,7 @@ class EventManagerTest : public EventHubTest {
   void At(DateTime time) {
     now = time;
     engine::Clock::Hold(now.ToUniversalTime());
+    ClockHistory::Follow();
     hub->DoUpdate({1.5f, 1.5f});
   }
 

@@ -16,7 +16,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/PointerSystem.h"
@@ -28,7 +27,6 @@
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
-#include "ui/framework/lists/ZORListViewCollabsibleContainer.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
@@ -308,21 +306,6 @@ TEST(SecondTapTest, EscapeTwiceClosesOneThing) {
     game.Run(0.4);
     EXPECT_EQ(OpenViews(), "deal") << dialog.name;
   }
-}
-
-// Its rows come where the next title was.
-TEST(SecondTapTest, SwitchesNothingInASectionThatUnfolds) {
-  TableGame game(kDeal);
-  Ui().ShowSettingsMenu();
-  game.Run(1.0);
-  const auto section = engine::Scenes::FindComponent<ZORListViewCollabsibleContainer>();
-  const auto touches = section->GetComponent<engine::CanvasGroup>();
-  section->Collapse(true);
-  section->Expand(false);
-  game.Run(0.4);
-  EXPECT_FALSE(touches->blocksTouches());
-  game.Run(0.2);
-  EXPECT_TRUE(touches->blocksTouches());
 }
 
 // A plane flies over the screen and brings another deal, say.

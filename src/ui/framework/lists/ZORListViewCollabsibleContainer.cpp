@@ -6,10 +6,8 @@
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LinearLayout.h"
 #include "engine/ui/Mask.h"
-#include "engine/ui/PointerSystem.h"
 #include "engine/ui/ScrollView.h"
 #include "foundation/RectTransformExtensions.h"
-#include "foundation/ZORTimerManager.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORLayoutElementTweener.h"
 #include "tween/ZORRotationTweener.h"
@@ -46,12 +44,6 @@ void ZORListViewCollabsibleContainer::Expand(bool instant) {
   if (instant) return Show(State::Expanded);
   SetContentPivot(FindFixedEdge());
   MoveTo(State::Expanded);
-  const auto timers = ZORTimerManager::instance();
-  if (!timers) return;
-  // The next tap may be meant for the title that was there before.
-  canvasGroup->blocksTouches(false);
-  timers->StartCountdownTimer(engine::PointerSystem::kFirstMoment,
-                              {this, [this] { canvasGroup->blocksTouches(true); }});
 }
 
 void ZORListViewCollabsibleContainer::Show(State state) {
@@ -66,6 +58,7 @@ void ZORListViewCollabsibleContainer::Show(State state) {
 
 void ZORListViewCollabsibleContainer::MoveTo(State state) {
   _isTweenInProgress = true;
+  listView->scrollRect()->HoldTaps();
   layoutElement->enabled(true);
   const bool opens = state == State::Expanded;
   const float height = GetContainerHeight();

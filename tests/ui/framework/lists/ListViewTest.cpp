@@ -198,6 +198,26 @@ TEST(ListViewTest, SectionsFoldAway) {
   EXPECT_EQ(game.Shown(), "before First one two Second ");
 }
 
+TEST(ListViewTest, ASectionThatFoldsBringsNoRowUnderATap) {
+  Rows rows;
+  AddHeader(rows, "First");
+  Add<ZORListViewEntryModelLink>(rows, "one");
+  AddHeader(rows, "Second");
+  int clicks = 0;
+  Add<ZORListViewEntryModelToggle>(rows, "toggle")->setCheckBoxValue += engine::Callback<bool>([&](bool) { ++clicks; });
+  ListOnScreen game(rows, {.width = 1536, .height = 2048, .dpi = 264});
+  clicks = 0;
+  for (const char* what : {"folds", "unfolds"}) {
+    game.Tap(game.list->GetAllListViewEntriesForID("First").front()->object());
+    game.Run(0.35);
+    game.Tap(game.Find("Toggle(Clone)"));
+    EXPECT_EQ(clicks, 0) << what;
+    game.Settle();
+  }
+  game.Tap(game.Find("Toggle(Clone)"));
+  EXPECT_EQ(clicks, 1);
+}
+
 TEST(ListViewTest, TellsOfTheFirstScrollAndOfDone) {
   Rows rows;
   for (int i = 0; i < 40; ++i) Add<ZORListViewEntryModelLink>(rows, "row");

@@ -1,0 +1,38 @@
+#include "foundation/ClockHistory.h"
+
+#include <gtest/gtest.h>
+
+#include "foundation/WasClockWrong.h"
+#include "foundation/ZORDictionaryStorage.h"
+#include "harness/Game.h"
+
+namespace ZOR {
+namespace {
+
+using engine::DateTime;
+
+// It was nine days ahead for an evening. What was noted then is wrong, also when it comes near.
+TEST(ClockHistoryTest, KnowsTheDatesOfAClockThatWasWrong) {
+  Game game;
+  const auto at = [](DateTime time) {
+    engine::Clock::Hold(time);
+    ZORDictionaryStorage store;
+    ClockHistory::SaveMyData(store);
+    ClockHistory::LoadMyData(store);
+  };
+  at({2026, 3, 10, 18});
+  const DateTime right = ZORDateTime::Now();
+  at({2026, 3, 19, 18});
+  const DateTime wrong = ZORDateTime::Now();
+  EXPECT_FALSE(WasClockWrong(wrong)) << "nobody can tell yet";
+  for (const int32_t day : {10, 11, 14, 17}) {
+    at({2026, 3, day, 20});
+    EXPECT_TRUE(WasClockWrong(wrong)) << day;
+    EXPECT_FALSE(WasClockWrong(right)) << day;
+  }
+  at({2026, 3, 19, 12});
+  EXPECT_FALSE(WasClockWrong(wrong)) << "this one may be some hours behind";
+}
+
+}  // namespace
+}  // namespace ZOR
