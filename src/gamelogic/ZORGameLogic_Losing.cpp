@@ -54,7 +54,11 @@ void ZORGameLogic::CheckOutOfMoves() {
 }
 
 void ZORGameLogic::OnOutOfMoves() {
-  StartOutOfMovesTimer(outOfMovesDelay, {this, [this] { AttemptToShowOutOfMovesMessage(); }});
+  StartOutOfMovesTimer(outOfMovesDelay, {this, [this] {
+                                           // Who is looking at something else hears of it afterwards.
+                                           const bool isCovered = ZAVUIManager::instance()->WillAnyViewBeShowing();
+                                           isCovered ? OnOutOfMoves() : void(AttemptToShowOutOfMovesMessage());
+                                         }});
 }
 
 bool ZORGameLogic::AttemptToShowOutOfMovesMessage() {

@@ -12,6 +12,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/PointerSystem.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "goals/ZORGoalsManager.h"
@@ -133,7 +134,11 @@ void QuarrowUIManager::SetupToolbar() {
   toolBar->ShowToolbarButton(Buttons::AutoComplete, false);
   if (const auto promotions = ZORCrossPromoManager::instance()) {
     toolBar->SetupCrossPromoTray(true);
-    promotions->CrossPromoImagesCachedEvent += {this, &QuarrowUIManager::ShowMoreGamesButtonIfNeeded};
+    promotions->CrossPromoImagesCachedEvent +=
+        {this, [this] {
+           ShowMoreGamesButtonIfNeeded();
+           engine::PointerSystem::ComeUpUnasked();  // the others make room for it
+         }};
   }
   ShowMoreGamesButtonIfNeeded();
   persistentViews.Add(toolBar);

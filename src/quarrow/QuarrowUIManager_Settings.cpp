@@ -29,7 +29,6 @@ void QuarrowUIManager::ShowSettingsMenu() {
                                          }});
   UpdateSettingsBadging();
   StopPlayButtonGlow();
-  app->PauseGameplayTimer();
 }
 
 engine::Ref<ZORCustomizePickerController> QuarrowUIManager::ShowThemesPickerMenu(
@@ -87,7 +86,6 @@ void QuarrowUIManager::ShowStatisticsMenu() {
   if (isTablet()) DismissSettingsMenu();
   ShowView(statisticsMenu);
   StopPlayButtonGlow();
-  app->PauseGameplayTimer();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SETTINGS_STATS);
 }
 

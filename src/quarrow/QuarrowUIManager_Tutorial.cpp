@@ -13,7 +13,6 @@ HowToPlay QuarrowUIManager::ShowTutorialView(int32_t startPageNumber, bool argKe
   view->ShowPage(startPageNumber);
   view->SetOnCloseButtonPressed({this, [this, view] { DismissView(view); }});
   ShowView(view);
-  if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();
   return view;
 }
 

@@ -141,7 +141,8 @@ void ZORDailyStreakManager::AwardRewardsForStreak(int32_t argStreak) {
 }
 
 bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
-  _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(day));
+  // It was ahead, and is back. Where another device's days are still to come, this clock is behind, and they stay.
+  if (day < _lastCheckForFreezeUse) _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(day));
   FollowClock(day);
   const auto missed = GetDaysToFreeze();
   if (missed.empty()) return false;

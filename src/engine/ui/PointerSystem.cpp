@@ -94,9 +94,14 @@ glm::vec2 MiddleOf(const SceneObject& control) {
   return PlaceOf(control, control.rectTransform()->rect().center());
 }
 
-// Empty for an object of the world.
-Rect AreaOf(const SceneObject& control) {
-  if (!control.rectTransform()) return {};
+// An object of the world shows through the camera that was clicked.
+Rect AreaOf(const SceneObject& control, const Camera* camera) {
+  if (!control.rectTransform()) {
+    const Ref<Collider> shape = control.GetComponentInChildren<Collider>();
+    if (!shape || !camera) return {};
+    const Bounds box = shape->bounds();
+    return Rect::FromCorners(camera->WorldToScreenPoint(box.min()), camera->WorldToScreenPoint(box.max()));
+  }
   const Rect area = control.rectTransform()->rect();
   return Rect::FromCorners(PlaceOf(control, area.min()), PlaceOf(control, area.max()));
 }
@@ -199,6 +204,10 @@ void PointerSystem::ComeUpUnasked() {
 }
 
 void PointerSystem::Ask() {
+  // A tap on the table is no click.
+  if (_lastPressed.IsWithin(kAnswerSeconds) && _lastPressed.frame > _lastClick.change.frame) {
+    _lastClick = {.position = _lastPress, .change = Change::Now(), .moved = Change::Now()};
+  }
   _lastClick.hasAsked = true;
   ComeUpUnasked();
 }
@@ -313,6 +322,7 @@ void PointerSystem::Press(Pointer& pointer) {
   }
   event.canClick = static_cast<bool>(pointer.clickable);
   _lastPress = event.position;
+  _lastPressed = Change::Now();
   UpdateHover(pointer, event.hit);
   Send(event.pressed, PointerKind::Down, &PointerDownHandler::OnPointerDown, event);
   Send(event.dragged, PointerKind::PossibleDrag, &DragHandler::OnPossibleDrag, event);
@@ -342,7 +352,8 @@ void PointerSystem::Release(Pointer& pointer, bool isCanceled) {
   if (event.canClick && !isCanceled && pointer.clickable &&
       FindHandler<PointerClickHandler>(event.hit, PointerKind::Click) == pointer.clickable) {
     _movingClick = LastMovingClick();
-    _lastClick = {pointer.clickable, pointer.key, event.position, AreaOf(*pointer.clickable), Change::Now()};
+    _lastClick = {pointer.clickable, pointer.key, event.position, AreaOf(*pointer.clickable, event.camera.get()),
+                  Change::Now()};
     Send(pointer.clickable, PointerKind::Click, &PointerClickHandler::OnPointerClick, event);
   }
   if (event.isDragging) Send(event.dragged, PointerKind::EndDrag, &DragHandler::OnEndDrag, event);

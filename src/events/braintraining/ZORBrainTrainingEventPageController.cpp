@@ -205,10 +205,6 @@ void ZORBrainTrainingEventPageController::BadgeRewardsButton() {
 
 // --- Its course ---
 
-void ZORBrainTrainingEventPageController::ViewWillBeShown() {
-  ZORGameManagerBase::instance()->PauseGameplayTimer();
-}
-
 void ZORBrainTrainingEventPageController::ViewWasShown() {
   if (!event) return;
   if (!event->hasPendingBadgeAnimation) BadgeRewardsButton();  // or when the badge has landed

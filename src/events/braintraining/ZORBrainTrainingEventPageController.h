@@ -75,7 +75,6 @@ class ZORBrainTrainingEventPageController final : public ZORMultiLayoutScreen<ZO
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
-  void ViewWillBeShown() override;
   void ViewWasShown() override;
   void ViewWillBeDismissed() override;
   void ViewWasDismissed() override;

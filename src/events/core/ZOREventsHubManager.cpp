@@ -290,6 +290,7 @@ void ZOREventsHubManager::LoadMyData(ZAVIStorageReader& reader) {
   suppressFeaturesDate = GetLastTime(
       reader.GetDateTime(SUPPRESS_FEATURES_DATE_KEY, eventSuppressFeatureInstallDate.AddDays(EVENTS_SUPPRESSION_DAYS)),
       ZORDateTime::Now());
+  if (suppressFeaturesDate < ZORDateTime::Now()) suppressFeaturesDate = {};  // over for good, by whatever clock
   const bool isUsedByDefault =
       app->isFreshInstall() || (app->isExistingUser() && reader.HasKey(SUPPRESS_FEATURES_DATE_KEY));
   useSuppressFeaturesDate = reader.GetBool(USE_SUPPRESS_FEATURES_DATE_KEY, isUsedByDefault);

@@ -70,7 +70,6 @@ void ZOREventsHubManager::ShowEventsHub(Entrance entrance, engine::Callback<> ar
   Cues::Play(&Cues::eventHubOpen);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "EventHubShown");
   ui->ShowView(eventsHubController, {.addTweenIfMissing = entrance == Entrance::Animated, .playDefaultSound = false});
-  ZORGameManagerBase::instance()->PauseGameplayTimer();
 }
 
 void ZOREventsHubManager::DismissEventsHub(bool animated) {

@@ -116,6 +116,14 @@ void ZORHolidayEventsManager::OnDealComplete() {
     tutorialsAreActive = false;
 }
 
+// A holiday that was begun by a wrong clock is still to come, and so is the player's first one.
+void ZORHolidayEventsManager::HandleEventExpired(const Event& event) {
+  if (event->IsEventUpcoming() && event->eventDefinitionId() == tutorialStartedDefinitionID) {
+    tutorialStartedDefinitionID = -1;
+  }
+  ZORSagaMapEventManagerBase::HandleEventExpired(event);
+}
+
 // Others may begin by a clock that is wrong.
 bool ZORHolidayEventsManager::IsTutorialActive() const {
   const auto holiday = activeHoliday();

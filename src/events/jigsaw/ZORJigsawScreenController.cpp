@@ -158,7 +158,6 @@ void ZORJigsawScreenController::ViewWillBeShown() {
   ResetPuzzleView();
   // The box that is to present the first pieces comes by itself.
   Set(isBoxVisible, !Manager()->ShouldShowPuzzleBoxAnimation() && !Manager()->ShouldShowJigsawFTUE());
-  ZORGameManagerBase::instance()->PauseGameplayTimer();
   ShowPuzzle();
 }
 

@@ -365,7 +365,6 @@ bool ZORRoyalGardenUIController::IsOverControls(glm::vec2 screenPoint) const {
 
 void ZORRoyalGardenUIController::ViewWillBeShown() {
   restingPlace = currentlyDisplayedElement()->GetPresentationTarget()->position();
-  ZORGameManagerBase::instance()->PauseGameplayTimer();
   UpdateRewardsBadge();
 }
 

@@ -103,7 +103,6 @@ void ZOREventsHubSagaMapScreenController::FinishCelebration() {
 // --- Its course ---
 
 void ZOREventsHubSagaMapScreenController::ViewWillBeShown() {
-  ZORGameManagerBase::instance()->PauseGameplayTimer();
   // The map has a header of its own in the place of both.
   const auto ui = ZAVUIManager::instance();
   ui->inGameHeader->SetHeaderVisibility(false, false);

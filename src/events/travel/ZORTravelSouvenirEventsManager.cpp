@@ -263,7 +263,6 @@ bool ZORTravelSouvenirEventsManager::AttemptToShowSouvenirNewFeaturePopup() {
        .play = {ZORLocalization::Get(LocKey::ZOR::PLAY_NOW), {this, play}, Keys::EVENTS_PROMPT_OPTION_PLAY_NOW},
        .close = {ZORLocalization::Get(LocKey::ZOR::TRY_LATER), nullptr, Keys::EVENTS_PROMPT_OPTION_TRY_LATER},
        .popupName = NEW_FEATURE_POPUP_NAME});
-  ZORGameManagerBase::instance()->PauseGameplayTimer();
   event->MarkEventStartedPopupSeen();
   shouldSeeTravelSouvenirNewFeaturePrompt = false;
   return true;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/ZORGameManagerBase.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
@@ -110,6 +111,7 @@ void ZORGoalsController::ShowState(Elements& layout) {
 }
 
 void ZORGoalsController::SetButtonsInteractable(bool interactable) {
+  if (!interactable) buttonsOffSince = engine::Clock::unscaledTime();
   Set(areButtonsInteractable, interactable);
 }
 

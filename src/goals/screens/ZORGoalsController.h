@@ -95,6 +95,7 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
   std::vector<ZORGoalCard> cards;
   bool isBonusAchieved = false;
   bool areButtonsInteractable = false;
+  double buttonsOffSince = 0.0;
   bool areSkipButtonsVisible = true;
   int32_t prevTimeLeftSeconds = -1;
   std::string timeLeft;

@@ -71,6 +71,8 @@ void ZORGoalsController::OnSequencesComplete() {
   timeToFailsafe = -1.0f;
   SetButtonsInteractable(true);
   if (const auto pointers = engine::PointerSystem::current()) pointers->ComeUnderLastPress();
+  // Who has watched something may be about to cut it short.
+  if (!engine::PointerSystem::IsFirstMomentOf(buttonsOffSince)) engine::PointerSystem::ComeUpUnasked();
   const auto ui = ZAVUIManager::instance();
   if (ui->IsTapToSkipWinAnimEnabled()) ui->SetTapToSkipVisibility(false, false, 0.0f);
 }

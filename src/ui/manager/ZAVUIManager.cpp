@@ -219,7 +219,6 @@ void ZAVUIManager::InitPlayMenu() {
 void ZAVUIManager::ShowPlayMenu(engine::Callback<> argOnTweenInComplete) {
   if (!playMenu) return;
   if (!IsViewDisplayed(playMenu)) FinishCurrOutTweener();  // it may still be on its way out
-  if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();
   if (const auto logic = ZORGameLogic::instance()) logic->UpdatePlayMenuOpenedDate();
   if (currentLayout().device == ZORLayoutDevices::Phone) {
     playMenu->currentlyDisplayedElement()->transform()->localPosition({});

@@ -1,4 +1,3 @@
-#include "app/ZORGameManagerBase.h"
 #include "care/ZORSmartNotificationScheduler.h"
 #include "events/core/ZOREventKinds.h"
 #include "events/core/ZORObjectiveEventManagerBase.h"
@@ -30,7 +29,6 @@ void LogPopup(const char* name) {
 void ShowTutorial(const engine::Ref<ZAVUIManager>& ui, const engine::Ref<ZORPaginatedPopupController>& tutorial,
                   const char* name, const engine::Callback<>& onDone) {
   if (!tutorial) return onDone();
-  ZORGameManagerBase::instance()->PauseGameplayTimer();
   tutorial->SetOnCloseButtonPressed({tutorial, [ui, tutorial, onDone] {
                                        if (ui->DismissView(tutorial)) onDone();
                                      }});
@@ -45,7 +43,6 @@ void ShowTutorial(const engine::Ref<ZAVUIManager>& ui, const engine::Ref<ZORPagi
 void ZAVUIManager::ShowGoalsUI(engine::Callback<> argOnDone, bool argShouldAwardGoals) {
   const auto goals = Available<ZORGoalsManager>();
   if (!goals || IsShowingUI<ZORGoalsController>()) return argOnDone();
-  ZORGameManagerBase::instance()->PauseGameplayTimer();
   goals->EvaluateGoals();
   DismissToastsOfType(ZORToastManagerToastType::NewGoals);  // here they are
   LogPopup("goals_popup");

@@ -112,7 +112,6 @@ Leaderboard ZAVUIManager::CreateLeaderboard(const ZORLeaderboardTexts& texts) {
 }
 
 void ZAVUIManager::ShowLeaderboard(const Leaderboard& screen) {
-  if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();
   ShowView(screen);
 }
 

@@ -1,4 +1,3 @@
-#include "app/ZORGameManagerBase.h"
 #include "appearance/customize/ZORCustomizePickerController.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -71,7 +70,6 @@ void ZAVUIManager::ShowDailyChallengeFTUE(bool argOpenToLastPage) {
   pages->ShowPage(argOpenToLastPage ? pages->GetPageCount() - 1 : 0);
   pages->SetOnCloseButtonPressed({this, [this, pages] { DismissView(pages); }});
   ShowView(pages);
-  if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();
 }
 
 }  // namespace ZOR

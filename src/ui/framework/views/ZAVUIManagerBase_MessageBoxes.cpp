@@ -1,4 +1,3 @@
-#include "app/ZORGameManagerBase.h"
 #include "engine/ui/PointerSystem.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -23,7 +22,6 @@ Box ZAVUIManagerBase::CreateMessageBox(Box argTemplate) {
 void ZAVUIManagerBase::ShowMessageBox(Box argMessageBox, ZORShowViewOptions options) {
   ShowView(argMessageBox, std::move(options));
   if (eventSystem) eventSystem->Ask();
-  if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();
 }
 
 void ZAVUIManagerBase::ShowMessageBox(Box argMessageBox, std::string_view analyticsPopupName) {

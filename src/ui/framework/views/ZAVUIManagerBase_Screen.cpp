@@ -184,6 +184,7 @@ void ZAVUIManagerBase::HandleScreenResize() {
 
 void ZAVUIManagerBase::HandleHandednessChanged(ZORHandedness handedness) {
   HandleScreenResize();
+  if (displayedViews.empty()) engine::PointerSystem::ComeUpUnasked();  // another device has said so
   const std::vector<View> views = displayedViews;
   for (const View& view : views) {
     if (const auto handler = view.As<ZAVIHandednessChangedHandler>()) handler->HandleHandednessChanged(handedness);

@@ -2,6 +2,7 @@
 #include <array>
 #include <utility>
 
+#include "app/ZORGameManagerBase.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -102,6 +103,7 @@ void ZAVUIManagerBase::ShowView(View argViewToPush, ZORShowViewOptions options) 
   FinishMovements(true, false);
   if (IsOnStack(argViewToPush)) return;
   if (eventSystem) eventSystem->ComeUp();
+  if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();  // until the next move
 
   // Views that are pushed from inside its callback stand above it.
   const size_t place = displayedViews.size();
