@@ -54,11 +54,17 @@ void ZORGameLogic::CheckOutOfMoves() {
 }
 
 void ZORGameLogic::OnOutOfMoves() {
-  StartOutOfMovesTimer(outOfMovesDelay, {this, [this] {
-                                           // Who is looking at something else hears of it afterwards.
-                                           const bool isCovered = ZAVUIManager::instance()->WillAnyViewBeShowing();
-                                           isCovered ? OnOutOfMoves() : void(AttemptToShowOutOfMovesMessage());
-                                         }});
+  StartOutOfMovesTimer(outOfMovesDelay, {this, &ZORGameLogic::TellOfOutOfMoves});
+}
+
+// Who is looking at something else hears of it afterwards.
+void ZORGameLogic::TellOfOutOfMoves() {
+  if (!IsOutOfMoves()) return;
+  if (!ZAVUIManager::instance()->WillAnyViewBeShowing()) {
+    AttemptToShowOutOfMovesMessage();
+  } else {
+    StartOutOfMovesTimer(outOfMovesDelay, {this, &ZORGameLogic::TellOfOutOfMoves});
+  }
 }
 
 bool ZORGameLogic::AttemptToShowOutOfMovesMessage() {

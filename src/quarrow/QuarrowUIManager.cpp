@@ -134,14 +134,20 @@ void QuarrowUIManager::SetupToolbar() {
   toolBar->ShowToolbarButton(Buttons::AutoComplete, false);
   if (const auto promotions = ZORCrossPromoManager::instance()) {
     toolBar->SetupCrossPromoTray(true);
-    promotions->CrossPromoImagesCachedEvent +=
-        {this, [this] {
-           ShowMoreGamesButtonIfNeeded();
-           engine::PointerSystem::ComeUpUnasked();  // the others make room for it
-         }};
+    promotions->CrossPromoImagesCachedEvent += {this, &QuarrowUIManager::OnOtherGamesReady};
   }
   ShowMoreGamesButtonIfNeeded();
   persistentViews.Add(toolBar);
+}
+
+// Its neighbours make room for it, maybe under a finger.
+void QuarrowUIManager::OnOtherGamesReady() {
+  const auto isThere = [this] {
+    return toolBar->currentlyDisplayedElement()->GetToolbarButtonGameObjectIsActive(Buttons::MoreGames);
+  };
+  const bool wasThere = isThere();
+  ShowMoreGamesButtonIfNeeded();
+  if (isThere() != wasThere) engine::PointerSystem::ComeUpUnasked();
 }
 
 void QuarrowUIManager::ShowMoreGamesButtonIfNeeded() {

@@ -135,6 +135,7 @@ class QuarrowUIManager : public ZAVUIManager {
   void FollowHandedness(ZORHandedness handedness);
   void SetupToolbar();
   // Only what is behind it now counts: the tray fills once the server has answered.
+  void OnOtherGamesReady();
   void ShowMoreGamesButtonIfNeeded();
   void SetupHeader();
   // What stands round the board and follows the screen: those that are there.

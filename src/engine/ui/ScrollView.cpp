@@ -204,7 +204,7 @@ void ScrollView::MoveOn(float seconds) {
 void ScrollView::OnLateFrame() {
   if (!_content) return;
   const float seconds = Clock::unscaledDeltaTime();
-  if (glm::length(_velocity) > kFast) HoldTaps();
+  if (!_isDragging && glm::length(_velocity) > kFast) HoldTaps();
   if (!_isDragging && seconds > 0.0f) MoveOn(seconds);
   const glm::vec2 position = _content->anchoredPosition();
   if (_isDragging && _inertia && seconds > 0.0f) {

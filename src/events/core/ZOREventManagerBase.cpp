@@ -107,6 +107,12 @@ bool ZOREventManagerBase::HasUserStartedActiveEvent() const {
   return _activeEvent && _activeEvent->IsEventInProgress() && _activeEvent->HasEventBeenAttempted();
 }
 
+bool ZOREventManagerBase::IsBegunAndToCome(int32_t definitionId) const {
+  return std::ranges::any_of(eventsPutAside, [definitionId](const Event& event) {
+    return event->eventDefinitionId() == definitionId && event->IsEventUpcoming();
+  });
+}
+
 void ZOREventManagerBase::UpdateFeatureAvailability() {
   isFeatureEnabled = ShouldEnableFeature();
   if (isFeatureEnabled) return;

@@ -166,6 +166,8 @@ class ZOREventManagerBase : public engine::Component,
   virtual std::string LATEST_DATE_TIME_EVER_KEY() const { return eventsTypePrefix + "LatestDateTimeEver"; }
   // The player is in the middle of it.
   bool HasUserStartedActiveEvent() const;
+  // By a clock that was wrong then, or is now.
+  bool IsBegunAndToCome(int32_t definitionId) const;
 
   // That of a week, not begun yet. Missing when the kind rests then.
   Event MakeEvent(const ZOREventSchedule::Period& period, Purpose purpose = Purpose::Schedule) const;

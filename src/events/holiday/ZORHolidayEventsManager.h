@@ -37,7 +37,6 @@ class ZORHolidayEventsManager final
   bool IsTutorialActive() const;
   void OnEventGameDealt() override;
   void OnDealComplete() override;
-  void HandleEventExpired(const Event& event) override;
   // In games with several layouts of cards: the one that the objective is played in, -1 for none.
   int32_t GetCurrentDealLayout() const;
   bool IsPlayingChallengeLevel() const;

@@ -111,24 +111,15 @@ void ZORHolidayEventsManager::OnEventGameDealt() {
 void ZORHolidayEventsManager::OnDealComplete() {
   ZORSagaMapEventManagerBase::OnDealComplete();
   const auto holiday = activeHoliday();
-  if (holiday && holiday->eventDefinitionId() == tutorialStartedDefinitionID &&
-      holiday->GetEventProgress() >= TUTORIAL_DEALS)
-    tutorialsAreActive = false;
+  if (holiday && IsTutorialActive() && holiday->GetEventProgress() >= TUTORIAL_DEALS) tutorialsAreActive = false;
 }
 
-// A holiday that was begun by a wrong clock is still to come, and so is the player's first one.
-void ZORHolidayEventsManager::HandleEventExpired(const Event& event) {
-  if (event->IsEventUpcoming() && event->eventDefinitionId() == tutorialStartedDefinitionID) {
-    tutorialStartedDefinitionID = -1;
-  }
-  ZORSagaMapEventManagerBase::HandleEventExpired(event);
-}
-
-// Others may begin by a clock that is wrong.
+// Others may begin by a clock that is wrong, and so may the first one.
 bool ZORHolidayEventsManager::IsTutorialActive() const {
   const auto holiday = activeHoliday();
   return tutorialsAreActive &&
-         (tutorialStartedDefinitionID < 0 || !holiday || holiday->eventDefinitionId() == tutorialStartedDefinitionID);
+         (tutorialStartedDefinitionID < 0 || !holiday || holiday->eventDefinitionId() == tutorialStartedDefinitionID ||
+          IsBegunAndToCome(tutorialStartedDefinitionID));
 }
 
 // --- While it is played ---
