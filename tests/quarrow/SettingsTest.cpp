@@ -138,6 +138,7 @@ TEST_F(SettingsTest, ASwitchInViewFollowsAnotherDevice) {
   ZORDictionaryStorage news = before;
   news.SetBool("fewerAnimations", true);
   QuarrowGameManager::AsGM()->MergeNewDataFromCloud(news, &before);
+  player.Run(0.5);  // to see it
   player.TapRow(player.ui()->settingsMenu, "FewerAnimations");
   EXPECT_FALSE(player.settings().isReducedAnimationsEnabled);
 }

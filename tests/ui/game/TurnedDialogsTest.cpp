@@ -22,6 +22,7 @@
 #include "events/core/ZOREventDefinition.h"
 #include "events/core/ZOREventInstance.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameLogic.h"
@@ -225,18 +226,30 @@ std::string SecondTapOn(TableGame& game, const Dialog& dialog, const std::functi
   return {};
 }
 
-TEST(TurnedDialogsTest, WhatHasJustTurnedTakesNoTap) {
+TEST(TurnedDialogsTest, WhatHasJustTurnedOrChangedTakesNoTap) {
   struct Case {
     Dialog dialog;
     const char* button;
+    void (*change)(TableGame&) = [](TableGame& game) { game.Resize({.width = 1920, .height = 1080}); };
   };
   constexpr Case CASES[] = {
       {{"question", [](TableGame&) { Ui().ShowEndDealMessageBox(); }}, "Button1"},
       {{"menu", [](TableGame&) { Ui().ShowPlayMenu(); }}, "RandomDeal"},
       {{"table", [](TableGame&) {}}, "Settings"},
       {{"cards", [](TableGame&) {}}, ""},
+      {{"beside a bar of the system", [](TableGame&) {}},
+       "",
+       [](TableGame& game) {
+         game.Resize({.insets = {0.0f, 150.0f, 0.0f, 0.0f}});
+       }},
+      {{"news from another device", [](TableGame&) {}},
+       "",
+       [](TableGame&) {
+         ZORDictionaryStorage news;
+         QuarrowGameManager::AsGM()->MergeNewDataFromCloud(news, nullptr);
+       }},
   };
-  for (const auto& [dialog, button] : CASES) {
+  for (const auto& [dialog, button, change] : CASES) {
     AlmostWonGame game;
     dialog.open(game);
     game.Run(1.0);
@@ -247,9 +260,9 @@ TEST(TurnedDialogsTest, WhatHasJustTurnedTakesNoTap) {
       game.Run(0.2);
       return OpenViews() != views || game.logic()->GetBoard() != board;
     };
-    game.Resize({.width = 1920, .height = 1080});
+    change(game);
     EXPECT_FALSE(changes()) << dialog.name;
-    game.Run(0.2);
+    game.Run(0.25);
     EXPECT_TRUE(changes()) << dialog.name;
   }
 }

@@ -184,7 +184,6 @@ void ZAVUIManagerBase::HandleScreenResize() {
 
 void ZAVUIManagerBase::HandleHandednessChanged(ZORHandedness handedness) {
   HandleScreenResize();
-  if (displayedViews.empty()) engine::PointerSystem::ComeUpUnasked();  // another device has said so
   const std::vector<View> views = displayedViews;
   for (const View& view : views) {
     if (const auto handler = view.As<ZAVIHandednessChangedHandler>()) handler->HandleHandednessChanged(handedness);
@@ -206,9 +205,9 @@ void ZAVUIManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   if (deviceMayHaveChanged && displayedViews.empty()) HandleScreenResize();
   const bool hasTurned = lastScreenSize != Screen::size() || lastScreenOrientation != Screen::orientation();
   const bool isFirst = lastScreenOrientation == engine::ScreenOrientation::Unknown;
-  // Another card or answer may lie under the finger now.
-  if (hasTurned && !isFirst) engine::PointerSystem::ComeUpUnasked();
   if (hasTurned || change.x >= 1e-4f || change.y >= 1e-4f) {
+    // Another card or answer may lie under the finger now.
+    if (!isFirst) engine::PointerSystem::ComeUpUnasked();
     lastScreenSize = Screen::size();
     lastScreenOrientation = Screen::orientation();
     lastSafeAreaSize = safeArea;
