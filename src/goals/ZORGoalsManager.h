@@ -101,7 +101,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   // It asks for no other. Who wants it for the goal begins it anew, and nothing is lost.
   bool IsDealOfGoalInPlay(int32_t argIndex) const;
   // A deal would be given up for it.
-  bool ShouldShowForfeitPromptForGoal() const;
+  bool ShouldShowForfeitPromptForGoal(int32_t argIndex) const;
   void DealGameForGoalAtIndex(int32_t argIndex);
 
   // --- Awards ---

@@ -175,8 +175,13 @@ bool ZORGoalsManager::IsDealOfGoalInPlay(int32_t argIndex) const {
          challenges->IsDealInPlayOf(challenges->archives()->GetNextAvailableDailyChallengeDate(today, today));
 }
 
-bool ZORGoalsManager::ShouldShowForfeitPromptForGoal() const {
-  return ZORGameLogic::instance()->IsGameInProgress();
+bool ZORGoalsManager::ShouldShowForfeitPromptForGoal(int32_t argIndex) const {
+  const auto logic = ZORGameLogic::instance();
+  if (!logic->IsGameInProgress()) return false;
+  if (IsDealOfGoalInPlay(argIndex)) return true;
+  const Goal goal = GetActiveGoalAtIndex(argIndex);
+  const auto event = goal ? logic->GetEventWithDealsOfType(RequiredDeal(*goal).dealType) : nullptr;
+  return !event || !event->IsNextLevelBlocked();
 }
 
 void ZORGoalsManager::DealGameForGoalAtIndex(int32_t argIndex) {

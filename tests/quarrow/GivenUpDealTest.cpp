@@ -579,6 +579,42 @@ TEST_F(GivenUpDealTest, AJourneyBegunFromTheHubAsksToo) {
   game.SavePicture("a journey in place of a row");
 }
 
+// The map's own button asks, if the player goes on from there.
+TEST_F(GivenUpDealTest, NothingIsAskedOnTheWayToAMap) {
+  AlmostWonGame game(AlmostWonGame::Type::Random, {}, [] { engine::Clock::Hold({2026, 3, 8, 11}); });
+  game.logic()->UpdateTutorialDealToExitTutorial();
+  WinTwice(game);
+  const auto journeys = ZORTravelEventsManager::instance();
+  const auto event = journeys->activeEvent();
+  event->MarkEventAttempted();
+  event->SetEventProgress(12);
+  event->blockerDefinition().SetBlockerState(ZORSagaMapBlockerState::InProgress);
+  event->blockerDefinition().SetBlockerUnblockTime(ZORDateTime::Now().AddHours(12));
+  event->UpdateBlockerLevel();
+  const auto goals = ZORGoalsManager::instance();
+  goals->OnGoalsTutorialWasShown();
+  goals->DealGameForGoalAtIndex(0);
+  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+  Begin(game);
+  const auto inPlay = game.logic()->currDeal();
+  goals->GetActiveGoalAtIndex(0)->stats =
+      ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*engine::Assets::Load<ZORGoal>("goals/WinTravelEvent"))->stats;
+  for (const bool endsSoon : {true, false}) {
+    SCOPED_TRACE(endsSoon);
+    endsSoon ? void(journeys->AttemptToShowStartupPrompt()) : ui()->ShowGoalsUI(nullptr, false);
+    game.Run(3.0);
+    game.Tap(endsSoon ? Game::Find("Play") : Game::Find("Goal1")->transform()->Find("Flip/Open/Play")->object());
+    game.Run(2.0);
+    EXPECT_FALSE(ui()->GetShowingUI<ZORMessageBoxController>());
+    EXPECT_TRUE(journeys->IsEventViewDisplayed());
+    EXPECT_TRUE(game.logic()->IsGameInProgress());
+    EXPECT_EQ(game.logic()->currDeal(), inPlay);
+    ui()->DismissAllViewsImmediately();
+  }
+  game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::TravelSouvenirEvent);
+  EXPECT_TRUE(goals->ShouldShowForfeitPromptForGoal(0)) << "a level of the other journey would begin anew";
+}
+
 class DealOfYesterdayTest : public FreshGame {};
 
 TEST_F(DealOfYesterdayTest, IsLostAsIfTheGameHadGoneOn) {

@@ -47,6 +47,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   void ShowEventView(const std::string&) override { OpenMap(false); }
   bool ShowSagaMap(bool argShouldUnlockNextLevel) override;
+  bool IsNextLevelBlocked() const override;
   bool AttemptToShowWhatBlocksNextDeal() override;
   bool IsEventViewDisplayed() const override;
   void HandleEventSelected() override;
@@ -142,7 +143,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   void OpenMap(bool unlocksNextLevel);
   void DismissSagaMap() override;
-  bool IsGoalsDealInPlay() const;
   // A deal of a goal isn't given up without a question.
   void WhenGoalsDealMayEnd(const engine::Callback<>& action);
   virtual void ShowHub(bool withRewards);
@@ -171,7 +171,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
  private:
   void HandleAdParamsReady();
-  bool IsNextLevelBlocked() const;
   void UpdateMusic();
 
   // --- After a win ---

@@ -286,15 +286,12 @@ void ZORSagaMapEventManagerBase::ShowPlayButton() {
   _mapScreen->UpdatePlayButtonText(text, isBlocked && !event->IsEventCompleted());
 }
 
-bool ZORSagaMapEventManagerBase::IsGoalsDealInPlay() const {
-  const auto goals = Available<ZORGoalsManager>();
-  return goals && goals->IsGoalsDealInProgress() && Logic().IsGameInProgress() && !IsPlayingEventDeal();
-}
-
 void ZORSagaMapEventManagerBase::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
-  if (IsGoalsDealInPlay()) return ZAVUIManager::instance()->ShowDealForfeitPopup(action, false);
   if (IsPlayingEventDeal()) return action();
-  ZAVUIManager::instance()->WhenDealMayEnd(action);
+  const auto ui = ZAVUIManager::instance();
+  const auto goals = Available<ZORGoalsManager>();
+  const bool isOfGoal = goals && goals->IsGoalsDealInProgress() && Logic().IsGameInProgress();
+  isOfGoal ? ui->ShowDealForfeitPopup(action, false) : ui->WhenDealMayEnd(action);
 }
 
 void ZORSagaMapEventManagerBase::OnPlayPressed() {

@@ -36,8 +36,7 @@ bool ZORSagaMapEventManagerBase::AttemptToShowStartupPrompt() {
   const std::string popupName = words().promptPrefix + "EndingSoon";
   const auto play = [this, popupName] {
     Logic().SetLastKnownEntryPoint("TryNow_" + popupName);
-    const engine::Callback<> openMap(this, [this] { TravelToMap(false); });
-    IsGoalsDealInPlay() ? WhenGoalsDealMayEnd(openMap) : openMap();  // no other deal ends before the map's own button
+    TravelToMap(false);  // no deal ends before the map's own button
   };
   ZOREventsHubManager::ShowEventsPrompt(
       {.title = ZORLocalization::Get(words().endingSoonTitle),

@@ -181,7 +181,7 @@ void ZORGoalsController::CloseWithoutAwards() {
 // --- Playing for a goal ---
 
 void ZORGoalsController::HandlePlayButtonClicked(int32_t slot) {
-  if (!Goals().ShouldShowForfeitPromptForGoal()) return DealGoalGame(slot);
+  if (!Goals().ShouldShowForfeitPromptForGoal(slot)) return DealGoalGame(slot);
   const engine::Callback<> deal(this, [this, slot, goal = Goals().GetActiveGoalAtIndex(slot)] {
     if (goal == Goals().GetActiveGoalAtIndex(slot)) DealGoalGame(slot);  // midnight may have passed
   });
