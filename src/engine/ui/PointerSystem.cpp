@@ -315,7 +315,9 @@ void PointerSystem::Press(Pointer& pointer) {
   FindHit(event);
   event.dragged = FindHandler<DragHandler>(event.hit, PointerKind::Drag);
   pointer.clickable = FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
-  if (IsFirstMoment() || IsMeantForLastClick(event.position)) {
+  const bool isSecondTap = IsMeantForLastClick(event.position);
+  if (IsFirstMoment() && isSecondTap) _lastArrival = Change::Now();  // who taps twice looks up only now
+  if (IsFirstMoment() || isSecondTap) {
     pointer.clickable = nullptr;
   } else {
     event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);

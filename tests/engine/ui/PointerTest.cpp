@@ -221,11 +221,18 @@ TEST_F(Pointers, NobodyReadsAQuestionAtOnce) {
     PointerSystem::current()->ComeUp();
     PointerSystem::current()->Ask();
   });
-  game.Tap({50, 50});
-  for (const bool isRead : {false, true}) {
-    game.Run(isRead ? 0.2 : 0.3);
-    game.Tap({250, 250});
-    EXPECT_EQ(Take(), isRead ? Lines{"answer click"} : Lines{});
+  for (const bool isTwice : {false, true}) {  // who taps twice looks up after that
+    answer->SetActive(false);
+    game.Run(1.0);
+    game.Tap({50, 50});
+    game.Run(0.3);
+    game.Tap(isTwice ? glm::vec2(50) : glm::vec2(250));
+    EXPECT_EQ(Take(), Lines{});
+    for (const bool isRead : {!isTwice, true}) {
+      game.Run(0.3);
+      game.Tap({250, 250});
+      EXPECT_EQ(Take(), isRead ? Lines{"answer click"} : Lines{});
+    }
   }
 }
 

@@ -283,6 +283,7 @@ TEST(SecondTapTest, LeavesTheListOfTitlesOpen) {
   game.Run(1.0);
   for (const bool isOpen : {true, false}) {  // two clicks each
     game.Tap("TitleButton");
+    EXPECT_NE(engine::PointerSystem::current()->IsFirstMoment(), isOpen) << "the next tap may be meant for a title";
     game.Run(0.3);
     game.Tap("TitleButton");
     game.Run(0.6);

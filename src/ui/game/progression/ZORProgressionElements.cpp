@@ -369,7 +369,10 @@ void ZORProgressionElements::HideTitlesView(bool isAnimated) {
   UpdateTitleBadge();
   if (isAnimated) ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::progressionTitlePickerHide);
   titlesCanvasGroup->blocksTouches(false);
-  if (const auto pointers = engine::PointerSystem::current(); isAnimated && pointers) pointers->GoAway();
+  if (const auto pointers = engine::PointerSystem::current(); isAnimated && pointers) {
+    pointers->GoAway();
+    engine::PointerSystem::ComeUpUnasked();  // the next tap may be meant for a title
+  }
   dataSource->SetTitlePopupVisible(false);
   Fade(titlesFade, titlesCanvasGroup, 0.0f, isAnimated, {this, &ZORProgressionElements::OnTitlesHidden});
 }
@@ -388,7 +391,6 @@ void ZORProgressionElements::HandleTitleViewItemSelected(const ZORTitleData& tit
   const auto progression = ZORProgressionManager::instance();
   if (title.titleID == progression->GetSelectedTitleID()) {
     HideTitlesView(true);
-    engine::PointerSystem::ComeUpUnasked();  // the next tap may be meant for another title
     return;
   }
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::progressionTitlePickerPick);
