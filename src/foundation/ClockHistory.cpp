@@ -1,5 +1,7 @@
 #include "foundation/ClockHistory.h"
 
+#include <utility>
+
 #include "engine/core/PerGame.h"
 #include "foundation/ZAVIStorageReader.h"
 #include "foundation/ZAVIStorageWriter.h"
@@ -10,33 +12,42 @@ namespace {
 
 constexpr const char* LAST_DATE_KEY = "LastDateOfClock";
 constexpr const char* AFTER_LEAP_KEY = "DateAfterLeapOfClock";
+constexpr const char* AFTER_WRONG_LEAP_KEY = "DateAfterWrongLeapOfClock";
 
 struct History {
   engine::DateTime last;
-  engine::DateTime utcAfterLeap;  // which no journey sets back
+  engine::DateTime utcAfterLeap;       // which no journey sets back
+  engine::DateTime utcAfterWrongLeap;  // an earlier one that was taken back
 };
 engine::PerGame<History> TheHistory;
 
 }  // namespace
 
 void ClockHistory::Follow() {
-  if (HasLeapt(TheHistory->last)) TheHistory->utcAfterLeap = ZORDateTime::UtcNow();
+  if (HasLeapt(TheHistory->last)) {
+    const engine::DateTime before = std::exchange(TheHistory->utcAfterLeap, ZORDateTime::UtcNow());
+    if (before > TheHistory->utcAfterLeap) TheHistory->utcAfterWrongLeap = before;
+  }
   TheHistory->last = ZORDateTime::Now();
 }
 
 bool ClockHistory::IsFromWrongLeap(engine::DateTime noted, double hours) {
-  const engine::DateTime leap = TheHistory->utcAfterLeap;
-  return leap > ZORDateTime::UtcNow().AddHours(hours) && noted.ToUniversalTime() >= leap;
+  const auto isFrom = [&](engine::DateTime leap) {  // whose day may have been noted by its midnight
+    return leap > ZORDateTime::UtcNow().AddHours(hours) && noted.ToUniversalTime() >= leap.AddHours(-hours);
+  };
+  return isFrom(TheHistory->utcAfterLeap) || isFrom(TheHistory->utcAfterWrongLeap);
 }
 
 void ClockHistory::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetDateTime(LAST_DATE_KEY, TheHistory->last);
   writer.SetDateTime(AFTER_LEAP_KEY, TheHistory->utcAfterLeap);
+  writer.SetDateTime(AFTER_WRONG_LEAP_KEY, TheHistory->utcAfterWrongLeap);
 }
 
 void ClockHistory::LoadMyData(ZAVIStorageReader& reader) {
   TheHistory->last = reader.GetDateTime(LAST_DATE_KEY, {});
   TheHistory->utcAfterLeap = reader.GetDateTime(AFTER_LEAP_KEY, {});
+  TheHistory->utcAfterWrongLeap = reader.GetDateTime(AFTER_WRONG_LEAP_KEY, {});
   Follow();
 }
 

@@ -11,7 +11,7 @@ namespace {
 
 using engine::DateTime;
 
-// It was nine days ahead for an evening. What was noted then is wrong, also when it comes near.
+// It was three weeks ahead for an evening. What was noted then is wrong, also when it comes near after a holiday.
 TEST(ClockHistoryTest, KnowsTheDatesOfAClockThatWasWrong) {
   Game game;
   const auto at = [](DateTime time) {
@@ -22,15 +22,16 @@ TEST(ClockHistoryTest, KnowsTheDatesOfAClockThatWasWrong) {
   };
   at({2026, 3, 10, 18});
   const DateTime right = ZORDateTime::Now();
-  at({2026, 3, 19, 18});
+  at({2026, 3, 31, 18});
   const DateTime wrong = ZORDateTime::Now();
   EXPECT_FALSE(WasClockWrong(wrong)) << "nobody can tell yet";
-  for (const int32_t day : {10, 11, 14, 17}) {
+  for (const int32_t day : {10, 11, 25, 29}) {
     at({2026, 3, day, 20});
     EXPECT_TRUE(WasClockWrong(wrong)) << day;
+    EXPECT_TRUE(WasClockWrong(wrong.date())) << day;
     EXPECT_FALSE(WasClockWrong(right)) << day;
   }
-  at({2026, 3, 19, 12});
+  at({2026, 3, 31, 12});
   EXPECT_FALSE(WasClockWrong(wrong)) << "this one may be some hours behind";
 }
 
