@@ -149,11 +149,8 @@ void ZORObjectiveEventManagerBase::DealNextEventGame() {
   if (!activeEvent()) return;
   if (!activeEvent()->IsEventInProgress()) return LeaveEventThatIsNotOn();
   DismissSagaMap();
-  if (IsPlayingEventDeal() && Logic().IsGameInProgress()) {
-    ZAVUIManager::instance()->SetHUDButtonInteraction(true);
-  } else if (IsEventInProgress()) {
-    Logic().DealEventGame(GetEventDealType());
-  }
+  const bool isInPlay = IsPlayingEventDeal() && Logic().IsGameInProgress();
+  if (!isInPlay && IsEventInProgress()) Logic().DealEventGame(GetEventDealType());
   if (!CountsEngagementByWins()) eventPopupSuppression().ResetEventIgnoredCounter();
 }
 

@@ -6,6 +6,7 @@
 #include "events/holiday/HolidayGame.h"
 #include "events/travel/JourneyGame.h"
 #include "foundation/ZORDictionaryStorage.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
 
 namespace ZOR {
 namespace {
@@ -87,6 +88,20 @@ TYPED_TEST(InterruptedMapEventTest, TheTablesButtonLeadsBackToTheEventInPlay) {
   game.BeginLevel();
   const auto button = ZOREventsHubManager::instance()->eventsPlayfieldButton().As<ZOREventsPlayfieldButtonController>();
   EXPECT_EQ(button->GetDisplayedEvent().get(), &game.event());
+}
+
+TYPED_TEST(InterruptedMapEventTest, PlayOnTheMapLeadsBackToTheLevelAsItWasLeft) {
+  TypeParam game;
+  game.BeginLevel();
+  const auto deal = game.logic()->currDeal();
+  game.manager().ShowEventView("Test");
+  game.Settle();
+  game.Tap("Play");
+  game.Settle();
+  EXPECT_FALSE(game.map());
+  EXPECT_EQ(game.logic()->currDeal(), deal);
+  EXPECT_FALSE(game.ui()->toolBar->currentlyDisplayedElement()->GetToolbarButtonIsInteractable(ZORToolbarButtons::Undo))
+      << "there is no move yet";
 }
 
 // The next one may begin in the same second.
