@@ -17,18 +17,22 @@ constexpr const char* AFTER_WRONG_LEAP_KEY = "DateAfterWrongLeapOfClock";
 struct History {
   engine::DateTime last;
   engine::DateTime utcAfterLeap;       // which no journey sets back
-  engine::DateTime utcAfterWrongLeap;  // an earlier one that was taken back
+  engine::DateTime utcAfterWrongLeap;  // an earlier one that was taken back, or how far it has gone on from there
 };
 engine::PerGame<History> TheHistory;
 
 }  // namespace
 
 void ClockHistory::Follow() {
-  if (HasLeapt(TheHistory->last)) {
-    const engine::DateTime before = std::exchange(TheHistory->utcAfterLeap, ZORDateTime::UtcNow());
-    if (before > TheHistory->utcAfterLeap) TheHistory->utcAfterWrongLeap = before;
+  const engine::DateTime before = std::exchange(TheHistory->last, ZORDateTime::Now());
+  if (HasLeapt(before)) {
+    const engine::DateTime leap = std::exchange(TheHistory->utcAfterLeap, ZORDateTime::UtcNow());
+    if (leap > TheHistory->utcAfterLeap) TheHistory->utcAfterWrongLeap = leap;
+  } else if (before > TheHistory->last.AddDays(1)) {
+    // Back by days: where it had leapt not long ago, it was wrong up to there.
+    const engine::DateTime wrong = before.ToUniversalTime();
+    if (wrong < TheHistory->utcAfterLeap.AddDays(MAX_DAYS)) TheHistory->utcAfterWrongLeap = wrong;
   }
-  TheHistory->last = ZORDateTime::Now();
 }
 
 bool ClockHistory::IsFromWrongLeap(engine::DateTime noted, double hours) {

@@ -176,6 +176,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   static Goal GoalAt(const Goals& goals, int32_t index);
   // Passes over empty slots.
   static void ForEach(const Goals& goals, const std::function<void(ZORGoal&)>& work);
+  bool BringsGoalADeal(int32_t argIndex) const;
 
   static engine::DateTime GetNextRefreshDate();
   void RefreshGoals();

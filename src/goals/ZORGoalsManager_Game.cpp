@@ -175,13 +175,16 @@ bool ZORGoalsManager::IsDealOfGoalInPlay(int32_t argIndex) const {
          challenges->IsDealInPlayOf(challenges->archives()->GetNextAvailableDailyChallengeDate(today, today));
 }
 
-bool ZORGoalsManager::ShouldShowForfeitPromptForGoal(int32_t argIndex) const {
-  const auto logic = ZORGameLogic::instance();
-  if (!logic->IsGameInProgress()) return false;
+// In front of a barrier the player only gets to see the map.
+bool ZORGoalsManager::BringsGoalADeal(int32_t argIndex) const {
   if (IsDealOfGoalInPlay(argIndex)) return true;
   const Goal goal = GetActiveGoalAtIndex(argIndex);
-  const auto event = goal ? logic->GetEventWithDealsOfType(RequiredDeal(*goal).dealType) : nullptr;
+  const auto event = goal ? ZORGameLogic::instance()->GetEventWithDealsOfType(RequiredDeal(*goal).dealType) : nullptr;
   return !event || !event->IsNextLevelBlocked();
+}
+
+bool ZORGoalsManager::ShouldShowForfeitPromptForGoal(int32_t argIndex) const {
+  return ZORGameLogic::instance()->IsGameInProgress() && BringsGoalADeal(argIndex);
 }
 
 void ZORGoalsManager::DealGameForGoalAtIndex(int32_t argIndex) {
@@ -191,7 +194,7 @@ void ZORGoalsManager::DealGameForGoalAtIndex(int32_t argIndex) {
   logic->SetLastKnownEntryPoint(ZORGameLogic::DealEntryPoint::Goal);
   const auto screen = ZAVUIManager::instance()->GetTopmostDealPreferenceUI();
   if (screen && goal->GetRequiredDealDescriptions().empty()) return screen->DealDefaultGameForScreen();
-  isCurrDealFromGoals = wasDealStartedFromGoals = true;
+  if (BringsGoalADeal(argIndex)) isCurrDealFromGoals = wasDealStartedFromGoals = true;
   if (IsDealOfGoalInPlay(argIndex)) return logic->DealReplay();
   logic->DealGameForDealDescription(RequiredDeal(*goal));
 }

@@ -33,6 +33,11 @@ TEST(ClockHistoryTest, KnowsTheDatesOfAClockThatWasWrong) {
   }
   at({2026, 3, 31, 12});
   EXPECT_FALSE(WasClockWrong(wrong)) << "this one may be some hours behind";
+
+  for (const int32_t day : {11, 13, 15}) at({2026, 4, day, 18});  // ahead again, for some days
+  const DateTime lastWrong = ZORDateTime::Now();
+  at({2026, 4, 11, 20});
+  EXPECT_TRUE(WasClockWrong(lastWrong)) << "the right one has come to where the wrong one had begun";
 }
 
 }  // namespace

@@ -287,7 +287,7 @@ void ZORSagaMapEventManagerBase::ShowPlayButton() {
 }
 
 void ZORSagaMapEventManagerBase::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
-  if (IsPlayingEventDeal()) return action();
+  if (IsPlayingEventDeal() || !IsEventInProgress()) return action();  // no other deal comes
   const auto ui = ZAVUIManager::instance();
   const auto goals = Available<ZORGoalsManager>();
   const bool isOfGoal = goals && goals->IsGoalsDealInProgress() && Logic().IsGameInProgress();
