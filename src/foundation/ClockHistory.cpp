@@ -16,8 +16,9 @@ constexpr const char* AFTER_WRONG_LEAP_KEY = "DateAfterWrongLeapOfClock";
 
 struct History {
   engine::DateTime last;
-  engine::DateTime utcAfterLeap;       // which no journey sets back
-  engine::DateTime utcAfterWrongLeap;  // an earlier one that was taken back, or how far it has gone on from there
+  engine::DateTime utcAfterLeap;  // which no journey sets back
+  // An earlier one that was taken back, or how far it has gone on from there. At first, the first start of all.
+  engine::DateTime utcAfterWrongLeap;
 };
 engine::PerGame<History> TheHistory;
 
@@ -25,7 +26,9 @@ engine::PerGame<History> TheHistory;
 
 void ClockHistory::Follow() {
   const engine::DateTime before = std::exchange(TheHistory->last, ZORDateTime::Now());
-  if (HasLeapt(before)) {
+  if (before == engine::DateTime()) {
+    TheHistory->utcAfterWrongLeap = ZORDateTime::UtcNow();
+  } else if (HasLeapt(before)) {
     const engine::DateTime leap = std::exchange(TheHistory->utcAfterLeap, ZORDateTime::UtcNow());
     if (leap > TheHistory->utcAfterLeap) TheHistory->utcAfterWrongLeap = leap;
   } else if (before > TheHistory->last.AddDays(1)) {

@@ -172,6 +172,7 @@ void PointerSystem::Handle(const Touch& touch) {
   pointer->event.position = touch.position;
   Move(*pointer);
   if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) return;
+  _lastTouch = Change::Now();
   if (std::erase(_pointers, pointer) > 0) Release(*pointer, touch.phase == TouchPhase::Canceled);
 }
 
@@ -205,7 +206,7 @@ void PointerSystem::ComeUpUnasked() {
 
 void PointerSystem::Ask() {
   // A tap on the table is no click.
-  if (_lastPressed.IsWithin(kAnswerSeconds) && _lastPressed.frame > _lastClick.change.frame) {
+  if (_lastTouch.IsWithin(kAnswerSeconds) && _lastTouch.frame > _lastClick.change.frame) {
     _lastClick = {.position = _lastPress, .change = Change::Now(), .moved = Change::Now()};
   }
   _lastClick.hasAsked = true;
@@ -324,7 +325,7 @@ void PointerSystem::Press(Pointer& pointer) {
   }
   event.canClick = static_cast<bool>(pointer.clickable);
   _lastPress = event.position;
-  _lastPressed = Change::Now();
+  _lastTouch = Change::Now();
   UpdateHover(pointer, event.hit);
   Send(event.pressed, PointerKind::Down, &PointerDownHandler::OnPointerDown, event);
   Send(event.dragged, PointerKind::PossibleDrag, &DragHandler::OnPossibleDrag, event);

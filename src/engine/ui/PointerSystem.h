@@ -119,7 +119,7 @@ class PointerSystem : public Component {
   PastClick _lastClick;
   PastClick _movingClick;  // the last one before it that moved a view
   glm::vec2 _lastPress = kNowhere;
-  Change _lastPressed;
+  Change _lastTouch;                                // down or up
   Change _lastArrival;                              // that no click asked for
   std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
 };

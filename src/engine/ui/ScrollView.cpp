@@ -21,8 +21,8 @@ namespace {
 
 constexpr float kWheelLine = 150.0f;  // units that one line of a mouse wheel moves
 constexpr float kStandstill = 1.0f;   // units a second
-constexpr float kAimable = 150.0f;    // the same, of a row that a finger can still aim at
-constexpr float kFast = 370.0f;       // the same, of one that slows down by itself to the other within the first moment
+constexpr float kAimable = 100.0f;    // the same, of a row that a finger can still aim at
+constexpr float kFast = 250.0f;       // the same, of one that slows down by itself to the other within the first moment
 
 // The further something is pulled, the harder it gets; it never leaves the view.
 float RubberBand(float overshoot, float viewSize) {

@@ -441,7 +441,9 @@ void ZORObjectiveEventManagerBase::HandleEventResumed(const Event& event) {
   // Of an earlier one. A victory goes on to its end.
   if (IsPlayingEventDeal() && !IsLeadingOn()) ZORGameManagerBase::instance()->ClearCurrDeal();
   ComeBackToLevel(*event);
-  if (!event->IsEventCompleted()) AssignNextDealObjective();
+  const auto goal = CurrentGoal();
+  const bool isLevelWon = goal && goal->IsAwarded();  // and may be played once more, before the next one
+  if (!isLevelWon && !event->IsEventCompleted()) AssignNextDealObjective();
   ZOREventManagerBase::HandleEventResumed(event);
 }
 

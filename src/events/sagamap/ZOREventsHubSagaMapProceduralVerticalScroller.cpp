@@ -305,7 +305,7 @@ float ZOREventsHubSagaMapProceduralVerticalScroller::Move(float distance) {
 void ZOREventsHubSagaMapProceduralVerticalScroller::DoUpdate(ZORTimeVals timeVals) {
   if (!isActiveAndEnabled() || _spawnedElements.empty()) return;
   const float seconds = timeVals.deltaGameTime();
-  const bool wasRunning = IsRunning();
+  if (IsRunning()) lastRun = engine::Clock::unscaledTime();
   float distance = std::exchange(wheelDistance, 0.0f);
   if (finger != NO_FINGER) {
     const float height = WorldHeightOf(fingerPosition);
@@ -319,7 +319,6 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::DoUpdate(ZORTimeVals timeVal
   if (distance != 0.0f) distance = Move(distance);
   if (distance != 0.0f) onScrolling.Trigger(distance);
   if (autoScrolling) CheckAutoScroll();
-  if (wasRunning && !glide.isMoving()) lastStop = engine::Clock::unscaledTime();
   if (_levelBlocker) _levelBlocker->UpdateTimer();
 }
 
@@ -355,9 +354,8 @@ float ZOREventsHubSagaMapProceduralVerticalScroller::WorldHeightOf(glm::vec2 scr
 
 void ZOREventsHubSagaMapProceduralVerticalScroller::OnPointerDown(engine::PointerEvent& event) {
   if (finger != NO_FINGER || !_isInteractable || !ZORUtil::GetSafeAreaRect().Contains(event.position)) return;
-  // Who stops the map with a finger doesn't mean the level below it, nor does one who comes just after its end.
-  if (IsRunning()) lastStop = engine::Clock::unscaledTime();
-  if (engine::PointerSystem::IsFirstMomentOf(lastStop)) {
+  // Who stops the map with a finger doesn't mean the level below it, nor does one who comes a moment too late.
+  if (engine::PointerSystem::IsFirstMomentOf(lastRun)) {
     for (const Element& element : _spawnedElements) element->CancelPossibleButtonClicks();
   }
   glide.Stop();

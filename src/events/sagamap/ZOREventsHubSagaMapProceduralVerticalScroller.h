@@ -183,7 +183,7 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   engine::Ref<ZOREventsHubSagaMapClouds> clouds;
 
   ZORSagaMapGlide glide;
-  double lastStop = -1.0;  // of a map that ran
+  double lastRun = -1.0;  // when it was last too fast to be aimed at
   bool _isInteractable = false;
   int32_t finger = NO_FINGER;  // the one that moves it; others don't count
   glm::vec2 fingerStart{0.0f};
