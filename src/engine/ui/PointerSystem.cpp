@@ -172,8 +172,13 @@ void PointerSystem::Handle(const Touch& touch) {
   pointer->event.position = touch.position;
   Move(*pointer);
   if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) return;
-  _lastTouch = Change::Now();
+  NoteTouch(touch.position);
   if (std::erase(_pointers, pointer) > 0) Release(*pointer, touch.phase == TouchPhase::Canceled);
+}
+
+void PointerSystem::NoteTouch(glm::vec2 position) {
+  _lastTouch = position;
+  _lastTouched = Change::Now();
 }
 
 bool PointerSystem::CanClick(const SceneObject& control) {
@@ -206,8 +211,8 @@ void PointerSystem::ComeUpUnasked() {
 
 void PointerSystem::Ask() {
   // A tap on the table is no click.
-  if (_lastTouch.IsWithin(kAnswerSeconds) && _lastTouch.frame > _lastClick.change.frame) {
-    _lastClick = {.position = _lastPress, .change = Change::Now(), .moved = Change::Now()};
+  if (_lastTouched.IsWithin(kAnswerSeconds) && _lastTouched.frame > _lastClick.change.frame) {
+    _lastClick = {.position = _lastTouch, .change = Change::Now(), .moved = Change::Now()};
   }
   _lastClick.hasAsked = true;
   ComeUpUnasked();
@@ -218,7 +223,7 @@ void PointerSystem::GoAway() {
     _lastClick.moved = Change::Now();
     if (_lastClick.IsOfKey()) ComeUpUnasked();  // a finger may be on its way to another button of it
   } else if (_pointers.empty()) {               // else the finger has just sent it away, and sees what is there
-    _lastClick = {.position = _lastPress, .moved = Change::Now()};  // no click that asks for what comes next
+    _lastClick = {.position = _lastTouch, .moved = Change::Now()};  // no click that asks for what comes next
   }
 }
 
@@ -324,8 +329,7 @@ void PointerSystem::Press(Pointer& pointer) {
     event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);
   }
   event.canClick = static_cast<bool>(pointer.clickable);
-  _lastPress = event.position;
-  _lastTouch = Change::Now();
+  NoteTouch(event.position);
   UpdateHover(pointer, event.hit);
   Send(event.pressed, PointerKind::Down, &PointerDownHandler::OnPointerDown, event);
   Send(event.dragged, PointerKind::PossibleDrag, &DragHandler::OnPossibleDrag, event);

@@ -58,7 +58,7 @@ class PointerSystem : public Component {
   // A key has changed something without a click. That is no answer to another press of it.
   void ChangeByKey();
   // What a click asked for has come long after it. A finger that still taps there doesn't mean what has come.
-  void ComeUnderLastPress() { _lastClick = {.position = _lastPress, .change = Change::Now(), .moved = Change::Now()}; }
+  void ComeUnderLastPress() { _lastClick = {.position = _lastTouch, .change = Change::Now(), .moved = Change::Now()}; }
   // Whether a press there belongs to the last click, which has changed what lies there. The player can't have seen that
   // yet, nor does a click beside it, which changes nothing, show that he has. All else is heard at once, however fast
   // it comes.
@@ -80,6 +80,7 @@ class PointerSystem : public Component {
   static constexpr glm::vec2 kNowhere{std::numeric_limits<float>::infinity()};
 
   void Handle(const Touch& touch);
+  void NoteTouch(glm::vec2 position);
   void Scroll(glm::vec2 lines);
   void FindHit(PointerEvent& event);
   void Press(Pointer& pointer);
@@ -117,9 +118,9 @@ class PointerSystem : public Component {
 
   int _dragThreshold = 10;
   PastClick _lastClick;
-  PastClick _movingClick;  // the last one before it that moved a view
-  glm::vec2 _lastPress = kNowhere;
-  Change _lastTouch;                                // down or up
+  PastClick _movingClick;           // the last one before it that moved a view
+  glm::vec2 _lastTouch = kNowhere;  // where a finger came down or left
+  Change _lastTouched;
   Change _lastArrival;                              // that no click asked for
   std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
 };
