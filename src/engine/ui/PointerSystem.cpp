@@ -172,13 +172,14 @@ void PointerSystem::Handle(const Touch& touch) {
   pointer->event.position = touch.position;
   Move(*pointer);
   if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) return;
-  NoteTouch(touch.position);
+  NoteTouch(pointer->event);
   if (std::erase(_pointers, pointer) > 0) Release(*pointer, touch.phase == TouchPhase::Canceled);
 }
 
-void PointerSystem::NoteTouch(glm::vec2 position) {
-  _lastTouch = position;
-  _lastTouched = Change::Now();
+void PointerSystem::NoteTouch(const PointerEvent& event) {
+  _lastTouch = {.position = event.position, .change = Change::Now()};
+  const bool isOnTable = event.hit && !event.hit->rectTransform();
+  if (isOnTable) _lastTouch.area = AreaOf(*event.hit, event.camera.get());
 }
 
 bool PointerSystem::CanClick(const SceneObject& control) {
@@ -210,9 +211,10 @@ void PointerSystem::ComeUpUnasked() {
 }
 
 void PointerSystem::Ask() {
-  // A tap on the table is no click.
-  if (_lastTouched.IsWithin(kAnswerSeconds) && _lastTouched.frame > _lastClick.change.frame) {
-    _lastClick = {.position = _lastTouch, .change = Change::Now(), .moved = Change::Now()};
+  // A tap on a card is no click.
+  if (_lastTouch.change.IsWithin(kAnswerSeconds) && _lastTouch.change.frame > _lastClick.change.frame) {
+    _lastClick = _lastTouch;
+    _lastClick.moved = Change::Now();
   }
   _lastClick.hasAsked = true;
   ComeUpUnasked();
@@ -223,7 +225,7 @@ void PointerSystem::GoAway() {
     _lastClick.moved = Change::Now();
     if (_lastClick.IsOfKey()) ComeUpUnasked();  // a finger may be on its way to another button of it
   } else if (_pointers.empty()) {               // else the finger has just sent it away, and sees what is there
-    _lastClick = {.position = _lastTouch, .moved = Change::Now()};  // no click that asks for what comes next
+    _lastClick = {.position = _lastTouch.position, .moved = Change::Now()};  // no click that asks for what comes next
   }
 }
 
@@ -329,7 +331,7 @@ void PointerSystem::Press(Pointer& pointer) {
     event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);
   }
   event.canClick = static_cast<bool>(pointer.clickable);
-  NoteTouch(event.position);
+  NoteTouch(event);
   UpdateHover(pointer, event.hit);
   Send(event.pressed, PointerKind::Down, &PointerDownHandler::OnPointerDown, event);
   Send(event.dragged, PointerKind::PossibleDrag, &DragHandler::OnPossibleDrag, event);

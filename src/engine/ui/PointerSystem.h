@@ -58,7 +58,9 @@ class PointerSystem : public Component {
   // A key has changed something without a click. That is no answer to another press of it.
   void ChangeByKey();
   // What a click asked for has come long after it. A finger that still taps there doesn't mean what has come.
-  void ComeUnderLastPress() { _lastClick = {.position = _lastTouch, .change = Change::Now(), .moved = Change::Now()}; }
+  void ComeUnderLastPress() {
+    _lastClick = {.position = _lastTouch.position, .change = Change::Now(), .moved = Change::Now()};
+  }
   // Whether a press there belongs to the last click, which has changed what lies there. The player can't have seen that
   // yet, nor does a click beside it, which changes nothing, show that he has. All else is heard at once, however fast
   // it comes.
@@ -80,7 +82,7 @@ class PointerSystem : public Component {
   static constexpr glm::vec2 kNowhere{std::numeric_limits<float>::infinity()};
 
   void Handle(const Touch& touch);
-  void NoteTouch(glm::vec2 position);
+  void NoteTouch(const PointerEvent& event);
   void Scroll(glm::vec2 lines);
   void FindHit(PointerEvent& event);
   void Press(Pointer& pointer);
@@ -104,7 +106,7 @@ class PointerSystem : public Component {
   struct PastClick {
     Ref<SceneObject> target;
     std::optional<Key> key;  // that stood for the finger
-    glm::vec2 position{0.0f};
+    glm::vec2 position = kNowhere;
     Rect area;  // of the target
     Change change;
     Change moved;  // the last view that came or went, which may still be on its way and mustn't be opened once more
@@ -118,9 +120,8 @@ class PointerSystem : public Component {
 
   int _dragThreshold = 10;
   PastClick _lastClick;
-  PastClick _movingClick;           // the last one before it that moved a view
-  glm::vec2 _lastTouch = kNowhere;  // where a finger came down or left
-  Change _lastTouched;
+  PastClick _movingClick;                           // the last one before it that moved a view
+  PastClick _lastTouch;                             // where a finger came down or left, whatever was there
   Change _lastArrival;                              // that no click asked for
   std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
 };

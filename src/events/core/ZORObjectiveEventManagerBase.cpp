@@ -520,7 +520,10 @@ void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& clou
   if (event.GetEventProgress() == before) return;
   event.rewardsStatus()->SetCurrentRewardStatusValue(GetBadgeStatusForLevel(event.GetEventProgress()));
   const bool wasPlaying = IsPlayingEventDeal() && !IsLeadingOn();
-  if (wasPlaying) ZORGameManagerBase::instance()->ClearCurrDeal();
+  if (wasPlaying) {
+    ZORGameManagerBase::instance()->ClearCurrDeal();
+    Logic().currDealBase()->ChangeDealType(ZORDealBaseType::Random);  // who replays it only wants the same cards
+  }
   _currentDealObjective = nullptr;
   if (event.IsEventCompleted()) {
     if (!wasPlaying) return;
