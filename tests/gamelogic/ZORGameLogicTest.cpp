@@ -179,6 +179,19 @@ TEST_F(ZORGameLogicTest, WithoutMovesThePlayerIsOfferedAnotherDeal) {
   EXPECT_FALSE(logic->AttemptToShowOutOfMovesMessage());
 }
 
+TEST_F(ZORGameLogicTest, WhoLooksAtSomethingElseIsToldAfterwardsThatNoMoveIsLeft) {
+  Deal();
+  logic->isOutOfMoves = true;
+  logic->ScheduleOutOfMovesCheck(0.0f);
+  const auto other = game.ui()->CreateMessageBox();
+  game.ui()->ShowMessageBox(other);
+  game.Run(12.0);
+  EXPECT_EQ(Box(), other);
+  other->Dismiss();
+  game.Run(7.0);
+  EXPECT_TRUE(Box());
+}
+
 TEST_F(ZORGameLogicTest, AnUntouchedDealIsNotLost) {
   Deal();
   logic->DealGame(engine::Make<TableDeal>(), false);

@@ -7,6 +7,7 @@
 #include "engine/device/Reports.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/RectTransformExtensions.h"
 #include "foundation/ZORDictionaryStorage.h"
@@ -535,6 +536,19 @@ TEST_F(GoalAwardsTest, ATapEndsThem) {
   EXPECT_EQ(ScreenGame::Flaws(), "");  // the bar of levels has made room for the title
   game.Tap("Close");
   EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
+}
+
+TEST_F(GoalAwardsTest, ATapThatComesJustAfterTheirEndPressesNothing) {
+  Reach(0);
+  WinToGoals();
+  const auto close = Game::Find("Close")->GetComponent<engine::Button>();
+  ASSERT_TRUE(game.RunUntil([&] { return close->IsInteractable(); }, 25.0));
+  for (const bool counts : {false, true}) {
+    game.Run(0.2);
+    game.Tap("Close");
+    game.Run(1.0);
+    EXPECT_EQ(!Screen(), counts);
+  }
 }
 
 // Yesterday's turn over first.

@@ -331,6 +331,29 @@ TEST_F(Pointers, NoSecondPressAnswersAQuestionBeforeItIsRead) {
   }
 }
 
+// The finger may have rested on it, and the next one comes down at its other end.
+TEST_F(Pointers, AQuestionThatACardBringsTakesNoTapOnThatCardAtOnce) {
+  const auto card = SceneObject::Create("card");
+  card->transform()->position(camera->ScreenToWorldPoint({200, 200, 50}));
+  card->AddComponent<BoxCollider>()->size(glm::vec3(2.0f * camera->orthographicSize() * 0.2f));
+  const auto question = AddImage(canvas->object(), {0, 0, 500, 500}, "question");
+  Listen(question, {Click});
+  question->SetActive(false);
+  game.Press({110, 200});
+  game.Run(1.0);
+  game.Release();
+  question->SetActive(true);
+  PointerSystem::current()->Ask();
+  game.Run(0.7);
+  game.Tap({290, 200});
+  EXPECT_EQ(Take(), Lines{});
+  game.Tap({400, 200});
+  EXPECT_EQ(Take(), Lines{"question click"}) << "beside the card";
+  game.Run(0.3);
+  game.Tap({290, 200});
+  EXPECT_EQ(Take(), Lines{"question click"});
+}
+
 TEST_F(Pointers, TheNextButtonAtOnePlaceHardlyWaits) {
   const auto next = AddImage(canvas->object(), {0, 0, 100, 100}, "next");
   const auto done = AddImage(canvas->object(), {0, 0, 100, 100}, "done");

@@ -147,6 +147,20 @@ TYPED_TEST(InterruptedMapEventTest, LeadsToTheHubWhoPressesPlayWhileItIsNotOn) {
   }
 }
 
+TYPED_TEST(InterruptedMapEventTest, AWonLevelsCardsAreReplayedAfterALookByAWrongClock) {
+  TypeParam game;
+  game.WinAndGoOn();
+  game.Settle();
+  const std::string cards = game.logic()->currDealBase()->GetEncodedDealOrder();
+  const engine::DateTime now = engine::Clock::UtcNow();
+  for (const int32_t days : {20, 0}) {
+    engine::Clock::Hold(now.AddDays(days));
+    game.Run(2.5);
+  }
+  game.logic()->DealReplay();
+  EXPECT_EQ(game.logic()->currDealBase()->GetEncodedDealOrder(), cards);
+}
+
 TYPED_TEST(InterruptedMapEventTest, GoesOnAfterAKillAtAnyMoment) {
   for (const auto& moment : this->Moments()) {
     SCOPED_TRACE(moment.name);
@@ -209,17 +223,23 @@ TEST_F(MergedJourneyTest, LeavesNobodyAtAnEmptyTableWhenAnotherDeviceHasWonAll) 
   }
 }
 
-// And not the old cards with what the new level asks for.
+// And not the old cards with what the new level asks for. Who replays the deal only wants its cards.
 TEST_F(MergedJourneyTest, WhoTriesAgainGetsTheLevelThatAnotherDeviceHasReached) {
-  JourneyGame game;
-  ZORDictionaryStorage cloud;
-  game.event().SetEventProgress(8);
-  game.manager().SaveMyData(cloud);
-  game.event().SetEventProgress(0);
-  game.BeginLevel();
-  game.manager().MergeNewDataFromCloud(cloud, nullptr);
-  game.logic()->DealReplay();
-  EXPECT_EQ(game.logic()->currDealBase()->gameId(), game.manager().currentDealObjective()->dealNumber());
+  for (const bool wantsCards : {false, true}) {
+    BeginAnew();
+    JourneyGame game;
+    ZORDictionaryStorage cloud;
+    game.event().SetEventProgress(8);
+    game.manager().SaveMyData(cloud);
+    game.event().SetEventProgress(0);
+    game.BeginLevel();
+    const int32_t before = game.logic()->currDealBase()->gameId();
+    game.manager().MergeNewDataFromCloud(cloud, nullptr);
+    wantsCards ? game.logic()->DealReplay() : game.manager().ReplayOrEaseDealObjective();
+    const auto deal = game.logic()->currDealBase();
+    EXPECT_EQ(deal->gameId(), wantsCards ? before : game.manager().currentDealObjective()->dealNumber());
+    EXPECT_EQ(deal->type(), wantsCards ? ZORDealBaseType::Random : ZORDealBaseType::TravelEvent);
+  }
 }
 
 }  // namespace
