@@ -178,8 +178,9 @@ void PointerSystem::Handle(const Touch& touch) {
 
 void PointerSystem::NoteTouch(const PointerEvent& event) {
   _lastTouch = {.position = event.position, .change = Change::Now()};
-  const bool isOnTable = event.hit && !event.hit->rectTransform();
-  if (isOnTable) _lastTouch.area = AreaOf(*event.hit, event.camera.get());
+  // What is dragged as a whole, like a map, is no card.
+  const bool isOnCard = event.hit && !event.hit->rectTransform() && !event.dragged;
+  if (isOnCard) _lastTouch.area = AreaOf(*event.hit, event.camera.get());
 }
 
 bool PointerSystem::CanClick(const SceneObject& control) {
