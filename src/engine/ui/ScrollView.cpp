@@ -137,9 +137,7 @@ void ScrollView::OnWheel(glm::vec2 lines) {
   if (!_content || _isDragging) return;
   if (!_vertical && lines.x == 0.0f) lines.x = -lines.y;  // most mice have one wheel
   StopMovement();
-  // A wheel that spins on brings one row after another under the mouse.
-  if (PointerSystem::IsFirstMomentOf(_lastWheel)) HoldTaps();
-  _lastWheel = Clock::unscaledTime();
+  HoldTaps();
   const glm::vec2 move = -lines * kWheelLine;
   SetContentPosition(_content->anchoredPosition() + move + Overshoot(move));
 }

@@ -99,7 +99,6 @@ class ScrollView : public Component, public virtual DragHandler, public virtual 
 
   glm::vec2 _velocity{0.0f};
   double _lastRun = -1.0;  // when the content ran past too fast to be aimed at
-  double _lastWheel = -1.0;
   bool _isDragging = false;
   glm::vec2 _dragStart{0.0f};     // where the finger was, in the viewport
   glm::vec2 _contentStart{0.0f};  // and the content
