@@ -12,13 +12,13 @@ namespace {
 
 constexpr const char* LAST_DATE_KEY = "LastDateOfClock";
 constexpr const char* AFTER_LEAP_KEY = "DateAfterLeapOfClock";
-constexpr const char* AFTER_WRONG_LEAP_KEY = "DateAfterWrongLeapOfClock";
+constexpr const char* WHEN_WRONG_KEY = "DateOfWrongClock";
 
 struct History {
   engine::DateTime last;
-  engine::DateTime utcAfterLeap;  // which no journey sets back
-  // An earlier one that was taken back, or how far it has gone on from there. At first, the first start of all.
-  engine::DateTime utcAfterWrongLeap;
+  // In UTC, which no journey sets back. Whenever the clock is before one of them, it was wrong from that date on.
+  engine::DateTime utcAfterLeap;
+  engine::DateTime utcWhenWrong;  // at first the first start, later a leap that was taken back, or its last date
 };
 engine::PerGame<History> TheHistory;
 
@@ -27,34 +27,34 @@ engine::PerGame<History> TheHistory;
 void ClockHistory::Follow() {
   const engine::DateTime before = std::exchange(TheHistory->last, ZORDateTime::Now());
   if (before == engine::DateTime()) {
-    TheHistory->utcAfterWrongLeap = ZORDateTime::UtcNow();
+    TheHistory->utcWhenWrong = ZORDateTime::UtcNow();
   } else if (HasLeapt(before)) {
     const engine::DateTime leap = std::exchange(TheHistory->utcAfterLeap, ZORDateTime::UtcNow());
-    if (leap > TheHistory->utcAfterLeap) TheHistory->utcAfterWrongLeap = leap;
+    if (leap > TheHistory->utcAfterLeap) TheHistory->utcWhenWrong = leap;
   } else if (before > TheHistory->last.AddDays(1)) {
     // Back by days: where it had leapt not long ago, it was wrong up to there.
     const engine::DateTime wrong = before.ToUniversalTime();
-    if (wrong < TheHistory->utcAfterLeap.AddDays(MAX_DAYS)) TheHistory->utcAfterWrongLeap = wrong;
+    if (wrong < TheHistory->utcAfterLeap.AddDays(MAX_DAYS)) TheHistory->utcWhenWrong = wrong;
   }
 }
 
 bool ClockHistory::IsFromWrongLeap(engine::DateTime noted, double hours) {
-  const auto isFrom = [&](engine::DateTime leap) {  // whose day may have been noted by its midnight
-    return leap > ZORDateTime::UtcNow().AddHours(hours) && noted.ToUniversalTime() >= leap.AddHours(-hours);
+  const auto isFrom = [&](engine::DateTime wrong) {  // whose day may have been noted by its midnight
+    return wrong > ZORDateTime::UtcNow().AddHours(hours) && noted.ToUniversalTime() >= wrong.AddHours(-hours);
   };
-  return isFrom(TheHistory->utcAfterLeap) || isFrom(TheHistory->utcAfterWrongLeap);
+  return isFrom(TheHistory->utcAfterLeap) || isFrom(TheHistory->utcWhenWrong);
 }
 
 void ClockHistory::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetDateTime(LAST_DATE_KEY, TheHistory->last);
   writer.SetDateTime(AFTER_LEAP_KEY, TheHistory->utcAfterLeap);
-  writer.SetDateTime(AFTER_WRONG_LEAP_KEY, TheHistory->utcAfterWrongLeap);
+  writer.SetDateTime(WHEN_WRONG_KEY, TheHistory->utcWhenWrong);
 }
 
 void ClockHistory::LoadMyData(ZAVIStorageReader& reader) {
   TheHistory->last = reader.GetDateTime(LAST_DATE_KEY, {});
   TheHistory->utcAfterLeap = reader.GetDateTime(AFTER_LEAP_KEY, {});
-  TheHistory->utcAfterWrongLeap = reader.GetDateTime(AFTER_WRONG_LEAP_KEY, {});
+  TheHistory->utcWhenWrong = reader.GetDateTime(WHEN_WRONG_KEY, {});
   Follow();
 }
 

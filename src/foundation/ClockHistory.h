@@ -15,8 +15,8 @@ class ClockHistory {
   static void Follow();
   // Since then the clock has been set ahead by more than that, or the player was away for as long. Nobody can tell.
   static bool HasLeapt(engine::DateTime since) { return since < ZORDateTime::Now().AddDays(-MAX_DAYS); }
-  // Until the clock was set back to where it had been before. The first start of all is a leap, too. A clock that is
-  // some hours before it may only be behind for a moment.
+  // Whether the clock was wrong when it said so: it had leapt there, and has been set back since. One that is back by
+  // fewer hours may only be behind for a moment.
   static bool IsFromWrongLeap(engine::DateTime noted, double hours = 24.0);
 
   static void SaveMyData(ZAVIStorageWriter& writer);
