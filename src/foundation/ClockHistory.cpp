@@ -10,9 +10,9 @@ namespace ZOR {
 
 namespace {
 
-constexpr const char* LAST_DATE_KEY = "LastDateOfClock";
-constexpr const char* AFTER_LEAP_KEY = "DateAfterLeapOfClock";
-constexpr const char* WHEN_WRONG_KEY = "DateOfWrongClock";
+constexpr const char* LAST_DATE_KEY = "ClockLastDate";
+constexpr const char* AFTER_LEAP_KEY = "ClockAfterLeap";
+constexpr const char* WHEN_WRONG_KEY = "ClockWhenWrong";
 
 struct History {
   engine::DateTime last;
