@@ -134,8 +134,8 @@ class QuarrowUIManager : public ZAVUIManager {
   void ShowLeaderboardButtonFor(const ZORDealBase* deal);
   void FollowHandedness(ZORHandedness handedness);
   void SetupToolbar();
-  // Only what is behind it now counts: the tray fills once the server has answered.
   void OnOtherGamesReady();
+  // Only what is behind it now counts: the tray fills once the server has answered.
   void ShowMoreGamesButtonIfNeeded();
   void SetupHeader();
   // What stands round the board and follows the screen: those that are there.

@@ -1,4 +1,3 @@
-#include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/game/howtoplay/ZAVFTUEHelpController.h"

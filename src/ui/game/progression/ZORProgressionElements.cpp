@@ -389,10 +389,7 @@ bool ZORProgressionElements::TitlesListFrameRateBlocker() const {
 
 void ZORProgressionElements::HandleTitleViewItemSelected(const ZORTitleData& title) {
   const auto progression = ZORProgressionManager::instance();
-  if (title.titleID == progression->GetSelectedTitleID()) {
-    HideTitlesView(true);
-    return;
-  }
+  if (title.titleID == progression->GetSelectedTitleID()) return HideTitlesView(true);
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::progressionTitlePickerPick);
   progression->SetSelectedTitleID(title.titleID);
   ShowCurrentTitle();
