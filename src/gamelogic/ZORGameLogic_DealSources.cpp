@@ -33,7 +33,7 @@ void DealChallenge(ZORGameLogic& logic, const std::shared_ptr<ZORDealBase>& deal
   const auto challenges = ZORDailyChallengesManager::instance();
   const bool isReplay = challenges->archives()->GetNumTimesDealAttempted(deal->date(), false) > 0;
   if (challenges->IsDealInPlayOf(deal->date())) {
-    logic.logicStateBase().nextDeal = ZORGameLogicState::NextDeal::SameAgain;
+    logic.logicStateBase().nextDeal = ZORGameLogicState::NextDeal::Again;
   }
   ZAVUIManager::instance()->DismissDailyChallengesUI();
   logic.DealGame(deal, isReplay);

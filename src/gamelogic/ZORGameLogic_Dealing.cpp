@@ -319,7 +319,7 @@ void ZORGameLogic::DealReplay(bool fromSMHTW) {
   if (const auto event = GetEventOfCurrentDeal()) {
     event->ReplayDealObjective();
   } else {
-    logicStateBase().nextDeal = ZORGameLogicState::NextDeal::SameAgain;
+    logicStateBase().nextDeal = ZORGameLogicState::NextDeal::Again;
     DealGame(currDealBase(), true);
   }
 }

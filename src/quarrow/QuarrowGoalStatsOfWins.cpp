@@ -177,16 +177,13 @@ bool QuarrowGoalStatWinStreak::EvaluateGameWin(const ZORGameLogic& argLogic) {
   const int32_t number = !isNumbered ? 0 : deal->hardModeEnabled() ? -deal->gameId() : deal->gameId();  // other cards
   const bool wasWon = isNumbered && std::ranges::find(wonNumberedDeals, number) != wonNumberedDeals.end();
   const bool isReplay = deal && deal->type() == ZORDealBaseType::Random && argLogic.IsCurrGameReplay();
-  if (wasWon || isReplay) ResetGoalStatProgress();
-  if (isNumbered) wonNumberedDeals.push_back(number);
-  SetPendingValue(1);
+  if (isNumbered && !wasWon) wonNumberedDeals.push_back(number);
+  if (GetTotalTrackedValues() == 0 || !(wasWon || isReplay)) SetPendingValue(1);
   return IsAchieved();
 }
 
-// A deal that costs nothing ends no row, unless the player deals the same again.
-bool QuarrowGoalStatWinStreak::EvaluateGameLoss(const ZORGameLogic& argLogic, bool argIsReplayingSameDeal) {
-  const bool isSameAgain = argLogic.logicStateBase().nextDeal == ZORGameLogicState::NextDeal::SameAgain;
-  if (isSameAgain || !argIsReplayingSameDeal) ResetGoalStatProgress();
+bool QuarrowGoalStatWinStreak::EvaluateGameLoss(const ZORGameLogic&, bool argIsReplayingSameDeal) {
+  if (!argIsReplayingSameDeal) ResetGoalStatProgress();
   return IsAchieved();
 }
 

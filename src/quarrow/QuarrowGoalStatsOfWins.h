@@ -84,7 +84,7 @@ class QuarrowGoalStatWinHardMode final : public ZORGoalStatBase {
   bool GetRequiredDealDescription(ZORDealDescription& argDescription) const override;
 };
 
-// Wins without a loss between them. No deal counts twice: what was won before begins a new streak.
+// Wins without a loss between them. The same cards once more can begin a streak, but neither lengthen nor end it.
 class QuarrowGoalStatWinStreak final : public ZORGoalStatInt {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;

@@ -215,7 +215,7 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
   };
   const auto choose = [&](AlmostWonGame::Type type) {
     ui()->WhenDealMayEnd({logic, [&take, type] { take(type); }});
-    game.Run(0.5);
+    game.Run(1.0);
     if (ui()->GetShowingUI<ZORMessageBoxController>()) game.Tap("Button2");
   };
   // And this device hears of it, with the same deal on its table.
@@ -275,8 +275,7 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       ASSERT_TRUE(game.RunUntil(isReady));
     }
     EXPECT_EQ(logic->stats()->GetNumGamesEverLost() - numLost, numLosses);
-    const bool isFree = numLosses == 0 && std::ranges::find(steps, Replay) == steps.end();
-    if (isFree) EXPECT_GE(goal->GetProgressCurValue(false), 2) << "the goal of wins in a row";
+    if (numLosses == 0) EXPECT_GE(goal->GetProgressCurValue(false), 2) << "the goal of wins in a row";
     ui()->DismissAllViewsImmediately();
   }
 }

@@ -157,9 +157,10 @@ std::vector<Event>::iterator ZOREventManagerBase::FindPutAside(engine::DateTime 
 }
 
 void ZOREventManagerBase::PutAside(const Event& event) {
-  const auto same = FindPutAside(event->GetEventStartTime());
-  if (same != eventsPutAside.end()) eventsPutAside.erase(same);
-  eventsPutAside.push_back(event);
+  const engine::DateTime start = event->GetEventStartTime();
+  if (const auto same = FindPutAside(start); same != eventsPutAside.end()) eventsPutAside.erase(same);
+  eventsPutAside.insert(std::ranges::upper_bound(eventsPutAside, start, {}, &ZOREventInstance::GetEventStartTime),
+                        event);
   // Those that nobody has played take no place from the others. They may still hold what other deals have earned.
   const auto isPlayed = [](const Event& one) { return one->HasEventBeenAttempted() || one->HasMadeProgressInEvent(); };
   const auto isOfKind = [&](const Event& one) { return isPlayed(one) == isPlayed(event); };

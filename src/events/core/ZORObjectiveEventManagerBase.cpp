@@ -176,7 +176,7 @@ bool ZORObjectiveEventManagerBase::IsObjectiveToBeMet() const {
 
 void ZORObjectiveEventManagerBase::ReplayDealObjective() {
   ZORGameLogic& logic = Logic();
-  logic.logicStateBase().nextDeal = ZORGameLogicState::NextDeal::SameAgain;
+  logic.logicStateBase().nextDeal = ZORGameLogicState::NextDeal::Again;
   if (!IsObjectiveToBeMet()) {  // the event is over, and the player goes on with the same cards
     const auto deal = logic.currDealBase();
     deal->ChangeDealType(ZORDealBaseType::Random);
@@ -193,7 +193,7 @@ void ZORObjectiveEventManagerBase::ReplayDealObjective() {
 
 void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
   if (!WillNextDealEase() || !IsObjectiveToBeMet()) return ReplayDealObjective();
-  Logic().logicStateBase().nextDeal = ZORGameLogicState::NextDeal::EasierLevel;
+  Logic().logicStateBase().nextDeal = ZORGameLogicState::NextDeal::Again;
   // Whoever only had to win needn't hurry now, or do without help.
   const size_t mostDemands = CurrentGoal()->stats.size();
   Objective easier = GetAlternativeDealObjective();
@@ -452,7 +452,8 @@ void ZORObjectiveEventManagerBase::LeaveLevel(const ZOREventInstance& event) {
   const engine::DateTime start = event.GetEventStartTime();
   std::erase_if(levelsLeft, [start](const LevelLeft& level) { return level.eventStart == start; });
   if (std::ssize(levelsLeft) >= MAX_EVENTS_PUT_ASIDE) levelsLeft.erase(levelsLeft.begin());
-  levelsLeft.push_back({start, event.GetEventProgress(), _currentDealObjective, numReplaysOfCurrentObjective});
+  levelsLeft.insert(std::ranges::upper_bound(levelsLeft, start, {}, &LevelLeft::eventStart),
+                    {start, event.GetEventProgress(), _currentDealObjective, numReplaysOfCurrentObjective});
 }
 
 void ZORObjectiveEventManagerBase::ComeBackToLevel(const ZOREventInstance& event) {

@@ -143,7 +143,11 @@ TEST_F(EventManagerTest, WhatWasBegunByAWrongClockGoesOnWhenItsTimeComes) {
     for (int32_t week = 60; week <= 70; week++) setTo(monday.AddDays(7 * week));
     setTo(monday);
     EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3) << "after weeks in which nobody played";
-    for (int32_t week = 1; week <= 52; week++) setTo(monday.AddDays(7 * week));
+    for (int32_t week = 1; week < 52; week++) {
+      setTo(monday.AddDays(7 * week));
+      sundays->activeEvent()->SetEventProgress(1);
+    }
+    setTo(monday.AddDays(7 * 52));
     EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 5) << "begun a year before";
     hub->ResetPlayerAccountData();
     setTo(monday);
