@@ -326,7 +326,10 @@ void PointerSystem::Press(Pointer& pointer) {
   pointer.clickable = FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
   const bool isSecondTap = IsMeantForLastClick(event.position);
   if (IsFirstMoment() && isSecondTap) _lastArrival = Change::Now();  // who taps twice looks up only now
-  if (IsFirstMoment() || isSecondTap) {
+  // Nor is the other half of a double click meant for what has come right before it.
+  const bool isOtherHalf = _earlyPress.change.IsWithin(kButtonSeconds) && IsAt(_earlyPress, event.position);
+  if (IsFirstMoment() && !isOtherHalf) _earlyPress = {.position = event.position, .change = Change::Now()};
+  if (IsFirstMoment() || isSecondTap || isOtherHalf) {
     pointer.clickable = nullptr;
   } else {
     event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);

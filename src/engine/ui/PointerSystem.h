@@ -123,6 +123,7 @@ class PointerSystem : public Component {
   PastClick _movingClick;                           // the last one before it that moved a view
   PastClick _lastTouch;                             // where a finger came down or left, whatever was there
   Change _lastArrival;                              // that no click asked for
+  PastClick _earlyPress;                            // in its first moment, which did nothing
   std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
 };
 

@@ -205,6 +205,9 @@ TEST_F(Pointers, WhatComesSoonAfterAClickIsNotWhatItAskedFor) {
   game.Run(0.3);
   game.Tap({250, 250});
   EXPECT_EQ(Take(), Lines{});
+  game.Run(0.15);
+  game.Tap({250, 250});
+  EXPECT_EQ(Take(), Lines{}) << "the other half of a double click";
   game.Run(0.2);
   game.Tap({250, 250});
   EXPECT_EQ(Take(), Lines{"view click"});
