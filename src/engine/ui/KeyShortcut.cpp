@@ -24,6 +24,7 @@ PerGame<Shortcuts> TheShortcuts;
 void KeyShortcut::Step() {
   const Ref<PointerSystem> pointers = PointerSystem::current();
   if (!pointers || Input::keysTyped().empty()) return;
+  for (const Key key : Input::keysTyped()) pointers->NoteKey(key);
   std::vector<Ref<SceneObject>> buttons;
   Ref<SceneObject> label;
   Key pressed{};

@@ -197,6 +197,10 @@ void PointerSystem::Click(const SceneObject& control, Key key) {
   Release(*pointer, false);
 }
 
+void PointerSystem::NoteKey(Key key) {
+  if (IsFirstMoment()) _earlyPress = {.key = key, .change = Change::Now()};
+}
+
 void PointerSystem::ComeUp() {
   const bool isAsked = _lastClick.change.IsFresh();
   if (isAsked) _lastClick.moved = Change::Now();
@@ -301,6 +305,14 @@ bool PointerSystem::IsWithin(double time, double seconds) {
   return Clock::unscaledTime() - Clock::unscaledDeltaTime() - time < seconds;
 }
 
+bool PointerSystem::IsTooEarly(glm::vec2 position) {
+  return IsFirstMoment() || IsMeantForLastClick(position) || IsOtherHalf(position);
+}
+
+bool PointerSystem::IsOtherHalf(glm::vec2 position) const {
+  return _earlyPress.change.IsWithin(kButtonSeconds) && IsAt(_earlyPress, position);
+}
+
 bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {
   const PastClick& moving = LastMovingClick();
   if (moving.moved.IsWithin(moving.hasAsked ? kReadSeconds : kFirstMoment) && IsAt(moving, position)) return true;
@@ -310,7 +322,8 @@ bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {
 
 bool PointerSystem::IsMeantForLastClick(Key key) const {
   const PastClick& moving = LastMovingClick();
-  return moving.moved.IsWithin(moving.key == key ? kReadSeconds : kFirstMoment);
+  return (_earlyPress.key == key && _earlyPress.change.IsWithin(kButtonSeconds)) ||
+         moving.moved.IsWithin(moving.key == key ? kReadSeconds : kFirstMoment);
 }
 
 // Of two fingers on a wide button, the second one answers no question either.
@@ -324,12 +337,13 @@ void PointerSystem::Press(Pointer& pointer) {
   FindHit(event);
   event.dragged = FindHandler<DragHandler>(event.hit, PointerKind::Drag);
   pointer.clickable = FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
-  const bool isSecondTap = IsMeantForLastClick(event.position);
-  if (IsFirstMoment() && isSecondTap) _lastArrival = Change::Now();  // who taps twice looks up only now
-  // Nor is the other half of a double click meant for what has come right before it.
-  const bool isOtherHalf = _earlyPress.change.IsWithin(kButtonSeconds) && IsAt(_earlyPress, event.position);
-  if (IsFirstMoment() && !isOtherHalf) _earlyPress = {.position = event.position, .change = Change::Now()};
-  if (IsFirstMoment() || isSecondTap || isOtherHalf) {
+  // Who taps twice looks up only now.
+  if (IsFirstMoment() && IsMeantForLastClick(event.position)) _lastArrival = Change::Now();
+  const bool isTooEarly = IsTooEarly(event.position);
+  if (IsFirstMoment() && !IsOtherHalf(event.position)) {
+    _earlyPress = {.position = event.position, .change = Change::Now()};
+  }
+  if (isTooEarly) {
     pointer.clickable = nullptr;
   } else {
     event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);

@@ -40,6 +40,8 @@ class PointerSystem : public Component {
   bool CanClick(const SceneObject& control);
   // All that such a finger does, in place of a key.
   void Click(const SceneObject& control, Key key);
+  // A key comes down, whether it clicks something or not.
+  void NoteKey(Key key);
   // In the next frames, for whoever watches the touches themselves.
   static void Tap(const SceneObject& object);
 
@@ -61,11 +63,10 @@ class PointerSystem : public Component {
   void ComeUnderLastPress() {
     _lastClick = {.position = _lastTouch.position, .change = Change::Now(), .moved = Change::Now()};
   }
-  // Whether a press there belongs to the last click, which has changed what lies there. The player can't have seen that
-  // yet, nor does a click beside it, which changes nothing, show that he has. All else is heard at once, however fast
-  // it comes.
-  bool IsMeantForLastClick(glm::vec2 position);
-  // The same for a key, wherever its button lies.
+  // Whether a press there can't be meant for what lies there now.
+  bool IsTooEarly(glm::vec2 position);
+  // Whether a press belongs to the last click, which has changed what the player sees. All else is heard at once,
+  // however fast it comes.
   bool IsMeantForLastClick(Key key) const;
 
   // The frame's step, after the input's own.
@@ -85,6 +86,11 @@ class PointerSystem : public Component {
   void NoteTouch(const PointerEvent& event);
   void Scroll(glm::vec2 lines);
   void FindHit(PointerEvent& event);
+  // The player can't have seen yet what the last click has changed there, nor does a click beside it, which changes
+  // nothing, show that he has.
+  bool IsMeantForLastClick(glm::vec2 position);
+  // Of a double click whose first one came before anybody could see what lies there.
+  bool IsOtherHalf(glm::vec2 position) const;
   void Press(Pointer& pointer);
   void Move(Pointer& pointer);
   void Release(Pointer& pointer, bool isCanceled);

@@ -42,7 +42,7 @@ void ZORMiniGameManager::OnTouchStarted(glm::vec3 touchWorldCoord) {
   // What the last click or a turn has laid under the finger isn't meant: a watering can would be gone.
   const auto pointers = engine::PointerSystem::current();
   const glm::vec2 place(ZORGameManagerBase::instance()->gameCamera->WorldToScreenPoint(touchWorldCoord));
-  if (pointers && (pointers->IsFirstMoment() || pointers->IsMeantForLastClick(place))) return;
+  if (pointers && pointers->IsTooEarly(place)) return;
   activeGame->OnTouchStarted(touchWorldCoord);
 }
 

@@ -41,8 +41,7 @@ bool IsBlockedByUI(glm::vec2 screenCoords) {
 // The last click may have closed the view that lay over the cards, or nobody has seen them yet.
 bool IsTooSoon(glm::vec2 screenCoords) {
   const auto pointers = engine::PointerSystem::current();
-  return ZORLoadingScreenController::isLoadingScreenVisible() ||
-         (pointers && (pointers->IsFirstMoment() || pointers->IsMeantForLastClick(screenCoords)));
+  return ZORLoadingScreenController::isLoadingScreenVisible() || (pointers && pointers->IsTooEarly(screenCoords));
 }
 
 // Where a card of the group comes to lie on a stack, which still counts the cards when it is their own.

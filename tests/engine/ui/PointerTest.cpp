@@ -332,6 +332,14 @@ TEST_F(Pointers, NoSecondPressAnswersAQuestionBeforeItIsRead) {
     game.Run(0.3);
     EXPECT_NE(press(second), "") << what;
   }
+  game.Run(1.0);
+  PointerSystem::ComeUpUnasked();
+  game.Run(0.35);
+  EXPECT_EQ(press(std::nullopt), "");
+  game.Run(0.15);
+  EXPECT_EQ(press(std::nullopt), "") << "the other half of a double Enter";
+  game.Run(0.3);
+  EXPECT_EQ(press(std::nullopt), "yes");
 }
 
 // The finger may have rested on it, and the next one comes down at its other end.
