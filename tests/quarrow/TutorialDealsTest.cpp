@@ -5,9 +5,11 @@
 #include "cards/ZORDealAsset.h"
 #include "engine/assets/Assets.h"
 #include "harness/FreshGame.h"
+#include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowDealCollection.h"
 #include "quarrow/QuarrowFairPlayer.h"
+#include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowMiniShuffle.h"
 #include "quarrow/QuarrowMoveFinder.h"
 
@@ -114,6 +116,17 @@ TEST_F(TutorialDeals, TheHardTrialIsHardModeButEasilyWon) {
   const QuarrowBoard board = deal->GetBoard();
   for (int row = 0; row < QuarrowBoard::kRows; ++row) EXPECT_FALSE(board.cells[QuarrowBoard::Cell(row, 0)].IsAce());
   EXPECT_NEAR(MeasureWinRate(board, 1), 98, 2);
+}
+
+// Who then asks for the first numbers gets other cards.
+TEST_F(TutorialDeals, EasyDealsFollowThatAreNoneOfTheFirstNumbers) {
+  const AlmostWonGame game;
+  const std::vector<int32_t>& indexes = QuarrowGameManager::AsGM()->postTutorialInitialDeals;
+  EXPECT_EQ(std::set(indexes.begin(), indexes.end()).size(), 5u);
+  for (const int32_t index : indexes) {
+    EXPECT_GE(index, 1000);
+    EXPECT_GE(QuarrowDeal::CreateDealWithIndex(index, ZORDealBase::Type::Random, false)->winRate(), 0.75f);
+  }
 }
 
 }  // namespace

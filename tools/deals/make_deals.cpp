@@ -56,7 +56,7 @@ constexpr Collection kCollections[] = {
     {"normaldays.bin", 1 << 28, QuarrowAces::InFirstColumn, kDaysInFourYears, SuitsADay},
     {"harddays.bin", 1 << 29, QuarrowAces::AtRandom, kDaysInFourYears, SuitsADay},
 };
-// The first deals of a file: those that a new player gets after the tutorial.
+// Of the first numbers, where most players begin. The deals after the tutorial are as easy, and stand in the scene.
 constexpr int kFirstWinRates[] = {95, 90, 85, 80, 75};
 
 // A new deal with the win rate that it needs; none when it doesn't suit.
