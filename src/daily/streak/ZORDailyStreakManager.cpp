@@ -97,6 +97,7 @@ void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRew
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
   // A clock that ran ahead may have won it before it came. It earns what it brings now.
   const bool isNewDay = _days.won.insert(day).second || lastWinDate.date() < argDate.date();
+  if (lastWinDate.date() != argDate.date()) ++_numDaysWonSinceLeap;
   shouldShowDailyStreakNewFeaturePopup = false;
   lastWinDate = ZORDateTime::Now();
   if (!isNewDay) return;
@@ -156,16 +157,23 @@ bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
   return true;
 }
 
-// A clock that leaps was wrong, or is wrong now. What it spends until it is back costs nothing.
+// A clock that leaps was wrong, or is wrong now. What it spends until it is back costs nothing, and the days that were
+// won by it take the place of those that were missed meanwhile.
 void ZORDailyStreakManager::FollowClock(DateTime day) {
   const DateTime before = std::exchange(_lastCheckForFreezeUse, day);
   const auto distance = [day](DateTime other) { return std::abs((day.date() - other.date()).days()); };
   const bool isBack = distance(_dayBeforeLeap) < distance(before) && distance(before) > 1;
   if (!isBack && day >= before.date().AddDays(-1) && distance(before) <= 8) return;
   const int32_t freezes = _streakFreezeInventory.freezesAvailable();
-  if (isBack) _streakFreezeInventory.freezesAvailable(std::max(freezes, _freezesBeforeLeap));
+  if (isBack) {
+    _streakFreezeInventory.freezesAvailable(std::max(freezes, _freezesBeforeLeap));
+    for (DateTime past = _dayBeforeLeap.date(); past < day.date() && _numDaysWonSinceLeap > 0; past = past.AddDays(1)) {
+      if (_days.won.insert(ZORUtil::ConvertDateToInt(past)).second) --_numDaysWonSinceLeap;
+    }
+  }
   _dayBeforeLeap = before;
   _freezesBeforeLeap = freezes;
+  _numDaysWonSinceLeap = 0;
 }
 
 std::vector<DateTime> ZORDailyStreakManager::GetDaysToFreeze() const {

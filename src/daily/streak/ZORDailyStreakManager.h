@@ -186,6 +186,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   engine::DateTime _lastCheckForFreezeUse;
   engine::DateTime _dayBeforeLeap;  // of the clock
   int32_t _freezesBeforeLeap = 0;
+  int32_t _numDaysWonSinceLeap = 0;
   float checkForUsingFreezeTimer = 0.0f;
 
   int32_t nextGenericDailyStreakNotificationIndex = 0;

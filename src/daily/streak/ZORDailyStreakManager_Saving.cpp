@@ -33,6 +33,7 @@ constexpr const char* STREAK_FREEZE_PREFIX = "StreakFreeze";
 constexpr const char* LAST_CHECK_KEY = "StreakFreezeLastCheckDate";
 constexpr const char* DAY_BEFORE_LEAP_KEY = "StreakFreezeDateBeforeLeap";
 constexpr const char* FREEZES_BEFORE_LEAP_KEY = "StreakFreezesBeforeLeap";
+constexpr const char* DAYS_WON_SINCE_LEAP_KEY = "StreakDaysWonSinceLeap";
 // Says whether the prompt is still to come, whatever its name.
 constexpr const char* SHOULD_SHOW_NEW_FEATURE_POPUP_KEY = "SeenDailyStreakNewFeaturePopup";
 
@@ -88,6 +89,7 @@ void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   SaveDay(argWriter, LAST_CHECK_KEY, _lastCheckForFreezeUse);
   SaveDay(argWriter, DAY_BEFORE_LEAP_KEY, _dayBeforeLeap);
   argWriter.SetInt(FREEZES_BEFORE_LEAP_KEY, _freezesBeforeLeap);
+  argWriter.SetInt(DAYS_WON_SINCE_LEAP_KEY, _numDaysWonSinceLeap);
 }
 
 void ZORDailyStreakManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
@@ -122,6 +124,7 @@ void ZORDailyStreakManager::LoadMyData(ZAVIStorageReader& argReader) {
   _lastCheckForFreezeUse = argReader.GetDateTime(LAST_CHECK_KEY, {});
   _dayBeforeLeap = argReader.GetDateTime(DAY_BEFORE_LEAP_KEY, {});
   _freezesBeforeLeap = argReader.GetInt(FREEZES_BEFORE_LEAP_KEY, 0);
+  _numDaysWonSinceLeap = argReader.GetInt(DAYS_WON_SINCE_LEAP_KEY, 0);
 }
 
 // --- Other devices and accounts ---
@@ -186,7 +189,7 @@ void ZORDailyStreakManager::ResetPlayerAccountData() {
   lastPopupStreakShown = -1;
   showUiTrackerBadge = false;
   _highestWinStreak = 0;
-  nextGenericDailyStreakNotificationIndex = _freezesBeforeLeap = 0;
+  nextGenericDailyStreakNotificationIndex = _freezesBeforeLeap = _numDaysWonSinceLeap = 0;
   _days = {};
   _streakFreezeInventory.freezesAvailable(0);
 }

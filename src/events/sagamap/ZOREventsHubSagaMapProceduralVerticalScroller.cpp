@@ -381,6 +381,7 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::OnWheel(glm::vec2 lines) {
   constexpr float UNITS_A_LINE = 1.5f;
   if (!_isInteractable || autoScrolling) return;
   glide.Stop();
+  lastRun = engine::Clock::unscaledTime();
   wheelDistance -= lines.y * UNITS_A_LINE;
 }
 

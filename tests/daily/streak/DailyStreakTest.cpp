@@ -368,6 +368,22 @@ TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
   }
 }
 
+TEST_F(DailyStreakTest, DaysThatWereWonByAWrongClockKeepTheStreak) {
+  for (const int32_t daysOff : {31, -30, 400}) {
+    for (const int32_t numWon : {5, 1}) {
+      saved.DeleteAll();
+      for (int32_t day = 0; day < 14; ++day) {
+        const bool isWrong = day >= 8 && day < 13;
+        Begin(day + (isWrong ? daysOff : 0));
+        if (!isWrong || day < 8 + numWon) Win();
+        End();
+      }
+      EXPECT_EQ(streak->GetCurrentStreak(), numWon == 5 ? 14 : 1) << daysOff;
+      EXPECT_FALSE(streak->IsActivityLogged(NOON.AddDays(14))) << daysOff;
+    }
+  }
+}
+
 // The day before the wrong date was missed once, and today isn't won yet.
 TEST_F(DailyStreakTest, AVisitWithAClockThatWasBehindCostsNoFreeze) {
   for (const int32_t daysBehind : {3, 6, 9, 12, 15}) {

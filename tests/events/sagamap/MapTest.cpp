@@ -250,6 +250,11 @@ TEST(MapTest, ATapPlaysTheLevelAndAFingerThatMovesDoesNot) {
   EXPECT_EQ(game.player()->map().level, 1);
   game.Tap("Level 2");
   EXPECT_EQ(game.player()->map().level, 1);
+  engine::Input::Scrolled({0.0f, 0.1f});
+  game.Run(0.1);
+  game.Tap("Level 1");
+  EXPECT_EQ(game.player()->map().level, 1) << "the wheel has just brought it there";
+  game.Run(0.5);
   game.Tap("Level 1");
   EXPECT_EQ(game.player()->map().level, 2);
 }
