@@ -24,13 +24,13 @@ PerGame<Shortcuts> TheShortcuts;
 void KeyShortcut::Step() {
   const Ref<PointerSystem> pointers = PointerSystem::current();
   if (!pointers || Input::keysTyped().empty()) return;
-  for (const Key key : Input::keysTyped()) pointers->NoteKey(key);
   std::vector<Ref<SceneObject>> buttons;
   Ref<SceneObject> label;
   Key pressed{};
   for (const KeyShortcut* shortcut : TheShortcuts->enabled) {
     const auto key = std::ranges::find_if(shortcut->_keys, Input::GetKeyDown);
     if (key == shortcut->_keys.end()) continue;
+    pointers->NoteKey(*key);
     const Ref<Selectable> control = shortcut->GetComponent<Selectable>();
     if (!control) {
       label = shortcut->object();

@@ -198,7 +198,10 @@ void PointerSystem::Click(const SceneObject& control, Key key) {
 }
 
 void PointerSystem::NoteKey(Key key) {
-  if (IsFirstMoment()) _earlyPress = {.key = key, .change = Change::Now()};
+  const bool isOtherHalf = _earlyPress.key == key && _earlyPress.change.IsWithin(kButtonSeconds);
+  if (!isOtherHalf && (IsFirstMoment() || IsMeantForLastClick(key))) {
+    _earlyPress = {.key = key, .change = Change::Now()};
+  }
 }
 
 void PointerSystem::ComeUp() {
@@ -339,11 +342,9 @@ void PointerSystem::Press(Pointer& pointer) {
   pointer.clickable = FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
   // Who taps twice looks up only now.
   if (IsFirstMoment() && IsMeantForLastClick(event.position)) _lastArrival = Change::Now();
-  const bool isTooEarly = IsTooEarly(event.position);
-  if (IsFirstMoment() && !IsOtherHalf(event.position)) {
-    _earlyPress = {.position = event.position, .change = Change::Now()};
-  }
-  if (isTooEarly) {
+  if (IsTooEarly(event.position)) {
+    const bool isUnread = IsFirstMoment() || LastMovingClick().hasAsked;
+    if (isUnread && !IsOtherHalf(event.position)) _earlyPress = {.position = event.position, .change = Change::Now()};
     pointer.clickable = nullptr;
   } else {
     event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);

@@ -40,7 +40,7 @@ class PointerSystem : public Component {
   bool CanClick(const SceneObject& control);
   // All that such a finger does, in place of a key.
   void Click(const SceneObject& control, Key key);
-  // A key comes down, whether it clicks something or not.
+  // A key comes down that may click something.
   void NoteKey(Key key);
   // In the next frames, for whoever watches the touches themselves.
   static void Tap(const SceneObject& object);
@@ -129,7 +129,7 @@ class PointerSystem : public Component {
   PastClick _movingClick;                           // the last one before it that moved a view
   PastClick _lastTouch;                             // where a finger came down or left, whatever was there
   Change _lastArrival;                              // that no click asked for
-  PastClick _earlyPress;                            // in its first moment, which did nothing
+  PastClick _earlyPress;                            // before anybody could see what has come, which did nothing
   std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
 };
 
