@@ -171,6 +171,7 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   _streakFreezeInventory.freezesAvailable(std::max(_streakFreezeInventory.freezesAvailable(), cloudFreezes));
   if (isBehind) {  // what this clock spends until it has caught up costs nothing
     _dayBeforeLeap = lastWinThere;
+    _numDaysWonSinceLeap = 0;
     _freezesBeforeLeap = std::max(_freezesBeforeLeap, _streakFreezeInventory.freezesAvailable());
   }
   TryUseAvailableStreakFreezes();  // for what was missed since the last win there

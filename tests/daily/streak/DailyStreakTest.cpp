@@ -240,6 +240,24 @@ TEST_F(DailyStreakTest, AClockThatStoodStillSpendsNoFreezeForGood) {
   }
 }
 
+// What was won here before the clock stood still is no win of the days since.
+TEST_F(DailyStreakTest, AClockThatStoodStillWinsNoMissedDay) {
+  ZORDictionaryStorage cloud;
+  for (const int32_t lastDay : {12, 3}) {  // there, then here
+    saved.DeleteAll();
+    for (int32_t day = 0; day <= lastDay; ++day) {
+      Begin(day);
+      Win();
+      End();
+    }
+    if (lastDay == 12) streak->SaveFreeToOrvaneCloudData(cloud);
+  }
+  streak->MergeNewDataFromCloud(cloud, nullptr);
+  End();
+  Begin(17);
+  EXPECT_EQ(streak->GetCurrentStreak(), 0);
+}
+
 // A look at the game there is enough to spend them.
 TEST_F(DailyStreakTest, AnotherDeviceWhoseClockIsAheadSpendsNoFreezeHere) {
   for (int32_t day = 0; day < 3; ++day) {
