@@ -20,7 +20,8 @@ class ZORGameLogicState : public virtual ZAVISaveable {
  public:
   // Each deal counts once, from its first move on, however often it is dealt again.
   enum class Stake : int32_t { Untouched = 0, Begun = 1, Counted = 2 };
-  // What the player wants in place of the deal, which goes on until that comes. A level may get easier again.
+  // What the player wants in place of the deal, which goes on until that comes. Again: the same cards, or an easier try
+  // of the same level.
   enum class NextDeal : int32_t { NotAsked = 0, Another = 1, Again = 2 };
 
   bool gameInProgress = false;

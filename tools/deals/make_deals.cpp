@@ -56,7 +56,7 @@ constexpr Collection kCollections[] = {
     {"normaldays.bin", 1 << 28, QuarrowAces::InFirstColumn, kDaysInFourYears, SuitsADay},
     {"harddays.bin", 1 << 29, QuarrowAces::AtRandom, kDaysInFourYears, SuitsADay},
 };
-// Of the first numbers, where most players begin. The deals after the tutorial are as easy, and stand in the scene.
+// Of the first numbers, where most players begin. What follows the tutorial is chosen in assets/areas/managers.xml.
 constexpr int kFirstWinRates[] = {95, 90, 85, 80, 75};
 
 // A new deal with the win rate that it needs; none when it doesn't suit.

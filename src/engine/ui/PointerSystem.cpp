@@ -198,8 +198,7 @@ void PointerSystem::Click(const SceneObject& control, Key key) {
 }
 
 void PointerSystem::NoteKey(Key key) {
-  const bool isOtherHalf = _earlyPress.key == key && _earlyPress.change.IsWithin(kButtonSeconds);
-  if (!isOtherHalf && (IsFirstMoment() || IsMeantForLastClick(key))) {
+  if (!IsOtherHalf(key) && (IsFirstMoment() || IsMeantForLastClick(key))) {
     _earlyPress = {.key = key, .change = Change::Now()};
   }
 }
@@ -316,6 +315,10 @@ bool PointerSystem::IsOtherHalf(glm::vec2 position) const {
   return _earlyPress.change.IsWithin(kButtonSeconds) && IsAt(_earlyPress, position);
 }
 
+bool PointerSystem::IsOtherHalf(Key key) const {
+  return _earlyPress.change.IsWithin(kButtonSeconds) && _earlyPress.key == key;
+}
+
 bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {
   const PastClick& moving = LastMovingClick();
   if (moving.moved.IsWithin(moving.hasAsked ? kReadSeconds : kFirstMoment) && IsAt(moving, position)) return true;
@@ -325,8 +328,7 @@ bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {
 
 bool PointerSystem::IsMeantForLastClick(Key key) const {
   const PastClick& moving = LastMovingClick();
-  return (_earlyPress.key == key && _earlyPress.change.IsWithin(kButtonSeconds)) ||
-         moving.moved.IsWithin(moving.key == key ? kReadSeconds : kFirstMoment);
+  return IsOtherHalf(key) || moving.moved.IsWithin(moving.key == key ? kReadSeconds : kFirstMoment);
 }
 
 // Of two fingers on a wide button, the second one answers no question either.

@@ -91,6 +91,7 @@ class PointerSystem : public Component {
   bool IsMeantForLastClick(glm::vec2 position);
   // Of a double click whose first one came before anybody could see what lies there.
   bool IsOtherHalf(glm::vec2 position) const;
+  bool IsOtherHalf(Key key) const;
   void Press(Pointer& pointer);
   void Move(Pointer& pointer);
   void Release(Pointer& pointer, bool isCanceled);
