@@ -152,7 +152,7 @@ class CloudSaveTest : public FreshGame {
   static std::string WhatFollowsThePlayer() {
     static const std::regex OWN(
         "AuthManager.*|KSCloud.*|CVA_.*|TapToSkipLastTime|.*CurrentDealObjective.*|user_remote_segment|"
-        "ZORGoalsManager.CurrentGoals.*|ZOR_LastSaveFile|LastPlayMenuOpenedDate|StreakFreeze.*(Date|Leap).*|Clock.*");
+        "ZORGoalsManager.CurrentGoals.*|ZOR_LastSaveFile|LastPlayMenuOpenedDate|Streak.*(Date|Leap).*|Clock.*");
     ZORPlayerPrefs game(ZORUtil::GetPersistentDataPath());
     game.LoadPrefs();
     std::set<std::string> lines;

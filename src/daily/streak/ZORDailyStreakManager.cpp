@@ -27,9 +27,14 @@ namespace {
 using engine::DateTime;
 
 constexpr float SECONDS_BETWEEN_CHECKS_FOR_FREEZE_USE = 2.0f;
+constexpr int32_t MAX_DAYS_OF_WRONG_CLOCK = 60;
 
 void RefreshNotifications() {
   if (const auto notifications = ZORNotificationManager::instance()) notifications->RefreshLocalNotifications();
+}
+
+int32_t DaysBetween(DateTime from, DateTime to) {
+  return (to.date() - from.date()).days();
 }
 
 engine::Ref<ZORProgressionController> ProgressionBar() {
@@ -82,6 +87,7 @@ void ZORDailyStreakManager::DoUpdate(ZORTimeVals argTimeVals) {
 void ZORDailyStreakManager::UseFreezesOnNewDay(DateTime day) {
   if (day.date() == _lastCheckForFreezeUse.date()) return;
   if (TryUseAvailableStreakFreezes(day)) lastDayAttemptedShowStreakHubStartup = ZORDateTime::Now();
+  RaiseHighestStreak();
   if (const auto bar = ProgressionBar()) bar->UpdateDailyStreakUITracker();
 }
 
@@ -97,7 +103,7 @@ void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRew
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
   // A clock that ran ahead may have won it before it came. It earns what it brings now.
   const bool isNewDay = _days.won.insert(day).second || lastWinDate.date() < argDate.date();
-  if (lastWinDate.date() != argDate.date()) ++_numDaysWonSinceLeap;
+  ++_numWinsSinceLeap;
   shouldShowDailyStreakNewFeaturePopup = false;
   lastWinDate = ZORDateTime::Now();
   if (!isNewDay) return;
@@ -157,23 +163,39 @@ bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
   return true;
 }
 
-// A clock that leaps was wrong, or is wrong now. What it spends until it is back costs nothing, and the days that were
-// won by it take the place of those that were missed meanwhile.
+// A clock that leaps was wrong, or is wrong now. What it spends until it is back costs nothing.
 void ZORDailyStreakManager::FollowClock(DateTime day) {
   const DateTime before = std::exchange(_lastCheckForFreezeUse, day);
-  const auto distance = [day](DateTime other) { return std::abs((day.date() - other.date()).days()); };
-  const bool isBack = distance(_dayBeforeLeap) < distance(before) && distance(before) > 1;
-  if (!isBack && day >= before.date().AddDays(-1) && distance(before) <= 8) return;
+  const int32_t numDays = DaysBetween(before, day);
+  // The day that it would be without the leap, or a later one: the player may have been away.
+  const int32_t numDaysLater = DaysBetween(_dayBeforeLeap, day) - _numDaysSinceLeap;
+  const bool isBack = numDaysLater >= -1 && numDaysLater < std::abs(numDays) && std::abs(numDays) > 1;
+  if (!isBack && numDays >= -1 && numDays <= 8) {
+    _numDaysSinceLeap += numDays;
+    if (_numDaysSinceLeap > MAX_DAYS_OF_WRONG_CLOCK) _dayBeforeLeap = {};  // it was no leap: the player was away
+    return;
+  }
   const int32_t freezes = _streakFreezeInventory.freezesAvailable();
   if (isBack) {
     _streakFreezeInventory.freezesAvailable(std::max(freezes, _freezesBeforeLeap));
-    for (DateTime past = _dayBeforeLeap.date(); past < day.date() && _numDaysWonSinceLeap > 0; past = past.AddDays(1)) {
-      if (_days.won.insert(ZORUtil::ConvertDateToInt(past)).second) --_numDaysWonSinceLeap;
-    }
+    FillDaysSinceLeap();
   }
-  _dayBeforeLeap = before;
+  _dayBeforeLeap = isBack ? DateTime() : before;
   _freezesBeforeLeap = freezes;
-  _numDaysWonSinceLeap = 0;
+  _numDaysSinceLeap = _numWinsSinceLeap = 0;
+}
+
+// Nobody can tell when the days of a wrong clock began, so each of its wins stands for one that was missed meanwhile:
+// the first ones, unless so many are left that freezes can't bridge them. Then the streak has begun anew since.
+void ZORDailyStreakManager::FillDaysSinceLeap() {
+  std::vector<int32_t> missed;
+  for (DateTime day = _dayBeforeLeap.date(); day < _lastCheckForFreezeUse.date(); day = day.AddDays(1)) {
+    if (!_days.IsWon(day)) missed.push_back(ZORUtil::ConvertDateToInt(day));
+  }
+  const auto numWon = std::min<std::ptrdiff_t>(_numWinsSinceLeap, std::ssize(missed));
+  const auto numLeft = std::ssize(missed) - numWon;
+  const auto first = missed.begin() + (numLeft > _streakFreezeInventory.freezesAvailable() ? numLeft : 0);
+  _days.won.insert(first, first + numWon);
 }
 
 std::vector<DateTime> ZORDailyStreakManager::GetDaysToFreeze() const {

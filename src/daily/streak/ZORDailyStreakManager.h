@@ -150,6 +150,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
 
  private:
   void FollowClock(engine::DateTime day);
+  void FillDaysSinceLeap();
   std::vector<engine::DateTime> GetDaysToFreeze() const;
   void AwardRewardsForStreak(int32_t argStreak);
   void SetStreakManually(int32_t argNewStreak, int32_t argOldStreak);
@@ -186,7 +187,8 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   engine::DateTime _lastCheckForFreezeUse;
   engine::DateTime _dayBeforeLeap;  // of the clock
   int32_t _freezesBeforeLeap = 0;
-  int32_t _numDaysWonSinceLeap = 0;
+  int32_t _numDaysSinceLeap = 0;
+  int32_t _numWinsSinceLeap = 0;
   float checkForUsingFreezeTimer = 0.0f;
 
   int32_t nextGenericDailyStreakNotificationIndex = 0;

@@ -33,7 +33,8 @@ constexpr const char* STREAK_FREEZE_PREFIX = "StreakFreeze";
 constexpr const char* LAST_CHECK_KEY = "StreakFreezeLastCheckDate";
 constexpr const char* DAY_BEFORE_LEAP_KEY = "StreakFreezeDateBeforeLeap";
 constexpr const char* FREEZES_BEFORE_LEAP_KEY = "StreakFreezesBeforeLeap";
-constexpr const char* DAYS_WON_SINCE_LEAP_KEY = "StreakDaysWonSinceLeap";
+constexpr const char* DAYS_SINCE_LEAP_KEY = "StreakDaysSinceLeap";
+constexpr const char* WINS_SINCE_LEAP_KEY = "StreakWinsSinceLeap";
 // Says whether the prompt is still to come, whatever its name.
 constexpr const char* SHOULD_SHOW_NEW_FEATURE_POPUP_KEY = "SeenDailyStreakNewFeaturePopup";
 
@@ -89,7 +90,8 @@ void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   SaveDay(argWriter, LAST_CHECK_KEY, _lastCheckForFreezeUse);
   SaveDay(argWriter, DAY_BEFORE_LEAP_KEY, _dayBeforeLeap);
   argWriter.SetInt(FREEZES_BEFORE_LEAP_KEY, _freezesBeforeLeap);
-  argWriter.SetInt(DAYS_WON_SINCE_LEAP_KEY, _numDaysWonSinceLeap);
+  argWriter.SetInt(DAYS_SINCE_LEAP_KEY, _numDaysSinceLeap);
+  argWriter.SetInt(WINS_SINCE_LEAP_KEY, _numWinsSinceLeap);
 }
 
 void ZORDailyStreakManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
@@ -124,7 +126,8 @@ void ZORDailyStreakManager::LoadMyData(ZAVIStorageReader& argReader) {
   _lastCheckForFreezeUse = argReader.GetDateTime(LAST_CHECK_KEY, {});
   _dayBeforeLeap = argReader.GetDateTime(DAY_BEFORE_LEAP_KEY, {});
   _freezesBeforeLeap = argReader.GetInt(FREEZES_BEFORE_LEAP_KEY, 0);
-  _numDaysWonSinceLeap = argReader.GetInt(DAYS_WON_SINCE_LEAP_KEY, 0);
+  _numDaysSinceLeap = argReader.GetInt(DAYS_SINCE_LEAP_KEY, 0);
+  _numWinsSinceLeap = argReader.GetInt(WINS_SINCE_LEAP_KEY, 0);
 }
 
 // --- Other devices and accounts ---
@@ -170,8 +173,10 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   }
   _streakFreezeInventory.freezesAvailable(std::max(_streakFreezeInventory.freezesAvailable(), cloudFreezes));
   if (isBehind) {  // what this clock spends until it has caught up costs nothing
-    _dayBeforeLeap = lastWinThere;
-    _numDaysWonSinceLeap = 0;
+    if (_dayBeforeLeap.AddDays(_numDaysSinceLeap).date() <= today) {  // this is the first that is heard of it
+      _dayBeforeLeap = lastWinThere;
+      _numDaysSinceLeap = _numWinsSinceLeap = 0;
+    }
     _freezesBeforeLeap = std::max(_freezesBeforeLeap, _streakFreezeInventory.freezesAvailable());
   }
   TryUseAvailableStreakFreezes();  // for what was missed since the last win there
@@ -190,7 +195,8 @@ void ZORDailyStreakManager::ResetPlayerAccountData() {
   lastPopupStreakShown = -1;
   showUiTrackerBadge = false;
   _highestWinStreak = 0;
-  nextGenericDailyStreakNotificationIndex = _freezesBeforeLeap = _numDaysWonSinceLeap = 0;
+  nextGenericDailyStreakNotificationIndex = _freezesBeforeLeap = _numDaysSinceLeap = _numWinsSinceLeap = 0;
+  _dayBeforeLeap = {};
   _days = {};
   _streakFreezeInventory.freezesAvailable(0);
 }

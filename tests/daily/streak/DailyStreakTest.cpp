@@ -19,7 +19,7 @@ class DailyStreakTest : public FreshGame {
   DailyStreakTest() { Clock::zone("UTC"); }
 
   // The game begins anew with what was saved, on a day counted from that Wednesday.
-  void Begin(int32_t day) {
+  void Begin(double day) {
     Restart();
     Clock::Hold(NOON.AddDays(day));
     Add<StillApp>();
@@ -387,19 +387,59 @@ TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
 }
 
 TEST_F(DailyStreakTest, DaysThatWereWonByAWrongClockKeepTheStreak) {
-  for (const int32_t daysOff : {31, -30, 400}) {
-    for (const int32_t numWon : {5, 1}) {
+  struct Case {
+    const char* what;
+    const char* days;  // won or missed, in small letters by a wrong clock
+    int32_t streak;
+  };
+  const Case cases[] = {
+      {"each day", "WWWWWWWWwwwwwW", 14},
+      {"longer than half the way that it was off", "WWWWWWWWwwwwwwwwwwwwwwwwwwW", 27},
+      {"two weeks after the battery was empty", "WWWWWWWW--------------wwwwwW", 6},
+      {"only one of the days", "WWWWWWWWw----W", 2},
+      {"a look by the wrong clock, weeks before the player was away", "WWWWWWWWvWWWWWWWWWWWWWWWWWWWW--------------W",
+       1},
+  };
+  for (const auto& [what, days, expected] : cases) {
+    for (const int32_t daysOff : {31, -30, 400}) {
       saved.DeleteAll();
-      for (int32_t day = 0; day < 14; ++day) {
-        const bool isWrong = day >= 8 && day < 13;
-        Begin(day + (isWrong ? daysOff : 0));
-        if (!isWrong || day < 8 + numWon) Win();
-        End();
+      int32_t today = 0;
+      for (const char day : std::string_view(days)) {
+        if (day != '-') {
+          Begin(today + (std::islower(day) ? daysOff : 0));
+          if (day != 'v') Win();
+          End();
+        }
+        ++today;
       }
-      EXPECT_EQ(streak->GetCurrentStreak(), numWon == 5 ? 14 : 1) << daysOff;
-      EXPECT_FALSE(streak->IsActivityLogged(NOON.AddDays(14))) << daysOff;
+      EXPECT_EQ(streak->GetCurrentStreak(), expected) << what << ", " << daysOff;
+      EXPECT_FALSE(streak->IsActivityLogged(NOON.AddDays(today))) << what << ", " << daysOff;
     }
   }
+}
+
+// For a clock that is half a day off, an evening and the next morning are one day.
+TEST_F(DailyStreakTest, EachWinByAWrongClockKeepsADay) {
+  for (const double day : {0.0, 1.0, 2.0 - 2000.4, 2.8 - 2000.4, 4.0}) {
+    Begin(day);
+    Win();
+    End();
+  }
+  EXPECT_EQ(streak->GetCurrentStreak(), 5);
+}
+
+// It knows of days that this clock has still to reach, and that may come as news more than once.
+TEST_F(DailyStreakTest, NewsFromAnotherDeviceCostNoDayThatWasWonByAWrongClock) {
+  ZORDictionaryStorage cloud;
+  for (int32_t day = 0; day < 14; ++day) {
+    const bool isWrong = day >= 8 && day < 13;
+    Begin(day - (isWrong ? 30 : 0));
+    if (isWrong) streak->MergeNewDataFromCloud(cloud, nullptr);
+    Win();
+    if (!isWrong) streak->SaveFreeToOrvaneCloudData(cloud);
+    End();
+  }
+  EXPECT_EQ(streak->GetCurrentStreak(), 14);
 }
 
 // The day before the wrong date was missed once, and today isn't won yet.
