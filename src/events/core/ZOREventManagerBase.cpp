@@ -165,7 +165,11 @@ void ZOREventManagerBase::PutAside(const Event& event) {
   const auto isPlayed = [](const Event& one) { return one->HasEventBeenAttempted() || one->HasMadeProgressInEvent(); };
   const auto isOfKind = [&](const Event& one) { return isPlayed(one) == isPlayed(event); };
   if (std::ranges::count_if(eventsPutAside, isOfKind) <= MAX_EVENTS_PUT_ASIDE) return;
-  eventsPutAside.erase(std::ranges::find_if(eventsPutAside, isOfKind));
+  // The oldest that is over, else the one that is furthest ahead. What has just come may go on in a moment.
+  const auto isSpare = [&](const Event& one) { return one != event && isOfKind(one); };
+  const auto first = std::ranges::find_if(eventsPutAside, isSpare);
+  const auto last = std::find_if(eventsPutAside.rbegin(), eventsPutAside.rend(), isSpare);
+  eventsPutAside.erase((*first)->IsEventExpired() ? first : std::prev(last.base()));
 }
 
 // Who sets it back by some days gets no event back. Where it goes back by some hours only, it may be behind for a
@@ -459,6 +463,7 @@ std::vector<Event> ZOREventManagerBase::ReadEventsPutAside(ZAVIStorageReader& re
     const Event event = LoadEvent(reader, eventsTypePrefix + PUT_ASIDE_PREFIX + std::to_string(i));
     if (event) events.push_back(event);
   }
+  std::ranges::sort(events, {}, &ZOREventInstance::GetEventStartTime);  // older versions kept them in another order
   return events;
 }
 

@@ -200,6 +200,8 @@ class ZOREventManagerBase : public engine::Component,
   // One that is over, and may have ended while nobody looked.
   virtual void MergeExpiredEvent(ZOREventInstance& cloud) { RecordEventArchive(cloud); }
   void RecordEventArchive(const ZOREventInstance& event);
+  // Its time may come again.
+  bool IsPutAside(engine::DateTime start) { return FindPutAside(start) != eventsPutAside.end(); }
   // Files so many past weeks as completed, the last one first, if a parameter of this name asks for them. Answers
   // whether it did.
   bool RestorePastEvents(const engine::Dictionary<std::string, std::string>& argParameters, std::string_view key,

@@ -450,10 +450,9 @@ void ZORObjectiveEventManagerBase::HandleEventResumed(const Event& event) {
 void ZORObjectiveEventManagerBase::LeaveLevel(const ZOREventInstance& event) {
   if (!_currentDealObjective || !event.HasEventBeenAttempted()) return;
   const engine::DateTime start = event.GetEventStartTime();
-  std::erase_if(levelsLeft, [start](const LevelLeft& level) { return level.eventStart == start; });
-  if (std::ssize(levelsLeft) >= MAX_EVENTS_PUT_ASIDE) levelsLeft.erase(levelsLeft.begin());
-  levelsLeft.insert(std::ranges::upper_bound(levelsLeft, start, {}, &LevelLeft::eventStart),
-                    {start, event.GetEventProgress(), _currentDealObjective, numReplaysOfCurrentObjective});
+  std::erase_if(levelsLeft,
+                [&](const LevelLeft& level) { return level.eventStart == start || !IsPutAside(level.eventStart); });
+  levelsLeft.push_back({start, event.GetEventProgress(), _currentDealObjective, numReplaysOfCurrentObjective});
 }
 
 void ZORObjectiveEventManagerBase::ComeBackToLevel(const ZOREventInstance& event) {

@@ -201,7 +201,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   Objective _currentDealObjective;
   int32_t _activeDealObjectiveSetIndex = 0;
   int32_t numReplaysOfCurrentObjective = 0;
-  std::vector<LevelLeft> levelsLeft;  // by their time: the oldest goes first
+  std::vector<LevelLeft> levelsLeft;  // each as long as its event is put aside
   bool isObjectiveMissed = false;
   bool hasAskedOutOfReach = false;
   engine::Ref<ZORMessageBoxController> failedPopup;

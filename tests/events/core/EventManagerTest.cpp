@@ -158,6 +158,19 @@ TEST_F(EventManagerTest, WhatWasBegunByAWrongClockGoesOnWhenItsTimeComes) {
   }
 }
 
+TEST_F(EventManagerTest, AClockThatIsWrongOnceMoreTakesNoEventAway) {
+  const DateTime monday(2026, 3, 2, 12);
+  hub->DoFirstUpdate();
+  for (int32_t week = 52; week < 60; week++) {
+    At(monday.AddDays(7 * week));
+    sundays->activeEvent()->SetEventProgress(1);
+  }
+  At(monday);
+  sundays->activeEvent()->SetEventProgress(3);
+  for (const int32_t week : {2, 0}) At(monday.AddDays(7 * week));
+  EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3);
+}
+
 // What other deals have earned for it may wait there.
 TEST_F(EventManagerTest, AnEventThatNobodyHasPlayedYetGoesOnAfterEightThatWere) {
   const DateTime monday(2026, 3, 2, 12);
