@@ -219,6 +219,7 @@ void ZORGameManagerBase::FollowBackKey() {
     const auto ui = ZAVUIManagerBase::instance();
     // What a screen takes is no matter of the game.
     const auto pointers = engine::PointerSystem::current();
+    if (pointers) pointers->NoteKey(engine::Key::Escape);
     const bool wasTaken =
         ZORLoadingScreenController::isLoadingScreenVisible() || (ui && ui->OnAndroidBackButtonPressed());
     if (wasTaken && pointers) pointers->ChangeByKey();

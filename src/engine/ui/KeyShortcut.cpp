@@ -40,7 +40,7 @@ void KeyShortcut::Step() {
     }
   }
   if (buttons.size() == 1) {
-    if (!pointers->IsMeantForLastClick(pressed)) pointers->Click(*buttons.front(), pressed);
+    if (!pointers->IsTooEarly(pressed)) pointers->Click(*buttons.front(), pressed);
   } else if (buttons.empty() && label) {
     PointerSystem::Tap(*label);
   }

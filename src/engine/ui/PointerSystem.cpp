@@ -35,6 +35,7 @@ constexpr double kButtonSeconds = 0.3;  // the same for a button that stands in 
 constexpr double kReadSeconds = 0.95;   // to read a question, and for a key, which needs no aim, to be let alone
 constexpr double kAnswerSeconds = 0.5;  // what goes so soon after a click was sent away by it
 constexpr float kSamePlace = 6.0f;      // in drag thresholds: fingers don't hit one point twice
+constexpr float kSameSpot = 3.0f;       // for a double click, which is no tap on the next card
 
 template <class Handler>
 Handler* AsHandler(Component* component, PointerKind kind) {
@@ -198,9 +199,7 @@ void PointerSystem::Click(const SceneObject& control, Key key) {
 }
 
 void PointerSystem::NoteKey(Key key) {
-  if (!IsOtherHalf(key) && (IsFirstMoment() || IsMeantForLastClick(key))) {
-    _earlyPress = {.key = key, .change = Change::Now()};
-  }
+  if (IsUnread() && IsTooEarly(key) && !IsOtherHalf(key)) _earlyPress = {.key = key, .change = Change::Now()};
 }
 
 void PointerSystem::ComeUp() {
@@ -302,6 +301,11 @@ bool PointerSystem::Change::IsWithin(double seconds) const {
   return time && PointerSystem::IsWithin(*time, seconds);
 }
 
+// Between two presses: both were heard at the end of their frames.
+bool PointerSystem::Change::IsSince(double seconds) const {
+  return time && Clock::unscaledTime() - *time < seconds;
+}
+
 // A finger that is heard of now may have come down right after the last frame, which took long on a busy phone.
 bool PointerSystem::IsWithin(double time, double seconds) {
   return Clock::unscaledTime() - Clock::unscaledDeltaTime() - time < seconds;
@@ -311,12 +315,23 @@ bool PointerSystem::IsTooEarly(glm::vec2 position) {
   return IsFirstMoment() || IsMeantForLastClick(position) || IsOtherHalf(position);
 }
 
-bool PointerSystem::IsOtherHalf(glm::vec2 position) const {
-  return _earlyPress.change.IsWithin(kButtonSeconds) && IsAt(_earlyPress, position);
+bool PointerSystem::IsTooEarly(Key key) const {
+  return IsFirstMoment() || IsMeantForLastClick(key) || IsOtherHalf(key);
+}
+
+bool PointerSystem::IsUnread() const {
+  const PastClick& moving = LastMovingClick();
+  return IsFirstMoment() || (moving.hasAsked && moving.moved.IsWithin(kReadSeconds));
+}
+
+bool PointerSystem::IsOtherHalf(glm::vec2 position) {
+  if (!_earlyPress.change.IsSince(kButtonSeconds)) return false;
+  return glm::distance(position, _earlyPress.position) < kSameSpot * static_cast<float>(_dragThreshold) ||
+         (_earlyPress.target && ClickableAt(position) == _earlyPress.target);
 }
 
 bool PointerSystem::IsOtherHalf(Key key) const {
-  return _earlyPress.change.IsWithin(kButtonSeconds) && _earlyPress.key == key;
+  return _earlyPress.change.IsSince(kButtonSeconds) && _earlyPress.key == key;
 }
 
 bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {
@@ -328,7 +343,7 @@ bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {
 
 bool PointerSystem::IsMeantForLastClick(Key key) const {
   const PastClick& moving = LastMovingClick();
-  return IsOtherHalf(key) || moving.moved.IsWithin(moving.key == key ? kReadSeconds : kFirstMoment);
+  return moving.moved.IsWithin(moving.key == key ? kReadSeconds : kFirstMoment);
 }
 
 // Of two fingers on a wide button, the second one answers no question either.
@@ -345,8 +360,9 @@ void PointerSystem::Press(Pointer& pointer) {
   // Who taps twice looks up only now.
   if (IsFirstMoment() && IsMeantForLastClick(event.position)) _lastArrival = Change::Now();
   if (IsTooEarly(event.position)) {
-    const bool isUnread = IsFirstMoment() || LastMovingClick().hasAsked;
-    if (isUnread && !IsOtherHalf(event.position)) _earlyPress = {.position = event.position, .change = Change::Now()};
+    if (IsUnread() && !IsOtherHalf(event.position)) {
+      _earlyPress = {.target = pointer.clickable, .position = event.position, .change = Change::Now()};
+    }
     pointer.clickable = nullptr;
   } else {
     event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);

@@ -40,7 +40,7 @@ class PointerSystem : public Component {
   bool CanClick(const SceneObject& control);
   // All that such a finger does, in place of a key.
   void Click(const SceneObject& control, Key key);
-  // A key comes down that may click something.
+  // A key comes down. Where it is too early, its second half is, too.
   void NoteKey(Key key);
   // In the next frames, for whoever watches the touches themselves.
   static void Tap(const SceneObject& object);
@@ -63,11 +63,9 @@ class PointerSystem : public Component {
   void ComeUnderLastPress() {
     _lastClick = {.position = _lastTouch.position, .change = Change::Now(), .moved = Change::Now()};
   }
-  // Whether a press there can't be meant for what lies there now.
+  // Whether a press there can't be meant for what lies there now. All else is heard at once, however fast it comes.
   bool IsTooEarly(glm::vec2 position);
-  // Whether a press belongs to the last click, which has changed what the player sees. All else is heard at once,
-  // however fast it comes.
-  bool IsMeantForLastClick(Key key) const;
+  bool IsTooEarly(Key key) const;
 
   // The frame's step, after the input's own.
   static void Step();
@@ -89,8 +87,11 @@ class PointerSystem : public Component {
   // The player can't have seen yet what the last click has changed there, nor does a click beside it, which changes
   // nothing, show that he has.
   bool IsMeantForLastClick(glm::vec2 position);
+  bool IsMeantForLastClick(Key key) const;
+  // Something has just come, or asks what the player can't have read.
+  bool IsUnread() const;
   // Of a double click whose first one came before anybody could see what lies there.
-  bool IsOtherHalf(glm::vec2 position) const;
+  bool IsOtherHalf(glm::vec2 position);
   bool IsOtherHalf(Key key) const;
   void Press(Pointer& pointer);
   void Move(Pointer& pointer);
@@ -108,6 +109,7 @@ class PointerSystem : public Component {
     static Change Now();
     void Show();
     bool IsWithin(double seconds) const;
+    bool IsSince(double seconds) const;
     bool IsFresh() const;  // of this frame, or the last one
   };
   struct PastClick {

@@ -137,9 +137,10 @@ void ScrollView::OnWheel(glm::vec2 lines) {
   if (!_content || _isDragging) return;
   if (!_vertical && lines.x == 0.0f) lines.x = -lines.y;  // most mice have one wheel
   StopMovement();
-  HoldTaps();
   const glm::vec2 move = -lines * kWheelLine;
-  SetContentPosition(_content->anchoredPosition() + move + Overshoot(move));
+  const glm::vec2 before = _content->anchoredPosition();
+  SetContentPosition(before + move + Overshoot(move));
+  if (_content->anchoredPosition() != before) HoldTaps();
 }
 
 void ScrollView::HoldTaps() {

@@ -230,6 +230,8 @@ ZORSagaMapNodeLocation ZOREventsHubSagaMapProceduralVerticalScroller::GetNodeLoc
 
 // --- Movement ---
 
+constexpr float STANDS_ALMOST_STILL = 0.02f;  // units a frame
+
 const ZOREventsHubSagaMapProceduralVerticalScroller::Offsets& ZOREventsHubSagaMapProceduralVerticalScroller::offsets()
     const {
   const bool isTablet = ZAVUIManagerBase::currentLayout().device == ZORLayoutDevices::Tablet;
@@ -305,7 +307,6 @@ float ZOREventsHubSagaMapProceduralVerticalScroller::Move(float distance) {
 void ZOREventsHubSagaMapProceduralVerticalScroller::DoUpdate(ZORTimeVals timeVals) {
   if (!isActiveAndEnabled() || _spawnedElements.empty()) return;
   const float seconds = timeVals.deltaGameTime();
-  if (IsRunning()) lastRun = engine::Clock::unscaledTime();
   float distance = std::exchange(wheelDistance, 0.0f);
   if (finger != NO_FINGER) {
     const float height = WorldHeightOf(fingerPosition);
@@ -317,6 +318,7 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::DoUpdate(ZORTimeVals timeVal
   }
   if (!autoScrolling) distance = Limit(distance);
   if (distance != 0.0f) distance = Move(distance);
+  if (std::abs(distance) > STANDS_ALMOST_STILL) lastRun = engine::Clock::unscaledTime();
   if (distance != 0.0f) onScrolling.Trigger(distance);
   if (autoScrolling) CheckAutoScroll();
   if (_levelBlocker) _levelBlocker->UpdateTimer();
@@ -344,7 +346,6 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::CheckAutoScroll() {
 }
 
 bool ZOREventsHubSagaMapProceduralVerticalScroller::IsRunning() const {
-  constexpr float STANDS_ALMOST_STILL = 0.02f;
   return std::abs(glide.speed()) > STANDS_ALMOST_STILL;
 }
 
@@ -381,7 +382,6 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::OnWheel(glm::vec2 lines) {
   constexpr float UNITS_A_LINE = 1.5f;
   if (!_isInteractable || autoScrolling) return;
   glide.Stop();
-  lastRun = engine::Clock::unscaledTime();
   wheelDistance -= lines.y * UNITS_A_LINE;
 }
 

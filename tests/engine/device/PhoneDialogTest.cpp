@@ -62,7 +62,7 @@ TEST_F(PhoneDialogTest, NameIsWrittenAndConfirmed) {
   EXPECT_FALSE(Input::GetKeyDown(Key::Escape));  // the game doesn't hear of it
   game.Run(0.1);
   EXPECT_EQ(app->heard, "no name");
-  EXPECT_TRUE(PointerSystem::current()->IsMeantForLastClick(Key::Escape)) << "nor does a second press close a screen";
+  EXPECT_TRUE(PointerSystem::current()->IsTooEarly(Key::Escape)) << "nor does a second press close a screen";
 }
 
 TEST_F(PhoneDialogTest, PhotoIsChosenAndMadeSmaller) {

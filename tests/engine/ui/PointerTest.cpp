@@ -340,6 +340,13 @@ TEST_F(Pointers, NoSecondPressAnswersAQuestionBeforeItIsRead) {
   EXPECT_EQ(press(std::nullopt), "") << "the other half of a double Enter";
   game.Run(0.3);
   EXPECT_EQ(press(std::nullopt), "yes");
+  game.Run(1.0);
+  PointerSystem::ComeUpUnasked();
+  game.Run(0.35);
+  EXPECT_EQ(press(kLeft), "");
+  game.Run(0.15);
+  EXPECT_EQ(press(kRight), "") << "the other thumb";
+  EXPECT_EQ(press(kNo), "no") << "another button";
 }
 
 // The finger may have rested on it, and the next one comes down at its other end.
@@ -349,6 +356,7 @@ TEST_F(Pointers, AQuestionThatACardBringsTakesNoTapOnThatCardAtOnce) {
   card->AddComponent<BoxCollider>()->size(glm::vec3(2.0f * camera->orthographicSize() * 0.2f));
   const auto question = AddImage(canvas->object(), {0, 0, 500, 500}, "question");
   Listen(question, {Click});
+  Listen(AddImage(question, {350, 0, 150, 500}, "beside"), {Click});
   question->SetActive(false);
   game.Press({110, 200});
   game.Run(1.0);
@@ -359,7 +367,7 @@ TEST_F(Pointers, AQuestionThatACardBringsTakesNoTapOnThatCardAtOnce) {
   game.Tap({290, 200});
   EXPECT_EQ(Take(), Lines{});
   game.Tap({400, 200});
-  EXPECT_EQ(Take(), Lines{"question click"}) << "beside the card";
+  EXPECT_EQ(Take(), Lines{"beside click"}) << "it isn't on the card";
   game.Run(0.3);
   game.Tap({290, 200});
   EXPECT_EQ(Take(), Lines{"question click"});

@@ -255,6 +255,8 @@ TEST(MapTest, ATapPlaysTheLevelAndAFingerThatMovesDoesNot) {
   game.Tap("Level 1");
   EXPECT_EQ(game.player()->map().level, 1) << "the wheel has just brought it there";
   game.Run(0.5);
+  engine::Input::Scrolled({1.0f, 0.0f});  // sideways, where it doesn't go
+  game.Run(0.1);
   game.Tap("Level 1");
   EXPECT_EQ(game.player()->map().level, 2);
 }

@@ -123,7 +123,7 @@ void ZAVUIManagerBase::ShowView(View argViewToPush, ZORShowViewOptions options) 
 
 bool ZAVUIManagerBase::IsViewAnimating() const {
   if (!movements.empty()) return true;
-  return eventSystem && (eventSystem->IsFirstMoment() || eventSystem->IsMeantForLastClick(engine::Key::Escape));
+  return eventSystem && eventSystem->IsTooEarly(engine::Key::Escape);
 }
 
 void ZAVUIManagerBase::FinishPush(const View& view, const engine::Callback<>& onComplete) {
