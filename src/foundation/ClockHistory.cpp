@@ -34,7 +34,7 @@ void ClockHistory::Follow() {
   } else if (before > TheHistory->last.AddDays(1)) {
     // Back by days: where it had leapt not long ago, it was wrong up to there.
     const engine::DateTime wrong = before.ToUniversalTime();
-    if (wrong < TheHistory->utcAfterLeap.AddDays(MAX_DAYS)) TheHistory->utcWhenWrong = wrong;
+    if (wrong < TheHistory->utcAfterLeap.AddDays(MAX_DAYS_WRONG)) TheHistory->utcWhenWrong = wrong;
   }
 }
 

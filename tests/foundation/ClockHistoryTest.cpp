@@ -34,10 +34,10 @@ TEST(ClockHistoryTest, KnowsTheDatesOfAClockThatWasWrong) {
   at({2026, 3, 31, 12});
   EXPECT_FALSE(WasClockWrong(wrong)) << "this one may be some hours behind";
 
-  for (const int32_t day : {11, 13, 15}) at({2026, 4, day, 18});  // ahead again, for some days
+  for (const int32_t day : {11, 13, 18, 25}) at({2026, 4, day, 18});  // ahead again, for two weeks
   const DateTime lastWrong = ZORDateTime::Now();
-  at({2026, 4, 11, 20});
-  EXPECT_TRUE(WasClockWrong(lastWrong)) << "the right one has come to where the wrong one had begun";
+  at({2026, 4, 20, 20});
+  EXPECT_TRUE(WasClockWrong(lastWrong)) << "the right one has come past where the wrong one had begun";
 }
 
 }  // namespace

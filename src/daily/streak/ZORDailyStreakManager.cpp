@@ -12,6 +12,7 @@
 #include "daily/streak/ZORDailyStreakNotificationData.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Fields.h"
+#include "foundation/ClockHistory.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -27,7 +28,6 @@ namespace {
 using engine::DateTime;
 
 constexpr float SECONDS_BETWEEN_CHECKS_FOR_FREEZE_USE = 2.0f;
-constexpr int32_t MAX_DAYS_OF_WRONG_CLOCK = 60;
 
 void RefreshNotifications() {
   if (const auto notifications = ZORNotificationManager::instance()) notifications->RefreshLocalNotifications();
@@ -172,14 +172,11 @@ void ZORDailyStreakManager::FollowClock(DateTime day) {
   const bool isBack = numDaysLater >= -1 && numDaysLater < std::abs(numDays) && std::abs(numDays) > 1;
   if (!isBack && numDays >= -1 && numDays <= 8) {
     _numDaysSinceLeap += numDays;
-    if (_numDaysSinceLeap > MAX_DAYS_OF_WRONG_CLOCK) _dayBeforeLeap = {};  // it was no leap: the player was away
+    if (_numDaysSinceLeap > ClockHistory::MAX_DAYS_WRONG) _dayBeforeLeap = {};
     return;
   }
   const int32_t freezes = _streakFreezeInventory.freezesAvailable();
-  if (isBack) {
-    _streakFreezeInventory.freezesAvailable(std::max(freezes, _freezesBeforeLeap));
-    FillDaysSinceLeap();
-  }
+  if (isBack) MakeUpForWrongClock();
   _dayBeforeLeap = isBack ? DateTime() : before;
   _freezesBeforeLeap = freezes;
   _numDaysSinceLeap = _numWinsSinceLeap = 0;
@@ -187,15 +184,23 @@ void ZORDailyStreakManager::FollowClock(DateTime day) {
 
 // Nobody can tell when the days of a wrong clock began, so each of its wins stands for one that was missed meanwhile:
 // the first ones, unless so many are left that freezes can't bridge them. Then the streak has begun anew since.
-void ZORDailyStreakManager::FillDaysSinceLeap() {
+void ZORDailyStreakManager::MakeUpForWrongClock() {
+  const DateTime today = _lastCheckForFreezeUse;
+  const int32_t freezes = std::max(_streakFreezeInventory.freezesAvailable(), _freezesBeforeLeap);
   std::vector<int32_t> missed;
-  for (DateTime day = _dayBeforeLeap.date(); day < _lastCheckForFreezeUse.date(); day = day.AddDays(1)) {
+  for (DateTime day = _dayBeforeLeap.date(); day < today.date(); day = day.AddDays(1)) {
     if (!_days.IsWon(day)) missed.push_back(ZORUtil::ConvertDateToInt(day));
   }
   const auto numWon = std::min<std::ptrdiff_t>(_numWinsSinceLeap, std::ssize(missed));
   const auto numLeft = std::ssize(missed) - numWon;
-  const auto first = missed.begin() + (numLeft > _streakFreezeInventory.freezesAvailable() ? numLeft : 0);
+  const auto first = missed.begin() + (numLeft > freezes ? numLeft : 0);
+  const int32_t streakBefore = _days.CountStreak(_dayBeforeLeap);
   _days.won.insert(first, first + numWon);
+  if (_numWinsSinceLeap > numWon) _days.won.insert(ZORUtil::ConvertDateToInt(today));
+  int32_t earned = _freezesBeforeLeap;
+  const int32_t streak = _days.CountStreak(today);
+  for (int32_t i = streakBefore + 1; i <= streak; ++i) earned += GetRewardForStreak(i).amount;
+  _streakFreezeInventory.freezesAvailable(std::max(freezes, earned));
 }
 
 std::vector<DateTime> ZORDailyStreakManager::GetDaysToFreeze() const {

@@ -150,7 +150,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
 
  private:
   void FollowClock(engine::DateTime day);
-  void FillDaysSinceLeap();
+  void MakeUpForWrongClock();
   std::vector<engine::DateTime> GetDaysToFreeze() const;
   void AwardRewardsForStreak(int32_t argStreak);
   void SetStreakManually(int32_t argNewStreak, int32_t argOldStreak);

@@ -428,6 +428,23 @@ TEST_F(DailyStreakTest, EachWinByAWrongClockKeepsADay) {
   EXPECT_EQ(streak->GetCurrentStreak(), 5);
 }
 
+TEST_F(DailyStreakTest, AWinByAClockThatIsRightAgainOnTheSameDayCounts) {
+  for (const int32_t daysOff : {0, 40, -9000}) {
+    saved.DeleteAll();
+    for (const int32_t day : {0, 1, 2 + daysOff}) {
+      Begin(day);
+      Win();
+      End();
+    }
+    for (const int32_t day : {2, 3}) {
+      Begin(day);
+      End();
+    }
+    EXPECT_EQ(streak->GetCurrentStreak(), 3) << daysOff;
+    EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1) << daysOff;
+  }
+}
+
 // It knows of days that this clock has still to reach, and that may come as news more than once.
 TEST_F(DailyStreakTest, NewsFromAnotherDeviceCostNoDayThatWasWonByAWrongClock) {
   ZORDictionaryStorage cloud;
