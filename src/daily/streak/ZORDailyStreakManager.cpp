@@ -103,7 +103,7 @@ void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRew
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
   // A clock that ran ahead may have won it before it came. It earns what it brings now.
   const bool isNewDay = _days.won.insert(day).second || lastWinDate.date() < argDate.date();
-  ++_numWinsSinceLeap;
+  if (DaysBetween(argDate, ZORDateTime::Now()) <= 1) ++_numWinsSinceLeap;  // else it has waited to be counted
   shouldShowDailyStreakNewFeaturePopup = false;
   lastWinDate = ZORDateTime::Now();
   if (!isNewDay) return;
@@ -170,9 +170,11 @@ void ZORDailyStreakManager::FollowClock(DateTime day) {
   // The day that it would be without the leap, or a later one: the player may have been away.
   const int32_t numDaysLater = DaysBetween(_dayBeforeLeap, day) - _numDaysSinceLeap;
   const bool isBack = numDaysLater >= -1 && numDaysLater < std::abs(numDays) && std::abs(numDays) > 1;
-  if (!isBack && numDays >= -1 && numDays <= 8) {
+  if (!isBack && numDays >= -1 && day <= before.AddDays(ClockHistory::MAX_DAYS)) {
     _numDaysSinceLeap += numDays;
-    if (_numDaysSinceLeap > ClockHistory::MAX_DAYS_WRONG) _dayBeforeLeap = {};
+    // Who comes back after some weeks and plays on for longer was away.
+    const bool wasAway = numDaysLater > 0 && numDaysLater <= ClockHistory::MAX_DAYS_WRONG;
+    if (wasAway && _numDaysSinceLeap > ClockHistory::MAX_DAYS_WRONG) _dayBeforeLeap = {};
     return;
   }
   const int32_t freezes = _streakFreezeInventory.freezesAvailable();
@@ -188,8 +190,10 @@ void ZORDailyStreakManager::MakeUpForWrongClock() {
   const DateTime today = _lastCheckForFreezeUse;
   const int32_t freezes = std::max(_streakFreezeInventory.freezesAvailable(), _freezesBeforeLeap);
   std::vector<int32_t> missed;
-  for (DateTime day = _dayBeforeLeap.date(); day < today.date(); day = day.AddDays(1)) {
-    if (!_days.IsWon(day)) missed.push_back(ZORUtil::ConvertDateToInt(day));
+  const DateTime leap = _dayBeforeLeap.date();
+  for (DateTime day = _days.GetLastWin(leap).value_or(leap); day < today.date(); day = day.AddDays(1)) {
+    const bool isBridged = day < leap && _days.IsFrozen(day);  // a clock that went back may have thawed it
+    if (!_days.IsWon(day) && !isBridged) missed.push_back(ZORUtil::ConvertDateToInt(day));
   }
   const auto numWon = std::min<std::ptrdiff_t>(_numWinsSinceLeap, std::ssize(missed));
   const auto numLeft = std::ssize(missed) - numWon;

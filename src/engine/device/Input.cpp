@@ -18,7 +18,7 @@ struct State {
   std::vector<Touch> coming;   // reported since
   glm::vec2 mouse{0.0f};
   glm::vec2 scroll{0.0f}, comingScroll{0.0f};
-  std::array<bool, kKeys> held{}, down{}, up{};
+  std::array<bool, kKeys> held{}, down{}, up{}, pressedAgain{};
   std::vector<Key> typed, comingKeys, released;
   std::string text, comingText;
   bool multiTouch = true;
@@ -147,9 +147,10 @@ void Input::Step() {
   now.up.fill(false);
   for (const Key key : now.typed) {
     const auto place = static_cast<size_t>(key);
-    now.down[place] |= !now.held[place];  // it may come twice in a slow frame
+    now.down[place] |= !now.held[place] || now.pressedAgain[place];  // it may come twice in a slow frame
     now.held[place] = true;
   }
+  now.pressedAgain.fill(false);
   // A key that went down and up between two frames is held for one.
   std::vector<Key>& released = now.released;
   std::erase_if(released, [&now](Key key) {
@@ -191,6 +192,7 @@ void Input::Scrolled(glm::vec2 lines) {
 }
 
 void Input::KeyPressed(Key key) {
+  if (std::erase(Now->released, key) > 0) Now->pressedAgain[static_cast<size_t>(key)] = true;
   Now->comingKeys.push_back(key);
 }
 

@@ -226,6 +226,11 @@ void PointerSystem::Ask() {
   ComeUpUnasked();
 }
 
+void PointerSystem::ComeUnderLastPress() {
+  if (IsQuestionUnread()) return;  // it lies over what has come
+  _lastClick = {.position = _lastTouch.position, .change = Change::Now(), .moved = Change::Now()};
+}
+
 void PointerSystem::GoAway() {
   if (_lastClick.change.IsWithin(kAnswerSeconds)) {
     _lastClick.moved = Change::Now();
@@ -301,11 +306,6 @@ bool PointerSystem::Change::IsWithin(double seconds) const {
   return time && PointerSystem::IsWithin(*time, seconds);
 }
 
-// Between two presses: both were heard at the end of their frames.
-bool PointerSystem::Change::IsSince(double seconds) const {
-  return time && Clock::unscaledTime() - *time < seconds;
-}
-
 // A finger that is heard of now may have come down right after the last frame, which took long on a busy phone.
 bool PointerSystem::IsWithin(double time, double seconds) {
   return Clock::unscaledTime() - Clock::unscaledDeltaTime() - time < seconds;
@@ -319,19 +319,19 @@ bool PointerSystem::IsTooEarly(Key key) const {
   return IsFirstMoment() || IsMeantForLastClick(key) || IsOtherHalf(key);
 }
 
-bool PointerSystem::IsUnread() const {
+bool PointerSystem::IsQuestionUnread() const {
   const PastClick& moving = LastMovingClick();
-  return IsFirstMoment() || (moving.hasAsked && moving.moved.IsWithin(kReadSeconds));
+  return moving.hasAsked && moving.moved.IsWithin(kReadSeconds);
 }
 
 bool PointerSystem::IsOtherHalf(glm::vec2 position) {
-  if (!_earlyPress.change.IsSince(kButtonSeconds)) return false;
+  if (!_earlyPress.change.IsWithin(kButtonSeconds)) return false;
   return glm::distance(position, _earlyPress.position) < kSameSpot * static_cast<float>(_dragThreshold) ||
          (_earlyPress.target && ClickableAt(position) == _earlyPress.target);
 }
 
 bool PointerSystem::IsOtherHalf(Key key) const {
-  return _earlyPress.change.IsSince(kButtonSeconds) && _earlyPress.key == key;
+  return _earlyPress.change.IsWithin(kButtonSeconds) && _earlyPress.key == key;
 }
 
 bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {

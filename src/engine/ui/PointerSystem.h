@@ -60,9 +60,7 @@ class PointerSystem : public Component {
   // A key has changed something without a click. That is no answer to another press of it.
   void ChangeByKey();
   // What a click asked for has come long after it. A finger that still taps there doesn't mean what has come.
-  void ComeUnderLastPress() {
-    _lastClick = {.position = _lastTouch.position, .change = Change::Now(), .moved = Change::Now()};
-  }
+  void ComeUnderLastPress();
   // Whether a press there can't be meant for what lies there now. All else is heard at once, however fast it comes.
   bool IsTooEarly(glm::vec2 position);
   bool IsTooEarly(Key key) const;
@@ -89,7 +87,8 @@ class PointerSystem : public Component {
   bool IsMeantForLastClick(glm::vec2 position);
   bool IsMeantForLastClick(Key key) const;
   // Something has just come, or asks what the player can't have read.
-  bool IsUnread() const;
+  bool IsUnread() const { return IsFirstMoment() || IsQuestionUnread(); }
+  bool IsQuestionUnread() const;
   // Of a double click whose first one came before anybody could see what lies there.
   bool IsOtherHalf(glm::vec2 position);
   bool IsOtherHalf(Key key) const;
@@ -109,7 +108,6 @@ class PointerSystem : public Component {
     static Change Now();
     void Show();
     bool IsWithin(double seconds) const;
-    bool IsSince(double seconds) const;
     bool IsFresh() const;  // of this frame, or the last one
   };
   struct PastClick {

@@ -428,6 +428,18 @@ TEST_F(DailyStreakTest, EachWinByAWrongClockKeepsADay) {
   EXPECT_EQ(streak->GetCurrentStreak(), 5);
 }
 
+// The freeze of the day before is thawed when the clock goes back.
+TEST_F(DailyStreakTest, AWinByAClockThatIsBehindHidesNoMissedDay) {
+  BeginWith(0, "WWWWW-");
+  saved.SetInt("StreakFreezeFreezesAvailable", 1);
+  for (const int32_t day : {1, -9000, 2}) {
+    Begin(day);
+    if (day != 1) Win();
+    End();
+  }
+  EXPECT_EQ(streak->GetCurrentStreak(), 7);
+}
+
 TEST_F(DailyStreakTest, AWinByAClockThatIsRightAgainOnTheSameDayCounts) {
   for (const int32_t daysOff : {0, 40, -9000}) {
     saved.DeleteAll();

@@ -62,6 +62,21 @@ TEST(Input, HoldsAKeyForOneFrameAtLeast) {
   EXPECT_FALSE(Input::GetKey(Key::Escape));
 }
 
+TEST(Input, HearsAKeyThatIsPressedAgainWithinOneFrame) {
+  const Game game;
+  Input::KeyPressed(Key::U);
+  Input::Step();
+  Input::KeyPressed(Key::U);
+  Input::Step();
+  EXPECT_FALSE(Input::GetKeyDown(Key::U)) << "it rests on the key";
+  Input::KeyReleased(Key::U);
+  Input::KeyPressed(Key::U);
+  Input::Step();
+  EXPECT_TRUE(Input::GetKeyDown(Key::U));
+  Input::Step();
+  EXPECT_TRUE(Input::GetKey(Key::U));
+}
+
 TEST(Screen, TurnsWhereThatIsAllowed) {
   const Game game({}, {.width = 1000, .height = 2000, .insets = {0, 20, 0, 90}});
   EXPECT_EQ(Screen::safeArea(), (Rect{0, 20, 1000, 1890}));

@@ -341,6 +341,15 @@ TEST_F(Pointers, NoSecondPressAnswersAQuestionBeforeItIsRead) {
   game.Run(0.3);
   EXPECT_EQ(press(std::nullopt), "yes");
   game.Run(1.0);
+  EXPECT_EQ(press(kLeft), "yes");
+  game.Run(1.0);
+  question->SetActive(false);
+  EXPECT_EQ(press(kLeft), "opener");
+  game.Run(0.4);
+  PointerSystem::current()->ComeUnderLastPress();
+  game.Run(0.5);
+  EXPECT_EQ(press(kLeft), "") << "what came up below the question gives no time back";
+  game.Run(1.0);
   PointerSystem::ComeUpUnasked();
   game.Run(0.35);
   EXPECT_EQ(press(kLeft), "");

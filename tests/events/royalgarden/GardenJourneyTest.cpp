@@ -383,6 +383,21 @@ TEST(GardenTest, ASecondTapOnACellThatIsWateredAsksNothing) {
 }
 
 // Lying, it hangs over the weeds.
+TEST(GardenTest, ADoubleTapAtTheEdgeOfACellWatersNoNeighbour) {
+  GardenGame game;
+  game.OpenGarden();
+  game.event()->AwardWateringCans(5);
+  game.Run(1.0);
+  const int32_t cans = game.event()->unusedWateringCans();
+  const glm::vec2 left = game.PlaceOfCell({1, 1}), right = game.PlaceOfCell({2, 1});
+  game.Tap(glm::mix(left, right, 0.48f));
+  game.Run(0.1);
+  game.Tap(glm::mix(left, right, 0.52f));
+  EXPECT_EQ(game.event()->unusedWateringCans(), cans - 1);
+  game.Tap(right);
+  EXPECT_EQ(game.event()->unusedWateringCans(), cans - 2) << "who is quick";
+}
+
 TEST(GardenTest, ATouchOnABubbleOnlyClosesIt) {
   GardenGame game({.width = 1280, .height = 720});
   game.OpenGarden();
