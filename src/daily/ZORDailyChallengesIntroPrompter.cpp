@@ -56,11 +56,9 @@ void ZORDailyChallengesIntroPrompter::ShowDailyChallengeIntroPrompt() {
 
 void ZORDailyChallengesIntroPrompter::PlayDailyChallenge() {
   Log(ZORAnalyticsKeys::DAILY_PROMPT_PLAYED);
-  const auto ui = ZAVUIManager::instance();
   const auto logic = ZORGameLogic::instance();
   logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
-  ui->DismissResultsUI();
-  ui->SetUIForAfterGame();
+  ZAVUIManager::instance()->LeaveForNextDeal();
   logic->DealGameForDealDescription({ZORDealBaseType::Daily, "Today"});
 }
 

@@ -117,7 +117,9 @@ void QuarrowGameLogic::ShowHardModePopup() {
                   {this, [this] { ShowHardModeDonePopup(nullptr); }}, ButtonColor::Grey)
       .SetButton2(ZORLocalization::Get(LocKey::Game::TRY_HARD_MODE_YES_BUTTTON),
                   {this, [this] {
-                     OnEndGameFlowFinished();
+                     const auto ui = QuarrowUIManager::gameInstance();
+                     ui->LeaveForNextDeal();
+                     ui->ShowHUD(true);
                      QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = true;
                      DealHardModeTutorialGame();
                      needsToSeeHardModeFollowupPopup = true;

@@ -602,6 +602,7 @@ TEST_F(CloudSaveTest, WhatWasWonLastIsInTheCloudBeforeAnotherAccountTakesOver) {
     engine::Clock::Wait(240 * 3600.0);
     Save();
     engine::Clock::Wait(-240 * 3600.0);
+    game->Run(2.0);  // the events look at it once a second
     ZORAuthenticationManager::instance()->LogOutAuth(Provider::Google);
     Win(6);
     journey()->SetEventProgress(5);

@@ -241,6 +241,27 @@ TEST_F(WonDeal, PlayersMayDoWithoutCardsAndResults) {
   EXPECT_TRUE(Game::Find("RandomDeal"));
 }
 
+TEST_F(WonDeal, WhoIsAskedOverThePlayMenuGetsADealWithoutIt) {
+  WonGame game;
+  auto& settings = QuarrowGameManager::AsGM()->gameSettings();
+  settings.skipWinningCardAnimations = true;
+  settings.showResultsScreen = false;
+  game.logic()->UpdateTutorialDealToExitTutorial();
+  const auto ui = QuarrowUIManager::gameInstance();
+  for (int i = 0; i < 3; ++i) {
+    ui->DismissAllViewsImmediately();
+    game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
+    game.Win();
+    ASSERT_TRUE(game.RunUntil([&] { return !game.logic()->IsDoingWinningSequence(); }));
+    game.Run(3.0);
+  }
+  EXPECT_EQ(Game::Find("Title")->GetComponent<engine::Label>()->text(), "A challenge every day");
+  game.Tap("Button2");
+  game.Run(4.0);
+  EXPECT_EQ(game.logic()->currDeal()->type(), ZORDealBaseType::Daily);
+  EXPECT_FALSE(ui->WillAnyViewBeShowing());
+}
+
 // Those that take the same way follow each other at one distance, however many corners they have turned.
 TEST_F(WonDeal, CardsOnAPathKeepTheirDistance) {
   WonGame game;

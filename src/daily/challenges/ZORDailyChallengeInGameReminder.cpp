@@ -43,14 +43,8 @@ void ZORDailyChallengeInGameReminder::Show() {
 
 // Who has won today's goes on with the latest one that can be played ahead.
 void ZORDailyChallengeInGameReminder::Play() {
-  const auto ui = ZAVUIManager::instance();
   const auto logic = ZORGameLogic::instance();
-  if (ui->IsResultsUIShowing()) {
-    ui->DismissResultsUI();
-    ui->SetUIForAfterGame();
-  } else {
-    ui->DismissAllViewsImmediately();
-  }
+  ZAVUIManager::instance()->LeaveForNextDeal();
   logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
   const engine::DateTime today = ZORServerTimeManager::Now().date();
   const auto archives = ZORDailyChallengesManager::instance()->archives();

@@ -12,7 +12,6 @@
 #include "daily/streak/ZORDailyStreakNotificationData.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Fields.h"
-#include "foundation/ClockHistory.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -31,10 +30,6 @@ constexpr float SECONDS_BETWEEN_CHECKS_FOR_FREEZE_USE = 2.0f;
 
 void RefreshNotifications() {
   if (const auto notifications = ZORNotificationManager::instance()) notifications->RefreshLocalNotifications();
-}
-
-int32_t DaysBetween(DateTime from, DateTime to) {
-  return (to.date() - from.date()).days();
 }
 
 engine::Ref<ZORProgressionController> ProgressionBar() {
@@ -103,7 +98,8 @@ void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRew
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
   // A clock that ran ahead may have won it before it came. It earns what it brings now.
   const bool isNewDay = _days.won.insert(day).second || lastWinDate.date() < argDate.date();
-  if (DaysBetween(argDate, ZORDateTime::Now()) <= 1) ++_numWinsSinceLeap;  // else it has waited to be counted
+  const bool hasWaited = argDate.date() < ZORDateTime::Today().AddDays(-1);  // to be counted
+  if (!hasWaited) ++_numWinsSinceLeap;
   shouldShowDailyStreakNewFeaturePopup = false;
   lastWinDate = ZORDateTime::Now();
   if (!isNewDay) return;
@@ -161,50 +157,6 @@ bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::DAILY_STREAK_FREEZE_USED);
   if (_streakFreezeInventory.freezesAvailable() == 0) HideUITrackerBadge();
   return true;
-}
-
-// A clock that leaps was wrong, or is wrong now. What it spends until it is back costs nothing.
-void ZORDailyStreakManager::FollowClock(DateTime day) {
-  const DateTime before = std::exchange(_lastCheckForFreezeUse, day);
-  const int32_t numDays = DaysBetween(before, day);
-  // The day that it would be without the leap, or a later one: the player may have been away.
-  const int32_t numDaysLater = DaysBetween(_dayBeforeLeap, day) - _numDaysSinceLeap;
-  const bool isBack = numDaysLater >= -1 && numDaysLater < std::abs(numDays) && std::abs(numDays) > 1;
-  if (!isBack && numDays >= -1 && day <= before.AddDays(ClockHistory::MAX_DAYS)) {
-    _numDaysSinceLeap += numDays;
-    // Who comes back after some weeks and plays on for longer was away.
-    const bool wasAway = numDaysLater > 0 && numDaysLater <= ClockHistory::MAX_DAYS_WRONG;
-    if (wasAway && _numDaysSinceLeap > ClockHistory::MAX_DAYS_WRONG) _dayBeforeLeap = {};
-    return;
-  }
-  const int32_t freezes = _streakFreezeInventory.freezesAvailable();
-  if (isBack) MakeUpForWrongClock();
-  _dayBeforeLeap = isBack ? DateTime() : before;
-  _freezesBeforeLeap = freezes;
-  _numDaysSinceLeap = _numWinsSinceLeap = 0;
-}
-
-// Nobody can tell when the days of a wrong clock began, so each of its wins stands for one that was missed meanwhile:
-// the first ones, unless so many are left that freezes can't bridge them. Then the streak has begun anew since.
-void ZORDailyStreakManager::MakeUpForWrongClock() {
-  const DateTime today = _lastCheckForFreezeUse;
-  const int32_t freezes = std::max(_streakFreezeInventory.freezesAvailable(), _freezesBeforeLeap);
-  std::vector<int32_t> missed;
-  const DateTime leap = _dayBeforeLeap.date();
-  for (DateTime day = _days.GetLastWin(leap).value_or(leap); day < today.date(); day = day.AddDays(1)) {
-    const bool isBridged = day < leap && _days.IsFrozen(day);  // a clock that went back may have thawed it
-    if (!_days.IsWon(day) && !isBridged) missed.push_back(ZORUtil::ConvertDateToInt(day));
-  }
-  const auto numWon = std::min<std::ptrdiff_t>(_numWinsSinceLeap, std::ssize(missed));
-  const auto numLeft = std::ssize(missed) - numWon;
-  const auto first = missed.begin() + (numLeft > freezes ? numLeft : 0);
-  const int32_t streakBefore = _days.CountStreak(_dayBeforeLeap);
-  _days.won.insert(first, first + numWon);
-  if (_numWinsSinceLeap > numWon) _days.won.insert(ZORUtil::ConvertDateToInt(today));
-  int32_t earned = _freezesBeforeLeap;
-  const int32_t streak = _days.CountStreak(today);
-  for (int32_t i = streakBefore + 1; i <= streak; ++i) earned += GetRewardForStreak(i).amount;
-  _streakFreezeInventory.freezesAvailable(std::max(freezes, earned));
 }
 
 std::vector<DateTime> ZORDailyStreakManager::GetDaysToFreeze() const {

@@ -149,8 +149,10 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   virtual void ActivateRemoteConfigValues();
 
  private:
+  // ZORDailyStreakManager_Clock.cpp
   void FollowClock(engine::DateTime day);
   void MakeUpForWrongClock();
+
   std::vector<engine::DateTime> GetDaysToFreeze() const;
   void AwardRewardsForStreak(int32_t argStreak);
   void SetStreakManually(int32_t argNewStreak, int32_t argOldStreak);

@@ -123,7 +123,9 @@ void ZOREventManagerBase::UpdateFeatureAvailability() {
 void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   if (!IsFeatureEnabled()) return;
   timeSinceCheck += argTimeVals.deltaRealTime();
-  if (timeSinceCheck <= UPDATE_INTERVAL) return;
+  // Whoever comes back to a level whose event is over may leave it in the first second.
+  const bool isOver = _activeEvent && _activeEvent->IsEventExpired();
+  if (timeSinceCheck <= UPDATE_INTERVAL && !isOver) return;
   if (IsWinPending()) return;
   timeSinceCheck = 0.0f;
   CheckEventsStatus();
@@ -157,19 +159,19 @@ std::vector<Event>::iterator ZOREventManagerBase::FindPutAside(engine::DateTime 
 }
 
 void ZOREventManagerBase::PutAside(const Event& event) {
-  const engine::DateTime start = event->GetEventStartTime();
-  if (const auto same = FindPutAside(start); same != eventsPutAside.end()) eventsPutAside.erase(same);
-  eventsPutAside.insert(std::ranges::upper_bound(eventsPutAside, start, {}, &ZOREventInstance::GetEventStartTime),
-                        event);
+  const auto same = FindPutAside(event->GetEventStartTime());
+  if (same != eventsPutAside.end()) eventsPutAside.erase(same);
+  eventsPutAside.push_back(event);
   // Those that nobody has played take no place from the others. They may still hold what other deals have earned.
   const auto isPlayed = [](const Event& one) { return one->HasEventBeenAttempted() || one->HasMadeProgressInEvent(); };
-  const auto isOfKind = [&](const Event& one) { return isPlayed(one) == isPlayed(event); };
-  if (std::ranges::count_if(eventsPutAside, isOfKind) <= MAX_EVENTS_PUT_ASIDE) return;
-  // The oldest that is over, else the one that is furthest ahead. What has just come may go on in a moment.
-  const auto isSpare = [&](const Event& one) { return one != event && isOfKind(one); };
-  const auto first = std::ranges::find_if(eventsPutAside, isSpare);
-  const auto last = std::find_if(eventsPutAside.rbegin(), eventsPutAside.rend(), isSpare);
-  eventsPutAside.erase((*first)->IsEventExpired() ? first : std::prev(last.base()));
+  std::vector<Event> ofKind;
+  std::ranges::copy_if(eventsPutAside, std::back_inserter(ofKind),
+                       [&](const Event& one) { return isPlayed(one) == isPlayed(event); });
+  if (std::ssize(ofKind) <= MAX_EVENTS_PUT_ASIDE) return;
+  // Whatever date a wrong clock says, the last ones may go on when it is right again.
+  constexpr int32_t NUM_LATEST = 3;
+  std::erase(eventsPutAside, *std::ranges::min_element(ofKind.begin(), ofKind.end() - NUM_LATEST, {},
+                                                       &ZOREventInstance::GetEventStartTime));
 }
 
 // Who sets it back by some days gets no event back. Where it goes back by some hours only, it may be behind for a
@@ -463,7 +465,6 @@ std::vector<Event> ZOREventManagerBase::ReadEventsPutAside(ZAVIStorageReader& re
     const Event event = LoadEvent(reader, eventsTypePrefix + PUT_ASIDE_PREFIX + std::to_string(i));
     if (event) events.push_back(event);
   }
-  std::ranges::sort(events, {}, &ZOREventInstance::GetEventStartTime);  // older versions kept them in another order
   return events;
 }
 

@@ -255,8 +255,8 @@ class ZOREventManagerBase : public engine::Component,
   Event _activeEvent;
   Event _upcomingEvent;
   Event _expiredEvent;
-  // The last ones as they were before their end, and what is still to come, by their time. Where a clock was wrong
-  // their time comes again, and each goes on as it was.
+  // The last ones as they were before their end, and what is still to come. Where a clock was wrong their time comes
+  // again, and each goes on as it was.
   std::vector<Event> eventsPutAside;
   // Goes back only from a time that was plainly wrong, so setting the clock back brings no event a second time.
   engine::DateTime latestDateTimeEver;

@@ -313,6 +313,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
                                                   engine::Callback<> onTweenInComplete = nullptr);
   virtual bool IsResultsUIShowing() const;
   virtual void DismissResultsUI();
+  // The same where players may have switched them off, and be elsewhere.
+  void LeaveForNextDeal();
   // Buttons work again, but for those that need a deal.
   virtual void SetUIForAfterGame();
   virtual void SetToolBarButtonsForAfterGame();

@@ -25,6 +25,12 @@ void ZAVUIManager::DismissResultsUI() {
   TryToShowPlayfieldBannerAd();
 }
 
+void ZAVUIManager::LeaveForNextDeal() {
+  if (!IsResultsUIShowing()) return DismissAllViewsImmediately();
+  DismissResultsUI();
+  SetUIForAfterGame();
+}
+
 void ZAVUIManager::SetUIForAfterGame() {
   SetToolBarButtonsForAfterGame();
   ShowDealBasedUI();

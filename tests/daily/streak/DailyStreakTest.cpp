@@ -397,6 +397,7 @@ TEST_F(DailyStreakTest, DaysThatWereWonByAWrongClockKeepTheStreak) {
       {"longer than half the way that it was off", "WWWWWWWWwwwwwwwwwwwwwwwwwwW", 27},
       {"two weeks after the battery was empty", "WWWWWWWW--------------wwwwwW", 6},
       {"only one of the days", "WWWWWWWWw----W", 2},
+      {"but for two days, which freezes bridge", "WWWWWWWWwwwwww--wwwwW", 19},
       {"a look by the wrong clock, weeks before the player was away", "WWWWWWWWvWWWWWWWWWWWWWWWWWWWW--------------W",
        1},
   };

@@ -105,9 +105,11 @@ TEST_F(EventManagerTest, EndsOneBeforeTheNextBeginsAndNeverBringsOneBack) {
   EXPECT_EQ(first->GetEventStartTime(), DateTime(2026, 3, 1, 10));
   first->SetEventProgress(3);
 
-  At({2026, 3, 3, 11});
+  engine::Clock::Hold(DateTime(2026, 3, 3, 11).ToUniversalTime());
+  hub->DoUpdate({0.01f, 0.01f});
   EXPECT_FALSE(sundays->activeEvent());
   EXPECT_EQ(sundays->expiredEvent(), first);
+  At({2026, 3, 3, 11});
   EXPECT_TRUE(tuesdays->activeEvent());
 
   At({2026, 3, 2, 12});  // the player sets the clock back
@@ -168,6 +170,23 @@ TEST_F(EventManagerTest, AClockThatIsWrongOnceMoreTakesNoEventAway) {
   At(monday);
   sundays->activeEvent()->SetEventProgress(3);
   for (const int32_t week : {2, 0}) At(monday.AddDays(7 * week));
+  EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3);
+}
+
+// Seen from there, all that was played since then is still to come.
+TEST_F(EventManagerTest, AClockThatIsFarBehindTakesNoEventAwayFromWhoPlaysEachWeek) {
+  const DateTime monday(2026, 3, 2, 12);
+  At(monday.AddDays(-7 * 9));
+  hub->DoFirstUpdate();
+  for (int32_t week = -9; week <= 0; week++) {
+    At(monday.AddDays(7 * week));
+    sundays->activeEvent()->SetEventProgress(3);
+  }
+  for (int32_t week = 0; week < 20; week++) {
+    At(DateTime(2020, 1, 6).AddDays(7 * week));
+    sundays->activeEvent()->SetEventProgress(1);
+  }
+  At(monday);
   EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3);
 }
 

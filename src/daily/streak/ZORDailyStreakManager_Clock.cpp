@@ -1,0 +1,71 @@
+#include <algorithm>
+#include <cstdlib>
+#include <utility>
+
+#include "daily/streak/ZORDailyStreakManager.h"
+#include "foundation/ClockHistory.h"
+#include "foundation/ZORUtil.h"
+
+namespace ZOR {
+
+namespace {
+
+using engine::DateTime;
+
+int32_t DaysBetween(DateTime from, DateTime to) {
+  return (to.date() - from.date()).days();
+}
+
+}  // namespace
+
+// A clock that leaps was wrong, or is wrong now. What it spends until it is back costs nothing.
+void ZORDailyStreakManager::FollowClock(DateTime day) {
+  const DateTime before = std::exchange(_lastCheckForFreezeUse, day);
+  const int32_t numDays = DaysBetween(before, day);
+  // The day that it would be without the leap, or a later one: the player may have been away.
+  const int32_t numDaysLater = DaysBetween(_dayBeforeLeap, day) - _numDaysSinceLeap;
+  const bool isBack = numDaysLater >= -1 && numDaysLater < std::abs(numDays) && std::abs(numDays) > 1;
+  if (!isBack && numDays >= -1 && day <= before.AddDays(ClockHistory::MAX_DAYS)) {
+    _numDaysSinceLeap += numDays;
+    // Who comes back after some weeks and plays on for longer was away.
+    const bool wasAway = numDaysLater > 0 && numDaysLater <= ClockHistory::MAX_DAYS_WRONG;
+    if (wasAway && _numDaysSinceLeap > ClockHistory::MAX_DAYS_WRONG) _dayBeforeLeap = {};
+    return;
+  }
+  const int32_t freezes = _streakFreezeInventory.freezesAvailable();
+  if (isBack) MakeUpForWrongClock();
+  _dayBeforeLeap = isBack ? DateTime() : before;
+  _freezesBeforeLeap = freezes;
+  _numDaysSinceLeap = _numWinsSinceLeap = 0;
+}
+
+// Nobody can tell when the days of a wrong clock began, so each of its wins stands for one that was missed meanwhile:
+// the first ones, unless so many are left that freezes can't bridge them. Then the streak has begun anew since.
+void ZORDailyStreakManager::MakeUpForWrongClock() {
+  const DateTime today = _lastCheckForFreezeUse, leap = _dayBeforeLeap.date();
+  std::vector<int32_t> missed;
+  for (DateTime day = _days.GetLastWin(leap).value_or(leap); day < today.date(); day = day.AddDays(1)) {
+    const bool isFrozen = day < leap && _days.IsFrozen(day);  // else a clock that went back has thawed it
+    if (!_days.IsWon(day) && !isFrozen) missed.push_back(ZORUtil::ConvertDateToInt(day));
+  }
+  const auto numWon = std::min<std::ptrdiff_t>(_numWinsSinceLeap, std::ssize(missed));
+  const auto numLeft = std::ssize(missed) - numWon;
+  const bool isTodayWon = _numWinsSinceLeap > numWon;
+
+  const int32_t streak = _days.CountStreak(leap);
+  int32_t freezes = _freezesBeforeLeap;
+  for (int32_t i = 1; i <= numWon + isTodayWon; ++i) freezes += GetRewardForStreak(streak + i).amount;
+  freezes = std::clamp(freezes, _streakFreezeInventory.freezesAvailable(), _streakFreezeInventory.GetMaximumFreezes());
+  _streakFreezeInventory.freezesAvailable(freezes);
+
+  const bool isBridged = numLeft <= freezes;
+  const auto first = missed.begin() + (isBridged ? 0 : numLeft);
+  _days.won.insert(first, first + numWon);
+  for (auto day = first + numWon; day != missed.end(); ++day) {
+    _days.frozen.insert(*day);
+    _streakFreezeInventory.UseFreeze();
+  }
+  if (isTodayWon) _days.won.insert(ZORUtil::ConvertDateToInt(today));
+}
+
+}  // namespace ZOR
