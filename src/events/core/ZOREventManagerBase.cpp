@@ -236,8 +236,12 @@ void ZOREventManagerBase::CheckForActiveEvents() {
   _activeEvent = std::move(*begun);
   eventsPutAside.erase(begun);
   _activeEvent->ResetEventEndedPopupSeenFlag();
-  auto archives = _eventArchiveCollection->GetEventArchives();  // filed when it seemed to be over
-  std::erase_if(archives, [this](const auto& archive) { return archive->IsSameEvent(*_activeEvent); });
+  // It was filed when it seemed to be over. Of an old event the file may know more than what has been put aside.
+  const ZOREventArchive asItIs(*_activeEvent);
+  auto archives = _eventArchiveCollection->GetEventArchives();
+  std::erase_if(archives, [&](const auto& archive) {
+    return archive->IsSameEvent(*_activeEvent) && !archive->HasMoreProgressThan(asItIs);
+  });
   _eventArchiveCollection->SetEventArchives(std::move(archives));
   HandleEventResumed(_activeEvent);
 }

@@ -190,6 +190,19 @@ TEST_F(EventManagerTest, AClockThatIsFarBehindTakesNoEventAwayFromWhoPlaysEachWe
   EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3);
 }
 
+// The device falls back to the same old date whenever its battery is empty.
+TEST_F(EventManagerTest, WhatWasWonLongAgoOutlivesTheSameWrongClockTwice) {
+  const DateTime monday(2026, 3, 2, 12);
+  At(monday);
+  hub->DoFirstUpdate();
+  for (int32_t week = 0; week < 10; week++) {
+    At(monday.AddDays(7 * week));
+    sundays->activeEvent()->SetEventProgress(week == 0 ? 5 : 1);
+  }
+  for (const int32_t week : {0, 10, 0, 10}) At(monday.AddDays(7 * week));
+  EXPECT_EQ(sundays->eventArchiveCollection().GetEventArchives()[0]->eventProgress, 5);
+}
+
 // What other deals have earned for it may wait there.
 TEST_F(EventManagerTest, AnEventThatNobodyHasPlayedYetGoesOnAfterEightThatWere) {
   const DateTime monday(2026, 3, 2, 12);
