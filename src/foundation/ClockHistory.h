@@ -11,8 +11,6 @@ class ZAVIStorageWriter;
 class ClockHistory {
  public:
   static constexpr double MAX_DAYS = 8.0;  // that a leap takes, or a clock may be ahead
-  // Who goes on for longer after a leap was away, and no clock was wrong.
-  static constexpr int32_t MAX_DAYS_WRONG = 60;
 
   static void Follow();
   // Since then the clock has been set ahead by more than that, or the player was away for as long. Nobody can tell.

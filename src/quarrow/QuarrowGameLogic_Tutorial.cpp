@@ -117,9 +117,7 @@ void QuarrowGameLogic::ShowHardModePopup() {
                   {this, [this] { ShowHardModeDonePopup(nullptr); }}, ButtonColor::Grey)
       .SetButton2(ZORLocalization::Get(LocKey::Game::TRY_HARD_MODE_YES_BUTTTON),
                   {this, [this] {
-                     const auto ui = QuarrowUIManager::gameInstance();
-                     ui->LeaveForNextDeal();
-                     ui->ShowHUD(true);
+                     QuarrowUIManager::gameInstance()->LeaveForNextDeal();
                      QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = true;
                      DealHardModeTutorialGame();
                      needsToSeeHardModeFollowupPopup = true;

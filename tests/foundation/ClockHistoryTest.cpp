@@ -36,7 +36,7 @@ TEST(ClockHistoryTest, KnowsTheDatesOfAClockThatWasWrong) {
 
   for (const int32_t day : {11, 13, 18, 25}) at({2026, 4, day, 18});  // ahead again, for two weeks
   const DateTime lastWrong = ZORDateTime::Now();
-  at({2026, 4, 20, 20});
+  at({2026, 4, 16, 20});
   EXPECT_TRUE(WasClockWrong(lastWrong)) << "the right one has come past where the wrong one had begun";
 }
 

@@ -99,6 +99,24 @@ TEST(InterruptedPlayTest, ADealMayBeGivenUpInTheFrameInWhichItIsDealt) {
 }
 
 // An event that ends takes its deal away.
+// Where cards touch, the first click lays the neighbour bare.
+TEST(InterruptedPlayTest, ADoubleClickAtTheEdgeOfACardPlaysNoNeighbour) {
+  TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D -- 4D 5D 6D", {},
+                 ZORDealBaseType::Random);
+  game.Run(1.0);
+  const auto placeOf = [&game](const char* card) { return Game::PlaceOf(game.Card(card)->object()); };
+  const glm::vec2 four = placeOf("4D"), five = placeOf("5D"), edge = glm::mix(four, five, 0.47f);
+  for (int i = 0; i < 3; ++i) {
+    game.Tap(edge);
+    game.Run(0.13);
+  }
+  EXPECT_NE(placeOf("4D"), four);
+  EXPECT_EQ(placeOf("5D"), five);
+  game.Tap(five);
+  game.Run(0.5);
+  EXPECT_NE(placeOf("5D"), five) << "who is quick";
+}
+
 TEST(InterruptedPlayTest, NothingFollowsOnAnEmptyTable) {
   TableGame game(ALMOST_A_ROW);
   const auto logic = game.logic();

@@ -12,6 +12,8 @@ namespace {
 
 using engine::DateTime;
 
+constexpr int32_t MAX_DAYS_WRONG = 60;
+
 int32_t DaysBetween(DateTime from, DateTime to) {
   return (to.date() - from.date()).days();
 }
@@ -27,14 +29,16 @@ void ZORDailyStreakManager::FollowClock(DateTime day) {
   const bool isBack = numDaysLater >= -1 && numDaysLater < std::abs(numDays) && std::abs(numDays) > 1;
   if (!isBack && numDays >= -1 && day <= before.AddDays(ClockHistory::MAX_DAYS)) {
     _numDaysSinceLeap += numDays;
-    // Who comes back after some weeks and plays on for longer was away.
-    const bool wasAway = numDaysLater > 0 && numDaysLater <= ClockHistory::MAX_DAYS_WRONG;
-    if (wasAway && _numDaysSinceLeap > ClockHistory::MAX_DAYS_WRONG) _dayBeforeLeap = {};
+    // Who goes on for longer than a clock is wrong was away, or it was the other one that was wrong.
+    const bool isNear = std::abs(numDaysLater) <= MAX_DAYS_WRONG;
+    if (isNear && _numDaysSinceLeap > MAX_DAYS_WRONG) _dayBeforeLeap = {};
     return;
   }
+  // From one wrong date to the next: nobody is back before the day on which the first one began.
+  if (!isBack && DaysBetween(_dayBeforeLeap, before) - _numDaysSinceLeap < -ClockHistory::MAX_DAYS) return;
   const int32_t freezes = _streakFreezeInventory.freezesAvailable();
   if (isBack) MakeUpForWrongClock();
-  _dayBeforeLeap = isBack ? DateTime() : before;
+  _dayBeforeLeap = isBack || _days.won.empty() ? DateTime() : before;
   _freezesBeforeLeap = freezes;
   _numDaysSinceLeap = _numWinsSinceLeap = 0;
 }

@@ -35,7 +35,7 @@ constexpr double kButtonSeconds = 0.3;  // the same for a button that stands in 
 constexpr double kReadSeconds = 0.95;   // to read a question, and for a key, which needs no aim, to be let alone
 constexpr double kAnswerSeconds = 0.5;  // what goes so soon after a click was sent away by it
 constexpr float kSamePlace = 6.0f;      // in drag thresholds: fingers don't hit one point twice
-constexpr float kSameSpot = 3.0f;       // for a double click, which is no tap on the next card
+constexpr float kSameSpot = 2.0f;       // for a double click, which is no tap on the next card
 
 template <class Handler>
 Handler* AsHandler(Component* component, PointerKind kind) {
@@ -326,8 +326,7 @@ bool PointerSystem::IsQuestionUnread() const {
 
 bool PointerSystem::IsOtherHalf(glm::vec2 position) {
   if (!_earlyPress.change.IsWithin(kButtonSeconds)) return false;
-  return glm::distance(position, _earlyPress.position) < kSameSpot * static_cast<float>(_dragThreshold) ||
-         (_earlyPress.target && ClickableAt(position) == _earlyPress.target);
+  return IsSameSpot(_earlyPress, position) || (_earlyPress.target && ClickableAt(position) == _earlyPress.target);
 }
 
 bool PointerSystem::IsOtherHalf(Key key) const {
@@ -352,8 +351,14 @@ bool PointerSystem::IsAt(const PastClick& click, glm::vec2 position) const {
          (click.hasAsked && click.area.Contains(position));
 }
 
+bool PointerSystem::IsSameSpot(const PastClick& press, glm::vec2 position) const {
+  return glm::distance(position, press.position) < kSameSpot * static_cast<float>(_dragThreshold);
+}
+
 void PointerSystem::Press(Pointer& pointer) {
   PointerEvent& event = pointer.event;
+  _isSecondHalf = _lastPress.change.IsWithin(kButtonSeconds) && IsSameSpot(_lastPress, event.position);
+  _lastPress = {.position = event.position, .change = Change::Now()};
   FindHit(event);
   event.dragged = FindHandler<DragHandler>(event.hit, PointerKind::Drag);
   pointer.clickable = FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);

@@ -64,6 +64,8 @@ class PointerSystem : public Component {
   // Whether a press there can't be meant for what lies there now. All else is heard at once, however fast it comes.
   bool IsTooEarly(glm::vec2 position);
   bool IsTooEarly(Key key) const;
+  // Whether the last press came right after another one at the same place, and can't mean what lies beside it.
+  bool IsSecondHalf() const { return _isSecondHalf; }
 
   // The frame's step, after the input's own.
   static void Step();
@@ -124,12 +126,15 @@ class PointerSystem : public Component {
   };
   const PastClick& LastMovingClick() const { return _lastClick.moved.time ? _lastClick : _movingClick; }
   bool IsAt(const PastClick& click, glm::vec2 position) const;
+  bool IsSameSpot(const PastClick& press, glm::vec2 position) const;
 
   int _dragThreshold = 10;
   PastClick _lastClick;
-  PastClick _movingClick;                           // the last one before it that moved a view
-  PastClick _lastTouch;                             // where a finger came down or left, whatever was there
-  Change _lastArrival;                              // that no click asked for
+  PastClick _movingClick;  // the last one before it that moved a view
+  PastClick _lastTouch;    // where a finger came down or left, whatever was there
+  Change _lastArrival;     // that no click asked for
+  PastClick _lastPress;
+  bool _isSecondHalf = false;
   PastClick _earlyPress;                            // before anybody could see what has come, which did nothing
   std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
 };

@@ -9,7 +9,6 @@
 #include "app/AreAnimationsReduced.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/assets/Assets.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -29,7 +28,6 @@ namespace {
 using Cell = ZORRoyalGardenCell;
 using Hooks = ZORRoyalGardenAudioHooks;
 
-constexpr float SAME_PLACE = 0.2f;  // in cells
 constexpr float SECONDS_UNTIL_WATER_LANDS = 0.3f;
 constexpr float SECONDS_UNTIL_FLOWER_GROWS = 0.16f;    // from the water on
 constexpr float SECONDS_UNTIL_FLOWER_IS_FOUND = 0.5f;  // the same
@@ -155,12 +153,10 @@ bool ZORRoyalGardenBoardView::OnTouchStarted(glm::vec2 worldPoint) {
   const Cell cell{static_cast<int32_t>(std::floor(place.x + 0.5f)), static_cast<int32_t>(std::ceil(-place.y - 0.5f))};
   if (cell.x < 0 || cell.y < 0 || cell.x >= gridSize.x || cell.y >= gridSize.y) return false;
   CancelHint();
-  // A finger doesn't hit one point twice. The second half of a double tap waters no neighbour.
-  const bool isOtherHalf = glm::distance(place, std::exchange(lastTap, place)) < SAME_PLACE &&
-                           engine::PointerSystem::IsFirstMomentOf(timeOfLastTap);
-  timeOfLastTap = engine::Clock::unscaledTime();
+  const auto pointers = engine::PointerSystem::current();
+  if (pointers && pointers->IsSecondHalf()) return true;  // a finger doesn't hit one point twice
   const Garden* garden = ActiveGarden();
-  if (garden && !garden->AreAllPiecesRevealed() && !isOtherHalf) OnGridPosTapped(cell);
+  if (garden && !garden->AreAllPiecesRevealed()) OnGridPosTapped(cell);
   return true;
 }
 

@@ -132,8 +132,6 @@ class ZORRoyalGardenBoardView final : public engine::Component {
   ZORRunningTweens running;
   ZORRunningTweens hint;
   engine::Ref<ZORTimerBase> hintTimer;
-  glm::vec2 lastTap{0.0f};
-  double timeOfLastTap = 0.0;
   Cell pointedCell;
   bool isPointing = false;
   bool isCelebrating = false;

@@ -345,10 +345,6 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::CheckAutoScroll() {
   DelegateExtensions::InvokeNullCheck(std::exchange(onAutoScrollCompleted, nullptr));
 }
 
-bool ZOREventsHubSagaMapProceduralVerticalScroller::IsRunning() const {
-  return std::abs(glide.speed()) > STANDS_ALMOST_STILL;
-}
-
 float ZOREventsHubSagaMapProceduralVerticalScroller::WorldHeightOf(glm::vec2 screenPosition) const {
   return referenceCamera->ScreenToWorldPoint({screenPosition, 0.0f}).y;
 }

@@ -145,7 +145,6 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   float UnitsOfMap(float unitsOfCanvas) const;
   float GetTopLimit() const;     // for the upper edge of the last tile
   float GetBottomLimit() const;  // for the lower edge of the first one
-  bool IsRunning() const;
   float Limit(float distance);
   float Move(float distance);  // how far it went
   void CheckAutoScroll();

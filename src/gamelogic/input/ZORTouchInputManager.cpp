@@ -104,7 +104,14 @@ void ZORTouchInputManager::TouchStarted(glm::vec2 screenCoords) {
 }
 
 void ZORTouchInputManager::PickUpCards(glm::vec2 screenCoords, glm::vec3 touchWorldPos) {
-  currTouchStartCardHit = GetCardHitByTouch(screenCoords, touchWorldPos);
+  const engine::Ref<ZORCard> card = GetCardHitByTouch(screenCoords, touchWorldPos);
+  const auto pointers = engine::PointerSystem::current();
+  // The first half may have moved the card away from its neighbour.
+  if (currTouchStartCardHit && card != currTouchStartCardHit && pointers && pointers->IsSecondHalf()) {
+    isTouchValid = false;
+    return;
+  }
+  currTouchStartCardHit = card;
   if (currTouchStartCardHit && currTouchStartCardHit->myStack()) {
     AddValidCardsToCardGroup(touchWorldPos, touchingCardGroup, currTouchStartCardHit);
   }

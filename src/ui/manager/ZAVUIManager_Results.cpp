@@ -26,9 +26,7 @@ void ZAVUIManager::DismissResultsUI() {
 }
 
 void ZAVUIManager::LeaveForNextDeal() {
-  if (!IsResultsUIShowing()) return DismissAllViewsImmediately();
-  DismissResultsUI();
-  SetUIForAfterGame();
+  if (!IsResultsUIShowing()) DismissAllViewsImmediately();  // the deal sends the results away
 }
 
 void ZAVUIManager::SetUIForAfterGame() {

@@ -429,6 +429,17 @@ TEST_F(DailyStreakTest, EachWinByAWrongClockKeepsADay) {
   EXPECT_EQ(streak->GetCurrentStreak(), 5);
 }
 
+// Whenever its battery is empty, the device begins with the same old date.
+TEST_F(DailyStreakTest, AClockThatIsWrongAgainAndAgainKeepsTheStreak) {
+  constexpr int32_t OLD = -9000;
+  for (const int32_t day : {0, 1, 2, 3, 4, OLD, OLD + 1, OLD + 2, OLD, OLD + 1, 10}) {
+    Begin(day);
+    Win();
+    End();
+  }
+  EXPECT_EQ(streak->GetCurrentStreak(), 11);
+}
+
 // The freeze of the day before is thawed when the clock goes back.
 TEST_F(DailyStreakTest, AWinByAClockThatIsBehindHidesNoMissedDay) {
   BeginWith(0, "WWWWW-");

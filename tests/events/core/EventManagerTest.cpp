@@ -160,6 +160,17 @@ TEST_F(EventManagerTest, WhatWasBegunByAWrongClockGoesOnWhenItsTimeComes) {
   }
 }
 
+// Not even who was away some weeks ago.
+TEST_F(EventManagerTest, SettingTheClockBackByADayBringsNoEventBack) {
+  const DateTime monday(2026, 3, 2, 12);
+  At(monday.AddDays(-40));
+  hub->DoFirstUpdate();
+  for (int32_t day = -28; day <= 2; day++) At(monday.AddDays(day));
+  EXPECT_FALSE(sundays->activeEvent());
+  At(monday);
+  EXPECT_FALSE(sundays->activeEvent());
+}
+
 TEST_F(EventManagerTest, AClockThatIsWrongOnceMoreTakesNoEventAway) {
   const DateTime monday(2026, 3, 2, 12);
   hub->DoFirstUpdate();
