@@ -117,6 +117,19 @@ TEST(InterruptedPlayTest, ADoubleClickAtTheEdgeOfACardPlaysNoNeighbour) {
   EXPECT_NE(placeOf("5D"), five) << "who is quick";
 }
 
+// While it flies away the second click would send it on.
+TEST(InterruptedPlayTest, ADoubleClickPlaysAnAceOnce) {
+  TableGame game("-- AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C AD 2D 3D 4D 5D -- 6D", {},
+                 ZORDealBaseType::Random);
+  game.Run(1.0);
+  const glm::vec2 place = Game::PlaceOf(game.Card("AS")->object());
+  for (int i = 0; i < 2; ++i) {
+    game.Tap(place);
+    game.Run(0.07);
+  }
+  EXPECT_EQ(game.logic()->logicState().moveDataStack.size(), 1u);
+}
+
 TEST(InterruptedPlayTest, NothingFollowsOnAnEmptyTable) {
   TableGame game(ALMOST_A_ROW);
   const auto logic = game.logic();

@@ -29,13 +29,14 @@ void ZORDailyStreakManager::FollowClock(DateTime day) {
   const bool isBack = numDaysLater >= -1 && numDaysLater < std::abs(numDays) && std::abs(numDays) > 1;
   if (!isBack && numDays >= -1 && day <= before.AddDays(ClockHistory::MAX_DAYS)) {
     _numDaysSinceLeap += numDays;
-    // Who goes on for longer than a clock is wrong was away, or it was the other one that was wrong.
-    const bool isNear = std::abs(numDaysLater) <= MAX_DAYS_WRONG;
-    if (isNear && _numDaysSinceLeap > MAX_DAYS_WRONG) _dayBeforeLeap = {};
+    // Who comes back after some weeks, and plays on for longer, was away.
+    const bool wasAway = numDaysLater > 0 && numDaysLater <= MAX_DAYS_WRONG;
+    if (wasAway && _numDaysSinceLeap > MAX_DAYS_WRONG) _dayBeforeLeap = {};
     return;
   }
   // From one wrong date to the next: nobody is back before the day on which the first one began.
-  if (!isBack && DaysBetween(_dayBeforeLeap, before) - _numDaysSinceLeap < -ClockHistory::MAX_DAYS) return;
+  const bool wasBehind = DaysBetween(_dayBeforeLeap, before) - _numDaysSinceLeap < -ClockHistory::MAX_DAYS;
+  if (!isBack && wasBehind && _numDaysSinceLeap <= MAX_DAYS_WRONG) return;
   const int32_t freezes = _streakFreezeInventory.freezesAvailable();
   if (isBack) MakeUpForWrongClock();
   _dayBeforeLeap = isBack || _days.won.empty() ? DateTime() : before;
@@ -57,18 +58,18 @@ void ZORDailyStreakManager::MakeUpForWrongClock() {
   const bool isTodayWon = _numWinsSinceLeap > numWon;
 
   const int32_t streak = _days.CountStreak(leap);
+  const int32_t freezesNow = _streakFreezeInventory.freezesAvailable();
+  _streakFreezeInventory.freezesAvailable(0);  // or there is no room for what the streak would have earned
   int32_t freezes = _freezesBeforeLeap;
   for (int32_t i = 1; i <= numWon + isTodayWon; ++i) freezes += GetRewardForStreak(streak + i).amount;
-  freezes = std::clamp(freezes, _streakFreezeInventory.freezesAvailable(), _streakFreezeInventory.GetMaximumFreezes());
-  _streakFreezeInventory.freezesAvailable(freezes);
+  freezes = std::max(freezes, freezesNow);
 
   const bool isBridged = numLeft <= freezes;
   const auto first = missed.begin() + (isBridged ? 0 : numLeft);
   _days.won.insert(first, first + numWon);
-  for (auto day = first + numWon; day != missed.end(); ++day) {
-    _days.frozen.insert(*day);
-    _streakFreezeInventory.UseFreeze();
-  }
+  _days.frozen.insert(first + numWon, missed.end());
+  freezes -= isBridged ? static_cast<int32_t>(numLeft) : 0;
+  _streakFreezeInventory.freezesAvailable(std::min(freezes, _streakFreezeInventory.GetMaximumFreezes()));
   if (isTodayWon) _days.won.insert(ZORUtil::ConvertDateToInt(today));
 }
 

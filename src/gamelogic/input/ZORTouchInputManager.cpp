@@ -106,8 +106,10 @@ void ZORTouchInputManager::TouchStarted(glm::vec2 screenCoords) {
 void ZORTouchInputManager::PickUpCards(glm::vec2 screenCoords, glm::vec3 touchWorldPos) {
   const engine::Ref<ZORCard> card = GetCardHitByTouch(screenCoords, touchWorldPos);
   const auto pointers = engine::PointerSystem::current();
-  // The first half may have moved the card away from its neighbour.
-  if (currTouchStartCardHit && card != currTouchStartCardHit && pointers && pointers->IsSecondHalf()) {
+  // The first half has moved the card: away from its neighbour, or to where it could be played once more.
+  const auto stack = card ? card->myStack() : nullptr;
+  const bool isOther = card != currTouchStartCardHit || !stack || PlaysTapAtOnce(*stack);
+  if (currTouchStartCardHit && isOther && pointers && pointers->IsSecondHalf()) {
     isTouchValid = false;
     return;
   }

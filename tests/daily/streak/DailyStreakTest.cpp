@@ -1,5 +1,6 @@
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Random.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/SetField.h"
@@ -416,6 +417,41 @@ TEST_F(DailyStreakTest, DaysThatWereWonByAWrongClockKeepTheStreak) {
       EXPECT_EQ(streak->GetCurrentStreak(), expected) << what << ", " << daysOff;
       EXPECT_FALSE(streak->IsActivityLogged(NOON.AddDays(today))) << what << ", " << daysOff;
     }
+  }
+}
+
+// The same days with a right clock and with one that is wrong for a while, at any hours, over restarts or not.
+TEST_F(DailyStreakTest, NoWrongClockCostsADayOrAFreeze) {
+  engine::Random random(1);
+  for (int life = 0; life < 500; ++life) {
+    const int32_t numDays = random.Next(4, 30), from = random.Next(2, numDays - 1), to = from + random.Next(0, 10);
+    const double daysOff = random.NextFloat(8.1f, random.Next(0, 2) == 0 ? 40.0f : 4000.0f) * (life % 2 == 0 ? 1 : -1);
+    std::vector<double> wins;
+    for (int32_t day = 0; day < numDays; ++day) {
+      if (random.Next(0, 12) > 0 || day == numDays - 1) wins.push_back(day + random.NextFloat(-0.4f, 0.4f));
+    }
+    const bool isRestarted = random.Next(0, 2) == 0;
+    int32_t streaks[2], freezes[2];
+    for (const bool isWrong : {false, true}) {
+      saved.DeleteAll();
+      Begin(wins.front());
+      for (const double time : wins) {
+        const double shown = isWrong && time > from && time < to && time < numDays - 2 ? time + daysOff : time;
+        if (isRestarted) {
+          End();
+          Begin(shown);
+        } else {
+          Clock::Hold(NOON.AddDays(shown));
+          streak->DoUpdate({3.0f, 3.0f});
+        }
+        Win();
+      }
+      streaks[isWrong] = streak->GetCurrentStreak();
+      freezes[isWrong] = streak->streakFreezeInventory().freezesAvailable();
+    }
+    EXPECT_GE(streaks[true], streaks[false])
+        << "life " << life << ", off by " << daysOff << ", day " << from << " to " << to;
+    if (streaks[true] == streaks[false]) EXPECT_GE(freezes[true], freezes[false]) << life;
   }
 }
 
