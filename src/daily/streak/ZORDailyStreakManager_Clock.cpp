@@ -49,15 +49,17 @@ void ZORDailyStreakManager::FollowClock(DateTime day) {
 void ZORDailyStreakManager::MakeUpForWrongClock() {
   const DateTime today = _lastCheckForFreezeUse, leap = _dayBeforeLeap.date();
   std::vector<int32_t> missed;
+  ZORStreakDays before = _days;
   for (DateTime day = _days.GetLastWin(leap).value_or(leap); day < today.date(); day = day.AddDays(1)) {
-    const bool isFrozen = day < leap && _days.IsFrozen(day);  // else a clock that went back has thawed it
-    if (!_days.IsWon(day) && !isFrozen) missed.push_back(ZORUtil::ConvertDateToInt(day));
+    if (_days.IsWon(day) || (day < leap && _days.IsFrozen(day))) continue;
+    missed.push_back(ZORUtil::ConvertDateToInt(day));
+    if (day < leap) before.frozen.insert(missed.back());  // a clock that went back may have thawed it
   }
   const auto numWon = std::min<std::ptrdiff_t>(_numWinsSinceLeap, std::ssize(missed));
   const auto numLeft = std::ssize(missed) - numWon;
   const bool isTodayWon = _numWinsSinceLeap > numWon;
 
-  const int32_t streak = _days.CountStreak(leap);
+  const int32_t streak = before.CountStreak(leap);
   const int32_t freezesNow = _streakFreezeInventory.freezesAvailable();
   _streakFreezeInventory.freezesAvailable(0);  // or there is no room for what the streak would have earned
   int32_t freezes = _freezesBeforeLeap;
