@@ -28,10 +28,15 @@ void Move(int32_t fromStackIdx, int32_t toStackIdx) {
 
 ENGINE_COMPONENT(QuarrowInputManager)
 
-engine::Ref<ZORCard> QuarrowInputManager::GetCardHit(glm::vec3, const std::vector<engine::Ref<ZORCard>>& cards) {
-  const auto resting =
-      std::find_if(cards.begin(), cards.end(), [](const engine::Ref<ZORCard>& card) { return !card->IsMoving(); });
-  return resting != cards.end() ? *resting : cards.front();
+// One that rests, else the one whose cell is nearest: it wiggles there, and the other one only flies over it.
+engine::Ref<ZORCard> QuarrowInputManager::GetCardHit(glm::vec3 touchPosition,
+                                                     const std::vector<engine::Ref<ZORCard>>& cards) {
+  const auto resting = std::ranges::find_if(cards, [](const auto& card) { return !card->IsMoving(); });
+  if (resting != cards.end()) return *resting;
+  return *std::ranges::min_element(cards, {}, [touchPosition](const auto& card) {
+    const glm::vec3 place = card->myStack() ? card->myStack()->transform()->position() : card->transform()->position();
+    return glm::distance(glm::vec2(place), glm::vec2(touchPosition));
+  });
 }
 
 bool QuarrowInputManager::IsLegalTouchEnd(engine::Ref<ZORCard> curTouchedCard,

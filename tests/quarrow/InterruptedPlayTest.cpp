@@ -117,17 +117,35 @@ TEST(InterruptedPlayTest, ADoubleClickAtTheEdgeOfACardPlaysNoNeighbour) {
   EXPECT_NE(placeOf("5D"), five) << "who is quick";
 }
 
-// While it flies away the second click would send it on.
+// While it flies away the second click would send it on. In a long frame that click waits for its turn.
 TEST(InterruptedPlayTest, ADoubleClickPlaysAnAceOnce) {
-  TableGame game("-- AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C AD 2D 3D 4D 5D -- 6D", {},
+  for (const double longFrame : {0.02, 0.1, 0.4}) {
+    TableGame game("-- AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C AD 2D 3D 4D 5D -- 6D", {},
+                   ZORDealBaseType::Random);
+    game.Run(1.0);
+    const glm::vec2 place = Game::PlaceOf(game.Card("AS")->object());
+    engine::Input::TouchBegan(0, place);
+    game.Step();
+    engine::Input::TouchEnded(0, place);
+    engine::Input::TouchBegan(0, place);
+    engine::Input::TouchEnded(0, place);
+    game.Step(longFrame);
+    game.Run(1.0);
+    EXPECT_EQ(game.logic()->logicState().moveDataStack.size(), 1u) << longFrame;
+  }
+}
+
+// After a tap on a card that can't move, those of its rank wiggle.
+TEST(InterruptedPlayTest, ACardThatWigglesIsPlayedThoughAnotherOneFliesOverIt) {
+  TableGame game("AS 2S 5S 6S 2H 3H -- AH 3C -- 4H 5H 6H 4C AD 2D 6D 3D 5D 4D -- AC 2C 5C 6C 3S 4S --", {},
                  ZORDealBaseType::Random);
   game.Run(1.0);
-  const glm::vec2 place = Game::PlaceOf(game.Card("AS")->object());
-  for (int i = 0; i < 2; ++i) {
+  const auto placeOf = [&game](const char* card) { return Game::PlaceOf(game.Card(card)->object()); };
+  for (const glm::vec2 place : {placeOf("4D"), placeOf("4C"), placeOf("4H")}) {
     game.Tap(place);
-    game.Run(0.07);
+    game.Run(0.17);
   }
-  EXPECT_EQ(game.logic()->logicState().moveDataStack.size(), 1u);
+  EXPECT_EQ(game.logic()->logicState().moveDataStack.size(), 2u);
 }
 
 TEST(InterruptedPlayTest, NothingFollowsOnAnEmptyTable) {

@@ -5,6 +5,7 @@
 #include <array>
 #include <memory>
 
+#include "engine/core/Clock.h"
 #include "engine/core/PerGame.h"
 
 namespace engine {
@@ -164,7 +165,7 @@ void Input::Step() {
 
 void Input::TouchBegan(int fingerId, glm::vec2 position) {
   Now->mouse = position;
-  Now->coming.push_back({fingerId, TouchPhase::Began, position});
+  Now->coming.push_back({.fingerId = fingerId, .position = position, .timeOfPress = Clock::unscaledTime()});
 }
 
 void Input::TouchMoved(int fingerId, glm::vec2 position) {

@@ -17,6 +17,7 @@ struct Touch {
   TouchPhase phase = TouchPhase::Began;
   glm::vec2 position{0.0f};  // pixels from the lower left
   glm::vec2 deltaPosition{0.0f};
+  double timeOfPress = 0.0;  // of the frame after which the finger came down, by the clock's unscaled time
 };
 
 // Keys that the system knows. Escape is the phone's back key. Letters are keys while nobody writes a text.

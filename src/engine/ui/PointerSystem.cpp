@@ -164,7 +164,9 @@ void PointerSystem::Handle(const Touch& touch) {
     pointer->event.fingerId = touch.fingerId;
     pointer->event.position = pointer->event.pressPosition = touch.position;
     _pointers.push_back(pointer);
+    _timeOfPress = touch.timeOfPress;
     Press(*pointer);
+    _timeOfPress.reset();
     return;
   }
   if (known == _pointers.end()) return;  // it was put down while nobody listened
@@ -306,9 +308,15 @@ bool PointerSystem::Change::IsWithin(double seconds) const {
   return time && PointerSystem::IsWithin(*time, seconds);
 }
 
-// A finger that is heard of now may have come down right after the last frame, which took long on a busy phone.
 bool PointerSystem::IsWithin(double time, double seconds) {
-  return Clock::unscaledTime() - Clock::unscaledDeltaTime() - time < seconds;
+  return TimeOfPress() - time < seconds;
+}
+
+// A key that is heard of now may have come down right after the last frame, which took long on a busy phone. A finger
+// may have waited for longer.
+double PointerSystem::TimeOfPress() {
+  const Ref<PointerSystem> system = current();
+  return system && system->_timeOfPress ? *system->_timeOfPress : Clock::unscaledTime() - Clock::unscaledDeltaTime();
 }
 
 bool PointerSystem::IsTooEarly(glm::vec2 position) {
@@ -351,8 +359,10 @@ bool PointerSystem::IsAt(const PastClick& click, glm::vec2 position) const {
          (click.hasAsked && click.area.Contains(position));
 }
 
+// In a small window all of it lies closer together.
 bool PointerSystem::IsSameSpot(const PastClick& press, glm::vec2 position) const {
-  return glm::distance(position, press.position) < kSameSpot * static_cast<float>(_dragThreshold);
+  const float size = 0.05f * std::min(Screen::size().x, Screen::size().y);
+  return glm::distance(position, press.position) < std::min(kSameSpot * static_cast<float>(_dragThreshold), size);
 }
 
 void PointerSystem::Press(Pointer& pointer) {

@@ -101,6 +101,7 @@ class PointerSystem : public Component {
   Ref<SceneObject> ClickableAt(glm::vec2 position);
 
   static bool IsWithin(double time, double seconds);
+  static double TimeOfPress();
 
   // Something changes on the screen. That may take a long frame, and the next one is the first to show it.
   struct Change {
@@ -129,6 +130,7 @@ class PointerSystem : public Component {
   bool IsSameSpot(const PastClick& press, glm::vec2 position) const;
 
   int _dragThreshold = 10;
+  std::optional<double> _timeOfPress;  // while it is told
   PastClick _lastClick;
   PastClick _movingClick;  // the last one before it that moved a view
   PastClick _lastTouch;    // where a finger came down or left, whatever was there

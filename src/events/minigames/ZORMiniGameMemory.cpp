@@ -19,6 +19,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/PointerSystem.h"
 #include "events/minigames/ZORMiniGameManager.h"
 #include "events/minigames/ZORMiniGameMemoryData.h"
 #include "events/minigames/ZORMiniGameMemoryReferences.h"
@@ -276,6 +277,8 @@ ZORMiniGameMemory::Card ZORMiniGameMemory::GetCardAt(glm::vec3 touchWorldCoord) 
 
 void ZORMiniGameMemory::OnTouchStarted(glm::vec3 touchWorldCoord) {
   if (!references || isWon || shouldPerformDealAnimation) return;
+  const auto pointers = engine::PointerSystem::current();
+  if (pointers && pointers->IsSecondHalf()) return;  // it may come down on the neighbour
   const Card card = GetCardAt(touchWorldCoord);
   if (card && card->sideShown() != ZORCardSide::Front && LiesInPlace(card)) OnCardTouched(card);
 }
