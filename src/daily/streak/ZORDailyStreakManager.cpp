@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <iterator>
-#include <utility>
 
 #include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"

@@ -65,7 +65,7 @@ class PointerSystem : public Component {
   bool IsTooEarly(glm::vec2 position);
   bool IsTooEarly(Key key) const;
   // Whether the last press came right after another one at the same place, and can't mean what lies beside it.
-  bool IsSecondHalf() const { return _isSecondHalf; }
+  static bool IsSecondHalf() { return current() && current()->_isSecondHalf; }
 
   // The frame's step, after the input's own.
   static void Step();

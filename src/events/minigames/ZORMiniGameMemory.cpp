@@ -277,8 +277,7 @@ ZORMiniGameMemory::Card ZORMiniGameMemory::GetCardAt(glm::vec3 touchWorldCoord) 
 
 void ZORMiniGameMemory::OnTouchStarted(glm::vec3 touchWorldCoord) {
   if (!references || isWon || shouldPerformDealAnimation) return;
-  const auto pointers = engine::PointerSystem::current();
-  if (pointers && pointers->IsSecondHalf()) return;  // it may come down on the neighbour
+  if (engine::PointerSystem::IsSecondHalf()) return;  // it may come down on the neighbour
   const Card card = GetCardAt(touchWorldCoord);
   if (card && card->sideShown() != ZORCardSide::Front && LiesInPlace(card)) OnCardTouched(card);
 }

@@ -105,11 +105,10 @@ void ZORTouchInputManager::TouchStarted(glm::vec2 screenCoords) {
 
 void ZORTouchInputManager::PickUpCards(glm::vec2 screenCoords, glm::vec3 touchWorldPos) {
   const engine::Ref<ZORCard> card = GetCardHitByTouch(screenCoords, touchWorldPos);
-  const auto pointers = engine::PointerSystem::current();
   // The first half has moved the card: away from its neighbour, or to where it could be played once more.
   const auto stack = card ? card->myStack() : nullptr;
   const bool isOther = card != currTouchStartCardHit || !stack || PlaysTapAtOnce(*stack);
-  if (currTouchStartCardHit && isOther && pointers && pointers->IsSecondHalf()) {
+  if (currTouchStartCardHit && isOther && engine::PointerSystem::IsSecondHalf()) {
     isTouchValid = false;
     return;
   }

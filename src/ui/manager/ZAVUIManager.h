@@ -313,7 +313,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
                                                   engine::Callback<> onTweenInComplete = nullptr);
   virtual bool IsResultsUIShowing() const;
   virtual void DismissResultsUI();
-  // The same where players may have switched them off, and be elsewhere.
+  // For a deal that the player was asked about. Who has switched the results off may be in a menu, which must go first.
   void LeaveForNextDeal();
   // Buttons work again, but for those that need a deal.
   virtual void SetUIForAfterGame();
