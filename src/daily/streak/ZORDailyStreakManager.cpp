@@ -93,12 +93,22 @@ bool ZORDailyStreakManager::ShouldAvoidLoggingStreakForCurrentDeal() const {
 }
 
 void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRewards, bool argRefreshNotifications) {
-  UseFreezesOnNewDay(argDate);  // before its first win counts
+  const bool hasWaited = argDate.date() < ZORDateTime::Today().AddDays(-1);  // to be counted
+  if (hasWaited) {  // the days since then are looked at once more
+    _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(argDate));
+    _lastCheckForFreezeUse = argDate;
+  } else {
+    UseFreezesOnNewDay(argDate);  // before its first win counts
+    // To a clock that is wrong by some hours, an evening and the next morning may be one day.
+    const double hours = lastWinDate.date() == argDate.date() ? (argDate - lastWinDate).totalHours() : 24.0;
+    for (Leap& leap : _leaps) {
+      leap.numWins += hours > 4.0;
+      leap.numDaysWon += hours > 12.0;
+    }
+  }
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
   // A clock that ran ahead may have won it before it came. It earns what it brings now.
   const bool isNewDay = _days.won.insert(day).second || lastWinDate.date() < argDate.date();
-  const bool hasWaited = argDate.date() < ZORDateTime::Today().AddDays(-1);  // to be counted
-  if (!hasWaited) ++_numWinsSinceLeap;
   shouldShowDailyStreakNewFeaturePopup = false;
   lastWinDate = ZORDateTime::Now();
   if (!isNewDay) return;
@@ -143,9 +153,11 @@ void ZORDailyStreakManager::AwardRewardsForStreak(int32_t argStreak) {
 }
 
 bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
-  // It was ahead, and is back. Where another device's days are still to come, this clock is behind, and they stay.
-  if (day < _lastCheckForFreezeUse) _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(day));
   FollowClock(day);
+  // Nobody knows whether the wrong clock's last win was today's. A day costs less than the streak.
+  if (_dayOfReturn != DateTime() && _dayOfReturn.date() < day.date() && !_days.IsWon(_dayOfReturn)) {
+    _days.frozen.insert(ZORUtil::ConvertDateToInt(_dayOfReturn));
+  }
   const auto missed = GetDaysToFreeze();
   if (missed.empty()) return false;
   for (const DateTime day : missed) {

@@ -150,8 +150,18 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
 
  private:
   // ZORDailyStreakManager_Clock.cpp
+  struct Leap {  // of the clock, and how the streak stood before it
+    engine::DateTime dayBefore;
+    engine::DateTime lastWin;
+    int32_t streak = 0;
+    int32_t freezes = 0;
+    int32_t numDaysBefore = 0;  // without any
+    int32_t numDays = 0;        // since then
+    int32_t numWins = 0;
+    int32_t numDaysWon = 0;
+  };
   void FollowClock(engine::DateTime day);
-  void MakeUpForWrongClock();
+  void MakeUpForWrongClock(const Leap& leap);
 
   std::vector<engine::DateTime> GetDaysToFreeze() const;
   void AwardRewardsForStreak(int32_t argStreak);
@@ -187,10 +197,9 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   ZORStreakFreezeInventory _streakFreezeInventory;
   bool _pendingFreezeAward = false;
   engine::DateTime _lastCheckForFreezeUse;
-  engine::DateTime _dayBeforeLeap;  // of the clock
-  int32_t _freezesBeforeLeap = 0;
-  int32_t _numDaysSinceLeap = 0;
-  int32_t _numWinsSinceLeap = 0;
+  std::vector<Leap> _leaps;
+  int32_t _numDaysWithoutLeap = 0;
+  engine::DateTime _dayOfReturn;  // from a wrong clock that has won days
   float checkForUsingFreezeTimer = 0.0f;
 
   int32_t nextGenericDailyStreakNotificationIndex = 0;

@@ -12,6 +12,7 @@ namespace {
 
 using engine::DateTime;
 
+constexpr int32_t MAX_LEAPS = 8;
 constexpr int32_t MAX_DAYS_WRONG = 60;
 
 int32_t DaysBetween(DateTime from, DateTime to) {
@@ -20,59 +21,77 @@ int32_t DaysBetween(DateTime from, DateTime to) {
 
 }  // namespace
 
-// A clock that leaps was wrong, or is wrong now. What it spends until it is back costs nothing.
+// A clock that leaps was wrong, or is wrong now: which one shows only when it leaps again. So how the streak stood is
+// kept with each leap, and it goes on from there when the clock is back to what it would say by now.
 void ZORDailyStreakManager::FollowClock(DateTime day) {
   const DateTime before = std::exchange(_lastCheckForFreezeUse, day);
+  if (before == DateTime()) return;
+  Leap here{.dayBefore = before.date(),
+            .lastWin = _days.GetLastWin(before).value_or(before.date().AddDays(-1)),
+            .streak = _days.CountStreak(before),
+            .numDaysBefore = _numDaysWithoutLeap};
+  // Where another device's days are still to come, this clock is behind, and they stay.
+  if (day < before) _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(day));
+  here.freezes = _streakFreezeInventory.freezesAvailable();
+
   const int32_t numDays = DaysBetween(before, day);
-  // The day that it would be without the leap, or a later one: the player may have been away.
-  const int32_t numDaysLater = DaysBetween(_dayBeforeLeap, day) - _numDaysSinceLeap;
-  const bool isBack = numDaysLater >= -1 && numDaysLater < std::abs(numDays) && std::abs(numDays) > 1;
-  if (!isBack && numDays >= -1 && day <= before.AddDays(ClockHistory::MAX_DAYS)) {
-    _numDaysSinceLeap += numDays;
-    // Who comes back after some weeks, and plays on for longer, was away.
-    const bool wasAway = numDaysLater > 0 && numDaysLater <= MAX_DAYS_WRONG;
-    if (wasAway && _numDaysSinceLeap > MAX_DAYS_WRONG) _dayBeforeLeap = {};
+  const auto getDaysLater = [day](const Leap& leap) { return DaysBetween(leap.dayBefore, day) - leap.numDays; };
+  int32_t numDaysLater = numDays;  // than without the leap: the player may have been away
+  auto nearest = _leaps.end();
+  for (auto leap = _leaps.begin(); leap != _leaps.end(); ++leap) {
+    const int32_t later = getDaysLater(*leap);
+    if (later < -ClockHistory::MAX_DAYS || std::abs(later) >= std::abs(numDaysLater)) continue;
+    numDaysLater = later;
+    nearest = leap;
+  }
+  if (nearest != _leaps.end()) {
+    MakeUpForWrongClock(*nearest);
+    const bool isExact = numDaysLater >= -1 && numDaysLater <= ClockHistory::MAX_DAYS;
+    if (isExact && nearest->numDaysBefore >= _numDaysWithoutLeap) {  // else this one may be wrong as well
+      _numDaysWithoutLeap = nearest->numDaysBefore + nearest->numDays;
+      _leaps.erase(nearest, _leaps.end());
+      return;
+    }
+  } else if (numDays >= -1 && day <= before.AddDays(ClockHistory::MAX_DAYS)) {
+    _numDaysWithoutLeap += numDays;
+    for (Leap& leap : _leaps) leap.numDays += numDays;
+    // A clock by which the player goes on for so long is right, unless its date is out of all reason.
+    std::erase_if(_leaps, [&](const Leap& leap) {
+      return leap.numDays > MAX_DAYS_WRONG && std::abs(getDaysLater(leap)) <= MAX_DAYS_WRONG;
+    });
     return;
   }
-  // From one wrong date to the next: nobody is back before the day on which the first one began.
-  const bool wasBehind = DaysBetween(_dayBeforeLeap, before) - _numDaysSinceLeap < -ClockHistory::MAX_DAYS;
-  if (!isBack && wasBehind && _numDaysSinceLeap <= MAX_DAYS_WRONG) return;
-  const int32_t freezes = _streakFreezeInventory.freezesAvailable();
-  if (isBack) MakeUpForWrongClock();
-  _dayBeforeLeap = isBack || _days.won.empty() ? DateTime() : before;
-  _freezesBeforeLeap = freezes;
-  _numDaysSinceLeap = _numWinsSinceLeap = 0;
+  _leaps.push_back(here);
+  _numDaysWithoutLeap = 0;
+  if (std::ssize(_leaps) > MAX_LEAPS) _leaps.erase(_leaps.begin());
 }
 
 // Nobody can tell when the days of a wrong clock began, so each of its wins stands for one that was missed meanwhile:
 // the first ones, unless so many are left that freezes can't bridge them. Then the streak has begun anew since.
-void ZORDailyStreakManager::MakeUpForWrongClock() {
-  const DateTime today = _lastCheckForFreezeUse, leap = _dayBeforeLeap.date();
+void ZORDailyStreakManager::MakeUpForWrongClock(const Leap& leap) {
+  const DateTime today = _lastCheckForFreezeUse.date();
   std::vector<int32_t> missed;
-  ZORStreakDays before = _days;
-  for (DateTime day = _days.GetLastWin(leap).value_or(leap); day < today.date(); day = day.AddDays(1)) {
-    if (_days.IsWon(day) || (day < leap && _days.IsFrozen(day))) continue;
-    missed.push_back(ZORUtil::ConvertDateToInt(day));
-    if (day < leap) before.frozen.insert(missed.back());  // a clock that went back may have thawed it
+  int32_t numDays = 0;
+  for (DateTime day = leap.lastWin.AddDays(1); day < today; day = day.AddDays(1)) {
+    if (day < leap.dayBefore && _days.IsFrozen(day)) continue;
+    ++numDays;
+    if (!_days.IsWon(day)) missed.push_back(ZORUtil::ConvertDateToInt(day));
   }
-  const auto numWon = std::min<std::ptrdiff_t>(_numWinsSinceLeap, std::ssize(missed));
+  const auto numWon = std::min<std::ptrdiff_t>(leap.numWins, std::ssize(missed));
   const auto numLeft = std::ssize(missed) - numWon;
-  const bool isTodayWon = _numWinsSinceLeap > numWon;
+  const bool isTodayWon = leap.numDaysWon > numDays;
+  _highestWinStreak = std::max(_highestWinStreak, leap.streak + leap.numDaysWon);
 
-  const int32_t streak = before.CountStreak(leap);
-  const int32_t freezesNow = _streakFreezeInventory.freezesAvailable();
+  int32_t freezes = leap.freezes;
   _streakFreezeInventory.freezesAvailable(0);  // or there is no room for what the streak would have earned
-  int32_t freezes = _freezesBeforeLeap;
-  for (int32_t i = 1; i <= numWon + isTodayWon; ++i) freezes += GetRewardForStreak(streak + i).amount;
-  freezes = std::max(freezes, freezesNow);
+  for (int32_t i = 1; i <= numWon + isTodayWon; ++i) freezes += GetRewardForStreak(leap.streak + i).amount;
+  _streakFreezeInventory.freezesAvailable(std::min(freezes, _streakFreezeInventory.GetMaximumFreezes()));
 
-  const bool isBridged = numLeft <= freezes;
-  const auto first = missed.begin() + (isBridged ? 0 : numLeft);
+  const auto first = missed.begin() + (numLeft <= freezes ? 0 : numLeft);
   _days.won.insert(first, first + numWon);
   _days.frozen.insert(first + numWon, missed.end());
-  freezes -= isBridged ? static_cast<int32_t>(numLeft) : 0;
-  _streakFreezeInventory.freezesAvailable(std::min(freezes, _streakFreezeInventory.GetMaximumFreezes()));
   if (isTodayWon) _days.won.insert(ZORUtil::ConvertDateToInt(today));
+  _dayOfReturn = leap.numWins > 0 ? today : DateTime();
 }
 
 }  // namespace ZOR

@@ -31,10 +31,9 @@ constexpr const char* LAST_SAVED_GOLD_TEXTURE_INFO_KEY = "lastSavedGoldTextureIn
 constexpr const char* LAST_SAVED_SILVER_TEXTURE_INFO_KEY = "lastSavedSilverTextureInfo";
 constexpr const char* STREAK_FREEZE_PREFIX = "StreakFreeze";
 constexpr const char* LAST_CHECK_KEY = "StreakFreezeLastCheckDate";
-constexpr const char* DAY_BEFORE_LEAP_KEY = "StreakFreezeDateBeforeLeap";
-constexpr const char* FREEZES_BEFORE_LEAP_KEY = "StreakFreezesBeforeLeap";
-constexpr const char* DAYS_SINCE_LEAP_KEY = "StreakDaysSinceLeap";
-constexpr const char* WINS_SINCE_LEAP_KEY = "StreakWinsSinceLeap";
+constexpr const char* LEAPS_KEY = "StreakClockLeaps";
+constexpr const char* DAYS_WITHOUT_LEAP_KEY = "StreakDaysWithoutLeap";
+constexpr const char* DAY_OF_RETURN_KEY = "StreakDayOfReturn";
 // Says whether the prompt is still to come, whatever its name.
 constexpr const char* SHOULD_SHOW_NEW_FEATURE_POPUP_KEY = "SeenDailyStreakNewFeaturePopup";
 
@@ -88,10 +87,15 @@ void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetString(LAST_SAVED_SILVER_TEXTURE_INFO_KEY, lastSavedSilverTextureInfo);
   argWriter.SetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, shouldShowDailyStreakNewFeaturePopup);
   SaveDay(argWriter, LAST_CHECK_KEY, _lastCheckForFreezeUse);
-  SaveDay(argWriter, DAY_BEFORE_LEAP_KEY, _dayBeforeLeap);
-  argWriter.SetInt(FREEZES_BEFORE_LEAP_KEY, _freezesBeforeLeap);
-  argWriter.SetInt(DAYS_SINCE_LEAP_KEY, _numDaysSinceLeap);
-  argWriter.SetInt(WINS_SINCE_LEAP_KEY, _numWinsSinceLeap);
+  SaveDay(argWriter, DAY_OF_RETURN_KEY, _dayOfReturn);
+  argWriter.SetInt(DAYS_WITHOUT_LEAP_KEY, _numDaysWithoutLeap);
+  std::vector<int32_t> leaps;
+  for (const Leap& leap : _leaps) {
+    leaps.insert(leaps.end(),
+                 {ZORUtil::ConvertDateToInt(leap.dayBefore), ZORUtil::ConvertDateToInt(leap.lastWin), leap.streak,
+                  leap.freezes, leap.numDaysBefore, leap.numDays, leap.numWins, leap.numDaysWon});
+  }
+  argWriter.SetString(LEAPS_KEY, Join(leaps));
 }
 
 void ZORDailyStreakManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
@@ -124,10 +128,14 @@ void ZORDailyStreakManager::LoadMyData(ZAVIStorageReader& argReader) {
   argReader.LoadMyDataWithPrefix(_streakFreezeInventory, STREAK_FREEZE_PREFIX);
   shouldShowDailyStreakNewFeaturePopup = argReader.GetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, true);
   _lastCheckForFreezeUse = argReader.GetDateTime(LAST_CHECK_KEY, {});
-  _dayBeforeLeap = argReader.GetDateTime(DAY_BEFORE_LEAP_KEY, {});
-  _freezesBeforeLeap = argReader.GetInt(FREEZES_BEFORE_LEAP_KEY, 0);
-  _numDaysSinceLeap = argReader.GetInt(DAYS_SINCE_LEAP_KEY, 0);
-  _numWinsSinceLeap = argReader.GetInt(WINS_SINCE_LEAP_KEY, 0);
+  _dayOfReturn = argReader.GetDateTime(DAY_OF_RETURN_KEY, {});
+  _numDaysWithoutLeap = argReader.GetInt(DAYS_WITHOUT_LEAP_KEY, 0);
+  _leaps.clear();
+  const std::vector<int32_t> leaps = ReadNumbers(argReader, LEAPS_KEY);
+  for (size_t i = 0; i + 8 <= leaps.size(); i += 8) {
+    _leaps.push_back({ZORUtil::ConvertIntToDate(leaps[i]), ZORUtil::ConvertIntToDate(leaps[i + 1]), leaps[i + 2],
+                      leaps[i + 3], leaps[i + 4], leaps[i + 5], leaps[i + 6], leaps[i + 7]});
+  }
 }
 
 // --- Other devices and accounts ---
@@ -173,11 +181,13 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   }
   _streakFreezeInventory.freezesAvailable(std::max(_streakFreezeInventory.freezesAvailable(), cloudFreezes));
   if (isBehind) {  // what this clock spends until it has caught up costs nothing
-    if (_dayBeforeLeap.AddDays(_numDaysSinceLeap).date() <= today) {  // this is the first that is heard of it
-      _dayBeforeLeap = lastWinThere;
-      _numDaysSinceLeap = _numWinsSinceLeap = 0;
+    auto leap = std::ranges::find_if(
+        _leaps, [today](const Leap& one) { return one.dayBefore.AddDays(one.numDays).date() > today; });
+    if (leap == _leaps.end()) {  // this is the first that is heard of it
+      leap = _leaps.insert(leap, {.dayBefore = lastWinThere, .lastWin = lastWinThere.date()});
     }
-    _freezesBeforeLeap = std::max(_freezesBeforeLeap, _streakFreezeInventory.freezesAvailable());
+    leap->streak = std::max(leap->streak, _days.CountStreak(leap->dayBefore));
+    leap->freezes = std::max(leap->freezes, _streakFreezeInventory.freezesAvailable());
   }
   TryUseAvailableStreakFreezes();  // for what was missed since the last win there
   if (isBehind) _days.frozen.insert(there.frozen.begin(), there.frozen.end());  // they aren't to come at all
@@ -195,8 +205,9 @@ void ZORDailyStreakManager::ResetPlayerAccountData() {
   lastPopupStreakShown = -1;
   showUiTrackerBadge = false;
   _highestWinStreak = 0;
-  nextGenericDailyStreakNotificationIndex = _freezesBeforeLeap = _numDaysSinceLeap = _numWinsSinceLeap = 0;
-  _dayBeforeLeap = {};
+  nextGenericDailyStreakNotificationIndex = _numDaysWithoutLeap = 0;
+  _leaps.clear();
+  _dayOfReturn = {};
   _days = {};
   _streakFreezeInventory.freezesAvailable(0);
 }

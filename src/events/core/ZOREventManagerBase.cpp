@@ -168,13 +168,10 @@ void ZOREventManagerBase::PutAside(const Event& event) {
   std::ranges::copy_if(eventsPutAside, std::back_inserter(ofKind),
                        [&](const Event& one) { return isPlayed(one) == isPlayed(event); });
   if (std::ssize(ofKind) <= MAX_EVENTS_PUT_ASIDE) return;
-  // The oldest that is over. By a clock that is far behind none is, and the last ones may go on when it is right again.
+  // Whatever date a wrong clock says, the last ones may go on when it is right again.
   constexpr int32_t NUM_LATEST = 3;
-  auto over = ofKind | std::views::filter([&](const Event& one) { return one != event && one->IsEventExpired(); });
-  const auto begins = &ZOREventInstance::GetEventStartTime;
-  std::erase(eventsPutAside, over.empty()
-                                 ? *std::ranges::max_element(ofKind.begin(), ofKind.end() - NUM_LATEST, {}, begins)
-                                 : *std::ranges::min_element(over, {}, begins));
+  std::erase(eventsPutAside, *std::ranges::min_element(ofKind.begin(), ofKind.end() - NUM_LATEST, {},
+                                                       &ZOREventInstance::GetEventStartTime));
 }
 
 // Who sets it back by some days gets no event back. Where it goes back by some hours only, it may be behind for a

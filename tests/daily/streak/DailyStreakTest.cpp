@@ -360,6 +360,7 @@ TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
       for (const bool isWonThere : {false, true}) {
         const auto name =
             ::testing::PrintToString(jumps) + (isRestarted ? " restarted" : "") + (isWonThere ? " won" : "");
+        saved.DeleteAll();
         BeginWith(0, "W--W--WWWWFWWWWWFWW");
         saved.SetInt("StreakFreezeFreezesAvailable", 2);
         Begin(0);
@@ -420,7 +421,8 @@ TEST_F(DailyStreakTest, DaysThatWereWonByAWrongClockKeepTheStreak) {
   }
 }
 
-// The same days with a right clock and with one that is wrong for a while, at any hours, over restarts or not.
+// The same days with a right clock and with one that is wrong for a while, or twice, at any hours, over restarts or
+// not.
 TEST_F(DailyStreakTest, NoWrongClockCostsADayOrAFreeze) {
   engine::Random random(1);
   for (int life = 0; life < 500; ++life) {
@@ -436,7 +438,8 @@ TEST_F(DailyStreakTest, NoWrongClockCostsADayOrAFreeze) {
       saved.DeleteAll();
       Begin(wins.front());
       for (const double time : wins) {
-        const double shown = isWrong && time > from && time < to && time < numDays - 2 ? time + daysOff : time;
+        const bool isOff = isWrong && time > from && time < to && time < numDays - 2;
+        const double shown = !isOff ? time : time + daysOff * (life % 3 == 0 && time > from + 2 ? -2 : 1);
         if (isRestarted) {
           End();
           Begin(shown);
@@ -465,15 +468,32 @@ TEST_F(DailyStreakTest, EachWinByAWrongClockKeepsADay) {
   EXPECT_EQ(streak->GetCurrentStreak(), 5);
 }
 
-// Whenever its battery is empty, the device begins with the same old date.
 TEST_F(DailyStreakTest, AClockThatIsWrongAgainAndAgainKeepsTheStreak) {
-  constexpr int32_t OLD = -9000;
-  for (const int32_t day : {0, 1, 2, 3, 4, OLD, OLD + 1, OLD + 2, OLD, OLD + 1, 10}) {
-    Begin(day);
-    Win();
-    End();
+  constexpr int32_t OLD = -9000, LOOK = 100000;  // nothing is won at a look
+  struct Case {
+    const char* what;
+    std::vector<int32_t> days;
+    int32_t streak;
+  };
+  const Case cases[] = {
+      {"the same old date whenever the battery is empty", {0, 1, 2, 3, 4, OLD, OLD + 1, OLD + 2, OLD, OLD + 1, 10}, 11},
+      {"an old date, then a wrong month", {0, 1, 2, 3, 4, OLD, OLD + 1, 40, 8}, 9},
+      {"a wrong year, then an old date", {0, 1, 2, 3, 4, 370, 371, OLD, 8}, 9},
+      {"two wrong weeks", {0, 1, 2, 3, 4, 25, 32, 7}, 8},
+      {"from the first win on", {0 + LOOK, 401, 402, 403, 4}, 4},
+      {"as at the first start", {31 + LOOK, 1, 2, 3, 4, 5, 37, 38, 8}, 8},
+      {"up to the day on which the streak began, which lengthens it", {0, 1, 2, 3, 4, 5, -2, -1, 8, 10}, 12},
+      {"right again on the day of the last win", {0, 1, 2, 3, 5, 6, 408, 409, 9 + LOOK, 10}, 9},
+  };
+  for (const auto& [what, days, expected] : cases) {
+    saved.DeleteAll();
+    for (const int32_t day : days) {
+      Begin(day % LOOK);
+      if (day < LOOK) Win();
+      End();
+    }
+    EXPECT_EQ(streak->GetCurrentStreak(), expected) << what;
   }
-  EXPECT_EQ(streak->GetCurrentStreak(), 11);
 }
 
 // The freeze of the day before is thawed when the clock goes back.
