@@ -98,7 +98,6 @@ TEST(InterruptedPlayTest, ADealMayBeGivenUpInTheFrameInWhichItIsDealt) {
   EXPECT_EQ(errors, 0);
 }
 
-// An event that ends takes its deal away.
 // Where cards touch, the first click lays the neighbour bare.
 TEST(InterruptedPlayTest, ADoubleClickAtTheEdgeOfACardPlaysNoNeighbour) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D -- 4D 5D 6D", {},
@@ -148,6 +147,7 @@ TEST(InterruptedPlayTest, ACardThatWigglesIsPlayedThoughAnotherOneFliesOverIt) {
   EXPECT_EQ(game.logic()->logicState().moveDataStack.size(), 2u);
 }
 
+// An event that ends takes its deal away.
 TEST(InterruptedPlayTest, NothingFollowsOnAnEmptyTable) {
   TableGame game(ALMOST_A_ROW);
   const auto logic = game.logic();
@@ -213,6 +213,8 @@ TEST(InterruptedPlayTest, AnImpatientFingerPlaysNoCardThatHasJustComeUnderIt) {
       while (!logic->CanCardsBeTouchedRightNow());
       touch(card);
       EXPECT_EQ(logic->logicState().movesMade, isUnderFinger ? 0 : 1) << isReduced;
+      for (int i = 0; i < 30; ++i) touch(card);
+      EXPECT_EQ(logic->logicState().movesMade, 1) << "it has been there for a second";
     }
   }
 }

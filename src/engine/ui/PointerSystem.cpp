@@ -126,10 +126,13 @@ Ref<PointerSystem> PointerSystem::current() {
 
 void PointerSystem::Step() {
   if (const Ref<PointerSystem> system = current()) {
-    system->_lastClick.change.Show();
-    system->_lastClick.moved.Show();
-    system->_movingClick.moved.Show();
-    system->_lastArrival.Show();
+    // What is pressed now came down before this frame, so its own length counts from the next one on.
+    const double still =
+        std::exchange(system->_secondsStill, std::max(0.0, Clock::unscaledDeltaTime() - Rest::kLongestStep));
+    for (Change* change :
+         {&system->_lastClick.change, &system->_lastClick.moved, &system->_movingClick.moved, &system->_lastArrival}) {
+      change->Show(still);
+    }
   }
   // A copy: what is touched may close the scene.
   static std::vector<Touch> touches;
@@ -205,6 +208,7 @@ void PointerSystem::NoteKey(Key key) {
 }
 
 void PointerSystem::ComeUp() {
+  if (_isPressTaken && _lastPress.change.frame == Clock::frameCount()) return;  // it has asked for this view
   const bool isAsked = _lastClick.change.IsFresh();
   if (isAsked) _lastClick.moved = Change::Now();
   // Whoever has asked by a key may be about to tap something else.
@@ -247,6 +251,14 @@ void PointerSystem::ChangeByKey() {
       _lastClick, {.position = kNowhere, .change = Change::Now(), .moved = Change::Now(), .isOfBackKey = true});
   // It had buttons of its own, and a finger may be on its way to one of them.
   if (before.moved.IsFresh()) ComeUpUnasked();
+}
+
+bool PointerSystem::TakePress() {
+  const Ref<PointerSystem> system = current();
+  if (!system) return true;
+  if (system->_isSecondHalf) return false;
+  system->_isPressTaken = true;
+  return true;
 }
 
 bool PointerSystem::IsFirstMoment() const {
@@ -300,8 +312,11 @@ bool PointerSystem::Change::IsFresh() const {
   return time && Clock::frameCount() <= frame + 1;
 }
 
-void PointerSystem::Change::Show() {
-  if (time && Clock::frameCount() == frame + 1) time = Clock::unscaledTime();
+void PointerSystem::Change::Show(double secondsStill) {
+  if (!time) return;
+  const int64_t frames = Clock::frameCount() - frame;
+  if (frames == 1) time = Clock::unscaledTime();
+  if (frames > 2) *time += secondsStill;
 }
 
 bool PointerSystem::Change::IsWithin(double seconds) const {
@@ -320,7 +335,7 @@ double PointerSystem::TimeOfPress() {
 }
 
 bool PointerSystem::IsTooEarly(glm::vec2 position) {
-  return IsFirstMoment() || IsMeantForLastClick(position) || IsOtherHalf(position);
+  return _isForWhatHasGone || IsFirstMoment() || IsMeantForLastClick(position) || IsOtherHalf(position);
 }
 
 bool PointerSystem::IsTooEarly(Key key) const {
@@ -365,13 +380,23 @@ bool PointerSystem::IsSameSpot(const PastClick& press, glm::vec2 position) const
   return glm::distance(position, press.position) < std::min(kSameSpot * static_cast<float>(_dragThreshold), size);
 }
 
+void PointerSystem::NotePress(const Pointer& pointer) {
+  const glm::vec2 position = pointer.event.position;
+  const bool isSameSpot = IsSameSpot(_lastPress, position);
+  _isSecondHalf = isSameSpot && _isPressTaken && _lastPress.change.IsWithin(kFirstMoment);
+  _isForWhatHasGone =
+      isSameSpot && _lastPress.change.IsWithin(kButtonSeconds) && ClickableAt(_lastPress.position) != _lastPress.target;
+  if (_isSecondHalf) return;
+  _lastPress = {.target = pointer.clickable, .position = position, .change = Change::Now()};
+  _isPressTaken = false;
+}
+
 void PointerSystem::Press(Pointer& pointer) {
   PointerEvent& event = pointer.event;
-  _isSecondHalf = _lastPress.change.IsWithin(kButtonSeconds) && IsSameSpot(_lastPress, event.position);
-  _lastPress = {.position = event.position, .change = Change::Now()};
   FindHit(event);
   event.dragged = FindHandler<DragHandler>(event.hit, PointerKind::Drag);
   pointer.clickable = FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
+  NotePress(pointer);
   // Who taps twice looks up only now.
   if (IsFirstMoment() && IsMeantForLastClick(event.position)) _lastArrival = Change::Now();
   if (IsTooEarly(event.position)) {

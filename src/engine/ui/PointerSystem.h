@@ -45,8 +45,8 @@ class PointerSystem : public Component {
   // In the next frames, for whoever watches the touches themselves.
   static void Tap(const SceneObject& object);
 
-  // A view comes up under the fingers. Unless a click has asked for it in this very moment, presses of its first one
-  // are meant for what was there before, and do nothing.
+  // A view comes up under the fingers. Unless a click or a press that was taken has asked for it in this very moment,
+  // presses of its first one are meant for what was there before, and do nothing.
   void ComeUp();
   // The same for what comes by itself, whatever was clicked just before. Nor does a finger click that was put down
   // before.
@@ -64,8 +64,9 @@ class PointerSystem : public Component {
   // Whether a press there can't be meant for what lies there now. All else is heard at once, however fast it comes.
   bool IsTooEarly(glm::vec2 position);
   bool IsTooEarly(Key key) const;
-  // Whether the last press came right after another one at the same place, and can't mean what lies beside it.
-  static bool IsSecondHalf() { return current() && current()->_isSecondHalf; }
+  // For what hears touches itself, where the last press would do something. False right after another one that did so
+  // at the same spot: the second half of a double tap can't mean what lies there now, or beside it.
+  static bool TakePress();
 
   // The frame's step, after the input's own.
   static void Step();
@@ -94,6 +95,7 @@ class PointerSystem : public Component {
   // Of a double click whose first one came before anybody could see what lies there.
   bool IsOtherHalf(glm::vec2 position);
   bool IsOtherHalf(Key key) const;
+  void NotePress(const Pointer& pointer);
   void Press(Pointer& pointer);
   void Move(Pointer& pointer);
   void Release(Pointer& pointer, bool isCanceled);
@@ -103,13 +105,14 @@ class PointerSystem : public Component {
   static bool IsWithin(double time, double seconds);
   static double TimeOfPress();
 
-  // Something changes on the screen. That may take a long frame, and the next one is the first to show it.
+  // Something changes on the screen. That may take a long frame, and the next one is the first to show it. Nor does
+  // anybody see more of it while the screen stands still.
   struct Change {
     std::optional<double> time;
     int64_t frame = 0;
 
     static Change Now();
-    void Show();
+    void Show(double secondsStill);
     bool IsWithin(double seconds) const;
     bool IsFresh() const;  // of this frame, or the last one
   };
@@ -131,12 +134,15 @@ class PointerSystem : public Component {
 
   int _dragThreshold = 10;
   std::optional<double> _timeOfPress;  // while it is told
+  double _secondsStill = 0.0;          // by which the last frame was too long
   PastClick _lastClick;
   PastClick _movingClick;  // the last one before it that moved a view
   PastClick _lastTouch;    // where a finger came down or left, whatever was there
   Change _lastArrival;     // that no click asked for
-  PastClick _lastPress;
-  bool _isSecondHalf = false;
+  PastClick _lastPress;    // of a double tap the first half
+  bool _isPressTaken = false;
+  bool _isSecondHalf = false;                       // of a press that was taken
+  bool _isForWhatHasGone = false;                   // like a view that was leaving already, and took no click
   PastClick _earlyPress;                            // before anybody could see what has come, which did nothing
   std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
 };

@@ -277,9 +277,9 @@ ZORMiniGameMemory::Card ZORMiniGameMemory::GetCardAt(glm::vec3 touchWorldCoord) 
 
 void ZORMiniGameMemory::OnTouchStarted(glm::vec3 touchWorldCoord) {
   if (!references || isWon || shouldPerformDealAnimation) return;
-  if (engine::PointerSystem::IsSecondHalf()) return;  // it may come down on the neighbour
   const Card card = GetCardAt(touchWorldCoord);
-  if (card && card->sideShown() != ZORCardSide::Front && LiesInPlace(card)) OnCardTouched(card);
+  const bool canBeTurned = card && card->sideShown() != ZORCardSide::Front && LiesInPlace(card);
+  if (canBeTurned && engine::PointerSystem::TakePress()) OnCardTouched(card);
 }
 
 // While others are still dealt.

@@ -153,7 +153,6 @@ bool ZORRoyalGardenBoardView::OnTouchStarted(glm::vec2 worldPoint) {
   const Cell cell{static_cast<int32_t>(std::floor(place.x + 0.5f)), static_cast<int32_t>(std::ceil(-place.y - 0.5f))};
   if (cell.x < 0 || cell.y < 0 || cell.x >= gridSize.x || cell.y >= gridSize.y) return false;
   CancelHint();
-  if (engine::PointerSystem::IsSecondHalf()) return true;  // a finger doesn't hit one point twice
   const Garden* garden = ActiveGarden();
   if (garden && !garden->AreAllPiecesRevealed()) OnGridPosTapped(cell);
   return true;

@@ -306,7 +306,7 @@ void ZORRoyalGardenScreen::DismissTooltip() {
 // --- Touches ---
 
 void ZORRoyalGardenScreen::OnTouchStarted(glm::vec2 screenPoint) {
-  if (!hasArrived || isLeaving) return;
+  if (!hasArrived || isLeaving || !engine::PointerSystem::TakePress()) return;
   const bool isForTooltip = tooltip && tooltip->IsOver(screenPoint);
   DismissTooltip();
   CancelHelp();

@@ -105,10 +105,11 @@ void ZORTouchInputManager::TouchStarted(glm::vec2 screenCoords) {
 
 void ZORTouchInputManager::PickUpCards(glm::vec2 screenCoords, glm::vec3 touchWorldPos) {
   const engine::Ref<ZORCard> card = GetCardHitByTouch(screenCoords, touchWorldPos);
-  // The first half has moved the card: away from its neighbour, or to where it could be played once more.
+  // Where taps play at once, the first half of a double tap has moved the card: away from its neighbour, or to where it
+  // could be played once more.
   const auto stack = card ? card->myStack() : nullptr;
-  const bool isOther = card != currTouchStartCardHit || !stack || PlaysTapAtOnce(*stack);
-  if (currTouchStartCardHit && isOther && engine::PointerSystem::IsSecondHalf()) {
+  const bool canBeDoubleTap = stack && card == currTouchStartCardHit && !PlaysTapAtOnce(*stack);
+  if (card && !canBeDoubleTap && !engine::PointerSystem::TakePress()) {
     isTouchValid = false;
     return;
   }

@@ -332,6 +332,12 @@ TEST_F(Pointers, NoSecondPressAnswersAQuestionBeforeItIsRead) {
     game.Run(0.3);
     EXPECT_NE(press(second), "") << what;
   }
+  question->SetActive(false);
+  game.Run(1.0);
+  EXPECT_EQ(press(std::nullopt), "opener");
+  game.Step(1.5);
+  game.Run(0.1);
+  EXPECT_EQ(press(std::nullopt), "") << "the screen stood still";
   game.Run(1.0);
   PointerSystem::ComeUpUnasked();
   game.Run(0.35);
@@ -464,6 +470,19 @@ TEST_F(Pointers, AViewThatLeavesAfterItsClickTakesTheNextTapWithIt) {
     EXPECT_EQ(Take(), Lines{"table click"});
     game.Run(0.5);
   }
+}
+
+TEST_F(Pointers, ASecondTapOnAViewOnItsWayOutIsNotForWhatLiesBelow) {
+  Listen(AddImage(canvas->object(), {0, 0, 500, 500}, "table"), {Click});
+  const auto view = AddImage(canvas->object(), {0, 0, 100, 100}, "view");  // that takes no more clicks
+  game.Tap({50, 50});
+  view->SetActive(false);
+  game.Run(0.1);
+  game.Tap({60, 50});
+  EXPECT_EQ(Take(), Lines{});
+  game.Run(0.3);
+  game.Tap({60, 50});
+  EXPECT_EQ(Take(), Lines{"table click"});
 }
 
 // He taps its own button, too, as long as it is still there.

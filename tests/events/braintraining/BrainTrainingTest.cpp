@@ -425,5 +425,23 @@ TEST(BrainTrainingGameTest, ADoubleTapAtTheEdgeOfACardTurnsNoNeighbour) {
   EXPECT_EQ(cards[1]->sideShown(), ZORCardSide::Back);
 }
 
+// Two that differ turn back after a while.
+TEST(BrainTrainingGameTest, WhoTapsOnACardUntilItCanBeTurnedIsHeard) {
+  BrainTrainingGame game;
+  game.OpenMemory();
+  const auto& card = game.memory().cards()[0];
+  game.TapCard(BrainTrainingGame::PartnerOf(0) == 1 ? 2 : 1);
+  const auto tapUntil = [&](ZORCardSide side) {
+    for (int i = 0; i < 10 && card->sideShown() != side; ++i) {
+      game.TapCard(0);
+      game.Run(0.17);
+    }
+    return card->sideShown() == side;
+  };
+  EXPECT_TRUE(tapUntil(ZORCardSide::Front));
+  EXPECT_TRUE(tapUntil(ZORCardSide::Back));
+  EXPECT_TRUE(tapUntil(ZORCardSide::Front));
+}
+
 }  // namespace
 }  // namespace ZOR

@@ -379,23 +379,28 @@ TEST(GardenTest, ASecondTapOnACellThatIsWateredAsksNothing) {
     game.Water(cell);
     game.Run(0.1);
     EXPECT_TRUE(IsOpen<ZORRoyalGardenContextualUITooltipController>()) << "there is a flower to see";
+    const int32_t cans = game.event()->unusedWateringCans();
+    game.Water(game.HiddenFlowers().front());
+    EXPECT_EQ(game.event()->unusedWateringCans(), cans - 1) << "who is quick";
   }
 }
 
 // Lying, it hangs over the weeds.
 TEST(GardenTest, ADoubleTapAtTheEdgeOfACellWatersNoNeighbour) {
-  GardenGame game;
-  game.OpenGarden();
-  game.event()->AwardWateringCans(5);
-  game.Run(1.0);
-  const int32_t cans = game.event()->unusedWateringCans();
-  const glm::vec2 left = game.PlaceOfCell({1, 1}), right = game.PlaceOfCell({2, 1});
-  game.Tap(glm::mix(left, right, 0.48f));
-  game.Run(0.1);
-  game.Tap(glm::mix(left, right, 0.52f));
-  EXPECT_EQ(game.event()->unusedWateringCans(), cans - 1);
-  game.Tap(right);
-  EXPECT_EQ(game.event()->unusedWateringCans(), cans - 2) << "who is quick";
+  for (const double pause : {0.1, 0.4}) {
+    GardenGame game;
+    game.OpenGarden();
+    game.event()->AwardWateringCans(5);
+    game.Run(1.0);
+    const int32_t cans = game.event()->unusedWateringCans();
+    const glm::vec2 left = game.PlaceOfCell({1, 1}), right = game.PlaceOfCell({2, 1});
+    game.Tap(glm::mix(left, right, 0.48f));
+    game.Run(pause);
+    game.Tap(glm::mix(left, right, 0.52f));
+    EXPECT_EQ(game.event()->unusedWateringCans(), cans - 1) << pause;
+    game.Tap(right);
+    EXPECT_EQ(game.event()->unusedWateringCans(), cans - 2) << "who is quick";
+  }
 }
 
 TEST(GardenTest, ATouchOnABubbleOnlyClosesIt) {
