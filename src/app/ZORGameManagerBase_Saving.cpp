@@ -200,9 +200,9 @@ void ZORGameManagerBase::LoadHistory(ZAVIStorageReader& reader) {
   _currVersionInstallDateTime = reader.GetDateTime(CURR_VERSION_INSTALL_TIME_KEY, {});
   _gameLastRanDateTime = reader.GetDateTime(GAME_LAST_RAN_TIME_KEY, _gameBootDateTime);
   lastRealDayPlayed = reader.GetDateTime(LAST_REAL_DAY_PLAYED, {});
-  // Or the player would stay a new one until then.
+  // Or the player would stay a new one until then. Where the game ran later, the present clock is wrong.
   for (engine::DateTime* noted : {&_freshInstallDateTime, &_currVersionInstallDateTime, &lastRealDayPlayed}) {
-    if (WasClockWrong(*noted)) *noted = ZORDateTime::Now();
+    if (WasClockWrong(*noted) && _gameLastRanDateTime < noted->AddHours(1)) *noted = ZORDateTime::Now();
   }
   _latestDateTimeEver = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY, ZORDateTime::Now());
   UpdateLatestDateTimeEver();

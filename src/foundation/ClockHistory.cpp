@@ -57,8 +57,8 @@ void ClockHistory::SaveMyData(ZAVIStorageWriter& writer) {
 
 void ClockHistory::LoadMyData(ZAVIStorageReader& reader) {
   TheHistory->last = reader.GetDateTime(LAST_DATE_KEY, {});
-  TheHistory->utcBeforeLeap = reader.GetDateTime(BEFORE_LEAP_KEY, {});
   TheHistory->utcAfterLeap = reader.GetDateTime(AFTER_LEAP_KEY, {});
+  TheHistory->utcBeforeLeap = reader.GetDateTime(BEFORE_LEAP_KEY, TheHistory->utcAfterLeap.AddDays(-MAX_DAYS));
   TheHistory->utcWhenWrong = reader.GetDateTime(WHEN_WRONG_KEY, {});
   Follow();
 }

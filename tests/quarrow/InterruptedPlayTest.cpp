@@ -116,6 +116,19 @@ TEST(InterruptedPlayTest, ADoubleClickAtTheEdgeOfACardPlaysNoNeighbour) {
   EXPECT_NE(placeOf("5D"), five) << "who is quick";
 }
 
+// A click with a moving mouse is a short drag, and the card falls back.
+TEST(InterruptedPlayTest, ACardThatWasDroppedTooEarlyIsTakenAgainAtOnce) {
+  TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D -- 4D 5D 6D", {},
+                 ZORDealBaseType::Random);
+  game.Run(1.0);
+  const glm::vec2 four = Game::PlaceOf(game.Card("4D")->object());
+  game.Drag(four, four + glm::vec2(0, -60), 0.1);
+  game.Run(0.15);
+  game.Tap(four);
+  game.Run(1.0);
+  EXPECT_EQ(game.logic()->logicState().moveDataStack.size(), 1u);
+}
+
 // While it flies away the second click would send it on. In a long frame that click waits for its turn.
 TEST(InterruptedPlayTest, ADoubleClickPlaysAnAceOnce) {
   for (const double longFrame : {0.02, 0.1, 0.4}) {

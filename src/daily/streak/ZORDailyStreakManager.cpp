@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 #include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
@@ -96,14 +97,15 @@ void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRew
   const bool hasWaited = argDate.date() < ZORDateTime::Today().AddDays(-1);  // to be counted
   if (hasWaited) {  // the days since then are looked at once more
     _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(argDate));
-    _lastCheckForFreezeUse = argDate;
+    const engine::TimeSpan since = std::exchange(_lastCheckForFreezeUse, argDate).date() - argDate.date();
+    for (Leap& leap : _leaps) leap.numDays -= since.days();
   } else {
     UseFreezesOnNewDay(argDate);  // before its first win counts
     // To a clock that is wrong by some hours, an evening and the next morning may be one day.
-    const double hours = lastWinDate.date() == argDate.date() ? (argDate - lastWinDate).totalHours() : 24.0;
+    const bool isAnotherDay = lastWinDate.date() != argDate.date() || argDate > lastWinDate.AddHours(12);
     for (Leap& leap : _leaps) {
-      leap.numWins += hours > 4.0;
-      leap.numDaysWon += hours > 12.0;
+      ++leap.numWins;
+      leap.numDaysWon += isAnotherDay;
     }
   }
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
@@ -156,7 +158,8 @@ bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
   FollowClock(day);
   // Nobody knows whether the wrong clock's last win was today's. A day costs less than the streak.
   if (_dayOfReturn != DateTime() && _dayOfReturn.date() < day.date() && !_days.IsWon(_dayOfReturn)) {
-    _days.frozen.insert(ZORUtil::ConvertDateToInt(_dayOfReturn));
+    _days.frozen.insert(ZORUtil::ConvertDateToInt(std::exchange(_dayOfReturn, {})));
+    lastDayAttemptedShowStreakHubStartup = day;  // no freeze was used
   }
   const auto missed = GetDaysToFreeze();
   if (missed.empty()) return false;

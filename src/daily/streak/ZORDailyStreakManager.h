@@ -152,16 +152,15 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   // ZORDailyStreakManager_Clock.cpp
   struct Leap {  // of the clock, and how the streak stood before it
     engine::DateTime dayBefore;
-    engine::DateTime lastWin;
-    int32_t streak = 0;
+    ZORStreakDays days;
     int32_t freezes = 0;
-    int32_t numDaysBefore = 0;  // without any
-    int32_t numDays = 0;        // since then
+    int32_t highestWinStreak = 0;
+    int32_t numDays = 0;  // since then
     int32_t numWins = 0;
     int32_t numDaysWon = 0;
   };
   void FollowClock(engine::DateTime day);
-  void MakeUpForWrongClock(const Leap& leap);
+  void GoOnFrom(const Leap& leap);
 
   std::vector<engine::DateTime> GetDaysToFreeze() const;
   void AwardRewardsForStreak(int32_t argStreak);
@@ -198,7 +197,6 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   bool _pendingFreezeAward = false;
   engine::DateTime _lastCheckForFreezeUse;
   std::vector<Leap> _leaps;
-  int32_t _numDaysWithoutLeap = 0;
   engine::DateTime _dayOfReturn;  // from a wrong clock that has won days
   float checkForUsingFreezeTimer = 0.0f;
 

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 
 #include "daily/streak/ZORDailyStreakHubController.h"
 #include "daily/streak/ZORDailyStreakManager.h"
@@ -31,8 +32,8 @@ constexpr const char* LAST_SAVED_GOLD_TEXTURE_INFO_KEY = "lastSavedGoldTextureIn
 constexpr const char* LAST_SAVED_SILVER_TEXTURE_INFO_KEY = "lastSavedSilverTextureInfo";
 constexpr const char* STREAK_FREEZE_PREFIX = "StreakFreeze";
 constexpr const char* LAST_CHECK_KEY = "StreakFreezeLastCheckDate";
-constexpr const char* LEAPS_KEY = "StreakClockLeaps";
-constexpr const char* DAYS_WITHOUT_LEAP_KEY = "StreakDaysWithoutLeap";
+constexpr const char* NUM_LEAPS_KEY = "StreakClockLeaps";
+constexpr const char* LEAP_KEY_PREFIX = "StreakClockLeap";
 constexpr const char* DAY_OF_RETURN_KEY = "StreakDayOfReturn";
 // Says whether the prompt is still to come, whatever its name.
 constexpr const char* SHOULD_SHOW_NEW_FEATURE_POPUP_KEY = "SeenDailyStreakNewFeaturePopup";
@@ -49,7 +50,7 @@ std::string Join(const Numbers& numbers) {
   return text;
 }
 
-std::vector<int32_t> ReadNumbers(ZAVIStorageReader& reader, const char* key) {
+std::vector<int32_t> ReadNumbers(ZAVIStorageReader& reader, const std::string& key) {
   std::vector<int32_t> numbers;
   for (const std::string& part : engine::Split(reader.GetString(key, ""), ",")) {
     int32_t number = 0;
@@ -59,7 +60,7 @@ std::vector<int32_t> ReadNumbers(ZAVIStorageReader& reader, const char* key) {
 }
 
 // What is no date, such as 20250230, is left out. So is the very first one, which has no day before it.
-ZORStreakDays::Days ReadDays(ZAVIStorageReader& reader, const char* key) {
+ZORStreakDays::Days ReadDays(ZAVIStorageReader& reader, const std::string& key) {
   ZORStreakDays::Days days;
   for (const int32_t day : ReadNumbers(reader, key)) {
     const bool isDate = day > 0 && DateTime::IsValidDate(day / 10000, day / 100 % 100, day % 100);
@@ -88,14 +89,15 @@ void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, shouldShowDailyStreakNewFeaturePopup);
   SaveDay(argWriter, LAST_CHECK_KEY, _lastCheckForFreezeUse);
   SaveDay(argWriter, DAY_OF_RETURN_KEY, _dayOfReturn);
-  argWriter.SetInt(DAYS_WITHOUT_LEAP_KEY, _numDaysWithoutLeap);
-  std::vector<int32_t> leaps;
-  for (const Leap& leap : _leaps) {
-    leaps.insert(leaps.end(),
-                 {ZORUtil::ConvertDateToInt(leap.dayBefore), ZORUtil::ConvertDateToInt(leap.lastWin), leap.streak,
-                  leap.freezes, leap.numDaysBefore, leap.numDays, leap.numWins, leap.numDaysWon});
+  argWriter.SetInt(NUM_LEAPS_KEY, static_cast<int32_t>(_leaps.size()));
+  for (size_t i = 0; i < _leaps.size(); ++i) {
+    const Leap& leap = _leaps[i];
+    const std::string key = LEAP_KEY_PREFIX + std::to_string(i);
+    argWriter.SetString(key, Join(std::array{ZORUtil::ConvertDateToInt(leap.dayBefore), leap.freezes,
+                                             leap.highestWinStreak, leap.numDays, leap.numWins, leap.numDaysWon}));
+    argWriter.SetString(key + ACTIVITY_DATES_KEY, Join(leap.days.won));
+    argWriter.SetString(key + FREEZE_DATES_KEY, Join(leap.days.frozen));
   }
-  argWriter.SetString(LEAPS_KEY, Join(leaps));
 }
 
 void ZORDailyStreakManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
@@ -129,12 +131,16 @@ void ZORDailyStreakManager::LoadMyData(ZAVIStorageReader& argReader) {
   shouldShowDailyStreakNewFeaturePopup = argReader.GetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, true);
   _lastCheckForFreezeUse = argReader.GetDateTime(LAST_CHECK_KEY, {});
   _dayOfReturn = argReader.GetDateTime(DAY_OF_RETURN_KEY, {});
-  _numDaysWithoutLeap = argReader.GetInt(DAYS_WITHOUT_LEAP_KEY, 0);
   _leaps.clear();
-  const std::vector<int32_t> leaps = ReadNumbers(argReader, LEAPS_KEY);
-  for (size_t i = 0; i + 8 <= leaps.size(); i += 8) {
-    _leaps.push_back({ZORUtil::ConvertIntToDate(leaps[i]), ZORUtil::ConvertIntToDate(leaps[i + 1]), leaps[i + 2],
-                      leaps[i + 3], leaps[i + 4], leaps[i + 5], leaps[i + 6], leaps[i + 7]});
+  const int32_t numLeaps = argReader.GetInt(NUM_LEAPS_KEY, 0);
+  for (int32_t i = 0; i < numLeaps; ++i) {
+    const std::string key = LEAP_KEY_PREFIX + std::to_string(i);
+    const std::vector<int32_t> numbers = ReadNumbers(argReader, key);
+    if (numbers.size() != 6) break;
+    const ZORStreakDays days{.won = ReadDays(argReader, key + ACTIVITY_DATES_KEY),
+                             .frozen = ReadDays(argReader, key + FREEZE_DATES_KEY)};
+    _leaps.push_back(
+        {ZORUtil::ConvertIntToDate(numbers[0]), days, numbers[1], numbers[2], numbers[3], numbers[4], numbers[5]});
   }
 }
 
@@ -183,12 +189,11 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   if (isBehind) {  // what this clock spends until it has caught up costs nothing
     auto leap = std::ranges::find_if(
         _leaps, [today](const Leap& one) { return one.dayBefore.AddDays(one.numDays).date() > today; });
-    if (leap == _leaps.end()) {  // this is the first that is heard of it
-      leap = _leaps.insert(leap, {.dayBefore = lastWinThere, .lastWin = lastWinThere.date()});
-    }
-    leap->streak = std::max(leap->streak, _days.CountStreak(leap->dayBefore));
+    if (leap == _leaps.end())
+      leap = _leaps.insert(leap, {lastWinThere, _days});  // this is the first that is heard of it
     leap->freezes = std::max(leap->freezes, _streakFreezeInventory.freezesAvailable());
   }
+  for (Leap& leap : _leaps) leap.days.won.insert(there.won.begin(), there.won.end());
   TryUseAvailableStreakFreezes();  // for what was missed since the last win there
   if (isBehind) _days.frozen.insert(there.frozen.begin(), there.frozen.end());  // they aren't to come at all
   _highestWinStreak = std::max(_highestWinStreak, newDataFromCloud.GetInt(HIGHEST_WIN_STREAK_KEY, 0));
@@ -205,7 +210,7 @@ void ZORDailyStreakManager::ResetPlayerAccountData() {
   lastPopupStreakShown = -1;
   showUiTrackerBadge = false;
   _highestWinStreak = 0;
-  nextGenericDailyStreakNotificationIndex = _numDaysWithoutLeap = 0;
+  nextGenericDailyStreakNotificationIndex = 0;
   _leaps.clear();
   _dayOfReturn = {};
   _days = {};

@@ -253,12 +253,11 @@ void PointerSystem::ChangeByKey() {
   if (before.moved.IsFresh()) ComeUpUnasked();
 }
 
-bool PointerSystem::TakePress() {
+void PointerSystem::TakePress() {
   const Ref<PointerSystem> system = current();
-  if (!system) return true;
-  if (system->_isSecondHalf) return false;
+  if (!system || system->_isSecondHalf) return;
   system->_isPressTaken = true;
-  return true;
+  system->_lastPress.change = Change::Now();
 }
 
 bool PointerSystem::IsFirstMoment() const {

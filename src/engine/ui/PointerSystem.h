@@ -64,9 +64,11 @@ class PointerSystem : public Component {
   // Whether a press there can't be meant for what lies there now. All else is heard at once, however fast it comes.
   bool IsTooEarly(glm::vec2 position);
   bool IsTooEarly(Key key) const;
-  // For what hears touches itself, where the last press would do something. False right after another one that did so
-  // at the same spot: the second half of a double tap can't mean what lies there now, or beside it.
-  static bool TakePress();
+  // For what hears touches itself: this press does something now.
+  static void TakePress();
+  // Whether the last press came right after one that did so at the same spot: it can't mean what lies there now, or
+  // beside it.
+  static bool IsSecondHalf() { return current() && current()->_isSecondHalf; }
 
   // The frame's step, after the input's own.
   static void Step();

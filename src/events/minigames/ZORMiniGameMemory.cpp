@@ -279,7 +279,9 @@ void ZORMiniGameMemory::OnTouchStarted(glm::vec3 touchWorldCoord) {
   if (!references || isWon || shouldPerformDealAnimation) return;
   const Card card = GetCardAt(touchWorldCoord);
   const bool canBeTurned = card && card->sideShown() != ZORCardSide::Front && LiesInPlace(card);
-  if (canBeTurned && engine::PointerSystem::TakePress()) OnCardTouched(card);
+  if (!canBeTurned || engine::PointerSystem::IsSecondHalf()) return;
+  engine::PointerSystem::TakePress();
+  OnCardTouched(card);
 }
 
 // While others are still dealt.

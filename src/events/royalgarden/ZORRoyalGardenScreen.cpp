@@ -306,7 +306,8 @@ void ZORRoyalGardenScreen::DismissTooltip() {
 // --- Touches ---
 
 void ZORRoyalGardenScreen::OnTouchStarted(glm::vec2 screenPoint) {
-  if (!hasArrived || isLeaving || !engine::PointerSystem::TakePress()) return;
+  if (!hasArrived || isLeaving || engine::PointerSystem::IsSecondHalf()) return;
+  engine::PointerSystem::TakePress();
   const bool isForTooltip = tooltip && tooltip->IsOver(screenPoint);
   DismissTooltip();
   CancelHelp();

@@ -105,11 +105,7 @@ void ZORTouchInputManager::TouchStarted(glm::vec2 screenCoords) {
 
 void ZORTouchInputManager::PickUpCards(glm::vec2 screenCoords, glm::vec3 touchWorldPos) {
   const engine::Ref<ZORCard> card = GetCardHitByTouch(screenCoords, touchWorldPos);
-  // Where taps play at once, the first half of a double tap has moved the card: away from its neighbour, or to where it
-  // could be played once more.
-  const auto stack = card ? card->myStack() : nullptr;
-  const bool canBeDoubleTap = stack && card == currTouchStartCardHit && !PlaysTapAtOnce(*stack);
-  if (card && !canBeDoubleTap && !engine::PointerSystem::TakePress()) {
+  if (card && engine::PointerSystem::IsSecondHalf()) {  // the first one has played a card
     isTouchValid = false;
     return;
   }
@@ -273,6 +269,7 @@ void ZORTouchInputManager::TapEnded(engine::Ref<ZORCard> card, glm::vec3 touchWo
   if (event && event->AttemptOverrideTapToMoveLogic(group)) return ClearSelectedCardGroup();
   const bool canBeDoubled = card && card->sideShown() == ZORCardSide::Front;
   if (PlaysTapAtOnce(*group.sourceStack())) {
+    engine::PointerSystem::TakePress();
     OnCardsTapped(touchWorldPos, group);
     ClearSelectedCardGroup();
   } else if (IsDoubleTap(card) && OnDoubleTapToFoundation(card)) {

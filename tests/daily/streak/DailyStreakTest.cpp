@@ -29,7 +29,7 @@ class DailyStreakTest : public FreshGame {
     SetField(*streak, "defaultStreakFreezeUnlock", "3");
     SetField(*streak, "defaultStreakFreezeOffset", "5");
     SetField(*streak, "defaultStreakRewardFrequency", "2");
-    SetField(*streak, "defaultStreakFreezeCapacity", "1");
+    SetField(*streak, "defaultStreakFreezeCapacity", std::to_string(capacity));
     streak->LoadMyData(saved);
     streak->DoFirstUpdate();
   }
@@ -50,6 +50,7 @@ class DailyStreakTest : public FreshGame {
     Begin(today);
   }
 
+  int32_t capacity = 1;
   ZORDictionaryStorage saved;
   engine::Ref<ZORDailyStreakManager> streak;
 };
@@ -428,9 +429,12 @@ TEST_F(DailyStreakTest, NoWrongClockCostsADayOrAFreeze) {
   for (int life = 0; life < 500; ++life) {
     const int32_t numDays = random.Next(4, 30), from = random.Next(2, numDays - 1), to = from + random.Next(0, 10);
     const double daysOff = random.NextFloat(8.1f, random.Next(0, 2) == 0 ? 40.0f : 4000.0f) * (life % 2 == 0 ? 1 : -1);
+    capacity = random.Next(1, 4);
+    const int32_t numDaysAway = random.Next(0, 4);  // from the last wrong day on
     std::vector<double> wins;
     for (int32_t day = 0; day < numDays; ++day) {
-      if (random.Next(0, 12) > 0 || day == numDays - 1) wins.push_back(day + random.NextFloat(-0.4f, 0.4f));
+      const bool isAway = random.Next(0, 12) == 0 || (day >= to && day < to + numDaysAway);
+      if (!isAway || day == numDays - 1) wins.push_back(day + random.NextFloat(-0.4f, 0.4f));
     }
     const bool isRestarted = random.Next(0, 2) == 0;
     int32_t streaks[2], freezes[2];
@@ -482,7 +486,7 @@ TEST_F(DailyStreakTest, AClockThatIsWrongAgainAndAgainKeepsTheStreak) {
       {"two wrong weeks", {0, 1, 2, 3, 4, 25, 32, 7}, 8},
       {"from the first win on", {0 + LOOK, 401, 402, 403, 4}, 4},
       {"as at the first start", {31 + LOOK, 1, 2, 3, 4, 5, 37, 38, 8}, 8},
-      {"up to the day on which the streak began, which lengthens it", {0, 1, 2, 3, 4, 5, -2, -1, 8, 10}, 12},
+      {"up to the day on which the streak began", {0, 1, 2, 3, 4, 5, -2, -1, 8, 10}, 10},
       {"right again on the day of the last win", {0, 1, 2, 3, 5, 6, 408, 409, 9 + LOOK, 10}, 9},
   };
   for (const auto& [what, days, expected] : cases) {

@@ -137,6 +137,17 @@ TEST_F(WrongClockTest, WhatWasBegunGoesOnWhenItsTimeIsOnAgain) {
   }
 }
 
+// A new player hears more of events, and is asked less.
+TEST_F(WrongClockTest, OneStartMakesNobodyAnOldPlayer) {
+  const DateTime today(2026, 3, 4, 12);
+  for (const int32_t daysOff : {0, 400}) {  // at the first start
+    BeginAnew(today.AddDays(daysOff));
+    for (const int32_t day : {1, 2, -9000, 3}) SetClock(today.AddDays(day), true);
+    const double age = (today.AddDays(3) - QuarrowGameManager::AsGM()->freshInstallDateTime()).totalDays();
+    EXPECT_NEAR(age, daysOff == 0 ? 3.0 : 2.0, 0.1);
+  }
+}
+
 TEST_F(WrongClockTest, WhatHasEndedMeanwhileIsKept) {
   const DateTime today(2026, 3, 2, 12);
   std::string asItShouldBe;

@@ -1,5 +1,6 @@
 #include "ui/framework/widgets/ZORLongPressButton.h"
 
+#include "engine/core/Clock.h"
 #include "engine/scene/Fields.h"
 #include "foundation/ZORTimers.h"
 
@@ -10,7 +11,8 @@ ENGINE_COMPONENT(ZORLongPressButton)
 void ZORLongPressButton::OnPointerDown(engine::PointerEvent& event) {
   if (timedOut) return;
   ZAVTMPButton::OnPointerDown(event);
-  StartTimer(longPressTime, &ZORLongPressButton::LongPress);
+  // Of a long frame the finger has seen nothing yet.
+  StartTimer(longPressTime + engine::Clock::unscaledDeltaTime(), &ZORLongPressButton::LongPress);
 }
 
 // Also after a long press, or the button would go on looking pressed.

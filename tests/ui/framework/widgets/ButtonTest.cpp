@@ -1,3 +1,4 @@
+#include "engine/core/Clock.h"
 #include "foundation/ZORTimerManager.h"
 #include "harness/FreshGame.h"
 #include "harness/SetField.h"
@@ -48,6 +49,16 @@ TEST_F(ButtonTest, ALongPressIsNoClickUnlessItGoesOn) {
     Run(1.0f);  // nothing comes later
     EXPECT_EQ(Log(), one.heard) << one.seconds;
   }
+}
+
+// The finger came and went while the device was busy.
+TEST_F(ButtonTest, ATapInALongFrameIsNoLongPress) {
+  const auto button = Make<ZORLongPressButton>();
+  engine::Clock::Advance(1.0);
+  button->OnPointerDown(event);
+  timers->DoUpdate({1.0f, 1.0f});
+  Release(*button, event);
+  EXPECT_EQ(Log(), "click ");
 }
 
 TEST_F(ButtonTest, AHoldEndsWhenTheFingerOrTheButtonLeaves) {
