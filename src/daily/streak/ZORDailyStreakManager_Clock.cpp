@@ -30,12 +30,12 @@ void ZORDailyStreakManager::FollowClock(DateTime day) {
   const int32_t numDays = DaysBetween(before, day);
   const auto getDaysLater = [day](const Leap& leap) { return DaysBetween(leap.dayBefore, day) - leap.numDays; };
   // Whoever is back may have been away meanwhile, so a clock that was ahead seems to go back by less.
-  int32_t numDaysLater = numDays < -1 ? std::max(-numDays, MAX_DAYS_AWAY + 1) : std::abs(numDays);
+  int32_t limit = numDays < -1 ? std::max(-numDays - 1, MAX_DAYS_AWAY) : std::abs(numDays) - 1;
   auto nearest = _leaps.end();
   for (auto leap = _leaps.begin(); leap != _leaps.end(); ++leap) {
     const int32_t later = getDaysLater(*leap);
-    if (later < -MAX_DAYS_AWAY || std::abs(later) > numDaysLater - (nearest == _leaps.end())) continue;
-    numDaysLater = std::abs(later);
+    if (later < -MAX_DAYS_AWAY || std::abs(later) > limit) continue;
+    limit = std::abs(later);
     nearest = leap;
   }
   if (nearest == _leaps.end() && numDays >= -1 && day <= before.AddDays(ClockHistory::MAX_DAYS)) {
