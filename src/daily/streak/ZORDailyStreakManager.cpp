@@ -156,10 +156,13 @@ void ZORDailyStreakManager::AwardRewardsForStreak(int32_t argStreak) {
 
 bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
   FollowClock(day);
-  // Nobody knows whether the wrong clock's last win was today's. A day costs less than the streak.
-  if (_dayOfReturn != DateTime() && _dayOfReturn.date() < day.date() && !_days.IsWon(_dayOfReturn)) {
-    _days.frozen.insert(ZORUtil::ConvertDateToInt(std::exchange(_dayOfReturn, {})));
-    lastDayAttemptedShowStreakHubStartup = day;  // no freeze was used
+  // Nobody knows whether the wrong clock's last win was that day's. If so, it costs less than the streak.
+  if (_dayOfReturn != DateTime() && _dayOfReturn.date() < day.date()) {
+    const DateTime dayOfReturn = std::exchange(_dayOfReturn, {});
+    if (!_days.IsWonOrFrozen(dayOfReturn)) {
+      _days.frozen.insert(ZORUtil::ConvertDateToInt(dayOfReturn));
+      lastDayAttemptedShowStreakHubStartup = day;  // no freeze was used
+    }
   }
   const auto missed = GetDaysToFreeze();
   if (missed.empty()) return false;

@@ -156,7 +156,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
     int32_t freezes = 0;
     int32_t highestWinStreak = 0;
     int32_t numDays = 0;  // since then
-    int32_t numWins = 0;
+    int32_t numWins = 0;  // each may be of another day
     int32_t numDaysWon = 0;
   };
   void FollowClock(engine::DateTime day);

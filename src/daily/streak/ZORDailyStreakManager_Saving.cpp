@@ -39,7 +39,7 @@ constexpr const char* DAY_OF_RETURN_KEY = "StreakDayOfReturn";
 constexpr const char* SHOULD_SHOW_NEW_FEATURE_POPUP_KEY = "SeenDailyStreakNewFeaturePopup";
 
 // By the clock on the wall: where the next start or another device is, a moment may belong to another day.
-void SaveDay(ZAVIStorageWriter& writer, const char* key, DateTime date) {
+void SaveDay(ZAVIStorageWriter& writer, const std::string& key, DateTime date) {
   writer.SetDateTime(key, date.WithKind(DateTime::Kind::Unspecified));
 }
 
@@ -93,8 +93,9 @@ void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   for (size_t i = 0; i < _leaps.size(); ++i) {
     const Leap& leap = _leaps[i];
     const std::string key = LEAP_KEY_PREFIX + std::to_string(i);
-    argWriter.SetString(key, Join(std::array{ZORUtil::ConvertDateToInt(leap.dayBefore), leap.freezes,
-                                             leap.highestWinStreak, leap.numDays, leap.numWins, leap.numDaysWon}));
+    SaveDay(argWriter, key, leap.dayBefore);
+    argWriter.SetString(key + "Numbers", Join(std::array{leap.freezes, leap.highestWinStreak, leap.numDays,
+                                                         leap.numWins, leap.numDaysWon}));
     argWriter.SetString(key + ACTIVITY_DATES_KEY, Join(leap.days.won));
     argWriter.SetString(key + FREEZE_DATES_KEY, Join(leap.days.frozen));
   }
@@ -135,12 +136,12 @@ void ZORDailyStreakManager::LoadMyData(ZAVIStorageReader& argReader) {
   const int32_t numLeaps = argReader.GetInt(NUM_LEAPS_KEY, 0);
   for (int32_t i = 0; i < numLeaps; ++i) {
     const std::string key = LEAP_KEY_PREFIX + std::to_string(i);
-    const std::vector<int32_t> numbers = ReadNumbers(argReader, key);
-    if (numbers.size() != 6) break;
+    const std::vector<int32_t> numbers = ReadNumbers(argReader, key + "Numbers");
+    if (numbers.size() != 5) break;
     const ZORStreakDays days{.won = ReadDays(argReader, key + ACTIVITY_DATES_KEY),
                              .frozen = ReadDays(argReader, key + FREEZE_DATES_KEY)};
     _leaps.push_back(
-        {ZORUtil::ConvertIntToDate(numbers[0]), days, numbers[1], numbers[2], numbers[3], numbers[4], numbers[5]});
+        {argReader.GetDateTime(key, {}), days, numbers[0], numbers[1], numbers[2], numbers[3], numbers[4]});
   }
 }
 
