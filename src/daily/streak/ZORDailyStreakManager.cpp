@@ -101,8 +101,8 @@ void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRew
     for (Leap& leap : _leaps) leap.numDays -= since.days();
   } else {
     UseFreezesOnNewDay(argDate);  // before its first win counts
-    // To a clock that is wrong by some hours, an evening and the next morning may be one day.
-    const bool isAnotherDay = lastWinDate.date() != argDate.date() || argDate > lastWinDate.AddHours(12);
+    // To a clock that is wrong by some hours, an evening and the next morning may be the same date.
+    const bool isAnotherDay = lastWinDate.date() != argDate.date() || argDate > lastWinDate.AddHours(6);
     for (Leap& leap : _leaps) {
       ++leap.numWins;
       leap.numDaysWon += isAnotherDay;
@@ -155,7 +155,9 @@ void ZORDailyStreakManager::AwardRewardsForStreak(int32_t argStreak) {
 }
 
 bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
+  const bool isSetBack = day.date() < _lastCheckForFreezeUse.date().AddDays(-1);
   FollowClock(day);
+  if (isSetBack) return false;  // days that were missed before that date are long over
   // Nobody knows whether the wrong clock's last win was that day's. If so, it costs less than the streak.
   if (_dayOfReturn != DateTime() && _dayOfReturn.date() < day.date()) {
     const DateTime dayOfReturn = std::exchange(_dayOfReturn, {});

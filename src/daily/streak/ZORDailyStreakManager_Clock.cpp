@@ -29,16 +29,7 @@ void ZORDailyStreakManager::FollowClock(DateTime day) {
   if (before == DateTime()) return;
   const int32_t numDays = DaysBetween(before, day);
   const auto getDaysLater = [day](const Leap& leap) { return DaysBetween(leap.dayBefore, day) - leap.numDays; };
-  // Whoever is back may have been away meanwhile, so a clock that was ahead seems to go back by less.
-  int32_t limit = numDays < -1 ? std::max(-numDays - 1, MAX_DAYS_AWAY) : std::abs(numDays) - 1;
-  auto nearest = _leaps.end();
-  for (auto leap = _leaps.begin(); leap != _leaps.end(); ++leap) {
-    const int32_t later = getDaysLater(*leap);
-    if (later < -MAX_DAYS_AWAY || std::abs(later) > limit) continue;
-    limit = std::abs(later);
-    nearest = leap;
-  }
-  if (nearest == _leaps.end() && numDays >= -1 && day <= before.AddDays(ClockHistory::MAX_DAYS)) {
+  if (numDays >= -1 && day <= before.AddDays(ClockHistory::MAX_DAYS)) {
     for (Leap& leap : _leaps) leap.numDays += numDays;
     // A clock by which the player goes on for so long is right, unless its date is out of all reason.
     std::erase_if(_leaps, [&](const Leap& leap) {
@@ -46,6 +37,15 @@ void ZORDailyStreakManager::FollowClock(DateTime day) {
     });
   } else {
     const Leap here{before, _days, _streakFreezeInventory.freezesAvailable(), _highestWinStreak};
+    // Whoever is back may have been away meanwhile, so a clock that was ahead seems to go back by less.
+    int32_t limit = numDays < 0 ? std::max(-numDays - 1, MAX_DAYS_AWAY) : numDays - 1;
+    auto nearest = _leaps.end();
+    for (auto leap = _leaps.begin(); leap != _leaps.end(); ++leap) {
+      const int32_t later = getDaysLater(*leap);
+      if (later < -1 || later > limit) continue;
+      limit = std::max(later, 0);
+      nearest = leap;
+    }
     if (nearest != _leaps.end()) GoOnFrom(*nearest);
     _leaps.push_back(here);
     if (std::ssize(_leaps) > MAX_LEAPS) _leaps.erase(_leaps.begin());
@@ -77,10 +77,12 @@ void ZORDailyStreakManager::GoOnFrom(const Leap& leap) {
   const int32_t freezes = leap.freezes + std::max(earned, earnedAnew);
   _streakFreezeInventory.freezesAvailable(std::min(freezes, _streakFreezeInventory.GetMaximumFreezes()));
 
-  const auto afterWon = missed.begin() + numWon;
-  _days.won.insert(missed.begin(), afterWon);
-  if (missed.end() - afterWon <= freezes) {
-    _days.frozen.insert(afterWon, missed.end());
+  const auto numLeft = std::ssize(missed) - numWon;
+  const bool isBridged = numLeft <= freezes;
+  const auto afterFirst = missed.begin() + (isBridged ? numWon : std::min(numWon, numLeft - 1));  // they don't touch
+  _days.won.insert(missed.begin(), afterFirst);
+  if (isBridged) {
+    _days.frozen.insert(afterFirst, missed.end());
   } else {
     _days.won.insert(missed.end() - numWon, missed.end());
   }

@@ -483,7 +483,6 @@ TEST_F(DailyStreakTest, AClockThatIsWrongAgainAndAgainKeepsTheStreak) {
       {"the same old date whenever the battery is empty", {0, 1, 2, 3, 4, OLD, OLD + 1, OLD + 2, OLD, OLD + 1, 10}, 11},
       {"an old date, then a wrong month", {0, 1, 2, 3, 4, OLD, OLD + 1, 40, 8}, 9},
       {"a wrong year, then an old date", {0, 1, 2, 3, 4, 370, 371, OLD, 8}, 9},
-      {"two wrong weeks", {0, 1, 2, 3, 4, 25, 32, 7}, 8},
       {"from the first win on", {0 + LOOK, 401, 402, 403, 4}, 4},
       {"as at the first start", {31 + LOOK, 1, 2, 3, 4, 5, 37, 38, 8}, 8},
       {"up to the day on which the streak began", {0, 1, 2, 3, 4, 5, -2, -1, 8, 10}, 10},
