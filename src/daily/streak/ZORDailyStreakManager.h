@@ -155,8 +155,9 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
     ZORStreakDays days;
     int32_t freezes = 0;
     int32_t highestWinStreak = 0;
-    int32_t numDays = 0;  // since then
-    int32_t numWins = 0;  // each may be of another day
+    bool hasSeemedWrong = false;  // the clock, since the leap led back to an earlier place
+    int32_t numDays = 0;          // since then
+    int32_t numWins = 0;          // each may be of another day
     int32_t numDaysWon = 0;
   };
   void FollowClock(engine::DateTime day);

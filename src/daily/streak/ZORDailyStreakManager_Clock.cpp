@@ -36,7 +36,7 @@ void ZORDailyStreakManager::FollowClock(DateTime day) {
       return leap.numDays > MAX_DAYS_WRONG && std::abs(getDaysLater(leap)) <= MAX_DAYS_WRONG;
     });
   } else {
-    const Leap here{before, _days, _streakFreezeInventory.freezesAvailable(), _highestWinStreak};
+    Leap here{before, _days, _streakFreezeInventory.freezesAvailable(), _highestWinStreak};
     // Whoever is back may have been away meanwhile, so a clock that was ahead seems to go back by less.
     int32_t limit = numDays < 0 ? std::max(-numDays - 1, MAX_DAYS_AWAY) : numDays - 1;
     auto nearest = _leaps.end();
@@ -46,7 +46,10 @@ void ZORDailyStreakManager::FollowClock(DateTime day) {
       limit = std::max(later, 0);
       nearest = leap;
     }
-    if (nearest != _leaps.end()) GoOnFrom(*nearest);
+    if (nearest != _leaps.end()) {
+      here.hasSeemedWrong = true;
+      GoOnFrom(*nearest);
+    }
     _leaps.push_back(here);
     if (std::ssize(_leaps) > MAX_LEAPS) _leaps.erase(_leaps.begin());
   }
@@ -58,7 +61,8 @@ void ZORDailyStreakManager::FollowClock(DateTime day) {
 // the first ones, and if freezes can't bridge the others, also the last ones, on which the streak has begun anew.
 void ZORDailyStreakManager::GoOnFrom(const Leap& leap) {
   const DateTime today = _lastCheckForFreezeUse;
-  _days = leap.days;
+  const ZORStreakDays now = std::exchange(_days, leap.days);
+  if (leap.hasSeemedWrong) _days.won.insert(now.won.begin(), now.won.end());  // and what was won since may be right
   std::vector<int32_t> missed;
   for (DateTime day = leap.dayBefore.date(); day < today.date(); day = day.AddDays(1)) {
     if (!_days.IsWonOrFrozen(day)) missed.push_back(ZORUtil::ConvertDateToInt(day));

@@ -94,8 +94,9 @@ void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
     const Leap& leap = _leaps[i];
     const std::string key = LEAP_KEY_PREFIX + std::to_string(i);
     SaveDay(argWriter, key, leap.dayBefore);
-    argWriter.SetString(key + "Numbers", Join(std::array{leap.freezes, leap.highestWinStreak, leap.numDays,
-                                                         leap.numWins, leap.numDaysWon}));
+    argWriter.SetString(key + "Numbers",
+                        Join(std::array{leap.freezes, leap.highestWinStreak, int32_t{leap.hasSeemedWrong}, leap.numDays,
+                                        leap.numWins, leap.numDaysWon}));
     argWriter.SetString(key + ACTIVITY_DATES_KEY, Join(leap.days.won));
     argWriter.SetString(key + FREEZE_DATES_KEY, Join(leap.days.frozen));
   }
@@ -137,11 +138,11 @@ void ZORDailyStreakManager::LoadMyData(ZAVIStorageReader& argReader) {
   for (int32_t i = 0; i < numLeaps; ++i) {
     const std::string key = LEAP_KEY_PREFIX + std::to_string(i);
     const std::vector<int32_t> numbers = ReadNumbers(argReader, key + "Numbers");
-    if (numbers.size() != 5) break;
+    if (numbers.size() != 6) break;
     const ZORStreakDays days{.won = ReadDays(argReader, key + ACTIVITY_DATES_KEY),
                              .frozen = ReadDays(argReader, key + FREEZE_DATES_KEY)};
-    _leaps.push_back(
-        {argReader.GetDateTime(key, {}), days, numbers[0], numbers[1], numbers[2], numbers[3], numbers[4]});
+    _leaps.push_back({argReader.GetDateTime(key, {}), days, numbers[0], numbers[1], numbers[2] != 0, numbers[3],
+                      numbers[4], numbers[5]});
   }
 }
 
@@ -190,8 +191,8 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   if (isBehind) {  // what this clock spends until it has caught up costs nothing
     auto leap = std::ranges::find_if(
         _leaps, [today](const Leap& one) { return one.dayBefore.AddDays(one.numDays).date() > today; });
-    if (leap == _leaps.end())
-      leap = _leaps.insert(leap, {lastWinThere, _days});  // this is the first that is heard of it
+    // Else this is the first that is heard of it.
+    if (leap == _leaps.end()) leap = _leaps.insert(leap, {.dayBefore = lastWinThere, .days = _days});
     leap->freezes = std::max(leap->freezes, _streakFreezeInventory.freezesAvailable());
   }
   for (Leap& leap : _leaps) leap.days.won.insert(there.won.begin(), there.won.end());

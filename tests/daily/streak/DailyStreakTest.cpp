@@ -499,6 +499,17 @@ TEST_F(DailyStreakTest, AClockThatIsWrongAgainAndAgainKeepsTheStreak) {
   }
 }
 
+// The player was away for longer than the clock had been ahead.
+TEST_F(DailyStreakTest, NoAbsenceAfterAWrongClockHidesWonDays) {
+  for (int32_t day = 0; day < 20; ++day) {
+    Begin(day + (day == 5 ? 12 : 0));
+    Win();
+    End();
+  }
+  Begin(35);
+  for (int32_t day = 0; day < 20; ++day) EXPECT_TRUE(streak->IsActivityLogged(NOON.AddDays(day))) << day;
+}
+
 // The freeze of the day before is thawed when the clock goes back.
 TEST_F(DailyStreakTest, AWinByAClockThatIsBehindHidesNoMissedDay) {
   BeginWith(0, "WWWWW-");
