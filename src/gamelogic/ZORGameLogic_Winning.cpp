@@ -12,6 +12,7 @@
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORTimers.h"
@@ -51,7 +52,8 @@ void ZORGameLogic::OnGameWon() {
          const auto streak = Available<ZORDailyStreakManager>();
          if (!streak || streak->ShouldAvoidLoggingStreakForCurrentDeal()) return;
          // The day of the winning move counts, even if its card landed after midnight, or the game was killed before.
-         const bool isMoveKnown = logic.lastMoveTime != engine::DateTime();
+         // But not by a clock that was wrong then.
+         const bool isMoveKnown = logic.lastMoveTime != engine::DateTime() && !HasClockLeapt(logic.lastMoveTime);
          streak->LogDailyWinStreak(isMoveKnown ? logic.lastMoveTime : ZORDateTime::Now(), true, true);
        }},
   };

@@ -158,14 +158,7 @@ bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
   const bool isSetBack = day.date() < _lastCheckForFreezeUse.date().AddDays(-1);
   FollowClock(day);
   if (isSetBack) return false;  // days that were missed before that date are long over
-  // Nobody knows whether the wrong clock's last win was that day's. If so, it costs less than the streak.
-  if (_dayOfReturn != DateTime() && _dayOfReturn.date() < day.date()) {
-    const DateTime dayOfReturn = std::exchange(_dayOfReturn, {});
-    if (!_days.IsWonOrFrozen(dayOfReturn)) {
-      _days.frozen.insert(ZORUtil::ConvertDateToInt(dayOfReturn));
-      lastDayAttemptedShowStreakHubStartup = day;  // no freeze was used
-    }
-  }
+  FillDayOfReturn(day);
   const auto missed = GetDaysToFreeze();
   if (missed.empty()) return false;
   for (const DateTime day : missed) {

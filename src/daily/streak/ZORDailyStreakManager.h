@@ -162,6 +162,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   };
   void FollowClock(engine::DateTime day);
   void GoOnFrom(const Leap& leap);
+  void FillDayOfReturn(engine::DateTime today);
 
   std::vector<engine::DateTime> GetDaysToFreeze() const;
   void AwardRewardsForStreak(int32_t argStreak);
@@ -198,7 +199,8 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   bool _pendingFreezeAward = false;
   engine::DateTime _lastCheckForFreezeUse;
   std::vector<Leap> _leaps;
-  engine::DateTime _dayOfReturn;  // from a wrong clock that has won days
+  engine::DateTime _dayOfReturn;    // from a wrong clock that has won days
+  bool _hasWonDayOfReturn = false;  // as far as its wins can tell
   float checkForUsingFreezeTimer = 0.0f;
 
   int32_t nextGenericDailyStreakNotificationIndex = 0;

@@ -92,6 +92,18 @@ void ZORDailyStreakManager::GoOnFrom(const Leap& leap) {
   }
   if (isTodayWon) _days.won.insert(ZORUtil::ConvertDateToInt(today));
   _dayOfReturn = leap.numWins > 0 ? today : DateTime();
+  _hasWonDayOfReturn = leap.numWins > std::ssize(missed);
+  lastDayAttemptedShowStreakHubStartup = today;  // no freeze was used
+}
+
+// Nobody knows whether the wrong clock's last win was that day's. Who wins once more needs no answer, and for the
+// others the day is no missed one.
+void ZORDailyStreakManager::FillDayOfReturn(DateTime today) {
+  if (_dayOfReturn == DateTime() || _dayOfReturn.date() >= today.date()) return;
+  const DateTime day = std::exchange(_dayOfReturn, {});
+  if (_days.IsWonOrFrozen(day)) return;
+  (_hasWonDayOfReturn ? _days.won : _days.frozen).insert(ZORUtil::ConvertDateToInt(day));
+  if (_hasWonDayOfReturn) _streakFreezeInventory.AwardFreezes(GetRewardForStreak(_days.CountStreak(day)).amount);
   lastDayAttemptedShowStreakHubStartup = today;  // no freeze was used
 }
 

@@ -35,6 +35,7 @@ constexpr const char* LAST_CHECK_KEY = "StreakFreezeLastCheckDate";
 constexpr const char* NUM_LEAPS_KEY = "StreakClockLeaps";
 constexpr const char* LEAP_KEY_PREFIX = "StreakClockLeap";
 constexpr const char* DAY_OF_RETURN_KEY = "StreakDayOfReturn";
+constexpr const char* WON_DAY_OF_RETURN_KEY = "StreakWonDayOfReturn";
 // Says whether the prompt is still to come, whatever its name.
 constexpr const char* SHOULD_SHOW_NEW_FEATURE_POPUP_KEY = "SeenDailyStreakNewFeaturePopup";
 
@@ -89,6 +90,7 @@ void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, shouldShowDailyStreakNewFeaturePopup);
   SaveDay(argWriter, LAST_CHECK_KEY, _lastCheckForFreezeUse);
   SaveDay(argWriter, DAY_OF_RETURN_KEY, _dayOfReturn);
+  argWriter.SetBool(WON_DAY_OF_RETURN_KEY, _hasWonDayOfReturn);
   argWriter.SetInt(NUM_LEAPS_KEY, static_cast<int32_t>(_leaps.size()));
   for (size_t i = 0; i < _leaps.size(); ++i) {
     const Leap& leap = _leaps[i];
@@ -133,6 +135,7 @@ void ZORDailyStreakManager::LoadMyData(ZAVIStorageReader& argReader) {
   shouldShowDailyStreakNewFeaturePopup = argReader.GetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, true);
   _lastCheckForFreezeUse = argReader.GetDateTime(LAST_CHECK_KEY, {});
   _dayOfReturn = argReader.GetDateTime(DAY_OF_RETURN_KEY, {});
+  _hasWonDayOfReturn = argReader.GetBool(WON_DAY_OF_RETURN_KEY, false);
   _leaps.clear();
   const int32_t numLeaps = argReader.GetInt(NUM_LEAPS_KEY, 0);
   for (int32_t i = 0; i < numLeaps; ++i) {

@@ -462,14 +462,18 @@ TEST_F(DailyStreakTest, NoWrongClockCostsADayOrAFreeze) {
   }
 }
 
-// For a clock that is half a day off, an evening and the next morning are one day.
+// For a clock that is some hours off, an evening and the next morning are one day. Who has won then only looks in when
+// the clock is right again.
 TEST_F(DailyStreakTest, EachWinByAWrongClockKeepsADay) {
-  for (const double day : {0.0, 1.0, 2.0 - 2000.4, 2.8 - 2000.4, 4.0}) {
-    Begin(day);
-    Win();
-    End();
+  for (const double daysOff : {0.0, -2000.4, -2000.6}) {
+    saved.DeleteAll();
+    for (const double day : {0.0, 1.0, 2.0 + daysOff, 2.8 + daysOff, 3.0, 4.0}) {
+      Begin(day);
+      if (day != 3.0) Win();
+      End();
+    }
+    EXPECT_EQ(streak->GetCurrentStreak(), 5) << daysOff;
   }
-  EXPECT_EQ(streak->GetCurrentStreak(), 5);
 }
 
 TEST_F(DailyStreakTest, AClockThatIsWrongAgainAndAgainKeepsTheStreak) {
