@@ -334,7 +334,7 @@ double PointerSystem::TimeOfPress() {
 }
 
 bool PointerSystem::IsTooEarly(glm::vec2 position) {
-  return _isForWhatHasGone || IsFirstMoment() || IsMeantForLastClick(position) || IsOtherHalf(position);
+  return _isForAnother || IsFirstMoment() || IsMeantForLastClick(position) || IsOtherHalf(position);
 }
 
 bool PointerSystem::IsTooEarly(Key key) const {
@@ -383,8 +383,9 @@ void PointerSystem::NotePress(const Pointer& pointer) {
   const glm::vec2 position = pointer.event.position;
   const bool isSameSpot = IsSameSpot(_lastPress, position);
   _isSecondHalf = isSameSpot && _isPressTaken && _lastPress.change.IsWithin(kFirstMoment);
-  _isForWhatHasGone =
-      isSameSpot && _lastPress.change.IsWithin(kButtonSeconds) && ClickableAt(_lastPress.position) != _lastPress.target;
+  const bool isSameTarget =
+      pointer.clickable == _lastPress.target && ClickableAt(_lastPress.position) == _lastPress.target;
+  _isForAnother = isSameSpot && !isSameTarget && _lastPress.change.IsWithin(kButtonSeconds);
   if (_isSecondHalf) return;
   _lastPress = {.target = pointer.clickable, .position = position, .change = Change::Now()};
   _isPressTaken = false;

@@ -143,9 +143,9 @@ class PointerSystem : public Component {
   Change _lastArrival;     // that no click asked for
   PastClick _lastPress;    // of a double tap the first half
   bool _isPressTaken = false;
-  bool _isSecondHalf = false;                       // of a press that was taken
-  bool _isForWhatHasGone = false;                   // like a view that was leaving already, and took no click
-  PastClick _earlyPress;                            // before anybody could see what has come, which did nothing
+  bool _isSecondHalf = false;  // of a press that was taken
+  bool _isForAnother = false;  // like the button beside, or a view that was leaving already and took no click
+  PastClick _earlyPress;       // before anybody could see what has come, which did nothing
   std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
 };
 

@@ -409,8 +409,11 @@ TEST_F(Pointers, TheNextButtonAtOnePlaceHardlyWaits) {
 TEST_F(Pointers, QuickTapsAreHeardWhereNothingHasChanged) {
   Listen(AddImage(canvas->object(), {0, 0, 50, 100}, "less"), {Click});
   Listen(AddImage(canvas->object(), {50, 0, 50, 100}, "more"), {Click});
-  for (const float x : {45.0f, 45.0f, 55.0f, 55.0f, 45.0f}) game.Tap({x, 50});
+  for (const float x : {35.0f, 35.0f, 65.0f, 65.0f, 35.0f}) game.Tap({x, 50});
   EXPECT_EQ(Take(), (Lines{"less click", "less click", "more click", "more click", "less click"}));
+  game.Run(0.3);
+  for (const float x : {48.0f, 52.0f}) game.Tap({x, 50});
+  EXPECT_EQ(Take(), Lines{"less click"}) << "a double tap at the edge means one button";
 }
 
 TEST_F(Pointers, ADoubleClickOpensNothingTwice) {
