@@ -3,11 +3,12 @@
 #include <algorithm>
 #include <limits>
 #include <numeric>
+#include <utility>
 
 #include "engine/core/LimitedSum.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/Fields.h"
-#include "foundation/WasClockWrong.h"
+#include "foundation/ClockHistory.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDataMergeReader.h"
 #include "foundation/ZORDateTime.h"
@@ -30,15 +31,17 @@ constexpr float LONG_AGO = std::numeric_limits<float>::max();
 constexpr float SECONDS_BETWEEN_TIME_SYNCS = 1.0f;
 constexpr size_t MAX_NUM_RECORDED_GOALS_SKIPPED = 3;
 constexpr size_t MAX_NUM_GOAL_SLOTS = 4;
+constexpr size_t MAX_NUM_LAST_DAYS = 3;
 
 constexpr const char* REFRESH_DATE_KEY = "ZORGoalsManager.RefreshDate";
 constexpr const char* NOTIFICATION_PROMPT_KEY_PREFIX = "ZORDailyGoalsNotificationPrompt";
 constexpr const char* STARTER_GOALS_PREFIX = "ZORGoalsManager.StarterGoals.";
 constexpr const char* CURRENT_GOAL_FORMAT = "ZORGoalsManager.CurrentGoals.Slot{0}.";
 constexpr const char* OLD_GOAL_FORMAT = "ZORGoalsManager.OldGoals.Slot{0}.";
-constexpr const char* GOAL_ASIDE_FORMAT = "ZORGoalsManager.GoalsAside.Slot{0}.";
-constexpr const char* REFRESH_DATE_ASIDE_KEY = "ZORGoalsManager.GoalsAside.RefreshDate";
-constexpr const char* STARTER_GOALS_ASIDE_PREFIX = "ZORGoalsManager.GoalsAside.StarterGoals.";
+constexpr const char* LAST_DAY_FORMAT = "ZORGoalsManager.LastDays.Day{0}.";
+constexpr const char* LAST_DAY_REFRESH_DATE_KEY = "RefreshDate";
+constexpr const char* LAST_DAY_STARTER_GOALS_PREFIX = "StarterGoals.";
+constexpr const char* LAST_DAY_GOAL_FORMAT = "Slot{0}.";
 constexpr const char* SKIPPED_GOAL_FORMAT = "ZORGoalsManager.SkippedGoals.Skip{0}";
 constexpr const char* TYPE_ID_KEY = "TypeID";
 constexpr const char* GOAL_ANIMATIONS_KEY = "ZORGoalsManager.GoalAnimationsEnabled";
@@ -90,7 +93,6 @@ void ZORGoalsManager::OnWake() {
   currentGoals.resize(static_cast<size_t>(numGoalSlots()));
   oldGoals.resize(static_cast<size_t>(numGoalSlots()));
   starterGoals = std::make_shared<ZORStarterGoalsController>(goalLibrary->starterGoals);
-  dayAside = {oldGoals, {}, std::make_shared<ZORStarterGoalsController>(*starterGoals)};
   RegisterForReminderLinks();
 }
 
@@ -159,12 +161,13 @@ void ZORGoalsManager::RefreshGoals() {
     ui->DismissToastsOfType(ZORToastManagerToastType::NewGoals);
     ui->DismissToastsOfType(ZORToastManagerToastType::GoalProgress);
   }
-  oldGoals = currentGoals;
-  const auto numAwarded = std::ranges::count_if(oldGoals, [](const Goal& goal) { return goal && goal->IsAwarded(); });
+  const Goals goals = currentGoals;
+  const auto numAwarded = std::ranges::count_if(goals, [](const Goal& goal) { return goal && goal->IsAwarded(); });
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
                                 engine::Format(ZORAnalyticsKeys::GOALS_RESET_WITH_X_COMPLETED, numAwarded));
   ResetGoalSkipTracking();
   const bool hasDayReturned = HasDayReturned();
+  if (!hasDayReturned || currentGoals != goals) oldGoals = goals;
   if (!hasDayReturned) RollNextGoals();
   EvaluateGoals();
   _nextGoalRefreshTime = GetNextRefreshDate();
@@ -172,20 +175,24 @@ void ZORGoalsManager::RefreshGoals() {
   onNewGoalsReady.Trigger();
 }
 
-// A clock that leaps by more than a week was wrong, or is wrong now. Then the goals of the day that it left wait for it
-// to come back, and those of a new player's next days begin where that day had got.
+// A clock that was wrong for a while, or that of a traveller, comes back to a day whose goals wait. A new player's
+// first ones go on when it leaps, since it may have been wrong from the start.
 bool ZORGoalsManager::HasDayReturned() {
-  const auto isFar = [](engine::DateTime refresh) {
-    return WasClockWrong(refresh) || HasClockLeapt(refresh.AddDays(-1));
-  };
-  if (!isFar(_nextGoalRefreshTime)) return false;
-  const DayAside left{currentGoals, _nextGoalRefreshTime, std::make_shared<ZORStarterGoalsController>(*starterGoals)};
-  const DayAside back = std::exchange(dayAside, left);
-  if (isFar(back.nextGoalRefreshTime)) return false;
-  starterGoals = back.starterGoals;
-  if (back.nextGoalRefreshTime != GetNextRefreshDate()) return false;
-  currentGoals = back.goals;
-  return true;
+  const engine::DateTime refresh = GetNextRefreshDate();
+  if (_nextGoalRefreshTime == refresh || _nextGoalRefreshTime == engine::DateTime()) return false;
+  const bool hasLeapt = _nextGoalRefreshTime > refresh || ClockHistory::HasLeapt(_nextGoalRefreshTime);
+  const bool isFirstDay = lastDays.empty() && hasLeapt;
+  Day next{currentGoals, refresh, std::make_shared<ZORStarterGoalsController>(*starterGoals)};
+  const auto same = std::ranges::find(lastDays, refresh, &Day::nextGoalRefreshTime);
+  const bool hasReturned = same != lastDays.end();
+  if (hasReturned) {
+    next = *same;
+    lastDays.erase(same);
+  }
+  lastDays.push_back(
+      {std::exchange(currentGoals, next.goals), _nextGoalRefreshTime, std::exchange(starterGoals, next.starterGoals)});
+  if (lastDays.size() > MAX_NUM_LAST_DAYS) lastDays.erase(lastDays.begin());
+  return hasReturned || isFirstDay;
 }
 
 void ZORGoalsManager::RefreshGoalsFromNewGoalsButton() {
@@ -352,15 +359,18 @@ void ZORGoalsManager::SaveMyData(ZAVIStorageWriter& writer) {
   SaveGoals(writer, currentGoals, CURRENT_GOAL_FORMAT);
   writer.SetBool("ZORGoalsManager.HasOldGoals", hasOldGoals());
   SaveGoals(writer, oldGoals, OLD_GOAL_FORMAT);
-  writer.SetLong(REFRESH_DATE_ASIDE_KEY, dayAside.nextGoalRefreshTime.ticks());
-  writer.SaveMyDataWithPrefix(*dayAside.starterGoals, STARTER_GOALS_ASIDE_PREFIX);
-  SaveGoals(writer, dayAside.goals, GOAL_ASIDE_FORMAT);
+  for (size_t i = 0; i < lastDays.size(); ++i) {
+    const std::string prefix = engine::Format(LAST_DAY_FORMAT, i);
+    writer.SetLong(prefix + LAST_DAY_REFRESH_DATE_KEY, lastDays[i].nextGoalRefreshTime.ticks());
+    writer.SaveMyDataWithPrefix(*lastDays[i].starterGoals, prefix + LAST_DAY_STARTER_GOALS_PREFIX);
+    SaveGoals(writer, lastDays[i].goals, prefix + LAST_DAY_GOAL_FORMAT);
+  }
   for (size_t i = 0; i < skippedGoals.size() && GetTotalSkipped() > 0; ++i) {
     writer.SetInt(engine::Format(SKIPPED_GOAL_FORMAT, i), skippedGoals[i]);
   }
 }
 
-void ZORGoalsManager::SaveGoals(ZAVIStorageWriter& writer, const Goals& goals, const char* slotFormat) const {
+void ZORGoalsManager::SaveGoals(ZAVIStorageWriter& writer, const Goals& goals, const std::string& slotFormat) const {
   for (size_t slot = 0; slot < goals.size(); ++slot) {
     if (!goals[slot]) continue;
     const std::string prefix = engine::Format(slotFormat, slot);
@@ -387,23 +397,27 @@ void ZORGoalsManager::LoadMyData(ZAVIStorageReader& reader) {
   _nextGoalRefreshTime = _nextGoalRefreshTime.AddHours(-_nextGoalRefreshTime.hour());
   LoadGoals(reader, currentGoals, CURRENT_GOAL_FORMAT);
   LoadGoals(reader, oldGoals, OLD_GOAL_FORMAT);
-  dayAside.nextGoalRefreshTime = engine::DateTime::FromTicks(reader.GetLong(REFRESH_DATE_ASIDE_KEY, 0));
-  reader.LoadMyDataWithPrefix(*dayAside.starterGoals, STARTER_GOALS_ASIDE_PREFIX);
-  LoadGoals(reader, dayAside.goals, GOAL_ASIDE_FORMAT);
-  for (const Goals* goals : {&currentGoals, &dayAside.goals}) {
-    ForEach(*goals, [this](ZORGoal& goal) {
-      goal.onGoalStateChanged.Subscribe({this, &ZORGoalsManager::OnGoalStateChanged});
-    });
+  lastDays.clear();
+  for (size_t i = 0; i < MAX_NUM_LAST_DAYS; ++i) {
+    const std::string prefix = engine::Format(LAST_DAY_FORMAT, i);
+    const int64_t ticks = reader.GetLong(prefix + LAST_DAY_REFRESH_DATE_KEY, 0);
+    if (ticks == 0) break;
+    Day& day = lastDays.emplace_back(Goals(currentGoals.size()), engine::DateTime::FromTicks(ticks),
+                                     std::make_shared<ZORStarterGoalsController>(*starterGoals));
+    reader.LoadMyDataWithPrefix(*day.starterGoals, prefix + LAST_DAY_STARTER_GOALS_PREFIX);
+    LoadGoals(reader, day.goals, prefix + LAST_DAY_GOAL_FORMAT);
   }
 }
 
 // A slot stays empty when its goal doesn't exist any more.
-void ZORGoalsManager::LoadGoals(ZAVIStorageReader& reader, Goals& goals, const char* slotFormat) const {
+void ZORGoalsManager::LoadGoals(ZAVIStorageReader& reader, Goals& goals, const std::string& slotFormat) {
   for (size_t slot = 0; slot < goals.size(); ++slot) {
     const std::string prefix = engine::Format(slotFormat, slot);
     const std::string name = reader.GetString(prefix + TYPE_ID_KEY, "");
     goals[slot] = name.empty() ? nullptr : goalLibrary->CreateGoalInstanceForName(name);
-    if (goals[slot]) reader.LoadMyDataWithPrefix(*goals[slot], prefix);
+    if (!goals[slot]) continue;
+    reader.LoadMyDataWithPrefix(*goals[slot], prefix);
+    goals[slot]->onGoalStateChanged.Subscribe({this, &ZORGoalsManager::OnGoalStateChanged});
   }
 }
 

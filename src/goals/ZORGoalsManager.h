@@ -210,8 +210,8 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
 
   template <class Visit>
   void VisitSavedValues(Visit visit);
-  void SaveGoals(ZAVIStorageWriter& writer, const Goals& goals, const char* slotFormat) const;
-  void LoadGoals(ZAVIStorageReader& reader, Goals& goals, const char* slotFormat) const;
+  void SaveGoals(ZAVIStorageWriter& writer, const Goals& goals, const std::string& slotFormat) const;
+  void LoadGoals(ZAVIStorageReader& reader, Goals& goals, const std::string& slotFormat);
 
   // Set in the scene.
   engine::Ref<ZORGoalLibrary> goalLibrary;
@@ -224,12 +224,13 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   Goals currentGoals;
   Goals oldGoals;
   engine::DateTime _nextGoalRefreshTime;
-  // The day that the clock left by a leap, which may have been wrong.
-  struct DayAside {
+  // Those that the clock has left, and may come back to.
+  struct Day {
     Goals goals;
     engine::DateTime nextGoalRefreshTime;
     std::shared_ptr<ZORStarterGoalsController> starterGoals;
-  } dayAside;
+  };
+  std::vector<Day> lastDays;
   // The last ones that were replaced today, in a ring; 0 for none.
   std::vector<int32_t> skippedGoals;
 

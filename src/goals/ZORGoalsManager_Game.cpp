@@ -113,7 +113,7 @@ void ZORGoalsManager::GameWon() {
     if (!goal.IsAwarded()) engine::CountUp(goal.numGamesCompletedWhileInProgress);
     goal.ProcessGameWon(*ZORGameLogic::instance());
   });
-  KeepProgress(dayAside.goals);  // which hear of no deal
+  for (const Day& day : lastDays) KeepProgress(day.goals);  // which hear of no deal
   AwardCompletedGoals();
   isCurrDealFromGoals = false;
   if (const auto achievements = Achievements()) achievements->GameWon();
@@ -123,14 +123,14 @@ void ZORGoalsManager::GameLost(bool argIsReplayingSameDeal) {
   ForEach(currentGoals, [argIsReplayingSameDeal](ZORGoal& goal) {
     goal.ProcessGameLost(*ZORGameLogic::instance(), argIsReplayingSameDeal);
   });
-  KeepProgress(dayAside.goals);
+  for (const Day& day : lastDays) KeepProgress(day.goals);
   isCurrDealFromGoals = false;
   if (const auto achievements = Achievements()) achievements->GameLost(false);
 }
 
 void ZORGoalsManager::KeepProgressOfDeal() {
   KeepProgress(currentGoals);
-  KeepProgress(dayAside.goals);
+  for (const Day& day : lastDays) KeepProgress(day.goals);
 }
 
 void ZORGoalsManager::KeepProgress(const Goals& goals) {

@@ -120,14 +120,16 @@ TEST_F(DailyGoalsTest, ChangeWithTheDay) {
   EXPECT_NE(Ids(), second);
 }
 
-// An empty battery sets the clock back by years. Back on its day the player goes on, also after a restart.
+// An empty battery sets the clock back by years, and its player mistakes the date. Back on its day he goes on, also
+// after a restart.
 TEST_F(DailyGoalsTest, OutliveAClockThatWasWrong) {
-  const engine::DateTime today = engine::Clock::Now();
-  const auto goThrough = [&](engine::DateTime wrong) {
-    SCOPED_TRACE((wrong - today).totalDays());
+  engine::DateTime today = engine::Clock::Now();
+  const auto goThrough = [&](std::vector<engine::DateTime> clock) {
+    SCOPED_TRACE((clock.front() - today).totalDays());
     Reach(1);
     const auto before = Ids();
-    for (const engine::DateTime now : {wrong, wrong.AddDays(1), today}) {
+    clock.push_back(today);
+    for (const engine::DateTime now : clock) {
       ZORDictionaryStorage saved;
       Goals().SaveMyData(saved);
       Goals().LoadMyData(saved);
@@ -136,12 +138,15 @@ TEST_F(DailyGoalsTest, OutliveAClockThatWasWrong) {
     }
     EXPECT_EQ(Ids(), before);
     EXPECT_TRUE(Goals().GetActiveGoalAtIndex(1)->IsDone());
-    Goals().RefreshGoalsIfNeeded(true);
+    today = today.AddDays(1);
+    engine::Clock::Hold(today);
+    game.Run(11.0);
   };
-  goThrough({2020, 1, 1});
-  goThrough({2031, 1, 1});
-  EXPECT_TRUE(Goals().GetActiveGoalAtIndex(0)->isStarterGoal) << "the second day's goals of a new player come next";
-  goThrough(today.AddDays(8).AddHours(1));
+  goThrough({{2020, 1, 1}, {2020, 1, 2}});  // by which the game may have been started first
+  goThrough({{2020, 1, 1}, today.AddDays(365), today.AddDays(30)});
+  EXPECT_TRUE(Goals().GetActiveGoalAtIndex(0)->isStarterGoal) << "the third day's goals of a new player come next";
+  goThrough({today.AddDays(1)});
+  goThrough({today.AddDays(8).AddHours(1)});
 }
 
 TEST_F(DailyGoalsTest, ChangeWithTheDayOfAnotherTimeZone) {
