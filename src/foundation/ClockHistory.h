@@ -19,6 +19,9 @@ class ClockHistory {
   // fewer hours may only be behind for a moment.
   static bool IsFromWrongLeap(engine::DateTime noted, double hours = 24.0);
 
+  // It is before a date that it has shown. No journey sets it back, as a date of its zone would be.
+  static bool HasGoneBack();
+
   static void SaveMyData(ZAVIStorageWriter& writer);
   static void LoadMyData(ZAVIStorageReader& reader);
 };

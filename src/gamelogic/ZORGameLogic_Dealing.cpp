@@ -284,7 +284,7 @@ void ZORGameLogic::HandleDealFinished() {
   cardsWaitingToAnimate = false;
   playfieldBase()->PositionAllCards();
   CancelDealAnimationFailSafeTimer();
-  if (const auto pointers = engine::PointerSystem::current()) pointers->ComeUnderLastPress();
+  engine::PointerSystem::ComeUnderLastPress();
 
   if (const auto analytics = ZORAnalyticsManager::instance()) analytics->SendExpensiveEventsImmediate();
   if (!IsPlayingMultiplayerMatch()) {

@@ -117,8 +117,9 @@ void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRew
 
   // A clock that ran ahead froze it before it came, or the winning card has landed after midnight.
   if (_days.frozen.erase(day) > 0) _streakFreezeInventory.AwardFreezes(1);
-  RaiseHighestStreak();
-  if (argAwardRewards) AwardRewardsForStreak(_days.CountStreak(argDate));
+  const int32_t streak = _days.CountStreak(argDate);
+  _highestWinStreak = std::max(_highestWinStreak, streak);
+  if (argAwardRewards) AwardRewardsForStreak(streak);
   if (ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) {
     ZORSmartNotificationScheduler::instance()->IncrementHistoryForTag(ZORSmartNotificationTag::Streak);
   }

@@ -174,6 +174,9 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   _days.won.insert(there.won.begin(), there.won.end());
   _days.frozen.insert(there.frozen.begin(), there.frozen.end());
   std::erase_if(_days.frozen, [this](int32_t day) { return _days.won.contains(day); });  // these were given back
+  int32_t earnedTogether = 0;
+  const int32_t longest = std::max(here.CountStreak(today), there.CountStreak(today));
+  for (int32_t i = longest + 1; i <= _days.CountStreak(today); ++i) earnedTogether += GetRewardForStreak(i).amount;
   const int32_t frozenToCome = _days.ThawDaysToCome(today);  // there, by a clock that is ahead
 
   // What only this device has spent since the last win is gone from the cloud's freezes, too.
@@ -191,6 +194,7 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
         std::count_if(since, until, [&there](int32_t day) { return !there.frozen.contains(day); }));
   }
   _streakFreezeInventory.freezesAvailable(std::max(_streakFreezeInventory.freezesAvailable(), cloudFreezes));
+  _streakFreezeInventory.AwardFreezes(earnedTogether);
   if (isBehind) {  // what this clock spends until it has caught up costs nothing
     auto leap = std::ranges::find_if(
         _leaps, [today](const Leap& one) { return one.dayBefore.AddDays(one.numDays).date() > today; });

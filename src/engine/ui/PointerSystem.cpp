@@ -233,8 +233,9 @@ void PointerSystem::Ask() {
 }
 
 void PointerSystem::ComeUnderLastPress() {
-  if (IsQuestionUnread()) return;  // it lies over what has come
-  _lastClick = {.position = _lastTouch.position, .change = Change::Now(), .moved = Change::Now()};
+  const Ref<PointerSystem> system = current();
+  if (!system || system->IsQuestionUnread()) return;  // it lies over what has come
+  system->_lastClick = {.position = system->_lastTouch.position, .change = Change::Now(), .moved = Change::Now()};
 }
 
 void PointerSystem::GoAway() {

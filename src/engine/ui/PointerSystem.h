@@ -60,7 +60,7 @@ class PointerSystem : public Component {
   // A key has changed something without a click. That is no answer to another press of it.
   void ChangeByKey();
   // What a click asked for has come long after it. A finger that still taps there doesn't mean what has come.
-  void ComeUnderLastPress();
+  static void ComeUnderLastPress();
   // Whether a press there can't be meant for what lies there now. All else is heard at once, however fast it comes.
   bool IsTooEarly(glm::vec2 position);
   bool IsTooEarly(Key key) const;

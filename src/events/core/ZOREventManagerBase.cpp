@@ -135,12 +135,25 @@ void ZOREventManagerBase::UpdateLatestDateTimeEver() {
   latestDateTimeEver = std::max(latestDateTimeEver, ZORDateTime::Now());
 }
 
-// Either the clock was wrong until now, or it is from now on. Nobody can tell, so what is to come by it is kept.
+bool ZOREventManagerBase::IsLevelInPlay() const {
+  const auto logic = ZORGameLogic::instance();
+  const auto deal = logic && logic->IsGameInProgress() ? logic->currDealBase() : nullptr;
+  return deal && IsEventDeal(*deal);
+}
+
+// Either it was wrong until now, or it is from now on. Nobody can tell, so what is to come by it is kept, and goes on
+// when its time is on again. By some hours it may be behind for a moment, and ends nothing that is in play.
 void ZOREventManagerBase::FollowClockBack() {
-  latestDateTimeEver = ZORDateTime::Now();
-  _upcomingEvent = nullptr;
-  if (_expiredEvent && !_expiredEvent->IsEventExpired()) _expiredEvent = nullptr;
+  const engine::DateTime now = ZORDateTime::Now();
+  if (latestDateTimeEver > now.AddHours(1)) {
+    latestDateTimeEver = now;
+    _upcomingEvent = nullptr;
+    if (_expiredEvent && !_expiredEvent->IsEventExpired()) _expiredEvent = nullptr;
+  }
   if (!_activeEvent || !_activeEvent->IsEventUpcoming()) return;
+  const bool isOtherOn = std::ranges::any_of(eventsPutAside, &ZOREventInstance::IsEventInProgress);
+  const bool isInPlay = _activeEvent->HasEventBeenAttempted() && _activeEvent->GetEventStartTime() < now.AddDays(1);
+  if (IsLevelInPlay() || (isInPlay && !isOtherOn)) return;
   const Event event = std::exchange(_activeEvent, nullptr);
   PutAside(event);
   EndEvent(event);
@@ -174,15 +187,8 @@ void ZOREventManagerBase::PutAside(const Event& event) {
                                                        &ZOREventInstance::GetEventStartTime));
 }
 
-// Who sets it back by some days gets no event back. Where it goes back by some hours only, it may be behind for a
-// moment, and ends nothing that is in play.
-bool ZOREventManagerBase::WasClockAhead() const {
-  const bool isInPlay = _activeEvent && _activeEvent->HasEventBeenAttempted();
-  return WasClockWrong(latestDateTimeEver) || (!isInPlay && ClockHistory::IsFromWrongLeap(latestDateTimeEver, 1.0));
-}
-
 void ZOREventManagerBase::CheckEventsStatus() {
-  if (WasClockAhead()) FollowClockBack();
+  if (ClockHistory::HasGoneBack()) FollowClockBack();
   // First, or after a night asleep an event that is over would begin once more.
   UpdateLatestDateTimeEver();
   DropWhatIsInvalid();

@@ -227,7 +227,7 @@ class ZOREventManagerBase : public engine::Component,
 
   void UpdateFeatureAvailability();
   void UpdateLatestDateTimeEver();
-  bool WasClockAhead() const;
+  bool IsLevelInPlay() const;
   void FollowClockBack();
   void EndEvent(const Event& event);
   void PutAside(const Event& event);

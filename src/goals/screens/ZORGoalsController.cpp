@@ -231,7 +231,7 @@ void ZORGoalsController::SkipGoal(int32_t slot) {
 
 // The button lies where it lay, and would swap the new one.
 void ZORGoalsController::OnGoalSwapped() {
-  if (const auto pointers = engine::PointerSystem::current()) pointers->ComeUnderLastPress();
+  engine::PointerSystem::ComeUnderLastPress();
 }
 
 }  // namespace ZOR

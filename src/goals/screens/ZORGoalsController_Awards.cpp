@@ -70,7 +70,7 @@ void ZORGoalsController::ViewWasShown() {
 void ZORGoalsController::OnSequencesComplete() {
   timeToFailsafe = -1.0f;
   SetButtonsInteractable(true);
-  if (const auto pointers = engine::PointerSystem::current()) pointers->ComeUnderLastPress();
+  engine::PointerSystem::ComeUnderLastPress();
   // Who has watched something may be about to cut it short.
   if (!engine::PointerSystem::IsFirstMomentOf(buttonsOffSince)) engine::PointerSystem::ComeUpUnasked();
   const auto ui = ZAVUIManager::instance();

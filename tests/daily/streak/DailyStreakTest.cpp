@@ -171,7 +171,7 @@ TEST_F(DailyStreakTest, TwoDevicesMakeOneStreak) {
   streak->MergeNewDataFromCloud(cloud, nullptr);
   EXPECT_EQ(streak->GetCurrentStreak(), 7);
   EXPECT_EQ(streak->highestWinStreak(), 7);
-  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
+  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 2) << "for three days there, and for seven together";
 
   streak->ResetPlayerAccountData();
   EXPECT_EQ(streak->GetCurrentStreak() + streak->highestWinStreak(), 0);

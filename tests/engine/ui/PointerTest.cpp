@@ -352,7 +352,7 @@ TEST_F(Pointers, NoSecondPressAnswersAQuestionBeforeItIsRead) {
   question->SetActive(false);
   EXPECT_EQ(press(kLeft), "opener");
   game.Run(0.4);
-  PointerSystem::current()->ComeUnderLastPress();
+  PointerSystem::ComeUnderLastPress();
   game.Run(0.5);
   EXPECT_EQ(press(kLeft), "") << "what came up below the question gives no time back";
   game.Run(1.0);

@@ -44,6 +44,7 @@ class EventKindTest : public EventHubTest {
   }
   void At(engine::DateTime time) {
     engine::Clock::Hold(now = time);
+    ClockHistory::Follow();
     hub->DoUpdate({1.5f, 1.5f});
   }
 

@@ -97,7 +97,7 @@ TEST_F(EventManagerTest, KindsThatLiveOnOrdinaryDealsTakeTurns) {
   EXPECT_EQ(numFed, 3);
 }
 
-TEST_F(EventManagerTest, EndsOneBeforeTheNextBeginsAndNeverBringsOneBack) {
+TEST_F(EventManagerTest, EndsOneBeforeTheNextBegins) {
   At({2026, 3, 2, 12});  // a Monday
   hub->DoFirstUpdate();
   const Event first = sundays->activeEvent();
@@ -112,8 +112,6 @@ TEST_F(EventManagerTest, EndsOneBeforeTheNextBeginsAndNeverBringsOneBack) {
   At({2026, 3, 3, 11});
   EXPECT_TRUE(tuesdays->activeEvent());
 
-  At({2026, 3, 2, 12});  // the player sets the clock back
-  EXPECT_FALSE(sundays->activeEvent());
   SaveAndRestart();
   EXPECT_FALSE(sundays->activeEvent());
   ASSERT_EQ(sundays->eventArchiveCollection().GetEventArchives().size(), 1u);
@@ -160,15 +158,24 @@ TEST_F(EventManagerTest, WhatWasBegunByAWrongClockGoesOnWhenItsTimeComes) {
   }
 }
 
-// Not even who was away some weeks ago.
-TEST_F(EventManagerTest, SettingTheClockBackByADayBringsNoEventBack) {
+// Whoever plays by it meanwhile or not.
+TEST_F(EventManagerTest, AClockThatWasAheadEndsNothing) {
   const DateTime monday(2026, 3, 2, 12);
-  At(monday.AddDays(-40));
-  hub->DoFirstUpdate();
-  for (int32_t day = -28; day <= 2; day++) At(monday.AddDays(day));
-  EXPECT_FALSE(sundays->activeEvent());
   At(monday);
-  EXPECT_FALSE(sundays->activeEvent());
+  hub->DoFirstUpdate();
+  sundays->activeEvent()->SetEventProgress(3);
+  for (const double days : {1.0, 3.0, 7.0, 9.0}) {
+    At(monday.AddDays(days));
+    for (const Event& event : {sundays->activeEvent(), tuesdays->activeEvent()}) {
+      if (event && days > 3.0) event->MarkEventAttempted();
+    }
+    At(monday.AddHours(0.1));
+    ASSERT_TRUE(sundays->activeEvent()) << days;
+    EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3) << days;
+    EXPECT_FALSE(tuesdays->activeEvent()) << days;
+    ASSERT_TRUE(tuesdays->upcomingEvent()) << days;
+    EXPECT_EQ(tuesdays->upcomingEvent()->GetEventStartTime(), DateTime(2026, 3, 3, 10)) << days;
+  }
 }
 
 TEST_F(EventManagerTest, AClockThatIsWrongOnceMoreTakesNoEventAway) {
