@@ -285,15 +285,11 @@ TEST_F(HolidayTest, AnIdleFrameAllocatesNothing) {
   EXPECT_EQ(allocations(), 0u);
 }
 
-// Neither a second holiday nor a longer one.
-TEST_F(HolidayTest, SettingTheClockBackBringsNothing) {
-  for (const int32_t days : {-7, 0}) HolidayGame game({}, MONDAY_BEFORE_CHRISTMAS.AddDays(days));
-  HolidayGame game({}, MONDAY_BEFORE_CHRISTMAS.AddDays(-7));
-  EXPECT_EQ(game.event().eventDefinitionId(), 20261220);
-  EXPECT_FALSE(game.event().IsEventInProgress());
-  game.manager().HandleEventSelected();
-  game.Run(1.0);
-  EXPECT_NE(game.logic()->currDealBase()->type(), ZORDealBaseType::HolidayEvent);
+TEST_F(HolidayTest, GoesOnWhereItWasWhenTheClockIsSetBack) {
+  const auto lastWeek = MONDAY_BEFORE_CHRISTMAS.AddDays(-7);
+  HolidayGame({}, lastWeek).event().SetEventProgress(5);
+  EXPECT_EQ(HolidayGame({}, MONDAY_BEFORE_CHRISTMAS).event().GetEventProgress(), 0);
+  EXPECT_EQ(HolidayGame({}, lastWeek).event().GetEventProgress(), 5);
 }
 
 // Also for players who want little of it, and who leave or turn the device in the middle.

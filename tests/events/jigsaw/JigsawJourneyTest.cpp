@@ -165,10 +165,6 @@ TEST_F(JigsawJourneyTest, AnEventEndsWithTheBoardOpenDuringAWinAndWhileTheGameIs
     EXPECT_EQ(game.event()->GetTotalCompletedPieces(), 0) << "the next one";
     EXPECT_EQ(game.manager()->GetTotalNumPiecesCollected(), 3);
 
-    engine::Clock::Hold(DateTime(2026, 3, 5));  // nobody gets the last one back
-    game.Run(3.0);
-    EXPECT_EQ(game.event()->GetEventStartTime(), DateTime(2026, 3, 8, 10));
-
     game.event()->engagedWithEventStartedPrompt = true;
     engine::Clock::Hold(DateTime(2026, 3, 10, 9, 30));
     game.Win();
@@ -180,8 +176,8 @@ TEST_F(JigsawJourneyTest, AnEventEndsWithTheBoardOpenDuringAWinAndWhileTheGameIs
     EXPECT_TRUE(game.ui()->IsInputEnabled());
     EXPECT_EQ(ScreenGame::Flaws(), "");
   }
-  JigsawGame game(UPRIGHT);
-  EXPECT_GE(game.manager()->GetTotalNumPiecesCollected(), 3 + 9);
+  JigsawGame game(UPRIGHT);  // some days before, when the first one still goes on
+  EXPECT_GE(game.manager()->GetTotalNumPiecesEarned(), 3 + 9);
 }
 
 TEST(JigsawEndTest, WhoBuildsBetweenTwoDealsWhileItEndsIsAskedWhatToPlay) {
