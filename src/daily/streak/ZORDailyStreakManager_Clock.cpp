@@ -12,7 +12,7 @@ namespace {
 using engine::DateTime;
 
 constexpr int32_t MAX_LEAPS = 5;
-constexpr int32_t MAX_DAYS_STEP = 2;  // from one evening to the next, and a day ahead
+constexpr int32_t MAX_DAYS_STEP = 2;  // from one evening to the next, also for who has missed one
 constexpr int32_t MAX_DAYS_AWAY = 8;  // for whom the streak may go on
 constexpr int32_t MAX_DAYS_WRONG = 60;
 
@@ -29,7 +29,7 @@ void ZORDailyStreakManager::FollowClock(DateTime day) {
   if (before == DateTime()) return;
   const int32_t numDays = DaysBetween(before, day);
   const auto getDaysLater = [day](const Leap& leap) { return DaysBetween(leap.dayBefore, day) - leap.numDays; };
-  if (numDays >= -1 && numDays <= MAX_DAYS_STEP) {
+  if (numDays >= 0 && numDays <= MAX_DAYS_STEP) {
     for (Leap& leap : _leaps) leap.numDays += numDays;
     // A clock by which the player goes on for so long is right, unless its date is out of all reason.
     std::erase_if(_leaps, [&](const Leap& leap) {

@@ -422,6 +422,21 @@ TEST_F(DailyStreakTest, DaysThatWereWonByAWrongClockKeepTheStreak) {
   }
 }
 
+// A wrong day is a more usual mistake than a wrong year.
+TEST_F(DailyStreakTest, ADateThatWasSomeDaysOffKeepsTheStreak) {
+  for (const int32_t daysOff : {-7, -5, -3, 3, 5, 7}) {
+    for (const int32_t numDaysOff : {1, 2, 4}) {
+      saved.DeleteAll();
+      for (int32_t day = 0; day < 16; ++day) {
+        Begin(day >= 10 && day < 10 + numDaysOff ? day + daysOff : day);
+        Win();
+        End();
+      }
+      EXPECT_EQ(streak->GetCurrentStreak(), 16) << daysOff << " days off for " << numDaysOff;
+    }
+  }
+}
+
 // The same days with a right clock and with one that is wrong for a while, or twice, at any hours, over restarts or
 // not.
 TEST_F(DailyStreakTest, NoWrongClockCostsADayOrAFreeze) {
