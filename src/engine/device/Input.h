@@ -17,6 +17,7 @@ struct Touch {
   TouchPhase phase = TouchPhase::Began;
   glm::vec2 position{0.0f};  // pixels from the lower left
   glm::vec2 deltaPosition{0.0f};
+  glm::vec2 pressPosition{0.0f};
   double timeOfPress = 0.0;  // of the frame after which the finger came down, by the clock's unscaled time
 };
 
@@ -73,7 +74,7 @@ class Input {
  public:
   static const std::vector<Touch>& touches();
   static int touchCount() { return static_cast<int>(touches().size()); }
-  // Off: only the first finger counts.
+  // Off: one finger counts at a time.
   static bool multiTouchEnabled();
   static void multiTouchEnabled(bool enabled);
   // Where the mouse or the last finger is. True while its button is held.

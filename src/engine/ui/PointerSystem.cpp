@@ -208,9 +208,9 @@ void PointerSystem::NoteKey(Key key) {
 }
 
 void PointerSystem::ComeUp() {
-  if (_isPressTaken && _lastPress.change.frame == Clock::frameCount()) return;  // it has asked for this view
   const bool isAsked = _lastClick.change.IsFresh();
   if (isAsked) _lastClick.moved = Change::Now();
+  if (_isPressTaken && _lastPress.change.frame == Clock::frameCount()) return;  // it has asked for this view
   // Whoever has asked by a key may be about to tap something else.
   if (!isAsked || _lastClick.IsOfKey()) ComeUpUnasked();
 }
@@ -257,7 +257,7 @@ void PointerSystem::ChangeByKey() {
 
 void PointerSystem::TakePress() {
   const Ref<PointerSystem> system = current();
-  if (!system || system->_isSecondHalf) return;
+  if (!system) return;
   system->_isPressTaken = true;
   system->_lastPress.change = Change::Now();
 }
@@ -366,7 +366,8 @@ bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {
 
 bool PointerSystem::IsMeantForLastClick(Key key) const {
   const PastClick& moving = LastMovingClick();
-  return moving.moved.IsWithin(moving.key == key ? kReadSeconds : kFirstMoment);
+  const bool isArrow = key == Key::Left || key == Key::Right;  // which only turns pages
+  return moving.moved.IsWithin(moving.key == key && !isArrow ? kReadSeconds : kFirstMoment);
 }
 
 // Of two fingers on a wide button, the second one answers no question either.

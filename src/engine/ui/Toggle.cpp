@@ -6,6 +6,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/PointerSystem.h"
 #include "engine/ui/ToggleGroup.h"
 
 namespace engine {
@@ -52,9 +53,15 @@ void Toggle::group(Ref<ToggleGroup> group) {
   if (_group && isActiveAndEnabled()) _group->Join(*this);
 }
 
+void Toggle::Switch() {
+  if (PointerSystem::IsSecondHalf()) return;
+  PointerSystem::TakePress();
+  isOn(!_isOn);
+}
+
 void Toggle::OnPointerClick(PointerEvent&) {
   if (!isActiveAndEnabled() || !IsInteractable()) return;
-  isOn(!_isOn);
+  Switch();
   onTap.Trigger();
 }
 

@@ -419,13 +419,19 @@ TEST_F(Pointers, QuickTapsAreHeardWhereNothingHasChanged) {
 TEST_F(Pointers, ADoubleClickOpensNothingTwice) {
   const auto opener = AddImage(canvas->object(), {0, 0, 100, 100}, "opener");
   Listen(opener, {Click});
+  bool isSwitch = false;
   // Slides in from outside the screen.
-  opener->GetComponent<PointerTrigger>()->On(Click) +=
-      Callback<PointerEvent&>([](PointerEvent&) { PointerSystem::current()->ComeUp(); });
-  game.Tap({50, 50});
-  game.Tap({50, 50});
-  EXPECT_EQ(Take(), Lines{"opener click"});
-  game.Run(0.5);
+  opener->GetComponent<PointerTrigger>()->On(Click) += Callback<PointerEvent&>([&isSwitch](PointerEvent&) {
+    if (isSwitch) PointerSystem::TakePress();
+    PointerSystem::current()->ComeUp();
+  });
+  for (const bool takesPress : {false, true}) {
+    isSwitch = takesPress;
+    game.Tap({50, 50});
+    game.Tap({50, 50});
+    EXPECT_EQ(Take(), Lines{"opener click"}) << isSwitch;
+    game.Run(0.5);
+  }
   game.Tap({50, 50});
   EXPECT_EQ(Take(), Lines{"opener click"});
 }

@@ -60,7 +60,6 @@ void ZORListViewEntryBase::PopulateWithData(Model model) {
 
 void ZORListViewEntryViewSettingBase::OnWake() {
   button->onClick += {this, &ZORListViewEntryViewSettingBase::ListEntryPressed};
-  button->onLongPress += {this, &ZORListViewEntryViewSettingBase::ListEntryLongPressed};
 }
 
 void ZORListViewEntryViewSettingBase::PopulateWithData(Model model) {
@@ -80,14 +79,11 @@ void ZORListViewEntryViewSettingBase::PopulateWithData(Model model) {
   }
   if (descriptionLabel) descriptionLabel->object()->SetActive(!descriptionLabel->text().empty());
   button->interactable(row.interactable());
+  button->onLongPress = row.onLongPressed;
 }
 
 void ZORListViewEntryViewSettingBase::ListEntryPressed() {
   ModelAs<ZORListViewEntryModelSettingBase>().onSelected.Trigger();
-}
-
-void ZORListViewEntryViewSettingBase::ListEntryLongPressed() {
-  ModelAs<ZORListViewEntryModelSettingBase>().onLongPressed.Trigger();
 }
 
 void ZORListViewEntryViewSettingBase::AddBadgeToButton(int32_t badgeCount) {
@@ -165,7 +161,7 @@ void ZORListViewEntryViewToggle::PopulateWithData(Model model) {
 }
 
 void ZORListViewEntryViewToggle::ListEntryPressed() {
-  for (const auto& toggle : {checkBox, radioCheckBox}) toggle->isOn(!toggle->isOn());
+  for (const auto& toggle : {checkBox, radioCheckBox}) toggle->Switch();
 }
 
 void ZORListViewEntryViewToggle::OnCheckBoxValueChanged(bool value) {

@@ -28,7 +28,6 @@ class ZORListViewEntryViewSettingBase : public ZORListViewEntryBase {
 
  protected:
   virtual void ListEntryPressed();
-  virtual void ListEntryLongPressed();
   void OnWake() override;
 
   engine::Ref<ZORLongPressButton> button;  // the whole row
@@ -67,7 +66,6 @@ class ZORListViewEntryViewToggle : public ZORListViewEntryViewSettingWithIcon {
 
  protected:
   void ListEntryPressed() override;
-  void ListEntryLongPressed() override {}
 
  private:
   void OnCheckBoxValueChanged(bool value);

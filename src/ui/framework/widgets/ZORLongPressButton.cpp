@@ -9,37 +9,33 @@ namespace ZOR {
 ENGINE_COMPONENT(ZORLongPressButton)
 
 void ZORLongPressButton::OnPointerDown(engine::PointerEvent& event) {
-  if (timedOut) return;
   ZAVTMPButton::OnPointerDown(event);
+  wasHeld = false;
+  if (onLongPress.empty()) return;
+  CancelTimer();
   // Of a long frame the finger has seen nothing yet.
-  StartTimer(longPressTime + engine::Clock::unscaledDeltaTime(), &ZORLongPressButton::LongPress);
+  timer = engine::Make<ZORCountdownTimer>(longPressTime + engine::Clock::unscaledDeltaTime(),
+                                          OnTimerCompleteCallback(this, &ZORLongPressButton::LongPress));
+  timer->Start();
 }
 
-// Also after a long press, or the button would go on looking pressed.
 void ZORLongPressButton::OnPointerUp(engine::PointerEvent& event) {
   ZAVTMPButton::OnPointerUp(event);
-  if (!timedOut) CancelTimer();
+  CancelTimer();
 }
 
 void ZORLongPressButton::OnPointerExit(engine::PointerEvent& event) {
   ZAVTMPButton::OnPointerExit(event);
-  if (!timedOut && EndsHold(event)) CancelTimer();
+  if (EndsHold(event)) CancelTimer();
 }
 
 void ZORLongPressButton::OnPointerClick(engine::PointerEvent& event) {
-  if (!timedOut) ZAVTMPButton::OnPointerClick(event);
+  if (!wasHeld) ZAVTMPButton::OnPointerClick(event);
 }
 
 void ZORLongPressButton::LongPress() {
-  timedOut = true;
-  StartTimer(longPressTimeout, &ZORLongPressButton::EndTimeout);
+  wasHeld = true;
   onLongPress.Trigger();
-}
-
-void ZORLongPressButton::StartTimer(float seconds, void (ZORLongPressButton::*onEnd)()) {
-  CancelTimer();
-  timer = engine::Make<ZORCountdownTimer>(seconds, OnTimerCompleteCallback(this, onEnd));
-  timer->Start();
 }
 
 void ZORLongPressButton::CancelTimer() {
@@ -49,14 +45,12 @@ void ZORLongPressButton::CancelTimer() {
 
 void ZORLongPressButton::OnDisable() {
   CancelTimer();
-  timedOut = false;
   ZAVTMPButton::OnDisable();
 }
 
 void ZORLongPressButton::Fields(engine::FieldVisitor& fields) {
   ZAVTMPButton::Fields(fields);
   fields("longPressTime", longPressTime);
-  fields("longPressTimeout", longPressTimeout);
 }
 
 }  // namespace ZOR

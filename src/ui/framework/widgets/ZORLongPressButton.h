@@ -8,12 +8,11 @@ namespace ZOR {
 
 class ZORTimerBase;
 
-// A button that can also be held. The release that ends a long press isn't a click, unless it comes much later.
+// A button that can also be held, if anybody listens. The release that ends a long press isn't a click.
 class ZORLongPressButton : public ZAVTMPButton {
  public:
   engine::ClickEvent onLongPress;
-  float longPressTime = 0.75f;    // seconds to hold it
-  float longPressTimeout = 0.1f;  // seconds after that in which it doesn't react
+  float longPressTime = 0.75f;  // seconds to hold it
 
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnPointerUp(engine::PointerEvent& event) override;
@@ -29,12 +28,10 @@ class ZORLongPressButton : public ZAVTMPButton {
 
  private:
   void LongPress();
-  void StartTimer(float seconds, void (ZORLongPressButton::*onEnd)());
   void CancelTimer();
-  void EndTimeout() { timedOut = false; }
 
-  bool timedOut = false;                // it was held, and doesn't react yet
-  std::shared_ptr<ZORTimerBase> timer;  // of the hold, or of the time after it
+  bool wasHeld = false;                 // since the last press
+  std::shared_ptr<ZORTimerBase> timer;  // of the hold
 };
 
 }  // namespace ZOR

@@ -125,6 +125,39 @@ TEST(ListViewTest, RowsReadAndWriteTheirModels) {
       "•");
 }
 
+TEST(ListViewTest, ADoubleTapSwitchesOnce) {
+  Rows rows;
+  bool isOn = false;
+  const auto toggle = Add<ZORListViewEntryModelToggle>(rows, "toggle");
+  toggle->getCheckBoxValue = engine::Function<bool()>([&isOn] { return isOn; });
+  toggle->setCheckBoxValue += engine::Callback<bool>([&isOn](bool value) { isOn = value; });
+  ListOnScreen game(rows);
+  for (const char* place : {"Toggle(Clone)", "Switch"}) {
+    for (const bool isOnAfter : {true, false}) {
+      game.Tap(game.Find(place));
+      game.Run(0.2);
+      game.Tap(game.Find(place));
+      EXPECT_EQ(isOn, isOnAfter) << place;
+      game.Run(0.5);
+    }
+  }
+}
+
+TEST(ListViewTest, ASlowTapIsOneUnlessTheRowCanBeHeld) {
+  for (const bool canBeHeld : {false, true}) {
+    Rows rows;
+    std::string heard;
+    const auto link = Add<ZORListViewEntryModelLink>(rows, "link");
+    link->onSelected += engine::Callback<>([&heard] { heard += "tap "; });
+    if (canBeHeld) link->onLongPressed += engine::Callback<>([&heard] { heard += "hold "; });
+    ListOnScreen game(rows);
+    game.Press(Game::PlaceOf(game.Find("Link(Clone)")));
+    game.Run(0.8);
+    game.Release();
+    EXPECT_EQ(heard, canBeHeld ? "hold " : "tap ");
+  }
+}
+
 TEST(ListViewTest, APlainTitleStaysWhenTheDeviceTurns) {
   ListOnScreen game({});
   game.list->SetLabelStrings("Hello", "World");

@@ -1,3 +1,4 @@
+#include "engine/device/Input.h"
 #include "engine/ui/Button.h"
 #include "harness/ScreenGame.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
@@ -65,6 +66,15 @@ TEST(PaginatedPopupTest, ArrowsTurnPages) {
   popup->ForEachLayout([](ZORPaginatedPopupElements& element) { element.SetNextButtonActive(false); });
   popup->ShowPage(0);
   EXPECT_FALSE(game.Find("Next"));
+}
+
+TEST(PaginatedPopupTest, AnArrowKeyTurnsPagesAsFastAsAFinger) {
+  PagesOnScreen game;
+  for (const int32_t page : {1, 2}) {
+    game.PressKey(engine::Key::Right);
+    EXPECT_EQ(game.popup->GetCurrentPageIndex(), page);
+    game.Run(0.6);
+  }
 }
 
 TEST(PaginatedPopupTest, NoPageIsLostWhenTheDeviceTurnsWithIt) {

@@ -33,14 +33,16 @@ class ButtonTest : public FreshGame {
   std::string log;
 };
 
-TEST_F(ButtonTest, ALongPressIsNoClickUnlessItGoesOn) {
+TEST_F(ButtonTest, ALongPressIsNoClickWhereItIsHeard) {
   const auto button = Make<ZORLongPressButton>();
-  button->onLongPress += {button, [this] { log += "long "; }};
   const struct {
+    bool isListening;
     float seconds;
     std::string heard;
-  } cases[] = {{0.5f, "click "}, {0.8f, "long "}, {1.0f, "long click "}};
+  } cases[] = {{false, 0.8f, "click "}, {true, 0.5f, "click "}, {true, 0.8f, "long "}, {true, 1.0f, "long "}};
   for (const auto& one : cases) {
+    button->onLongPress.Clear();
+    if (one.isListening) button->onLongPress += {button, [this] { log += "long "; }};
     button->OnPointerEnter(event);
     button->OnPointerDown(event);
     Run(one.seconds);
