@@ -318,7 +318,10 @@ TEST_F(DataRightsTest, CaliforniansChooseWhetherTheirDataIsSold) {
   service.NewRequests();
   const auto choose = [&](int taps) {
     player.Choose("californiaRights");
-    for (int i = 0; i < taps; ++i) player.Tap("OptOut");
+    for (int i = 0; i < taps; ++i) {
+      player.Tap("OptOut");
+      player.Run(0.5);
+    }
     player.Tap("Done");
     player.Tap("Done");  // a double click
     player.Await();

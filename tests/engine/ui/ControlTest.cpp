@@ -101,9 +101,10 @@ TEST_F(Controls, InAGroupOneToggleIsOn) {
   b->onValueChanged += Callback<bool>([&heard](bool on) { heard += on ? "B" : "b"; });
   a->group(group);
   b->group(group);
-  game.Tap({50, 50});
-  game.Tap({250, 50});
-  game.Tap({250, 50});
+  for (const float x : {50.0f, 250.0f, 250.0f}) {
+    game.Tap({x, 50});
+    game.Run(0.5);
+  }
   EXPECT_TRUE(b->isOn()) << "the one that is on can't be tapped off";
   EXPECT_EQ(heard, "AaB");
   group->allowsNone(true);
