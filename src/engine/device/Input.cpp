@@ -3,20 +3,16 @@
 #include <SDL.h>
 
 #include <array>
-#include <glm/geometric.hpp>
 #include <memory>
 
 #include "engine/core/Clock.h"
 #include "engine/core/PerGame.h"
-#include "engine/render/Screen.h"
 
 namespace engine {
 
 namespace {
 
 constexpr size_t kKeys = static_cast<size_t>(Key::Count);
-constexpr double kTapSeconds = 0.3;  // at most
-constexpr float kDragInches = 0.06f;
 
 struct State {
   std::vector<Touch> touches;  // of this frame
@@ -42,23 +38,12 @@ bool HasEnded(const Touch& touch) {
   return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
 }
 
-bool IsDragging(const Touch& touch) {
-  return !HasEnded(touch) && glm::distance(touch.position, touch.pressPosition) > kDragInches * Screen::dpi();
-}
-
 // One step of a finger. What can't be told together with the step before waits for the next frame.
 bool Take(const Touch& step) {
   Touch* touch = Find(Now->touches, step.fingerId);
   if (step.phase == TouchPhase::Began) {
-    if (!Now->multiTouch && !Now->touches.empty()) {
-      Touch& first = Now->touches.front();
-      if (IsDragging(first)) return true;  // nothing disturbs it
-      // Quick thumbs overlap, so the next one waits for the first to lift, but not for a hand that rests on the screen.
-      const bool isResting = Clock::unscaledTime() - step.timeOfPress > kTapSeconds;
-      if (isResting && !HasEnded(first)) first.phase = TouchPhase::Canceled;
-      return false;
-    }
     if (touch) return false;
+    if (!Now->multiTouch && !Now->touches.empty()) return !HasEnded(Now->touches.front());  // then it is the next one
     Now->touches.push_back(step);
     return true;
   }
@@ -144,10 +129,10 @@ void Input::Step() {
   size_t waiting = 0;
   for (size_t i = 0; i < now.coming.size(); ++i) {
     const Touch step = now.coming[i];
-    // A finger's steps keep their order, and the next one comes down after all before it.
-    const bool isBehind = std::any_of(
-        now.coming.begin(), now.coming.begin() + static_cast<std::ptrdiff_t>(waiting),
-        [&step](const Touch& earlier) { return earlier.fingerId == step.fingerId || step.phase == TouchPhase::Began; });
+    // A finger's steps keep their order, and where one counts at a time, those of all fingers.
+    const bool isBehind =
+        std::any_of(now.coming.begin(), now.coming.begin() + static_cast<std::ptrdiff_t>(waiting),
+                    [&](const Touch& earlier) { return !now.multiTouch || earlier.fingerId == step.fingerId; });
     if (isBehind || !Take(step)) now.coming[waiting++] = step;
   }
   now.coming.resize(waiting);
@@ -180,8 +165,7 @@ void Input::Step() {
 
 void Input::TouchBegan(int fingerId, glm::vec2 position) {
   Now->mouse = position;
-  Now->coming.push_back(
-      {.fingerId = fingerId, .position = position, .pressPosition = position, .timeOfPress = Clock::unscaledTime()});
+  Now->coming.push_back({.fingerId = fingerId, .position = position, .timeOfPress = Clock::unscaledTime()});
 }
 
 void Input::TouchMoved(int fingerId, glm::vec2 position) {

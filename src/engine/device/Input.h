@@ -17,7 +17,6 @@ struct Touch {
   TouchPhase phase = TouchPhase::Began;
   glm::vec2 position{0.0f};  // pixels from the lower left
   glm::vec2 deltaPosition{0.0f};
-  glm::vec2 pressPosition{0.0f};
   double timeOfPress = 0.0;  // of the frame after which the finger came down, by the clock's unscaled time
 };
 
@@ -74,7 +73,7 @@ class Input {
  public:
   static const std::vector<Touch>& touches();
   static int touchCount() { return static_cast<int>(touches().size()); }
-  // Off: one finger counts at a time.
+  // Off: only the first finger counts.
   static bool multiTouchEnabled();
   static void multiTouchEnabled(bool enabled);
   // Where the mouse or the last finger is. True while its button is held.

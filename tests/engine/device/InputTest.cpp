@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/core/Clock.h"
 #include "harness/Game.h"
 
 namespace engine {
@@ -49,39 +48,6 @@ TEST(Input, KnowsSeveralFingersUnlessTheyAreSwitchedOff) {
   Input::TouchBegan(2, {50, 0});
   Input::Step();
   EXPECT_EQ(Touches(), "1 still 38 0; ");
-}
-
-TEST(Input, TakesOneFingerAfterAnother) {
-  const Game game;
-  Input::multiTouchEnabled(false);
-  const auto step = [](double seconds = 0.02) {
-    Clock::Advance(seconds);
-    Input::Step();
-    return Touches();
-  };
-  Input::TouchBegan(1, {10, 0});
-  step();
-  Input::TouchBegan(2, {500, 0});  // the other thumb
-  EXPECT_EQ(step(), "1 still 10 0; ");
-  Input::TouchEnded(1, {10, 0});
-  Input::TouchEnded(2, {500, 0});
-  EXPECT_EQ(step(), "1 ended 10 0; ");
-  EXPECT_EQ(step(), "2 began 500 0; ");
-  EXPECT_EQ(step(), "2 ended 500 0; ");
-
-  for (const int finger : {1, 2, 3}) Input::TouchBegan(finger, {10 * finger, 0});  // a hand that stays
-  EXPECT_EQ(step(), "1 began 10 0; ");
-  EXPECT_EQ(step(0.4), "1 canceled 10 0; ");
-  EXPECT_EQ(step(), "2 canceled 20 0; ");
-  EXPECT_EQ(step(), "3 began 30 0; ");
-
-  Input::TouchMoved(3, {130, 0});
-  step();
-  Input::TouchBegan(4, {500, 0});
-  EXPECT_EQ(step(0.4), "3 still 130 0; ") << "a drag goes on";
-  Input::TouchEnded(3, {130, 0});
-  EXPECT_EQ(step(), "3 ended 130 0; ");
-  EXPECT_EQ(step(), "");
 }
 
 TEST(Input, HoldsAKeyForOneFrameAtLeast) {
