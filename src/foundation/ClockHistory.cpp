@@ -1,6 +1,5 @@
 #include "foundation/ClockHistory.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/core/PerGame.h"
@@ -12,14 +11,12 @@ namespace ZOR {
 namespace {
 
 constexpr const char* LAST_DATE_KEY = "ClockLastDate";
-constexpr const char* LATEST_DATE_KEY = "ClockLatestDate";
 constexpr const char* BEFORE_LEAP_KEY = "ClockBeforeLeap";
 constexpr const char* AFTER_LEAP_KEY = "ClockAfterLeap";
 constexpr const char* WHEN_WRONG_KEY = "ClockWhenWrong";
 
 struct History {
   engine::DateTime last;
-  engine::DateTime utcLatest;
   // In UTC, which no journey sets back. Whenever the clock is before one of them, it was wrong from that date on.
   engine::DateTime utcBeforeLeap, utcAfterLeap;
   engine::DateTime utcWhenWrong;  // at first the first start, later a leap that was taken back, or its last date
@@ -30,7 +27,6 @@ engine::PerGame<History> TheHistory;
 
 void ClockHistory::Follow() {
   const engine::DateTime before = std::exchange(TheHistory->last, ZORDateTime::Now());
-  TheHistory->utcLatest = std::max(TheHistory->utcLatest, ZORDateTime::UtcNow());
   if (before == engine::DateTime()) {
     TheHistory->utcWhenWrong = ZORDateTime::UtcNow();
   } else if (HasLeapt(before)) {
@@ -45,20 +41,15 @@ void ClockHistory::Follow() {
   }
 }
 
-bool ClockHistory::IsFromWrongLeap(engine::DateTime noted, double hours) {
+bool ClockHistory::IsFromWrongLeap(engine::DateTime noted) {
   const auto isFrom = [&](engine::DateTime wrong) {  // whose day may have been noted by its midnight
-    return wrong > ZORDateTime::UtcNow().AddHours(hours) && noted.ToUniversalTime() >= wrong.AddHours(-hours);
+    return wrong > ZORDateTime::UtcNow().AddDays(1) && noted.ToUniversalTime() >= wrong.AddDays(-1);
   };
   return isFrom(TheHistory->utcAfterLeap) || isFrom(TheHistory->utcWhenWrong);
 }
 
-bool ClockHistory::HasGoneBack() {
-  return TheHistory->utcLatest > ZORDateTime::UtcNow().AddHours(1);
-}
-
 void ClockHistory::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetDateTime(LAST_DATE_KEY, TheHistory->last);
-  writer.SetDateTime(LATEST_DATE_KEY, TheHistory->utcLatest);
   writer.SetDateTime(BEFORE_LEAP_KEY, TheHistory->utcBeforeLeap);
   writer.SetDateTime(AFTER_LEAP_KEY, TheHistory->utcAfterLeap);
   writer.SetDateTime(WHEN_WRONG_KEY, TheHistory->utcWhenWrong);
@@ -66,7 +57,6 @@ void ClockHistory::SaveMyData(ZAVIStorageWriter& writer) {
 
 void ClockHistory::LoadMyData(ZAVIStorageReader& reader) {
   TheHistory->last = reader.GetDateTime(LAST_DATE_KEY, {});
-  TheHistory->utcLatest = reader.GetDateTime(LATEST_DATE_KEY, {});
   TheHistory->utcAfterLeap = reader.GetDateTime(AFTER_LEAP_KEY, {});
   TheHistory->utcBeforeLeap = reader.GetDateTime(BEFORE_LEAP_KEY, TheHistory->utcAfterLeap.AddDays(-MAX_DAYS));
   TheHistory->utcWhenWrong = reader.GetDateTime(WHEN_WRONG_KEY, {});

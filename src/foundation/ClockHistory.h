@@ -15,12 +15,8 @@ class ClockHistory {
   static void Follow();
   // Since then the clock has been set ahead by more than that, or the player was away for as long. Nobody can tell.
   static bool HasLeapt(engine::DateTime since) { return since < ZORDateTime::Now().AddDays(-MAX_DAYS); }
-  // Whether the clock was wrong when it said so: it had leapt there, and has been set back since. One that is back by
-  // fewer hours may only be behind for a moment.
-  static bool IsFromWrongLeap(engine::DateTime noted, double hours = 24.0);
-
-  // It is before a date that it has shown. No journey sets it back, as a date of its zone would be.
-  static bool HasGoneBack();
+  // Whether the clock was wrong when it said so: it had leapt there, and has been set back since, by more than a day.
+  static bool IsFromWrongLeap(engine::DateTime noted);
 
   static void SaveMyData(ZAVIStorageWriter& writer);
   static void LoadMyData(ZAVIStorageReader& reader);

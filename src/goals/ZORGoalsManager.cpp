@@ -8,7 +8,6 @@
 #include "engine/core/LimitedSum.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/Fields.h"
-#include "foundation/ClockHistory.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDataMergeReader.h"
 #include "foundation/ZORDateTime.h"
@@ -161,13 +160,12 @@ void ZORGoalsManager::RefreshGoals() {
     ui->DismissToastsOfType(ZORToastManagerToastType::NewGoals);
     ui->DismissToastsOfType(ZORToastManagerToastType::GoalProgress);
   }
-  const Goals goals = currentGoals;
-  const auto numAwarded = std::ranges::count_if(goals, [](const Goal& goal) { return goal && goal->IsAwarded(); });
+  oldGoals = currentGoals;
+  const auto numAwarded = std::ranges::count_if(oldGoals, [](const Goal& goal) { return goal && goal->IsAwarded(); });
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
                                 engine::Format(ZORAnalyticsKeys::GOALS_RESET_WITH_X_COMPLETED, numAwarded));
   ResetGoalSkipTracking();
   const bool hasDayReturned = HasDayReturned();
-  if (!hasDayReturned || currentGoals != goals) oldGoals = goals;
   if (!hasDayReturned) RollNextGoals();
   EvaluateGoals();
   _nextGoalRefreshTime = GetNextRefreshDate();
@@ -175,13 +173,10 @@ void ZORGoalsManager::RefreshGoals() {
   onNewGoalsReady.Trigger();
 }
 
-// A clock that was wrong for a while, or that of a traveller, comes back to a day whose goals wait. A new player's
-// first ones go on when it leaps, since it may have been wrong from the start.
+// A clock that was wrong for a while, or that of a traveller, comes back to a day whose goals wait.
 bool ZORGoalsManager::HasDayReturned() {
   const engine::DateTime refresh = GetNextRefreshDate();
   if (_nextGoalRefreshTime == refresh || _nextGoalRefreshTime == engine::DateTime()) return false;
-  const bool hasLeapt = _nextGoalRefreshTime > refresh || ClockHistory::HasLeapt(_nextGoalRefreshTime);
-  const bool isFirstDay = lastDays.empty() && hasLeapt;
   Day next{currentGoals, refresh, std::make_shared<ZORStarterGoalsController>(*starterGoals)};
   const auto same = std::ranges::find(lastDays, refresh, &Day::nextGoalRefreshTime);
   const bool hasReturned = same != lastDays.end();
@@ -192,7 +187,7 @@ bool ZORGoalsManager::HasDayReturned() {
   lastDays.push_back(
       {std::exchange(currentGoals, next.goals), _nextGoalRefreshTime, std::exchange(starterGoals, next.starterGoals)});
   if (lastDays.size() > MAX_NUM_LAST_DAYS) lastDays.erase(lastDays.begin());
-  return hasReturned || isFirstDay;
+  return hasReturned;
 }
 
 void ZORGoalsManager::RefreshGoalsFromNewGoalsButton() {

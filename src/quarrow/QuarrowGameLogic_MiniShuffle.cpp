@@ -1,6 +1,5 @@
 #include "cards/ZORCard.h"
 #include "engine/core/Numbers.h"
-#include "engine/ui/PointerSystem.h"
 #include "foundation/ListExtensions.h"
 #include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORMoveData.h"
@@ -173,7 +172,6 @@ void QuarrowGameLogic::WaitForMiniShuffle(float seconds, std::function<void()> n
 
 void QuarrowGameLogic::OnMiniShuffleAnimated() {
   miniShuffleAnimation = nullptr;
-  engine::PointerSystem::ComeUnderLastPress();
   _hintManager->ScheduleAutoHints();
   UpdateAllGapImages(true);
 }

@@ -142,7 +142,7 @@ TEST_F(DailyGoalsTest, OutliveAClockThatWasWrong) {
     engine::Clock::Hold(today);
     game.Run(11.0);
   };
-  goThrough({{2020, 1, 1}, {2020, 1, 2}});  // by which the game may have been started first
+  goThrough({{2020, 1, 1}, {2020, 1, 2}});
   goThrough({{2020, 1, 1}, today.AddDays(365), today.AddDays(30)});
   EXPECT_TRUE(Goals().GetActiveGoalAtIndex(0)->isStarterGoal) << "the third day's goals of a new player come next";
   goThrough({today.AddDays(1)});

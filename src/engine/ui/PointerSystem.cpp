@@ -235,7 +235,6 @@ void PointerSystem::Ask() {
 void PointerSystem::ComeUnderLastPress() {
   const Ref<PointerSystem> system = current();
   if (!system || system->IsQuestionUnread()) return;  // it lies over what has come
-  if (!system->_lastTouch.change.IsWithin(kFirstMoment)) return;
   system->_lastClick = {.position = system->_lastTouch.position, .change = Change::Now(), .moved = Change::Now()};
 }
 

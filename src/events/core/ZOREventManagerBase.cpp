@@ -27,6 +27,7 @@ namespace {
 using Event = ZOREventManagerBase::Event;
 
 constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
+constexpr const char* UTC_SUFFIX = "Utc";
 constexpr const char* NUM_PUT_ASIDE_KEY = "NumPutAside";
 constexpr const char* PUT_ASIDE_PREFIX = "PutAside_";
 
@@ -133,6 +134,7 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
 
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
   latestDateTimeEver = std::max(latestDateTimeEver, ZORDateTime::Now());
+  utcLatest = std::max(utcLatest, ZORDateTime::UtcNow());
 }
 
 bool ZOREventManagerBase::IsLevelInPlay() const {
@@ -144,16 +146,16 @@ bool ZOREventManagerBase::IsLevelInPlay() const {
 // Either it was wrong until now, or it is from now on. Nobody can tell, so what is to come by it is kept, and goes on
 // when its time is on again. By some hours it may be behind for a moment, and ends nothing that is in play.
 void ZOREventManagerBase::FollowClockBack() {
-  const engine::DateTime now = ZORDateTime::Now();
-  if (latestDateTimeEver > now.AddHours(1)) {
-    latestDateTimeEver = now;
+  const bool hasGoneBack = utcLatest > ZORDateTime::UtcNow().AddHours(0.1);
+  if (hasGoneBack) {
+    latestDateTimeEver = ZORDateTime::Now();
+    utcLatest = ZORDateTime::UtcNow();
     _upcomingEvent = nullptr;
     if (_expiredEvent && !_expiredEvent->IsEventExpired()) _expiredEvent = nullptr;
   }
-  if (!_activeEvent || !_activeEvent->IsEventUpcoming()) return;
-  const bool isOtherOn = std::ranges::any_of(eventsPutAside, &ZOREventInstance::IsEventInProgress);
-  const bool isInPlay = _activeEvent->HasEventBeenAttempted() && _activeEvent->GetEventStartTime() < now.AddDays(1);
-  if (IsLevelInPlay() || (isInPlay && !isOtherOn)) return;
+  if (!_activeEvent || !_activeEvent->IsEventUpcoming() || IsLevelInPlay()) return;
+  const bool isNear = _activeEvent->GetEventStartTime() <= ZORDateTime::Now().AddDays(1);
+  if (isNear && (!hasGoneBack || _activeEvent->HasEventBeenAttempted())) return;
   const Event event = std::exchange(_activeEvent, nullptr);
   PutAside(event);
   EndEvent(event);
@@ -188,7 +190,7 @@ void ZOREventManagerBase::PutAside(const Event& event) {
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
-  if (ClockHistory::HasGoneBack()) FollowClockBack();
+  FollowClockBack();
   // First, or after a night asleep an event that is over would begin once more.
   UpdateLatestDateTimeEver();
   DropWhatIsInvalid();
@@ -448,6 +450,7 @@ void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   _eventPopupSuppression.SaveMyData(writer);
   writer.SetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, hasShownCloudSavePopup);
   writer.SetDateTime(LATEST_DATE_TIME_EVER_KEY(), latestDateTimeEver);
+  writer.SetDateTime(LATEST_DATE_TIME_EVER_KEY() + UTC_SUFFIX, utcLatest);
   const std::string enabledKey = FEATURE_ENABLED_KEY();
   if (!enabledKey.empty()) writer.SetBool(enabledKey, isFeatureEnabled);
 }
@@ -462,6 +465,7 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   _eventPopupSuppression.LoadMyData(reader);
   hasShownCloudSavePopup = reader.GetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, false);
   latestDateTimeEver = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY(), ZORDateTime::Now());
+  utcLatest = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY() + UTC_SUFFIX, latestDateTimeEver.ToUniversalTime());
   const std::string enabledKey = FEATURE_ENABLED_KEY();
   if (!enabledKey.empty()) isFeatureEnabled = reader.GetBool(enabledKey, true);
   UpdateLatestDateTimeEver();

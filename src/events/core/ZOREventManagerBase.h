@@ -260,6 +260,7 @@ class ZOREventManagerBase : public engine::Component,
   std::vector<Event> eventsPutAside;
   // Goes back only from a time that was plainly wrong, so setting the clock back brings no event a second time.
   engine::DateTime latestDateTimeEver;
+  engine::DateTime utcLatest;  // the same, which no journey sets back
   float timeSinceCheck = 0.0f;
 };
 

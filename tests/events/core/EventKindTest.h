@@ -44,7 +44,6 @@ class EventKindTest : public EventHubTest {
   }
   void At(engine::DateTime time) {
     engine::Clock::Hold(now = time);
-    ClockHistory::Follow();
     hub->DoUpdate({1.5f, 1.5f});
   }
 
