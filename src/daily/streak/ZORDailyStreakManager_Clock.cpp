@@ -46,9 +46,18 @@ void ZORDailyStreakManager::FollowClock(DateTime day) {
       limit = std::max(later, 0);
       nearest = leap;
     }
+    // Nobody can tell which clock is right, so it is the one by which the player has missed less.
+    ZORStreakDays asItIs = _days;
+    for (const DateTime missed : GetDaysToFreeze()) asItIs.frozen.insert(ZORUtil::ConvertDateToInt(missed));
     if (nearest != _leaps.end()) {
       here.hasSeemedWrong = true;
       GoOnFrom(*nearest);
+      if (_days.CountStreak(day) < asItIs.CountStreak(day)) {
+        _days = here.days;
+        _streakFreezeInventory.freezesAvailable(here.freezes);
+        _highestWinStreak = here.highestWinStreak;
+        _dayOfReturn = {};
+      }
     }
     _leaps.push_back(here);
     if (std::ssize(_leaps) > MAX_LEAPS) _leaps.erase(_leaps.begin());
@@ -74,6 +83,7 @@ void ZORDailyStreakManager::GoOnFrom(const Leap& leap) {
   _highestWinStreak = std::max(leap.highestWinStreak, streak + leap.numDaysWon);
   _streakFreezeInventory.freezesAvailable(0);  // or there is no room for what the streak would have earned
   int32_t earned = 0, earnedAnew = 0;
+  for (int32_t i = leap.days.CountStreak(leap.dayBefore) + 1; i <= streak; ++i) earned += GetRewardForStreak(i).amount;
   for (int32_t i = 1; i <= numWon + isTodayWon; ++i) {
     earned += GetRewardForStreak(streak + i).amount;
     earnedAnew += GetRewardForStreak(i).amount;

@@ -437,6 +437,23 @@ TEST_F(DailyStreakTest, ADateThatWasSomeDaysOffKeepsTheStreak) {
   }
 }
 
+TEST_F(DailyStreakTest, ALookByAWrongClockCostsNothingWhenDaysAreMissedLater) {
+  capacity = 2;
+  for (const double daysOff : {0.0, 3.0, 4.0, -3.0, -4.0}) {
+    saved.DeleteAll();
+    for (const int32_t day : {0, 1, 2, 3, 4, 5, 6, 7, 10}) {
+      if (day == 6) {
+        Begin(day - 0.3 + daysOff);
+        End();
+      }
+      Begin(day);
+      Win();
+      End();
+    }
+    EXPECT_EQ(streak->GetCurrentStreak(), 9) << daysOff;
+  }
+}
+
 // The same days with a right clock and with one that is wrong for a while, or twice, at any hours, over restarts or
 // not.
 TEST_F(DailyStreakTest, NoWrongClockCostsADayOrAFreeze) {

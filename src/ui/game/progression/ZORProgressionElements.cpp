@@ -388,6 +388,8 @@ bool ZORProgressionElements::TitlesListFrameRateBlocker() const {
 }
 
 void ZORProgressionElements::HandleTitleViewItemSelected(const ZORTitleData& title) {
+  if (engine::PointerSystem::IsSecondHalf()) return;  // or it would close the list
+  engine::PointerSystem::TakePress();
   const auto progression = ZORProgressionManager::instance();
   if (title.titleID == progression->GetSelectedTitleID()) return HideTitlesView(true);
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::progressionTitlePickerPick);
