@@ -37,27 +37,36 @@ void ZORDailyStreakManager::FollowClock(DateTime day) {
     });
   } else {
     Leap here{before, _days, _streakFreezeInventory.freezesAvailable(), _highestWinStreak};
-    // Whoever is back may have been away meanwhile, so a clock that was ahead seems to go back by less.
-    int32_t limit = numDays < 0 ? std::max(-numDays - 1, MAX_DAYS_AWAY) : numDays - 1;
-    auto nearest = _leaps.end();
-    for (auto leap = _leaps.begin(); leap != _leaps.end(); ++leap) {
-      const int32_t later = getDaysLater(*leap);
-      if (later < -1 || later > limit) continue;
-      limit = std::max(later, 0);
-      nearest = leap;
-    }
-    // Nobody can tell which clock is right, so it is the one by which the player has missed less.
+    const auto stay = [&, dayOfReturn = _dayOfReturn, hasWonDayOfReturn = _hasWonDayOfReturn] {
+      _days = here.days;
+      _streakFreezeInventory.freezesAvailable(here.freezes);
+      _highestWinStreak = here.highestWinStreak;
+      _dayOfReturn = dayOfReturn;
+      _hasWonDayOfReturn = hasWonDayOfReturn;
+    };
     ZORStreakDays asItIs = _days;
     for (const DateTime missed : GetDaysToFreeze()) asItIs.frozen.insert(ZORUtil::ConvertDateToInt(missed));
-    if (nearest != _leaps.end()) {
-      here.hasSeemedWrong = true;
-      GoOnFrom(*nearest);
-      if (_days.CountStreak(day) < asItIs.CountStreak(day)) {
-        _days = here.days;
-        _streakFreezeInventory.freezesAvailable(here.freezes);
-        _highestWinStreak = here.highestWinStreak;
-        _dayOfReturn = {};
+    int32_t longest = asItIs.CountStreak(day);
+    // Whoever is back may have been away meanwhile, so a clock that was ahead seems to go back by less.
+    const int32_t limit = numDays < 0 ? std::max(-numDays - 1, MAX_DAYS_AWAY) : numDays - 1;
+    // Nobody can tell which clock was right, so it is the one by which the player has missed the least.
+    const Leap* right = nullptr;
+    for (const Leap& leap : _leaps) {
+      const int32_t later = getDaysLater(leap);
+      if (later < -1 || later > limit) continue;
+      GoOnFrom(leap);
+      const int32_t streak = _days.CountStreak(day);
+      const bool isNearer = !right || std::abs(later) <= std::abs(getDaysLater(*right));
+      if (streak > longest || (streak == longest && isNearer)) {
+        longest = streak;
+        right = &leap;
       }
+      stay();
+    }
+    if (right) {
+      here.hasSeemedWrong = true;
+      GoOnFrom(*right);
+      lastDayAttemptedShowStreakHubStartup = day;  // no freeze was used
     }
     _leaps.push_back(here);
     if (std::ssize(_leaps) > MAX_LEAPS) _leaps.erase(_leaps.begin());
@@ -103,7 +112,6 @@ void ZORDailyStreakManager::GoOnFrom(const Leap& leap) {
   if (isTodayWon) _days.won.insert(ZORUtil::ConvertDateToInt(today));
   _dayOfReturn = leap.numWins > 0 ? today : DateTime();
   _hasWonDayOfReturn = leap.numWins > std::ssize(missed);
-  lastDayAttemptedShowStreakHubStartup = today;  // no freeze was used
 }
 
 // Nobody knows whether the wrong clock's last win was that day's. Who wins once more needs no answer, and for the

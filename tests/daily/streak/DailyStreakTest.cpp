@@ -437,6 +437,22 @@ TEST_F(DailyStreakTest, ADateThatWasSomeDaysOffKeepsTheStreak) {
   }
 }
 
+// A battery that is dying.
+TEST_F(DailyStreakTest, AClockThatIsWrongTwiceInAWeekKeepsTheStreak) {
+  capacity = 3;
+  for (const int32_t first : {4, 7, -4, 40}) {
+    for (const int32_t second : {5, 40, 400, -5, -40}) {
+      saved.DeleteAll();
+      for (int32_t day = 0; day < 23; ++day) {
+        Begin(day + (day == 16 ? first : day >= 18 && day < 21 ? second : 0));
+        Win();
+        End();
+      }
+      EXPECT_GE(streak->GetCurrentStreak(), 23) << first << " days off, and then " << second;
+    }
+  }
+}
+
 TEST_F(DailyStreakTest, ALookByAWrongClockCostsNothingWhenDaysAreMissedLater) {
   capacity = 2;
   for (const double daysOff : {0.0, 3.0, 4.0, -3.0, -4.0}) {
