@@ -159,8 +159,12 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
     int32_t numDays = 0;          // since then
     int32_t numWins = 0;          // each may be of another day
     int32_t numDaysWon = 0;
+
+    // Than the clock would say by now, had it not leapt.
+    int32_t GetDaysLater(engine::DateTime day) const;
   };
   void FollowClock(engine::DateTime day);
+  bool GoOnByRightClock(const Leap& here);
   void GoOnFrom(const Leap& leap);
   void FillDayOfReturn(engine::DateTime today);
 

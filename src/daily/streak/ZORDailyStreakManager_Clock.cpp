@@ -28,51 +28,61 @@ void ZORDailyStreakManager::FollowClock(DateTime day) {
   const DateTime before = std::exchange(_lastCheckForFreezeUse, day);
   if (before == DateTime()) return;
   const int32_t numDays = DaysBetween(before, day);
-  const auto getDaysLater = [day](const Leap& leap) { return DaysBetween(leap.dayBefore, day) - leap.numDays; };
   if (numDays >= 0 && numDays <= MAX_DAYS_STEP) {
     for (Leap& leap : _leaps) leap.numDays += numDays;
     // A clock by which the player goes on for so long is right, unless its date is out of all reason.
-    std::erase_if(_leaps, [&](const Leap& leap) {
-      return leap.numDays > MAX_DAYS_WRONG && std::abs(getDaysLater(leap)) <= MAX_DAYS_WRONG;
+    std::erase_if(_leaps, [day](const Leap& leap) {
+      return leap.numDays > MAX_DAYS_WRONG && std::abs(leap.GetDaysLater(day)) <= MAX_DAYS_WRONG;
     });
   } else {
     Leap here{before, _days, _streakFreezeInventory.freezesAvailable(), _highestWinStreak};
-    const auto stay = [&, dayOfReturn = _dayOfReturn, hasWonDayOfReturn = _hasWonDayOfReturn] {
-      _days = here.days;
-      _streakFreezeInventory.freezesAvailable(here.freezes);
-      _highestWinStreak = here.highestWinStreak;
-      _dayOfReturn = dayOfReturn;
-      _hasWonDayOfReturn = hasWonDayOfReturn;
-    };
-    ZORStreakDays asItIs = _days;
-    for (const DateTime missed : GetDaysToFreeze()) asItIs.frozen.insert(ZORUtil::ConvertDateToInt(missed));
-    int32_t longest = asItIs.CountStreak(day);
-    // Whoever is back may have been away meanwhile, so a clock that was ahead seems to go back by less.
-    const int32_t limit = numDays < 0 ? std::max(-numDays - 1, MAX_DAYS_AWAY) : numDays - 1;
-    // Nobody can tell which clock was right, so it is the one by which the player has missed the least.
-    const Leap* right = nullptr;
-    for (const Leap& leap : _leaps) {
-      const int32_t later = getDaysLater(leap);
-      if (later < -1 || later > limit) continue;
-      GoOnFrom(leap);
-      const int32_t streak = _days.CountStreak(day);
-      const bool isNearer = !right || std::abs(later) <= std::abs(getDaysLater(*right));
-      if (streak > longest || (streak == longest && isNearer)) {
-        longest = streak;
-        right = &leap;
-      }
-      stay();
-    }
-    if (right) {
-      here.hasSeemedWrong = true;
-      GoOnFrom(*right);
-      lastDayAttemptedShowStreakHubStartup = day;  // no freeze was used
-    }
+    here.hasSeemedWrong = GoOnByRightClock(here);
     _leaps.push_back(here);
     if (std::ssize(_leaps) > MAX_LEAPS) _leaps.erase(_leaps.begin());
   }
   // Where another device's days are still to come, this clock is behind, and they stay.
   if (day < before) _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(day));
+}
+
+int32_t ZORDailyStreakManager::Leap::GetDaysLater(DateTime day) const {
+  return DaysBetween(dayBefore, day) - numDays;
+}
+
+// Nobody can tell which one was right, so it is the one by which the player has missed the least: this clock, or one of
+// those before.
+bool ZORDailyStreakManager::GoOnByRightClock(const Leap& here) {
+  const DateTime today = _lastCheckForFreezeUse;
+  const auto stay = [&, dayOfReturn = _dayOfReturn, hasWonDayOfReturn = _hasWonDayOfReturn] {
+    _days = here.days;
+    _streakFreezeInventory.freezesAvailable(here.freezes);
+    _highestWinStreak = here.highestWinStreak;
+    _dayOfReturn = dayOfReturn;
+    _hasWonDayOfReturn = hasWonDayOfReturn;
+  };
+  ZORStreakDays asItIs = _days;
+  for (const DateTime missed : GetDaysToFreeze()) asItIs.frozen.insert(ZORUtil::ConvertDateToInt(missed));
+  int32_t longest = asItIs.CountStreak(today);
+
+  // Whoever is back may have been away meanwhile, so a clock that was ahead seems to go back by less.
+  const int32_t numDays = here.GetDaysLater(today);
+  const int32_t limit = numDays < 0 ? std::max(-numDays - 1, MAX_DAYS_AWAY) : numDays - 1;
+  const Leap* right = nullptr;
+  for (const Leap& leap : _leaps) {
+    const int32_t later = leap.GetDaysLater(today);
+    if (later < -1 || later > limit) continue;
+    GoOnFrom(leap);
+    const int32_t streak = _days.CountStreak(today);
+    const bool isNearer = !right || std::abs(later) <= std::abs(right->GetDaysLater(today));
+    if (streak > longest || (streak == longest && isNearer)) {
+      longest = streak;
+      right = &leap;
+    }
+    stay();
+  }
+  if (!right) return false;
+  GoOnFrom(*right);
+  lastDayAttemptedShowStreakHubStartup = today;  // no freeze was used
+  return true;
 }
 
 // Nobody can tell when the days of a wrong clock began, so each of its wins stands for one that was missed meanwhile:
