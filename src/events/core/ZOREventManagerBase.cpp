@@ -12,7 +12,6 @@
 #include "events/core/ZOREventsHubController.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsRewardCollectionReward.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORDictionaryStorage.h"
