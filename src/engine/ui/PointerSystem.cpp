@@ -261,6 +261,12 @@ void PointerSystem::TakePress() {
   system->_lastPress.change = Change::Now();
 }
 
+bool PointerSystem::TakeFirstHalf() {
+  if (IsSecondHalf()) return false;
+  TakePress();
+  return true;
+}
+
 bool PointerSystem::IsFirstMoment() const {
   return _lastArrival.IsWithin(kFirstMoment);
 }

@@ -66,6 +66,8 @@ class PointerSystem : public Component {
   bool IsTooEarly(Key key) const;
   // For what hears touches itself: this press does something now.
   static void TakePress();
+  // The same, unless it is a second half, which is to do nothing.
+  static bool TakeFirstHalf();
   // Whether the last press came right after one that did so at the same spot: it can't mean what lies there now, or
   // beside it.
   static bool IsSecondHalf() { return current() && current()->_isSecondHalf; }

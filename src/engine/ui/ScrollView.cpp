@@ -147,11 +147,22 @@ void ScrollView::HoldTaps() {
   _lastRun = Clock::unscaledTime();
 }
 
+void ScrollView::HoldTapsFrom(Ref<RectTransform> part, float fixedEdge) {
+  _shifts.push_back({part, fixedEdge, Clock::unscaledTime()});
+}
+
 // Who stops a running list with a finger doesn't mean what is passing below it. Nor does the second half of a double
 // tap, or one that comes just after the list has run to its end.
 void ScrollView::OnPossibleDrag(PointerEvent& event) {
   if (glm::length(_velocity) > kAimable) HoldTaps();
   if (PointerSystem::IsFirstMomentOf(_lastRun)) event.canClick = false;
+  std::erase_if(_shifts, [](const Shift& shift) { return !shift.part || !PointerSystem::IsFirstMomentOf(shift.time); });
+  for (const Shift& shift : _shifts) {
+    const std::optional<glm::vec2> local = ScreenPointToLocal(*shift.part, event.position, event.camera);
+    const Rect part = shift.part->rect();
+    const float edge = part.y + part.height * shift.fixedEdge;
+    if (local && (local->y < edge) == (shift.fixedEdge > 0.5f)) event.canClick = false;
+  }
   StopMovement();
 }
 

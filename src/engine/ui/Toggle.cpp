@@ -54,9 +54,7 @@ void Toggle::group(Ref<ToggleGroup> group) {
 }
 
 void Toggle::Switch() {
-  if (PointerSystem::IsSecondHalf()) return;
-  PointerSystem::TakePress();
-  isOn(!_isOn);
+  if (PointerSystem::TakeFirstHalf()) isOn(!_isOn);
 }
 
 void Toggle::OnPointerClick(PointerEvent&) {

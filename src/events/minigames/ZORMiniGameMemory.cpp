@@ -279,9 +279,7 @@ void ZORMiniGameMemory::OnTouchStarted(glm::vec3 touchWorldCoord) {
   if (!references || isWon || shouldPerformDealAnimation) return;
   const Card card = GetCardAt(touchWorldCoord);
   const bool canBeTurned = card && card->sideShown() != ZORCardSide::Front && LiesInPlace(card);
-  if (!canBeTurned || engine::PointerSystem::IsSecondHalf()) return;
-  engine::PointerSystem::TakePress();
-  OnCardTouched(card);
+  if (canBeTurned && engine::PointerSystem::TakeFirstHalf()) OnCardTouched(card);
 }
 
 // While others are still dealt.

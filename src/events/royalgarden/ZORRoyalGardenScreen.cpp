@@ -306,8 +306,7 @@ void ZORRoyalGardenScreen::DismissTooltip() {
 // --- Touches ---
 
 void ZORRoyalGardenScreen::OnTouchStarted(glm::vec2 screenPoint) {
-  if (!hasArrived || isLeaving || engine::PointerSystem::IsSecondHalf()) return;
-  engine::PointerSystem::TakePress();
+  if (!hasArrived || isLeaving || !engine::PointerSystem::TakeFirstHalf()) return;
   const bool isForTooltip = tooltip && tooltip->IsOver(screenPoint);
   DismissTooltip();
   CancelHelp();

@@ -58,7 +58,7 @@ void ZORListViewCollabsibleContainer::Show(State state) {
 
 void ZORListViewCollabsibleContainer::MoveTo(State state) {
   _isTweenInProgress = true;
-  listView->scrollRect()->HoldTaps();
+  listView->scrollRect()->HoldTapsFrom(rectTransform(), listView->scrollRect()->content()->pivot().y);
   layoutElement->enabled(true);
   const bool opens = state == State::Expanded;
   const float height = GetContainerHeight();

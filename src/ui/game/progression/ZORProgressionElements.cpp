@@ -388,8 +388,7 @@ bool ZORProgressionElements::TitlesListFrameRateBlocker() const {
 }
 
 void ZORProgressionElements::HandleTitleViewItemSelected(const ZORTitleData& title) {
-  if (engine::PointerSystem::IsSecondHalf()) return;  // or it would close the list
-  engine::PointerSystem::TakePress();
+  if (!engine::PointerSystem::TakeFirstHalf()) return;  // the other one would close the list
   const auto progression = ZORProgressionManager::instance();
   if (title.titleID == progression->GetSelectedTitleID()) return HideTitlesView(true);
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::progressionTitlePickerPick);

@@ -251,6 +251,35 @@ TEST(ListViewTest, ASectionThatFoldsBringsNoRowUnderATap) {
   EXPECT_EQ(clicks, 1);
 }
 
+TEST(ListViewTest, WhatStandsStillWhileASectionFoldsIsHeard) {
+  Rows rows;
+  int clicks = 0;
+  Add<ZORListViewEntryModelToggle>(rows, "toggle")->setCheckBoxValue += engine::Callback<bool>([&](bool) { ++clicks; });
+  for (const char* name : {"First", "Second", "Third"}) {
+    AddHeader(rows, name);
+    Add<ZORListViewEntryModelLink>(rows, "one");
+  }
+  ListOnScreen game(rows, {.width = 1536, .height = 2048, .dpi = 264});
+  clicks = 0;
+  const auto header = [&game](const char* name) {
+    return game.list->GetAllListViewEntriesForID(name).front()->object();
+  };
+  for (const char* name : {"Third", "Second", "First"}) {
+    game.Tap(header(name));
+    game.Run(0.1);
+  }
+  game.Tap(game.Find("Toggle(Clone)"));
+  EXPECT_EQ(clicks, 1);
+  game.Settle();
+  EXPECT_EQ(game.Shown(), "toggle First Second Third ");
+  for (int i = 0; i < 2; ++i) {  // a double tap
+    game.Tap(header("First"));
+    game.Run(0.32);
+  }
+  game.Settle();
+  EXPECT_EQ(game.Shown(), "toggle First one Second Third ");
+}
+
 TEST(ListViewTest, TellsOfTheFirstScrollAndOfDone) {
   Rows rows;
   for (int i = 0; i < 40; ++i) Add<ZORListViewEntryModelLink>(rows, "row");
