@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 #include <numeric>
+#include <ranges>
 #include <utility>
 
 #include "engine/core/LimitedSum.h"
@@ -173,19 +174,19 @@ void ZORGoalsManager::RefreshGoals() {
   onNewGoalsReady.Trigger();
 }
 
-// A clock that was wrong for a while, or that of a traveller, comes back to a day whose goals wait.
+// A clock that was wrong for a while, or that of a traveller, comes back to a day whose goals wait. Another day goes on
+// from the last one before it, whatever date a clock has said meanwhile.
 bool ZORGoalsManager::HasDayReturned() {
   const engine::DateTime refresh = GetNextRefreshDate();
   if (_nextGoalRefreshTime == refresh || _nextGoalRefreshTime == engine::DateTime()) return false;
-  Day next{currentGoals, refresh, std::make_shared<ZORStarterGoalsController>(*starterGoals)};
-  const auto same = std::ranges::find(lastDays, refresh, &Day::nextGoalRefreshTime);
-  const bool hasReturned = same != lastDays.end();
-  if (hasReturned) {
-    next = *same;
-    lastDays.erase(same);
-  }
-  lastDays.push_back(
-      {std::exchange(currentGoals, next.goals), _nextGoalRefreshTime, std::exchange(starterGoals, next.starterGoals)});
+  lastDays.push_back({currentGoals, _nextGoalRefreshTime, starterGoals});
+  const Day last = *std::ranges::max_element(lastDays | std::views::reverse, {}, [refresh](const Day& day) {
+    return day.nextGoalRefreshTime <= refresh ? day.nextGoalRefreshTime : engine::DateTime();
+  });
+  const bool hasReturned = last.nextGoalRefreshTime == refresh;
+  currentGoals = last.goals;
+  starterGoals = hasReturned ? last.starterGoals : std::make_shared<ZORStarterGoalsController>(*last.starterGoals);
+  std::erase_if(lastDays, [refresh](const Day& day) { return day.nextGoalRefreshTime == refresh; });
   if (lastDays.size() > MAX_NUM_LAST_DAYS) lastDays.erase(lastDays.begin());
   return hasReturned;
 }

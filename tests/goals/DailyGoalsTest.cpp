@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
@@ -147,6 +149,19 @@ TEST_F(DailyGoalsTest, OutliveAClockThatWasWrong) {
   EXPECT_TRUE(Goals().GetActiveGoalAtIndex(0)->isStarterGoal) << "the third day's goals of a new player come next";
   goThrough({today.AddDays(1)});
   goThrough({today.AddDays(8).AddHours(1)});
+}
+
+TEST_F(DailyGoalsTest, ChangeWithTheDayOfADeviceThatStartsByTheSameOldDate) {
+  const engine::DateTime today = engine::Clock::Now();
+  std::set<std::vector<int32_t>> all{Ids()};
+  for (int day = 1; day <= 3; ++day) {
+    for (const engine::DateTime now : {engine::DateTime(2020, 1, 1), today.AddDays(day)}) {
+      engine::Clock::Hold(now);
+      game.Run(11.0);
+    }
+    all.insert(Ids());
+  }
+  EXPECT_EQ(all.size(), 4u);
 }
 
 TEST_F(DailyGoalsTest, ChangeWithTheDayOfAnotherTimeZone) {
