@@ -56,6 +56,7 @@ void ZORDailyStreakManager::DoFirstUpdate() {
   ActivateRemoteConfigValues();
   const auto app = ZORGameManagerBase::instance();
   if (app && app->isFreshInstall() && IsFeatureEnabled()) shouldShowDailyStreakNewFeaturePopup = false;
+  if (_history.IsEmpty()) _history.Learn(GetStanding(), _lastCheckForFreezeUse);
   TryUseAvailableStreakFreezes();
   RaiseHighestStreak();
   const auto notifications = ZORNotificationManager::instance();
@@ -79,9 +80,9 @@ void ZORDailyStreakManager::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 // Also after a clock that ran ahead was set back. A player who was there needs no hub at the next start.
-void ZORDailyStreakManager::UseFreezesOnNewDay(DateTime day) {
-  if (day.date() == _lastCheckForFreezeUse.date()) return;
-  if (TryUseAvailableStreakFreezes(day)) lastDayAttemptedShowStreakHubStartup = ZORDateTime::Now();
+void ZORDailyStreakManager::UseFreezesOnNewDay() {
+  if (ZORDateTime::Today() == _lastCheckForFreezeUse.date()) return;
+  if (TryUseAvailableStreakFreezes()) lastDayAttemptedShowStreakHubStartup = ZORDateTime::Now();
   RaiseHighestStreak();
   if (const auto bar = ProgressionBar()) bar->UpdateDailyStreakUITracker();
 }
@@ -94,20 +95,14 @@ bool ZORDailyStreakManager::ShouldAvoidLoggingStreakForCurrentDeal() const {
 }
 
 void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRewards, bool argRefreshNotifications) {
-  const bool hasWaited = argDate.date() < ZORDateTime::Today().AddDays(-1);  // to be counted
-  if (hasWaited) {  // the days since then are looked at once more
+  UseFreezesOnNewDay();                                  // before its first win counts
+  if (argDate.date() < _lastCheckForFreezeUse.date()) {  // the days since then are looked at once more
     _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(argDate));
-    const engine::TimeSpan since = std::exchange(_lastCheckForFreezeUse, argDate).date() - argDate.date();
-    for (Leap& leap : _leaps) leap.numDays -= since.days();
-  } else {
-    UseFreezesOnNewDay(argDate);  // before its first win counts
-    // To a clock that is wrong by some hours, an evening and the next morning may be the same date.
-    const bool isAnotherDay = lastWinDate.date() != argDate.date() || argDate > lastWinDate.AddHours(6);
-    for (Leap& leap : _leaps) {
-      ++leap.numWins;
-      leap.numDaysWon += isAnotherDay;
-    }
+    _lastCheckForFreezeUse = argDate;
   }
+  // To a clock that is wrong by some hours, an evening and the next morning may be the same date.
+  if (lastWinDate.date() != argDate.date() || argDate > lastWinDate.AddHours(4))
+    _history.AddWin(argDate, GetStanding());
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
   // A clock that ran ahead may have won it before it came. It earns what it brings now.
   const bool isNewDay = _days.won.insert(day).second || lastWinDate.date() < argDate.date();
@@ -155,37 +150,30 @@ void ZORDailyStreakManager::AwardRewardsForStreak(int32_t argStreak) {
   if (_pendingFreezeAward) showUiTrackerBadge = true;
 }
 
-bool ZORDailyStreakManager::TryUseAvailableStreakFreezes(DateTime day) {
-  const bool isSetBack = day.date() < _lastCheckForFreezeUse.date().AddDays(-1);
-  FollowClock(day);
-  if (isSetBack) return false;  // days that were missed before that date are long over
-  FillDayOfReturn(day);
-  const auto missed = GetDaysToFreeze();
-  if (missed.empty()) return false;
-  for (const DateTime day : missed) {
-    _days.frozen.insert(ZORUtil::ConvertDateToInt(day));
-    _streakFreezeInventory.UseFreeze();
+ZORStreakHistory::Standing ZORDailyStreakManager::GetStanding() const {
+  return {_days, _streakFreezeInventory, CanReceiveStreakFreezeRewards()};
+}
+
+bool ZORDailyStreakManager::TryUseAvailableStreakFreezes() {
+  const DateTime today = ZORDateTime::Now();
+  if (_history.isInOrder()) _history.Balance(GetStanding(), _lastCheckForFreezeUse);
+  if (today.date() < _lastCheckForFreezeUse.date()) _history.NoteStepBack();
+  _lastCheckForFreezeUse = today;
+  const int32_t numFreezes = _streakFreezeInventory.freezesAvailable();
+  if (_history.isInOrder()) {
+    for (const DateTime day : _days.GetDaysToFreeze(today, numFreezes)) {
+      _days.frozen.insert(ZORUtil::ConvertDateToInt(day));
+      _streakFreezeInventory.UseFreeze();
+    }
+  } else if (const auto standing = _history.FindStanding(GetStanding(), today)) {
+    _days = standing->days;
+    _streakFreezeInventory = standing->freezes;
   }
+  if (_streakFreezeInventory.freezesAvailable() >= numFreezes) return false;
   RefreshNotifications();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::DAILY_STREAK_FREEZE_USED);
   if (_streakFreezeInventory.freezesAvailable() == 0) HideUITrackerBadge();
   return true;
-}
-
-std::vector<DateTime> ZORDailyStreakManager::GetDaysToFreeze() const {
-  const DateTime today = _lastCheckForFreezeUse;
-  const DateTime yesterday = today.date().AddDays(-1);
-  const int32_t numFreezes = _streakFreezeInventory.freezesAvailable();
-  std::vector<DateTime> missed = _days.GetDaysToFreeze(today, numFreezes);
-  const auto lastWin = _days.GetLastWin(yesterday);
-  if (!lastWin || *lastWin == lastWinDate.date()) return missed;
-  // The latest win was logged on another day, so a clock was wrong: then only what saves the streak is spent.
-  // When it was ahead, its win may lie behind a day that was missed since, and hide it.
-  if (*lastWin > lastWinDate && _days.CountStreak(lastWinDate) > _days.CountStreak(yesterday)) {
-    std::vector<DateTime> sinceRealOne = _days.GetMissedDays(lastWinDate, today, numFreezes + 1);
-    if (std::ssize(sinceRealOne) <= numFreezes) return sinceRealOne;
-  }
-  return missed.empty() || missed.back() != yesterday ? std::vector<DateTime>() : missed;
 }
 
 // --- What players have seen ---
@@ -227,12 +215,14 @@ void ZORDailyStreakManager::SetStreakManually(int32_t argNewStreak, int32_t argO
   const int32_t streak = std::min(argNewStreak, ACTIVITY_DATES_SIZE_LIMIT - 1);
   const DateTime lastDay = IsActivityLogged(now) ? now : now.AddDays(-1);  // a day that was won stays so
   _days = {};
+  _history = {};
   int32_t numFreezes = 0;
   for (int32_t i = 1; i <= streak; ++i) {
     _days.won.insert(_days.won.begin(), ZORUtil::ConvertDateToInt(lastDay.AddDays(1 - i)));
     if (i > argOldStreak) numFreezes += GetRewardForStreak(i).amount;
   }
   _streakFreezeInventory.AwardFreezes(numFreezes);
+  _history.Learn(GetStanding(), now);
   RaiseHighestStreak();
   shouldShowDailyStreakNewFeaturePopup = false;
   lastWinDate = lastSeenWinAnimationsDate = lastDay;

@@ -8,6 +8,7 @@
 #include "care/notifications/ZORNotification.h"
 #include "daily/streak/ZORStreakDays.h"
 #include "daily/streak/ZORStreakFreezeInventory.h"
+#include "daily/streak/ZORStreakHistory.h"
 #include "daily/streak/ZORStreakPopUpConfigData.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/EnumNames.h"
@@ -89,9 +90,9 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   // Today's win has earned one that wasn't shown yet.
   bool pendingFreezeAward() const { return _pendingFreezeAward; }
   void pendingFreezeAward(bool isPending) { _pendingFreezeAward = isPending; }
-  // Spends one for each day missed between the last win and this day. Answers whether any was spent.
-  bool TryUseAvailableStreakFreezes(engine::DateTime day = ZORDateTime::Now());
-  void UseFreezesOnNewDay(engine::DateTime day = ZORDateTime::Now());
+  // Spends one for each day missed since the last win. Answers whether any was spent.
+  bool TryUseAvailableStreakFreezes();
+  void UseFreezesOnNewDay();
   // On each new day, soon after midnight.
   engine::DateTime lastCheckForFreezeUse() const { return _lastCheckForFreezeUse; }
 
@@ -149,26 +150,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   virtual void ActivateRemoteConfigValues();
 
  private:
-  // ZORDailyStreakManager_Clock.cpp
-  struct Leap {  // of the clock, and how the streak stood before it
-    engine::DateTime dayBefore;
-    ZORStreakDays days;
-    int32_t freezes = 0;
-    int32_t highestWinStreak = 0;
-    bool hasSeemedWrong = false;  // the clock, since the leap led back to an earlier place
-    int32_t numDays = 0;          // since then
-    int32_t numWins = 0;          // each may be of another day
-    int32_t numDaysWon = 0;
-
-    // Than the clock would say by now, had it not leapt.
-    int32_t GetDaysLater(engine::DateTime day) const;
-  };
-  void FollowClock(engine::DateTime day);
-  bool GoOnByRightClock(const Leap& here);
-  void GoOnFrom(const Leap& leap);
-  void FillDayOfReturn(engine::DateTime today);
-
-  std::vector<engine::DateTime> GetDaysToFreeze() const;
+  ZORStreakHistory::Standing GetStanding() const;
   void AwardRewardsForStreak(int32_t argStreak);
   void SetStreakManually(int32_t argNewStreak, int32_t argOldStreak);
   void RaiseHighestStreak();
@@ -202,9 +184,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   ZORStreakFreezeInventory _streakFreezeInventory;
   bool _pendingFreezeAward = false;
   engine::DateTime _lastCheckForFreezeUse;
-  std::vector<Leap> _leaps;
-  engine::DateTime _dayOfReturn;    // from a wrong clock that has won days
-  bool _hasWonDayOfReturn = false;  // as far as its wins can tell
+  ZORStreakHistory _history;
   float checkForUsingFreezeTimer = 0.0f;
 
   int32_t nextGenericDailyStreakNotificationIndex = 0;

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <array>
 
 #include "daily/streak/ZORDailyStreakHubController.h"
 #include "daily/streak/ZORDailyStreakManager.h"
@@ -32,10 +31,7 @@ constexpr const char* LAST_SAVED_GOLD_TEXTURE_INFO_KEY = "lastSavedGoldTextureIn
 constexpr const char* LAST_SAVED_SILVER_TEXTURE_INFO_KEY = "lastSavedSilverTextureInfo";
 constexpr const char* STREAK_FREEZE_PREFIX = "StreakFreeze";
 constexpr const char* LAST_CHECK_KEY = "StreakFreezeLastCheckDate";
-constexpr const char* NUM_LEAPS_KEY = "StreakClockLeaps";
-constexpr const char* LEAP_KEY_PREFIX = "StreakClockLeap";
-constexpr const char* DAY_OF_RETURN_KEY = "StreakDayOfReturn";
-constexpr const char* WON_DAY_OF_RETURN_KEY = "StreakWonDayOfReturn";
+constexpr const char* HISTORY_KEY = "StreakHistory";
 // Says whether the prompt is still to come, whatever its name.
 constexpr const char* SHOULD_SHOW_NEW_FEATURE_POPUP_KEY = "SeenDailyStreakNewFeaturePopup";
 
@@ -89,19 +85,7 @@ void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetString(LAST_SAVED_SILVER_TEXTURE_INFO_KEY, lastSavedSilverTextureInfo);
   argWriter.SetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, shouldShowDailyStreakNewFeaturePopup);
   SaveDay(argWriter, LAST_CHECK_KEY, _lastCheckForFreezeUse);
-  SaveDay(argWriter, DAY_OF_RETURN_KEY, _dayOfReturn);
-  argWriter.SetBool(WON_DAY_OF_RETURN_KEY, _hasWonDayOfReturn);
-  argWriter.SetInt(NUM_LEAPS_KEY, static_cast<int32_t>(_leaps.size()));
-  for (size_t i = 0; i < _leaps.size(); ++i) {
-    const Leap& leap = _leaps[i];
-    const std::string key = LEAP_KEY_PREFIX + std::to_string(i);
-    SaveDay(argWriter, key, leap.dayBefore);
-    argWriter.SetString(key + "Numbers",
-                        Join(std::array{leap.freezes, leap.highestWinStreak, int32_t{leap.hasSeemedWrong}, leap.numDays,
-                                        leap.numWins, leap.numDaysWon}));
-    argWriter.SetString(key + ACTIVITY_DATES_KEY, Join(leap.days.won));
-    argWriter.SetString(key + FREEZE_DATES_KEY, Join(leap.days.frozen));
-  }
+  argWriter.SetString(HISTORY_KEY, Join(_history.ToNumbers()));
 }
 
 void ZORDailyStreakManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
@@ -134,19 +118,7 @@ void ZORDailyStreakManager::LoadMyData(ZAVIStorageReader& argReader) {
   argReader.LoadMyDataWithPrefix(_streakFreezeInventory, STREAK_FREEZE_PREFIX);
   shouldShowDailyStreakNewFeaturePopup = argReader.GetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, true);
   _lastCheckForFreezeUse = argReader.GetDateTime(LAST_CHECK_KEY, {});
-  _dayOfReturn = argReader.GetDateTime(DAY_OF_RETURN_KEY, {});
-  _hasWonDayOfReturn = argReader.GetBool(WON_DAY_OF_RETURN_KEY, false);
-  _leaps.clear();
-  const int32_t numLeaps = argReader.GetInt(NUM_LEAPS_KEY, 0);
-  for (int32_t i = 0; i < numLeaps; ++i) {
-    const std::string key = LEAP_KEY_PREFIX + std::to_string(i);
-    const std::vector<int32_t> numbers = ReadNumbers(argReader, key + "Numbers");
-    if (numbers.size() != 6) break;
-    const ZORStreakDays days{.won = ReadDays(argReader, key + ACTIVITY_DATES_KEY),
-                             .frozen = ReadDays(argReader, key + FREEZE_DATES_KEY)};
-    _leaps.push_back({argReader.GetDateTime(key, {}), days, numbers[0], numbers[1], numbers[2] != 0, numbers[3],
-                      numbers[4], numbers[5]});
-  }
+  _history.FromNumbers(ReadNumbers(argReader, HISTORY_KEY));
 }
 
 // --- Other devices and accounts ---
@@ -195,14 +167,8 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   }
   _streakFreezeInventory.freezesAvailable(std::max(_streakFreezeInventory.freezesAvailable(), cloudFreezes));
   _streakFreezeInventory.AwardFreezes(earnedTogether);
-  if (isBehind) {  // what this clock spends until it has caught up costs nothing
-    auto leap = std::ranges::find_if(
-        _leaps, [today](const Leap& one) { return one.dayBefore.AddDays(one.numDays).date() > today; });
-    // Else this is the first that is heard of it.
-    if (leap == _leaps.end()) leap = _leaps.insert(leap, {.dayBefore = lastWinThere, .days = _days});
-    leap->freezes = std::max(leap->freezes, _streakFreezeInventory.freezesAvailable());
-  }
-  for (Leap& leap : _leaps) leap.days.won.insert(there.won.begin(), there.won.end());
+  if (isBehind) _history.NoteStepBack();
+  _history.Learn(GetStanding(), _lastCheckForFreezeUse);
   TryUseAvailableStreakFreezes();  // for what was missed since the last win there
   if (isBehind) _days.frozen.insert(there.frozen.begin(), there.frozen.end());  // they aren't to come at all
   _highestWinStreak = std::max(_highestWinStreak, newDataFromCloud.GetInt(HIGHEST_WIN_STREAK_KEY, 0));
@@ -220,9 +186,8 @@ void ZORDailyStreakManager::ResetPlayerAccountData() {
   showUiTrackerBadge = false;
   _highestWinStreak = 0;
   nextGenericDailyStreakNotificationIndex = 0;
-  _leaps.clear();
-  _dayOfReturn = {};
   _days = {};
+  _history = {};
   _streakFreezeInventory.freezesAvailable(0);
 }
 

@@ -510,6 +510,52 @@ TEST_F(DailyStreakTest, NoWrongClockCostsADayOrAFreeze) {
   }
 }
 
+// Up to three times in a life, with right days between them. Who only looks in by the wrong dates may also have missed
+// some days.
+TEST_F(DailyStreakTest, ClocksThatWereWrongChangeNothing) {
+  struct Visit {
+    double time, daysOff;
+    bool wins;
+  };
+  for (int life = 0; life < 300; ++life) {
+    engine::Random random(life);
+    const bool winsByThem = life % 2 == 0, isRestarted = life % 3 == 0;
+    capacity = random.Next(1, 4);
+    std::vector<Visit> visits;
+    for (int32_t time = 0; time < 8; ++time) {
+      const bool isWrong = time % 2 == 1 && time < 7;
+      const double size = random.NextFloat(3.0f, random.Next(0, 2) == 0 ? 12.0f : 4000.0f);
+      const double daysOff = isWrong ? size * (random.Next(0, 2) == 0 ? 1 : -1) : 0.0;
+      for (int32_t i = random.Next(isWrong ? 1 : 2, 7); i > 0; --i) {
+        const double day = visits.empty() ? 0.0 : std::floor(visits.back().time + 0.5) + 1.0;
+        const double at = day + random.NextFloat(-0.4f, 0.3f);
+        if (isWrong) visits.push_back({at, daysOff, winsByThem});
+        if (!isWrong || !winsByThem) visits.push_back({at + 0.1, 0.0, winsByThem || random.Next(0, 8) > 0});
+      }
+    }
+    std::string ends[2];
+    for (const bool isWrong : {false, true}) {
+      saved.DeleteAll();
+      Begin(visits.front().time);
+      for (const Visit& visit : visits) {
+        if (!isWrong && visit.daysOff != 0.0 && !visit.wins) continue;
+        const double shown = visit.time + (isWrong ? visit.daysOff : 0.0);
+        if (isRestarted) {
+          End();
+          Begin(shown);
+        } else {
+          Clock::Hold(NOON.AddDays(shown));
+          streak->DoUpdate({3.0f, 3.0f});
+        }
+        if (visit.wins) Win();
+      }
+      ends[isWrong] = std::to_string(streak->GetCurrentStreak()) + ", freezes " +
+                      streak->streakFreezeInventory().GetFreezesAvailableDescription();
+    }
+    EXPECT_EQ(ends[true], ends[false]) << life;
+  }
+}
+
 // For a clock that is some hours off, an evening and the next morning are one day. Who has won then only looks in when
 // the clock is right again.
 TEST_F(DailyStreakTest, EachWinByAWrongClockKeepsADay) {
