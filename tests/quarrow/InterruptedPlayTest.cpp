@@ -4,13 +4,16 @@
 
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealAsset.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/device/Input.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowMoveFinder.h"
 #include "quarrow/QuarrowStatistics.h"
+#include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/game/toolbar/ZORToolbarElements.h"
@@ -144,6 +147,37 @@ TEST(InterruptedPlayTest, ADoubleClickPlaysAnAceOnce) {
     game.Step(longFrame);
     game.Run(1.0);
     EXPECT_EQ(game.logic()->logicState().moveDataStack.size(), 1u) << longFrame;
+  }
+}
+
+// Its first half comes while the last card is still on its way.
+TEST(InterruptedPlayTest, ADoubleTapAsAShuffleEndsPlaysNoCard) {
+  TableGame game(ALMOST_A_ROW);
+  const auto logic = game.logic();
+  const auto isReady = [&] { return logic->CanCardsBeTouchedRightNow(); };
+  const double start = engine::Clock::time();
+  logic->PerformMiniShuffle();
+  ASSERT_TRUE(game.RunUntil(isReady));
+  const double seconds = engine::Clock::time() - start;
+  const int cell = GetUsefulMovesList(logic->GetBoard()).begin()->from;
+  const glm::vec2 card = Game::PlaceOf(game.playfield()->tableaus()[cell]->object());
+  struct {
+    const char* player;
+    glm::vec2 way;
+    double pause;
+    int32_t moves;  // besides the shuffle
+  } constexpr CASES[] = {
+      {"taps twice", {0, 0}, 0.2, 0}, {"is quick", {0, 500}, 0.2, 1}, {"tries once more", {0, 0}, 0.5, 1}};
+  for (const auto& [player, way, pause, moves] : CASES) {
+    logic->DealReplay();
+    ASSERT_TRUE(game.RunUntil(isReady));
+    logic->PerformMiniShuffle();
+    game.Run(seconds - 0.1);
+    game.Tap(card + way);
+    game.Run(pause - 2.0 / 60.0);
+    ASSERT_TRUE(isReady());
+    game.Tap(card);
+    EXPECT_EQ(logic->logicState().movesMade, 1 + moves) << player;
   }
 }
 
