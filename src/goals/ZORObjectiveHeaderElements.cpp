@@ -287,7 +287,10 @@ void ZORObjectiveHeaderElements::PlayObjectiveIntroAnimation(engine::Ref<ZORBack
                                     if (!dimmer) return;
                                     dimmer->Clear();
                                     // A finger on its way was to hurry the words, not to press what lies below.
-                                    if (const auto pointers = engine::PointerSystem::current()) pointers->ComeUp();
+                                    const auto ui = ZAVUIManager::instance();
+                                    const bool isCovered = ui && ui->WillAnyViewBeShowing();
+                                    const auto pointers = engine::PointerSystem::current();
+                                    if (pointers && !isCovered) pointers->ComeUp();
                                   }});
   AddSwell(AddGleam(risen));
   if (dimmer) dimmer->Dim();

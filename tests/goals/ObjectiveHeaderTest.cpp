@@ -130,6 +130,16 @@ TEST(ObjectiveHeaderTest, ATapAsTheDarknessGoesPressesNothingBelowIt) {
   EXPECT_EQ(game.logic()->logicState().hintsUsed, 0);
 }
 
+TEST(ObjectiveHeaderTest, ScreensAboveTheDarkTableHearEachTap) {
+  EventDeal game;
+  game.Run(1.0);
+  game.header().PlayObjectiveIntroAnimation(1.0f);
+  game.Run(1.0);
+  game.Tap("Settings");
+  game.Run(1.0);
+  EXPECT_FALSE(game.RunUntil([] { return engine::PointerSystem::current()->IsFirstMoment(); }, 5.0));
+}
+
 TEST(ObjectiveHeaderTest, TheNextDealIsNotDark) {
   EventDeal game;
   game.header().PlayObjectiveIntroAnimation(1.0f);

@@ -144,6 +144,20 @@ TEST_F(HolidayTest, OffersSomethingEasierToWhoMissesAnObjectiveTwice) {
             ZORHolidayEventDealObjective::Challenge | ZORHolidayEventDealObjective::Eased);
 }
 
+TEST_F(HolidayTest, ABarrierOpensInTimeWhateverTheClockSaidBefore) {
+  HolidayGame game;
+  const engine::DateTime now = engine::Clock::UtcNow();
+  engine::Clock::Hold(now.AddDays(2));
+  game.PlayLevel(12);
+  game.WinLevel();
+  engine::Clock::Hold(now);
+  game.Run(2.0);
+  EXPECT_TRUE(game.manager().IsNextLevelBlocked());
+  engine::Clock::Hold(now.AddHours(13));
+  game.Run(2.0);
+  EXPECT_FALSE(game.manager().IsNextLevelBlocked());
+}
+
 TEST_F(HolidayTest, OpensABarrierAsAGift) {
   HolidayGame game;
   game.PlayLevel(12);

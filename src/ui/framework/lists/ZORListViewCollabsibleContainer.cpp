@@ -1,5 +1,7 @@
 #include "ui/framework/lists/ZORListViewCollabsibleContainer.h"
 
+#include <algorithm>
+
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
@@ -78,8 +80,14 @@ float ZORListViewCollabsibleContainer::GetContainerHeight() const {
   return GetComponent<engine::VerticalLayout>()->layoutSize(engine::Axis::Vertical).preferred;
 }
 
+// Sections that move at the same time do so in one direction.
 void ZORListViewCollabsibleContainer::SetContentPivot(float y) {
-  listView->scrollRect()->content()->SetPivotInPlace({0.5f, y});
+  const auto content = listView->scrollRect()->content();
+  const auto sections = content->GetComponents<ZORListViewCollabsibleContainer>(engine::Scope::Children);
+  const auto isOtherMoving = [this](const auto& section) {
+    return section.get() != this && section->_isTweenInProgress;
+  };
+  if (std::ranges::none_of(sections, isOtherMoving)) content->SetPivotInPlace({0.5f, y});
 }
 
 // What is above a section in the lower half of the view stays; what is below one in the upper half does.

@@ -34,7 +34,7 @@ class ZORListViewCollabsibleContainer : public engine::Component {
   float GetContainerHeight() const;
   void Show(State state);
   void MoveTo(State state);
-  // The content grows away from its pivot, which moves to one of its edges while it stays where it is.
+  // The content grows away from its pivot, which goes to one of its edges and moves nothing.
   void SetContentPivot(float y);
   float FindFixedEdge() const;
 

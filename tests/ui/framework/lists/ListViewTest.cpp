@@ -280,6 +280,32 @@ TEST(ListViewTest, WhatStandsStillWhileASectionFoldsIsHeard) {
   EXPECT_EQ(game.Shown(), "toggle First one Second Third ");
 }
 
+// Alone, the upper one would open upwards.
+TEST(ListViewTest, SectionsThatOpenAtOnceMoveTheOthersOneWay) {
+  Rows rows;
+  for (int i = 0; i < 4; ++i) Add<ZORListViewEntryModelLink>(rows, "first");
+  for (const char* name : {"Upper", "Lower"}) {
+    AddHeader(rows, name)->isCollapsed = true;
+    for (int i = 0; i < 6; ++i) Add<ZORListViewEntryModelLink>(rows, "one");
+  }
+  AddHeader(rows, "Last");
+  for (int i = 0; i < 30; ++i) Add<ZORListViewEntryModelLink>(rows, "last");
+  ListOnScreen game(rows);
+  const auto header = [&game](const char* name) {
+    return game.list->GetAllListViewEntriesForID(name).front()->object();
+  };
+  game.Tap(header("Lower"));
+  game.Run(0.2);
+  game.Tap(header("Upper"));
+  float last = header("Last")->transform()->position().y;
+  for (int i = 0; i < 30; ++i) {
+    game.Run(1.0 / 60.0);
+    const float now = header("Last")->transform()->position().y;
+    EXPECT_LE(now, last + 0.01f);
+    last = now;
+  }
+}
+
 TEST(ListViewTest, TellsOfTheFirstScrollAndOfDone) {
   Rows rows;
   for (int i = 0; i < 40; ++i) Add<ZORListViewEntryModelLink>(rows, "row");
