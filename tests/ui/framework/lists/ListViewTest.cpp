@@ -281,29 +281,26 @@ TEST(ListViewTest, WhatStandsStillWhileASectionFoldsIsHeard) {
 }
 
 // Alone, the upper one would open upwards.
-TEST(ListViewTest, SectionsThatOpenAtOnceMoveTheOthersOneWay) {
+TEST(ListViewTest, SectionsThatOpenAtOnceDoSoInOneDirection) {
   Rows rows;
-  for (int i = 0; i < 4; ++i) Add<ZORListViewEntryModelLink>(rows, "first");
-  for (const char* name : {"Upper", "Lower"}) {
-    AddHeader(rows, name)->isCollapsed = true;
-    for (int i = 0; i < 6; ++i) Add<ZORListViewEntryModelLink>(rows, "one");
+  for (const char* name : {"First", "Upper", "Middle", "Lower"}) {
+    const auto header = AddHeader(rows, name);
+    header->isCollapsed = name[0] == 'U' || name[0] == 'L';
+    for (int i = header->isCollapsed ? 10 : 4; i > 0; --i) Add<ZORListViewEntryModelLink>(rows, "one");
   }
-  AddHeader(rows, "Last");
-  for (int i = 0; i < 30; ++i) Add<ZORListViewEntryModelLink>(rows, "last");
-  ListOnScreen game(rows);
+  ListOnScreen game(rows, {.width = 1536, .height = 2048, .dpi = 264});
   const auto header = [&game](const char* name) {
     return game.list->GetAllListViewEntriesForID(name).front()->object();
   };
+  const auto height = [&header](const char* name) {
+    return RectTransformExtensions::GetWorldSpaceRect(*header(name)->rectTransform()).y;
+  };
+  const float before = height("Upper");
   game.Tap(header("Lower"));
   game.Run(0.2);
   game.Tap(header("Upper"));
-  float last = header("Last")->transform()->position().y;
-  for (int i = 0; i < 30; ++i) {
-    game.Run(1.0 / 60.0);
-    const float now = header("Last")->transform()->position().y;
-    EXPECT_LE(now, last + 0.01f);
-    last = now;
-  }
+  game.Settle();
+  EXPECT_NEAR(height("Upper"), before, 0.01f);
 }
 
 TEST(ListViewTest, TellsOfTheFirstScrollAndOfDone) {
