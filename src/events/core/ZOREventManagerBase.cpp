@@ -26,7 +26,6 @@ namespace {
 using Event = ZOREventManagerBase::Event;
 
 constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
-constexpr const char* UTC_SUFFIX = "Utc";
 constexpr const char* NUM_PUT_ASIDE_KEY = "NumPutAside";
 constexpr const char* PUT_ASIDE_PREFIX = "PutAside_";
 
@@ -132,8 +131,7 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
-  latestDateTimeEver = std::max(latestDateTimeEver, ZORDateTime::Now());
-  utcLatest = std::max(utcLatest, ZORDateTime::UtcNow());
+  latestDateTimeEver = std::max(latestDateTimeEver, ZORDateTime::UtcNow());
 }
 
 bool ZOREventManagerBase::IsLevelInPlay() const {
@@ -145,10 +143,9 @@ bool ZOREventManagerBase::IsLevelInPlay() const {
 // Either it was wrong until now, or it is from now on. Nobody can tell, so what is to come by it is kept, and goes on
 // when its time is on again. By some hours it may be behind for a moment, and ends nothing that is in play.
 void ZOREventManagerBase::FollowClockBack() {
-  const bool hasGoneBack = utcLatest > ZORDateTime::UtcNow().AddHours(0.1);
+  const bool hasGoneBack = latestDateTimeEver > ZORDateTime::UtcNow().AddHours(0.1);
   if (hasGoneBack) {
-    latestDateTimeEver = ZORDateTime::Now();
-    utcLatest = ZORDateTime::UtcNow();
+    latestDateTimeEver = ZORDateTime::UtcNow();
     _upcomingEvent = nullptr;
     if (_expiredEvent && !_expiredEvent->IsEventExpired()) _expiredEvent = nullptr;
   }
@@ -232,9 +229,9 @@ void ZOREventManagerBase::CheckForActiveEvents() {
   if (_upcomingEvent && _upcomingEvent->IsEventInProgress()) {
     _activeEvent = std::exchange(_upcomingEvent, nullptr);
   } else {
-    const auto period = _schedule.GetLatestPeriod(latestDateTimeEver);
+    const auto period = _schedule.GetLatestPeriod(GetLatestDateTimeEver());
     const bool wasOn = _expiredEvent && _expiredEvent->GetEventStartTime() == period.start;
-    if (wasOn || latestDateTimeEver <= period.start || latestDateTimeEver >= period.end) return;
+    if (wasOn || GetLatestDateTimeEver() <= period.start || GetLatestDateTimeEver() >= period.end) return;
     _activeEvent = MakeEvent(period);
   }
   if (!_activeEvent) return;
@@ -256,7 +253,7 @@ void ZOREventManagerBase::CheckForActiveEvents() {
 void ZOREventManagerBase::CheckForUpcomingEvents() {
   if (_upcomingEvent && !_upcomingEvent->IsEventUpcoming()) _upcomingEvent = nullptr;
   if (_upcomingEvent) return;
-  _upcomingEvent = MakeEvent(_schedule.GetNextPeriod(latestDateTimeEver));
+  _upcomingEvent = MakeEvent(_schedule.GetNextPeriod(GetLatestDateTimeEver()));
   if (_upcomingEvent) HandleEventQueued(_upcomingEvent);
 }
 
@@ -331,8 +328,8 @@ bool ZOREventManagerBase::RestorePastEvents(const engine::Dictionary<std::string
 
 void ZOREventManagerBase::RestoreEventWeeks(int32_t weeks, int32_t weeksOffset,
                                             const std::function<void(ZOREventInstance&)>& complete) {
-  const ZOREventSchedule::Period latest = _schedule.GetLatestPeriod(latestDateTimeEver);
-  const int32_t first = weeksOffset + (latest.end > latestDateTimeEver ? 1 : 0);
+  const ZOREventSchedule::Period latest = _schedule.GetLatestPeriod(GetLatestDateTimeEver());
+  const int32_t first = weeksOffset + (latest.end > GetLatestDateTimeEver() ? 1 : 0);
   for (int32_t week = 0; week < weeks; week++) {
     const int32_t days = -7 * (first + week);
     const ZOREventSchedule::Period period{latest.start.AddDays(days), latest.end.AddDays(days)};
@@ -449,7 +446,6 @@ void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   _eventPopupSuppression.SaveMyData(writer);
   writer.SetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, hasShownCloudSavePopup);
   writer.SetDateTime(LATEST_DATE_TIME_EVER_KEY(), latestDateTimeEver);
-  writer.SetDateTime(LATEST_DATE_TIME_EVER_KEY() + UTC_SUFFIX, utcLatest);
   const std::string enabledKey = FEATURE_ENABLED_KEY();
   if (!enabledKey.empty()) writer.SetBool(enabledKey, isFeatureEnabled);
 }
@@ -463,8 +459,7 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   _eventArchiveCollection->SetEventArchives(std::move(events.archives));
   _eventPopupSuppression.LoadMyData(reader);
   hasShownCloudSavePopup = reader.GetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, false);
-  latestDateTimeEver = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY(), ZORDateTime::Now());
-  utcLatest = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY() + UTC_SUFFIX, latestDateTimeEver.ToUniversalTime());
+  latestDateTimeEver = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY(), ZORDateTime::Now()).ToUniversalTime();
   const std::string enabledKey = FEATURE_ENABLED_KEY();
   if (!enabledKey.empty()) isFeatureEnabled = reader.GetBool(enabledKey, true);
   UpdateLatestDateTimeEver();

@@ -62,7 +62,7 @@ class ZOREventManagerBase : public engine::Component,
   engine::Ref<ZOREventDefinitionSO> GetEventDefinitionByDate(engine::DateTime start,
                                                              Purpose purpose = Purpose::Schedule) const;
   // The week of the year by the latest time that the game has seen, whatever players do to their clock.
-  int32_t GetCurrentWeekIndex() const { return ZOREventSchedule::GetWeekIndexForDate(latestDateTimeEver); }
+  int32_t GetCurrentWeekIndex() const { return ZOREventSchedule::GetWeekIndexForDate(GetLatestDateTimeEver()); }
 
   // --- What a kind answers ---
 
@@ -152,7 +152,7 @@ class ZOREventManagerBase : public engine::Component,
   // Ends, begins and queues events as the clock says. Once a second, unless somebody can't wait.
   void CheckEventsStatus();
   const ZOREventSchedule& schedule() const { return _schedule; }
-  engine::DateTime GetLatestDateTimeEver() const { return latestDateTimeEver; }
+  engine::DateTime GetLatestDateTimeEver() const { return latestDateTimeEver.ToLocalTime(); }
   virtual Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const = 0;
   virtual Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const = 0;
   virtual std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const {
@@ -259,8 +259,7 @@ class ZOREventManagerBase : public engine::Component,
   // again, and each goes on as it was.
   std::vector<Event> eventsPutAside;
   // Goes back only from a time that was plainly wrong, so setting the clock back brings no event a second time.
-  engine::DateTime latestDateTimeEver;
-  engine::DateTime utcLatest;  // the same, which no journey sets back
+  engine::DateTime latestDateTimeEver;  // in UTC, which no journey sets back
   float timeSinceCheck = 0.0f;
 };
 
