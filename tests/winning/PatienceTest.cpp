@@ -51,37 +51,6 @@ TEST(PatienceTest, AWinSoonLeadsOn) {
   }
 }
 
-TEST(PatienceTest, WhoTapsThroughTheCelebrationSeesTheResults) {
-  struct {
-    const char* player;
-    int taps;  // five in a second, where "Next" will be
-    double pause;
-    const char* button;
-    bool leaves;
-  } constexpr CASES[] = {{"taps on", 5, 0.2, "Next", false},
-                         {"stops for a moment", 4, 0.5, "Next", true},
-                         {"means another button", 4, 0.2, "Menu", true},
-                         {"goes on for long", 7, 0.2, "Next", true}};
-  glm::vec2 next{};
-  for (const auto& [player, taps, pause, button, leaves] : CASES) {
-    AlmostWonGame game;
-    if (next == glm::vec2()) {
-      game.WinToResults();
-      next = Game::PlaceOf(Game::Find("Next"));
-      game.Deal(AlmostWonGame::DEAL, TableGame::Type::Random);
-    }
-    game.Win();
-    game.Run(1.0);
-    for (int i = 0; i < taps; ++i) {
-      game.Tap(next);
-      game.Run((i + 1 < taps ? 0.2 : pause) - 2.0 / 60.0);
-    }
-    ASSERT_TRUE(ui()->IsResultsUIShowing()) << player;
-    game.Tap(button);
-    EXPECT_NE(ui()->IsResultsUIShowing(), leaves) << player;
-  }
-}
-
 // A bubble beside the cards may still be there, under the finger that wants to go on.
 TEST(PatienceTest, NoEventOpensBetweenTheLastCardAndItsWin) {
   AlmostWonGame game;

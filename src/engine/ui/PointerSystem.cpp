@@ -129,8 +129,8 @@ void PointerSystem::Step() {
     // What is pressed now came down before this frame, so its own length counts from the next one on.
     const double still =
         std::exchange(system->_secondsStill, std::max(0.0, Clock::unscaledDeltaTime() - Rest::kLongestStep));
-    for (Change* change : {&system->_lastClick.change, &system->_lastClick.moved, &system->_movingClick.moved,
-                           &system->_lastArrival, &system->_steadyTap.moved}) {
+    for (Change* change :
+         {&system->_lastClick.change, &system->_lastClick.moved, &system->_movingClick.moved, &system->_lastArrival}) {
       change->Show(still);
     }
   }
@@ -236,10 +236,6 @@ void PointerSystem::ComeUnderLastPress() {
   const Ref<PointerSystem> system = current();
   if (!system || system->IsQuestionUnread()) return;  // it lies over what has come
   system->_lastClick = {.position = system->_lastTouch.position, .change = Change::Now(), .moved = Change::Now()};
-}
-
-void PointerSystem::ComeUnderSteadyTaps() {
-  _steadyTap = {.position = _lastTouch.position, .change = _lastTouch.change, .moved = Change::Now()};
 }
 
 void PointerSystem::GoAway() {
@@ -398,11 +394,6 @@ void PointerSystem::NotePress(const Pointer& pointer) {
   const bool isSameTarget =
       pointer.clickable == _lastPress.target && ClickableAt(_lastPress.position) == _lastPress.target;
   _isForAnother = isSameSpot && !isSameTarget && _lastPress.change.IsWithin(kButtonSeconds);
-  if (!IsAt(_steadyTap, position)) _steadyTap = {};
-  if (_steadyTap.change.IsWithin(kFirstMoment)) {
-    _isForAnother = true;
-    if (_steadyTap.moved.IsWithin(kReadSeconds)) _steadyTap.change = Change::Now();
-  }
   if (_isSecondHalf) return;
   _lastPress = {.target = pointer.clickable, .position = position, .change = Change::Now()};
   _isPressTaken = false;

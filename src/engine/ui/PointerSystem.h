@@ -61,9 +61,6 @@ class PointerSystem : public Component {
   void ChangeByKey();
   // What a click asked for has come long after it. A finger that still taps there doesn't mean what has come.
   static void ComeUnderLastPress();
-  // A view has come under a player who may tap on at one place. What lies there he means only after a pause, or once he
-  // must have seen it.
-  void ComeUnderSteadyTaps();
   // Whether a press there can't be meant for what lies there now. All else is heard at once, however fast it comes.
   bool IsTooEarly(glm::vec2 position);
   bool IsTooEarly(Key key) const;
@@ -150,7 +147,6 @@ class PointerSystem : public Component {
   bool _isPressTaken = false;
   bool _isSecondHalf = false;  // of a press that was taken
   bool _isForAnother = false;  // like the button beside, or a view that was leaving already and took no click
-  PastClick _steadyTap;        // the last one without a pause since before something came
   PastClick _earlyPress;       // before anybody could see what has come, which did nothing
   std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
 };

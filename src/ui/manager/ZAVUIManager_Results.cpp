@@ -1,5 +1,4 @@
 #include "daily/challenges/ZORDailyChallengesController.h"
-#include "engine/ui/PointerSystem.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
 #include "ui/game/results/ZORResultsController.h"
@@ -14,7 +13,6 @@ engine::Ref<ZORResultsController> ZAVUIManager::ShowResultsUI(bool performNewRec
   const auto results = InstantiateMultiLayoutUI(resultsUIPrefab);
   results->SetPerformNewRecordAnimations(performNewRecordAnimations);
   ShowView(results, {.onComplete = std::move(onTweenInComplete), .playDefaultSound = false});
-  if (eventSystem) eventSystem->ComeUnderSteadyTaps();  // of who taps through the celebration
   return results;
 }
 
