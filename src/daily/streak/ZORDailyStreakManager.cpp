@@ -101,8 +101,9 @@ void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRew
     _lastCheckForFreezeUse = argDate;
   }
   // To a clock that is wrong by some hours, an evening and the next morning may be the same date.
-  if (lastWinDate.date() != argDate.date() || argDate > lastWinDate.AddHours(4))
+  if (!IsActivityLogged(argDate) || lastWinDate.date() != argDate.date() || argDate > lastWinDate.AddHours(4)) {
     _history.AddWin(argDate, GetStanding());
+  }
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
   // A clock that ran ahead may have won it before it came. It earns what it brings now.
   const bool isNewDay = _days.won.insert(day).second || lastWinDate.date() < argDate.date();
@@ -157,7 +158,8 @@ ZORStreakHistory::Standing ZORDailyStreakManager::GetStanding() const {
 bool ZORDailyStreakManager::TryUseAvailableStreakFreezes() {
   const DateTime today = ZORDateTime::Now();
   if (_history.isInOrder()) _history.Balance(GetStanding(), _lastCheckForFreezeUse);
-  if (today.date() < _lastCheckForFreezeUse.date()) _history.NoteStepBack();
+  const bool isFlight = today.date() == _lastCheckForFreezeUse.date().AddDays(-1);
+  if (today.date() < _lastCheckForFreezeUse.date() && !isFlight) _history.NoteStepBack();
   _lastCheckForFreezeUse = today;
   const int32_t numFreezes = _streakFreezeInventory.freezesAvailable();
   if (_history.isInOrder()) {

@@ -48,7 +48,7 @@ bool ZORStreakHistory::CanBeWrong(std::span<const Entry> between, int32_t dayBef
     const auto end = std::ranges::adjacent_find(between, isAnotherClock);
     const auto size = end == between.end() ? between.size() : static_cast<size_t>(end - between.begin()) + 1;
     const int32_t first = between.front().day, last = between[size - 1].day;
-    const bool isOutside = first < dayBefore || last > dayAfter;
+    const bool isOutside = first < dayBefore - 1 || last > dayAfter + 1;  // a flight goes back by a day, too
     const bool isInside = std::ranges::any_of(
         between.first(size), [&](const Entry& entry) { return entry.day > dayBefore && entry.day < dayAfter; });
     if (isInside && (!isOutside || last - first > dayAfter - dayBefore - 1)) return false;
@@ -88,8 +88,7 @@ ZORStreakHistory::Way ZORStreakHistory::GoOn(Way way, std::span<const Entry> all
     return on;
   };
   const int32_t firstMissed = next.day - numMissed;
-  const bool isFar = numMissed - numWon > numWon + way.freezes.GetMaximumFreezes();
-  if (const auto bridged = isFar ? std::nullopt : goOn(way, firstMissed, numWon, nullptr)) {
+  if (const auto bridged = goOn(way, firstMissed, numWon, nullptr)) {
     if (days) goOn(way, firstMissed, numWon, days);
     return *bridged;
   }
@@ -145,8 +144,18 @@ std::optional<ZORStreakHistory::Standing> ZORStreakHistory::FindStanding(const S
   return standing;
 }
 
+void ZORStreakHistory::InsertByDate(const Entry& entry) {
+  const auto isBefore = [&entry](const Entry& other) { return other.day <= entry.day; };
+  entries.insert(std::find_if(entries.rbegin(), entries.rend() - 1, isBefore).base(), entry);
+}
+
 void ZORStreakHistory::AddWin(DateTime day, const Standing& now) {
-  entries.push_back({ToNumber(day)});
+  const Entry win{ToNumber(day)};
+  if (_isInOrder) {  // it may have waited to be counted, or follow a flight
+    InsertByDate(win);
+  } else {
+    entries.push_back(win);
+  }
   if (entries.size() > MAX_ENTRIES) Settle(now);
 }
 
@@ -169,9 +178,7 @@ void ZORStreakHistory::Learn(const Standing& now, DateTime today) {
                          (known && known->days.IsWonOrFrozen(DateTime().AddDays(entry.day))) ||
                          std::ranges::find(entries, entry.day, &Entry::day) != entries.end();
     if (isKnown) continue;
-    const auto before = std::find_if(entries.rbegin(), entries.rend() - 1,
-                                     [&entry](const Entry& other) { return other.day < entry.day; });
-    entries.insert(before.base(), entry);
+    InsertByDate(entry);
   }
   Balance(now, today);
   if (entries.size() > MAX_ENTRIES) Settle(now);

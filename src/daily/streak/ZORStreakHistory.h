@@ -12,7 +12,7 @@ namespace ZOR {
 
 // What happened to the streak, in the order in which it did, whatever the clock said. When a date comes after a later
 // one, one of them was wrong, and nobody can tell which. So the player gets the benefit: right are those dates by which
-// the streak is the longest, and each win between two of them stands for a day that was missed there.
+// the fewest days were missed, and each win between two of them stands for one that was missed there.
 //
 // It knows nothing of looks at the game without a win, so a clock that is wrong at one costs nothing for good.
 class ZORStreakHistory {
@@ -65,6 +65,7 @@ class ZORStreakHistory {
   std::vector<std::optional<Way>> FindWays(const Standing& now, std::span<const Entry> all) const;
   // Adds the days between the two, if asked to.
   static Way GoOn(Way way, std::span<const Entry> all, size_t to, const Standing& now, ZORStreakDays* days = nullptr);
+  void InsertByDate(const Entry& entry);
   void Settle(const Standing& now);
 
   std::vector<Entry> entries{{}};  // the first one is the last day that is settled

@@ -732,6 +732,40 @@ TEST_F(DailyStreakTest, AFlightFreezesNoWonDay) {
   }
 }
 
+// It is the evening before again, and the last streak has ended weeks ago.
+TEST_F(DailyStreakTest, AFlightBackOverMidnightChangesNoStreak) {
+  std::string ends[2];
+  for (const bool hasFlown : {false, true}) {
+    saved.DeleteAll();
+    for (int32_t day = 0; day < 29; ++day) {
+      if (day >= 10 && day < 16) continue;
+      for (const int32_t shown : {day, day - 1}) {
+        if (shown < day && (!hasFlown || day != 27)) continue;
+        Begin(shown);
+        Win();
+        End();
+      }
+    }
+    ends[hasFlown] = std::to_string(streak->GetCurrentStreak()) + ", freezes " +
+                     streak->streakFreezeInventory().GetFreezesAvailableDescription();
+  }
+  EXPECT_EQ(ends[true], ends[false]);
+}
+
+// The game was killed before it could count it, and the next one follows soon.
+TEST_F(DailyStreakTest, NoWrongClockForgetsTheWinAfterALateOne) {
+  for (int32_t day = 0; day < 7; ++day) {
+    Begin(day);
+    if (day == 4) streak->LogDailyWinStreak(NOON.AddDays(3), true, true);
+    if (day != 3) Win();
+    End();
+  }
+  Begin(40);
+  End();
+  Begin(6);
+  EXPECT_EQ(streak->GetCurrentStreak(), 7);
+}
+
 TEST_F(DailyStreakTest, SkipsWhatIsNoDay) {
   saved.SetString("dailyWinStreakWeekData", "20250230,0,-5,x,,10101,99999999,20250603");
   Begin(0);
