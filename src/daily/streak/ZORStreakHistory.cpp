@@ -193,8 +193,10 @@ void ZORStreakHistory::Balance(const Standing& now, DateTime today) {
 
 void ZORStreakHistory::Settle(const Standing& now) {
   const auto ways = FindWays(now, entries);
-  size_t last = entries.size() - 1;
-  while (last > 0 && !ways[last]) --last;
+  size_t last = 0;  // the best of the latest ones: the clock may be wrong just now
+  for (size_t i = entries.size() - NUM_UNSETTLED; i < entries.size(); ++i) {
+    if (ways[i] && (last == 0 || ways[i]->IsBetterThan(*ways[last]))) last = i;
+  }
   while (last > 0 && last + NUM_UNSETTLED > entries.size()) last = ways[last]->from;
   if (last > 0) {
     settledStreak = ways[last]->streak;

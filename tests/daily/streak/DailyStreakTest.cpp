@@ -766,6 +766,22 @@ TEST_F(DailyStreakTest, NoWrongClockForgetsTheWinAfterALateOne) {
   EXPECT_EQ(streak->GetCurrentStreak(), 7);
 }
 
+// Of more than 120 wins, the oldest are settled, here by one clock or the other.
+TEST_F(DailyStreakTest, AClockThatIsWrongAgainAfterWeeksKeepsTheStreak) {
+  for (const int32_t daysOff : {365, 31, -400}) {
+    saved.DeleteAll();
+    for (int32_t day = 0; day < 90; ++day) {
+      const int32_t off = day == 30 || day == 31 ? 31 : day == 59 || day == 60 ? daysOff : 0;
+      for (const double time : {-0.2, 0.3}) {
+        Begin(day + time + off);
+        Win();
+        End();
+      }
+    }
+    EXPECT_EQ(streak->GetCurrentStreak(), 90) << daysOff;
+  }
+}
+
 TEST_F(DailyStreakTest, SkipsWhatIsNoDay) {
   saved.SetString("dailyWinStreakWeekData", "20250230,0,-5,x,,10101,99999999,20250603");
   Begin(0);
