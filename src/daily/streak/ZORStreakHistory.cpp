@@ -192,10 +192,12 @@ void ZORStreakHistory::Balance(const Standing& now, DateTime today) {
 }
 
 void ZORStreakHistory::Settle(const Standing& now) {
-  const auto ways = FindWays(now, entries);
-  size_t last = 0;  // the best of the latest ones: the clock may be wrong just now
+  auto ways = FindWays(now, entries);
+  size_t last = 0;  // the best one, after which all are wrong: the clock may be so just now
   for (size_t i = entries.size() - NUM_UNSETTLED; i < entries.size(); ++i) {
-    if (ways[i] && (last == 0 || ways[i]->IsBetterThan(*ways[last]))) last = i;
+    if (!ways[i]) continue;
+    ways[i]->numWrong += entries.size() - 1 - i;
+    if (last == 0 || ways[i]->IsBetterThan(*ways[last])) last = i;
   }
   while (last > 0 && last + NUM_UNSETTLED > entries.size()) last = ways[last]->from;
   if (last > 0) {

@@ -782,6 +782,22 @@ TEST_F(DailyStreakTest, AClockThatIsWrongAgainAfterWeeksKeepsTheStreak) {
   }
 }
 
+// The first wrong date is just as old as what is settled then.
+TEST_F(DailyStreakTest, NoWrongClockIsSettled) {
+  for (int32_t firstDay = 50; firstDay < 70; ++firstDay) {
+    saved.DeleteAll();
+    for (int32_t day = 0; day < 130; ++day) {
+      Begin(day - (day >= firstDay && day < firstDay + 6 ? 4 : 0));
+      Win();
+      End();
+    }
+    Begin(1000);  // a look
+    End();
+    Begin(130);
+    EXPECT_EQ(streak->GetCurrentStreak(), 130) << firstDay;
+  }
+}
+
 TEST_F(DailyStreakTest, SkipsWhatIsNoDay) {
   saved.SetString("dailyWinStreakWeekData", "20250230,0,-5,x,,10101,99999999,20250603");
   Begin(0);
