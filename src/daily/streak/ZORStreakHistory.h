@@ -45,16 +45,16 @@ class ZORStreakHistory {
   static constexpr size_t NUM_UNSETTLED = 60;  // that are left when there are more
 
   struct Entry {
-    int32_t day = 0;  // from the first one of all
-    bool isWon = true;
+    int32_t day = 0;      // from the first one of all; 0 is none
+    bool isWon = true;    // else frozen elsewhere
     int32_t freezes = 0;  // that came from elsewhere since
   };
-  // One by which the dates may be right, up to an entry.
+  // To an entry, by some dates before it that are taken for right.
   struct Way {
     int32_t streak = 0;
     ZORStreakFreezeInventory freezes;
     int32_t numMissed = 0;  // days, bridged or not
-    size_t numWrong = 0;    // entries whose dates were
+    size_t numWrong = 0;    // entries that were passed over
     size_t from = 0;
 
     bool IsBetterThan(const Way& other) const;

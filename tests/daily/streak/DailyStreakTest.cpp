@@ -33,6 +33,16 @@ class DailyStreakTest : public FreshGame {
     streak->LoadMyData(saved);
     streak->DoFirstUpdate();
   }
+  // The same game is still open, or begins anew.
+  void GoTo(double day, bool isRestarted) {
+    if (isRestarted) {
+      End();
+      Begin(day);
+    } else {
+      Clock::Hold(NOON.AddDays(day));
+      streak->DoUpdate({3.0f, 3.0f});
+    }
+  }
   void Win() { streak->LogDailyWinStreak(ZORDateTime::Now(), true, true); }
   void End() { streak->SaveMyData(saved); }
 
@@ -365,21 +375,12 @@ TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
         BeginWith(0, "W--W--WWWWFWWWWWFWW");
         saved.SetInt("StreakFreezeFreezesAvailable", 2);
         Begin(0);
-        const auto setTo = [&](int32_t day) {
-          if (isRestarted) {
-            End();
-            Begin(day);
-          } else {
-            Clock::Hold(NOON.AddDays(day));
-            streak->DoUpdate({3.0f, 3.0f});
-          }
-        };
         for (const int32_t day : jumps) {
-          setTo(day);
+          GoTo(day, isRestarted);
           if (isWonThere) Win();
         }
         for (const int32_t day : {0, 1, 2, 3}) {
-          setTo(day);
+          GoTo(day, isRestarted);
           Win();
         }
         EXPECT_EQ(streak->GetCurrentStreak(), 14) << name;
@@ -492,13 +493,7 @@ TEST_F(DailyStreakTest, NoWrongClockCostsADayOrAFreeze) {
       for (const double time : wins) {
         const bool isOff = isWrong && time > from && time < to && time < numDays - 2;
         const double shown = !isOff ? time : time + daysOff * (life % 3 == 0 && time > from + 2 ? -2 : 1);
-        if (isRestarted) {
-          End();
-          Begin(shown);
-        } else {
-          Clock::Hold(NOON.AddDays(shown));
-          streak->DoUpdate({3.0f, 3.0f});
-        }
+        GoTo(shown, isRestarted);
         Win();
       }
       streaks[isWrong] = streak->GetCurrentStreak();
@@ -540,13 +535,7 @@ TEST_F(DailyStreakTest, ClocksThatWereWrongChangeNothing) {
       for (const Visit& visit : visits) {
         if (!isWrong && visit.daysOff != 0.0 && !visit.wins) continue;
         const double shown = visit.time + (isWrong ? visit.daysOff : 0.0);
-        if (isRestarted) {
-          End();
-          Begin(shown);
-        } else {
-          Clock::Hold(NOON.AddDays(shown));
-          streak->DoUpdate({3.0f, 3.0f});
-        }
+        GoTo(shown, isRestarted);
         if (visit.wins) Win();
       }
       ends[isWrong] = std::to_string(streak->GetCurrentStreak()) + ", freezes " +
