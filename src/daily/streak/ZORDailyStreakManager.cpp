@@ -102,7 +102,9 @@ void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRew
   }
   // To a clock that is wrong by some hours, an evening and the next morning may be the same date.
   if (!IsActivityLogged(argDate) || lastWinDate.date() != argDate.date() || argDate > lastWinDate.AddHours(4)) {
-    _history.AddWin(argDate, GetStanding());
+    ZORStreakHistory::Standing now = GetStanding();
+    _history.AddWin(argDate, now);
+    _days = now.days;
   }
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
   // A clock that ran ahead may have won it before it came. It earns what it brings now.

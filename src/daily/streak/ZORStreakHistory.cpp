@@ -125,23 +125,30 @@ std::optional<ZORStreakHistory::Standing> ZORStreakHistory::FindStanding(const S
   const auto ways = FindWays(now, all);
   if (!ways.back()) return {};
   Standing standing{now.days, ways.back()->freezes, now.earnsFreezes};
-  const int32_t settled = all.front().day > 0 ? ToCompactDate(all.front().day) : 0;
-  for (ZORStreakDays::Days* days : {&standing.days.won, &standing.days.frozen}) {
-    days->erase(days->upper_bound(settled), days->end());
-  }
-  const auto add = [&standing](const Entry& entry) {
-    (entry.isWon ? standing.days.won : standing.days.frozen).insert(ToCompactDate(entry.day));
-  };
-  for (size_t to = all.size() - 1; to > 0; to = ways[to]->from) {
-    Way way = *ways[ways[to]->from];
-    way.from = ways[to]->from;
-    GoOn(way, all, to, now, &standing.days);
-    if (to < entries.size()) add(all[to]);
-  }
+  PutDays(standing, all, ways, all.size() - 1);
   for (const Entry& entry : entries) {  // or this clock is behind
-    if (entry.day > all.back().day) add(entry);
+    if (entry.day > all.back().day) Put(standing.days, entry);
   }
   return standing;
+}
+
+void ZORStreakHistory::Put(ZORStreakDays& days, const Entry& entry) {
+  (entry.isWon ? days.won : days.frozen).insert(ToCompactDate(entry.day));
+}
+
+// In place of all after the settled ones, those on the way to an entry.
+void ZORStreakHistory::PutDays(Standing& now, std::span<const Entry> all, const std::vector<std::optional<Way>>& ways,
+                               size_t to) const {
+  const int32_t settled = all.front().day > 0 ? ToCompactDate(all.front().day) : 0;
+  for (ZORStreakDays::Days* days : {&now.days.won, &now.days.frozen}) {
+    days->erase(days->upper_bound(settled), days->end());
+  }
+  for (; to > 0; to = ways[to]->from) {
+    Way way = *ways[ways[to]->from];
+    way.from = ways[to]->from;
+    GoOn(way, all, to, now, &now.days);
+    if (to < entries.size()) Put(now.days, all[to]);
+  }
 }
 
 void ZORStreakHistory::InsertByDate(const Entry& entry) {
@@ -149,7 +156,7 @@ void ZORStreakHistory::InsertByDate(const Entry& entry) {
   entries.insert(std::find_if(entries.rbegin(), entries.rend() - 1, isBefore).base(), entry);
 }
 
-void ZORStreakHistory::AddWin(DateTime day, const Standing& now) {
+void ZORStreakHistory::AddWin(DateTime day, Standing& now) {
   const Entry win{ToNumber(day)};
   if (_isInOrder) {  // it may have waited to be counted, or follow a flight
     InsertByDate(win);
@@ -181,7 +188,6 @@ void ZORStreakHistory::Learn(const Standing& now, DateTime today) {
     InsertByDate(entry);
   }
   Balance(now, today);
-  if (entries.size() > MAX_ENTRIES) Settle(now);
 }
 
 void ZORStreakHistory::Balance(const Standing& now, DateTime today) {
@@ -191,7 +197,9 @@ void ZORStreakHistory::Balance(const Standing& now, DateTime today) {
   freezes += now.freezes.freezesAvailable() - standing->freezes.freezesAvailable();
 }
 
-void ZORStreakHistory::Settle(const Standing& now) {
+// What is settled is true from now on, so the days are seen as they were, whatever they seem to be by the clock of the
+// moment.
+void ZORStreakHistory::Settle(Standing& now) {
   auto ways = FindWays(now, entries);
   size_t last = 0;  // the best one, after which all are wrong: the clock may be so just now
   for (size_t i = entries.size() - NUM_UNSETTLED; i < entries.size(); ++i) {
@@ -199,6 +207,7 @@ void ZORStreakHistory::Settle(const Standing& now) {
     ways[i]->numWrong += entries.size() - 1 - i;
     if (last == 0 || ways[i]->IsBetterThan(*ways[last])) last = i;
   }
+  if (last > 0 && !_isInOrder) PutDays(now, entries, ways, last);
   while (last > 0 && last + NUM_UNSETTLED > entries.size()) last = ways[last]->from;
   if (last > 0) {
     settledStreak = ways[last]->streak;

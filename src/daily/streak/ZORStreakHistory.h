@@ -28,7 +28,8 @@ class ZORStreakHistory {
   bool isInOrder() const { return _isInOrder; }
   void NoteStepBack() { _isInOrder = false; }
 
-  void AddWin(engine::DateTime day, const Standing& now);
+  // May show the days before it in another light.
+  void AddWin(engine::DateTime day, Standing& now);
   // What came from elsewhere: another device, support, or an older game.
   void Learn(const Standing& now, engine::DateTime today);
   // How it stands on a day that may still be won. Nothing when the clock is behind all that is known: then all stays as
@@ -66,7 +67,9 @@ class ZORStreakHistory {
   // Adds the days between the two, if asked to.
   static Way GoOn(Way way, std::span<const Entry> all, size_t to, const Standing& now, ZORStreakDays* days = nullptr);
   void InsertByDate(const Entry& entry);
-  void Settle(const Standing& now);
+  static void Put(ZORStreakDays& days, const Entry& entry);
+  void PutDays(Standing& now, std::span<const Entry> all, const std::vector<std::optional<Way>>& ways, size_t to) const;
+  void Settle(Standing& now);
 
   std::vector<Entry> entries{{}};  // the first one is the last day that is settled
   int32_t settledStreak = 0;

@@ -755,19 +755,21 @@ TEST_F(DailyStreakTest, NoWrongClockForgetsTheWinAfterALateOne) {
   EXPECT_EQ(streak->GetCurrentStreak(), 7);
 }
 
-// Of more than 120 wins, the oldest are settled, here by one clock or the other.
+// Of more than 120 wins, the oldest are settled, which may happen by a wrong clock.
 TEST_F(DailyStreakTest, AClockThatIsWrongAgainAfterWeeksKeepsTheStreak) {
   for (const int32_t daysOff : {365, 31, -400}) {
-    saved.DeleteAll();
-    for (int32_t day = 0; day < 90; ++day) {
-      const int32_t off = day == 30 || day == 31 ? 31 : day == 59 || day == 60 ? daysOff : 0;
-      for (const double time : {-0.2, 0.3}) {
-        Begin(day + time + off);
-        Win();
-        End();
+    for (int32_t secondTime = 58; secondTime < 62; ++secondTime) {
+      saved.DeleteAll();
+      for (int32_t day = 0; day < 80; ++day) {
+        const int32_t off = day == 24 || day == 25 ? 10 : day == secondTime || day == secondTime + 1 ? daysOff : 0;
+        for (const double time : {-0.2, 0.3}) {
+          Begin(day + time + off);
+          Win();
+          End();
+        }
       }
+      EXPECT_EQ(streak->GetCurrentStreak(), 80) << daysOff << " on day " << secondTime;
     }
-    EXPECT_EQ(streak->GetCurrentStreak(), 90) << daysOff;
   }
 }
 
