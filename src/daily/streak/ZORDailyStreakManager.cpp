@@ -105,6 +105,7 @@ void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRew
     ZORStreakHistory::Standing now = GetStanding();
     _history.AddWin(argDate, now);
     _days = now.days;
+    _streakFreezeInventory = now.freezes;
   }
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
   // A clock that ran ahead may have won it before it came. It earns what it brings now.

@@ -157,13 +157,13 @@ void ZORStreakHistory::InsertByDate(const Entry& entry) {
 }
 
 void ZORStreakHistory::AddWin(DateTime day, Standing& now) {
+  if (entries.size() >= MAX_ENTRIES) Settle(now, day);
   const Entry win{ToNumber(day)};
   if (_isInOrder) {  // it may have waited to be counted, or follow a flight
     InsertByDate(win);
   } else {
     entries.push_back(win);
   }
-  if (entries.size() > MAX_ENTRIES) Settle(now);
 }
 
 void ZORStreakHistory::Learn(const Standing& now, DateTime today) {
@@ -197,9 +197,8 @@ void ZORStreakHistory::Balance(const Standing& now, DateTime today) {
   freezes += now.freezes.freezesAvailable() - standing->freezes.freezesAvailable();
 }
 
-// What is settled is true from now on, so the days are seen as they were, whatever they seem to be by the clock of the
-// moment.
-void ZORStreakHistory::Settle(Standing& now) {
+// What is settled is true from now on, whatever it seems to be by the clock of the moment.
+void ZORStreakHistory::Settle(Standing& now, DateTime today) {
   auto ways = FindWays(now, entries);
   size_t last = 0;  // the best one, after which all are wrong: the clock may be so just now
   for (size_t i = entries.size() - NUM_UNSETTLED; i < entries.size(); ++i) {
@@ -207,9 +206,9 @@ void ZORStreakHistory::Settle(Standing& now) {
     ways[i]->numWrong += entries.size() - 1 - i;
     if (last == 0 || ways[i]->IsBetterThan(*ways[last])) last = i;
   }
-  if (last > 0 && !_isInOrder) PutDays(now, entries, ways, last);
   while (last > 0 && last + NUM_UNSETTLED > entries.size()) last = ways[last]->from;
   if (last > 0) {
+    if (!_isInOrder) PutDays(now, entries, ways, last);
     settledStreak = ways[last]->streak;
     settledFreezes = ways[last]->freezes.freezesAvailable();
   } else {  // a clock that has been behind for so long is right
@@ -218,7 +217,9 @@ void ZORStreakHistory::Settle(Standing& now) {
     settledFreezes = now.freezes.freezesAvailable();
   }
   entries.erase(entries.begin(), entries.begin() + static_cast<std::ptrdiff_t>(last));
-  _isInOrder = std::ranges::is_sorted(entries, {}, &Entry::day);
+  if (_isInOrder) return;
+  _isInOrder = std::ranges::is_sorted(entries, {}, &Entry::day) && entries.back().day <= ToNumber(today);
+  if (const auto standing = FindStanding(now, today)) now = *standing;
 }
 
 std::vector<int32_t> ZORStreakHistory::ToNumbers() const {

@@ -69,7 +69,7 @@ class ZORStreakHistory {
   void InsertByDate(const Entry& entry);
   static void Put(ZORStreakDays& days, const Entry& entry);
   void PutDays(Standing& now, std::span<const Entry> all, const std::vector<std::optional<Way>>& ways, size_t to) const;
-  void Settle(Standing& now);
+  void Settle(Standing& now, engine::DateTime today);
 
   std::vector<Entry> entries{{}};  // the first one is the last day that is settled
   int32_t settledStreak = 0;

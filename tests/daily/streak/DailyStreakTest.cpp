@@ -512,13 +512,14 @@ TEST_F(DailyStreakTest, ClocksThatWereWrongChangeNothing) {
     double time, daysOff;
     bool wins;
   };
-  for (int life = 0; life < 300; ++life) {
+  for (int life = 0; life < 200; ++life) {
     engine::Random random(life);
     const bool winsByThem = life % 2 == 0, isRestarted = life % 3 == 0;
     capacity = random.Next(1, 4);
     std::vector<Visit> visits;
-    for (int32_t time = 0; time < 8; ++time) {
-      const bool isWrong = time % 2 == 1 && time < 7;
+    const int32_t numTimes = life % 20 < 2 ? 60 : 8;  // the oldest wins are settled in longer ones
+    for (int32_t time = 0; time < numTimes; ++time) {
+      const bool isWrong = time % 2 == 1 && time < numTimes - 1 && (time < 7 || time % 9 == 0);
       const double size = random.NextFloat(3.0f, random.Next(0, 2) == 0 ? 12.0f : 4000.0f);
       const double daysOff = isWrong ? size * (random.Next(0, 2) == 0 ? 1 : -1) : 0.0;
       for (int32_t i = random.Next(isWrong ? 1 : 2, 7); i > 0; --i) {
