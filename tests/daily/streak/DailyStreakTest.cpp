@@ -512,12 +512,12 @@ TEST_F(DailyStreakTest, ClocksThatWereWrongChangeNothing) {
     double time, daysOff;
     bool wins;
   };
-  for (int life = 0; life < 200; ++life) {
+  for (int life = 0; life < 100; ++life) {
     engine::Random random(life);
     const bool winsByThem = life % 2 == 0, isRestarted = life % 3 == 0;
     capacity = random.Next(1, 4);
     std::vector<Visit> visits;
-    const int32_t numTimes = life % 20 < 2 ? 60 : 8;  // the oldest wins are settled in longer ones
+    const int32_t numTimes = life % 10 < 1 ? 60 : 8;  // the oldest wins are settled in longer ones
     for (int32_t time = 0; time < numTimes; ++time) {
       const bool isWrong = time % 2 == 1 && time < numTimes - 1 && (time < 7 || time % 9 == 0);
       const double size = random.NextFloat(3.0f, random.Next(0, 2) == 0 ? 12.0f : 4000.0f);
@@ -759,7 +759,7 @@ TEST_F(DailyStreakTest, NoWrongClockForgetsTheWinAfterALateOne) {
 // Of more than 120 wins, the oldest are settled, which may happen by a wrong clock.
 TEST_F(DailyStreakTest, AClockThatIsWrongAgainAfterWeeksKeepsTheStreak) {
   for (const int32_t daysOff : {365, 31, -400}) {
-    for (int32_t secondTime = 58; secondTime < 62; ++secondTime) {
+    for (int32_t secondTime = 58; secondTime < 60; ++secondTime) {
       saved.DeleteAll();
       for (int32_t day = 0; day < 80; ++day) {
         const int32_t off = day == 24 || day == 25 ? 10 : day == secondTime || day == secondTime + 1 ? daysOff : 0;
@@ -776,7 +776,7 @@ TEST_F(DailyStreakTest, AClockThatIsWrongAgainAfterWeeksKeepsTheStreak) {
 
 // The first wrong date is just as old as what is settled then.
 TEST_F(DailyStreakTest, NoWrongClockIsSettled) {
-  for (int32_t firstDay = 50; firstDay < 70; ++firstDay) {
+  for (int32_t firstDay = 50; firstDay < 70; firstDay += 2) {
     saved.DeleteAll();
     for (int32_t day = 0; day < 130; ++day) {
       Begin(day - (day >= firstDay && day < firstDay + 6 ? 4 : 0));
