@@ -774,6 +774,25 @@ TEST_F(DailyStreakTest, AClockThatIsWrongAgainAfterWeeksKeepsTheStreak) {
   }
 }
 
+TEST_F(DailyStreakTest, ALookByAWrongClockChangesNoLongLife) {
+  std::string ends[2];
+  for (const bool hasLooked : {false, true}) {
+    saved.DeleteAll();
+    for (int32_t day = 0; day < 150; ++day) {
+      if (day % 29 == 28) continue;
+      if (day == 100 && hasLooked) {
+        Begin(day + 59);
+        End();
+      }
+      Begin(day);
+      Win();
+      End();
+      ends[hasLooked] += std::to_string(streak->GetCurrentStreak()) + " ";
+    }
+  }
+  EXPECT_EQ(ends[true], ends[false]);
+}
+
 // The first wrong date is just as old as what is settled then.
 TEST_F(DailyStreakTest, NoWrongClockIsSettled) {
   for (int32_t firstDay = 50; firstDay < 70; firstDay += 2) {
