@@ -25,7 +25,8 @@ int32_t ToCompactDate(int32_t day) {
 
 bool ZORStreakHistory::Way::IsBetterThan(const Way& other) const {
   const auto rank = [](const Way& way) {
-    return std::tuple(way.numMissed, way.numWrong, -way.freezes.freezesAvailable());
+    // No single day is worth it to take weeks for wrong.
+    return std::tuple(10 * way.numMissed + static_cast<int32_t>(way.numWrong), -way.freezes.freezesAvailable());
   };
   return rank(*this) < rank(other);
 }

@@ -793,6 +793,17 @@ TEST_F(DailyStreakTest, ALookByAWrongClockChangesNoLongLife) {
   EXPECT_EQ(ends[true], ends[false]);
 }
 
+// A freeze has bridged day 166. By the dates of day 200, all wins of two months might make up for it.
+TEST_F(DailyStreakTest, NoMissedDayMakesWeeksWrong) {
+  for (int32_t day = 0; day < 270; ++day) {
+    if (day == 166) continue;
+    Begin(day == 262 ? 0 : day == 200 || day == 201 ? day - 61 : day);
+    Win();
+    End();
+  }
+  EXPECT_EQ(streak->GetCurrentStreak(), 269);
+}
+
 // The first wrong date is just as old as what is settled then.
 TEST_F(DailyStreakTest, NoWrongClockIsSettled) {
   for (int32_t firstDay = 50; firstDay < 70; firstDay += 2) {
