@@ -29,10 +29,8 @@ struct ZORStreakDays {
   std::optional<engine::DateTime> GetLastWin(engine::DateTime today) const;
   // Since the last day that was won or frozen; 0 when that is today.
   int32_t GetDaysSinceLastWinOrFreeze(engine::DateTime today) const;
-  // Neither won nor frozen, from that day to yesterday, the first ones first, and no more than so many.
-  std::vector<engine::DateTime> GetMissedDays(engine::DateTime since, engine::DateTime today, int32_t limit) const;
-  // Those since the last win: as many as there are freezes for. A win of today bridges nothing: another device, or a
-  // clock that ran ahead, may have entered it.
+  // Those missed since the last win, the first ones first: as many as there are freezes for. A win of today bridges
+  // nothing: another device, or a clock that ran ahead, may have entered it.
   std::vector<engine::DateTime> GetDaysToFreeze(engine::DateTime today, int32_t numFreezes) const;
 
   // Forgets those that were frozen by a clock ahead of this day, and answers how many they were. Those before a win
@@ -45,6 +43,8 @@ struct ZORStreakDays {
   bool IsAlmostPerfectWeek(engine::DateTime today) const;
 
  private:
+  // Neither won nor frozen, from that day to yesterday, the first ones first, and no more than so many.
+  std::vector<engine::DateTime> GetMissedDays(engine::DateTime since, engine::DateTime today, int32_t limit) const;
   bool AreFirstDaysOfWeekWon(engine::DateTime today, int32_t count) const;
 };
 
