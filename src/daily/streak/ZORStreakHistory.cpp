@@ -72,7 +72,14 @@ ZORStreakHistory::Way ZORStreakHistory::GoOn(Way way, std::span<const Entry> all
   const auto numWins = static_cast<int32_t>(std::ranges::count_if(between, &Entry::isWon));
   const int32_t numMissed = last.day > 0 ? std::max(0, next.day - last.day - 1) : numWins;
   const int32_t numWon = std::min(numWins, numMissed);
-  way.numMissed += numMissed - numWon;
+  // Which way is right shouldn't hang on second wins of a day, though by a clock that starts at the same date again and
+  // again, each stands for a day.
+  int32_t numDays = 0, dayBefore = 0;
+  for (const Entry& entry : between) {
+    if (entry.isWon && entry.day != dayBefore) ++numDays;
+    dayBefore = entry.day;
+  }
+  way.numMissed += std::max(0, numMissed - numDays);
 
   const auto goOn = [&](Way on, int32_t day, int32_t winsLeft, ZORStreakDays* seen) -> std::optional<Way> {
     for (; day < next.day; ++day) {
@@ -205,6 +212,7 @@ void ZORStreakHistory::Settle(Standing& now, DateTime today) {
   for (size_t i = entries.size() - NUM_UNSETTLED; i < entries.size(); ++i) {
     if (!ways[i]) continue;
     ways[i]->numWrong += entries.size() - 1 - i;
+    if (2 * ways[i]->numWrong > entries.size()) continue;  // no clock is wrong most of the time
     if (last == 0 || ways[i]->IsBetterThan(*ways[last])) last = i;
   }
   while (last > 0 && last + NUM_UNSETTLED > entries.size()) last = ways[last]->from;

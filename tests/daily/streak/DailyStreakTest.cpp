@@ -28,7 +28,7 @@ class DailyStreakTest : public FreshGame {
     SetField(*streak, "defaultDailyStreakEnabled", "true");
     SetField(*streak, "defaultStreakFreezeUnlock", "3");
     SetField(*streak, "defaultStreakFreezeOffset", "5");
-    SetField(*streak, "defaultStreakRewardFrequency", "2");
+    SetField(*streak, "defaultStreakRewardFrequency", std::to_string(frequency));
     SetField(*streak, "defaultStreakFreezeCapacity", std::to_string(capacity));
     streak->LoadMyData(saved);
     streak->DoFirstUpdate();
@@ -61,6 +61,7 @@ class DailyStreakTest : public FreshGame {
   }
 
   int32_t capacity = 1;
+  int32_t frequency = 2;  // of freezes
   ZORDictionaryStorage saved;
   engine::Ref<ZORDailyStreakManager> streak;
 };
@@ -802,6 +803,35 @@ TEST_F(DailyStreakTest, NoMissedDayMakesWeeksWrong) {
     End();
   }
   EXPECT_EQ(streak->GetCurrentStreak(), 269);
+}
+
+// Else the new streak might be wrong, and its wins stand for the days of the break.
+TEST_F(DailyStreakTest, SecondWinsOfADayFillNoBreak) {
+  for (const double day : {0.0, 8.0, 9.0, 10.0, 11.0, 12.0, 12.3, 13.0, 14.0 - 5.6, 15.0}) {
+    Begin(day);
+    Win();
+    End();
+  }
+  EXPECT_EQ(streak->GetCurrentStreak(), 8);
+}
+
+// However many days were missed, an old date from an empty battery isn't the right one.
+TEST_F(DailyStreakTest, NoSingleWinMakesAllOthersWrong) {
+  capacity = 3;
+  frequency = 7;
+  std::string ends[2];
+  for (const bool isEmpty : {false, true}) {
+    saved.DeleteAll();
+    int32_t day = 0;
+    for (int32_t win = 1; win < 140; ++win) {
+      Begin(win == 70 && isEmpty ? -3000 : day);
+      Win();
+      End();
+      if (win != 70) ends[isEmpty] += std::to_string(streak->GetCurrentStreak()) + " ";
+      day += win == 10 ? 15 : win == 63 ? 2 : win > 70 && win % 8 == 6 ? 3 : 1;
+    }
+  }
+  EXPECT_EQ(ends[true], ends[false]);
 }
 
 // The first wrong date is just as old as what is settled then.
