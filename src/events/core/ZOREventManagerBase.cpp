@@ -212,9 +212,12 @@ void ZOREventManagerBase::CheckForExpiredEvents() {
 
 // A clock that was behind took them away, and their time has passed since.
 void ZOREventManagerBase::EndWhatWasPutAside() {
+  // It may also be there as it was before, when a clock that was ahead had ended it.
   const auto isFiled = [this](const Event& event) {
-    return std::ranges::any_of(_eventArchiveCollection->GetEventArchives() | std::views::reverse,  // most likely there
-                               [&](const auto& archive) { return archive->IsSameEvent(*event); });
+    const ZOREventArchive asItIs(*event);
+    return std::ranges::any_of(
+        _eventArchiveCollection->GetEventArchives() | std::views::reverse,  // most likely there
+        [&](const auto& archive) { return archive->IsSameEvent(asItIs) && !asItIs.HasMoreProgressThan(*archive); });
   };
   for (const Event& event : eventsPutAside) {
     if (!event->IsEventExpired() || isFiled(event)) continue;

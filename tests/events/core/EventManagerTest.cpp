@@ -219,6 +219,11 @@ TEST_F(EventManagerTest, WhatWasWonLongAgoOutlivesTheSameWrongClockTwice) {
   }
   for (const int32_t week : {0, 10, 0, 10}) At(monday.AddDays(7 * week));
   EXPECT_EQ(sundays->eventArchiveCollection().GetEventArchives()[0]->eventProgress, 5);
+
+  At(monday);
+  sundays->activeEvent()->SetEventProgress(7);
+  for (const int32_t week : {-300, 10}) At(monday.AddDays(7 * week));
+  EXPECT_EQ(sundays->eventArchiveCollection().GetEventArchives()[0]->eventProgress, 7);
 }
 
 // What other deals have earned for it may wait there.
