@@ -278,8 +278,9 @@ ZORMiniGameMemory::Card ZORMiniGameMemory::GetCardAt(glm::vec3 touchWorldCoord) 
 void ZORMiniGameMemory::OnTouchStarted(glm::vec3 touchWorldCoord) {
   if (!references || isWon || shouldPerformDealAnimation) return;
   const Card card = GetCardAt(touchWorldCoord);
-  const bool canBeTurned = card && card->sideShown() != ZORCardSide::Front && LiesInPlace(card);
-  if (canBeTurned && engine::PointerSystem::TakeFirstHalf()) OnCardTouched(card);
+  // Also of one that lies open: the second half may come when it has just turned back.
+  if (!card || !engine::PointerSystem::TakeFirstHalf()) return;
+  if (card->sideShown() != ZORCardSide::Front && LiesInPlace(card)) OnCardTouched(card);
 }
 
 // While others are still dealt.
