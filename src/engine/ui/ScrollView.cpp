@@ -151,18 +151,19 @@ void ScrollView::HoldTapsFrom(Ref<RectTransform> part, float fixedEdge) {
   _shifts.push_back({part, fixedEdge, Clock::unscaledTime()});
 }
 
-// Who stops a running list with a finger doesn't mean what is passing below it. Nor does the second half of a double
-// tap, or one that comes just after the list has run to its end.
+// Who stops a running list with a finger doesn't mean what is passing below it. Nor does a tap that comes just after
+// the list has run to its end, with both halves of a double one.
 void ScrollView::OnPossibleDrag(PointerEvent& event) {
   if (glm::length(_velocity) > kAimable) HoldTaps();
-  if (PointerSystem::IsFirstMomentOf(_lastRun)) event.canClick = false;
+  bool isHeld = PointerSystem::IsFirstMomentOf(_lastRun);
   std::erase_if(_shifts, [](const Shift& shift) { return !shift.part || !PointerSystem::IsFirstMomentOf(shift.time); });
   for (const Shift& shift : _shifts) {
     const std::optional<glm::vec2> local = ScreenPointToLocal(*shift.part, event.position, event.camera);
     const Rect part = shift.part->rect();
     const float edge = part.y + part.height * shift.fixedEdge;
-    if (local && (local->y < edge) == (shift.fixedEdge > 0.5f)) event.canClick = false;
+    if (local && (local->y < edge) == (shift.fixedEdge > 0.5f)) isHeld = true;
   }
+  if (PointerSystem::IsSecondHalf() || (isHeld && PointerSystem::TakeFirstHalf())) event.canClick = false;
   StopMovement();
 }
 

@@ -351,8 +351,10 @@ float ZOREventsHubSagaMapProceduralVerticalScroller::WorldHeightOf(glm::vec2 scr
 
 void ZOREventsHubSagaMapProceduralVerticalScroller::OnPointerDown(engine::PointerEvent& event) {
   if (finger != NO_FINGER || !_isInteractable || !ZORUtil::GetSafeAreaRect().Contains(event.position)) return;
-  // Who stops the map with a finger doesn't mean the level below it, nor does one who comes a moment too late.
-  if (engine::PointerSystem::IsFirstMomentOf(lastRun)) {
+  // Who stops the map with a finger doesn't mean the level below it, nor does one who comes a moment too late, with
+  // both halves of a double tap.
+  using engine::PointerSystem;
+  if (PointerSystem::IsSecondHalf() || (PointerSystem::IsFirstMomentOf(lastRun) && PointerSystem::TakeFirstHalf())) {
     for (const Element& element : _spawnedElements) element->CancelPossibleButtonClicks();
   }
   glide.Stop();

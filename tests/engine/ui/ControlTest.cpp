@@ -314,6 +314,19 @@ TEST_F(Scrolling, TakesNoClickForWhatTheWheelHasJustBrought) {
   }
 }
 
+TEST_F(Scrolling, TakesNoHalfOfADoubleTapThatComesTooEarly) {
+  int clicks = 0;
+  content->AddComponent<Image>();
+  content->AddComponent<Button>()->onClick += Callback<>([&clicks] { ++clicks; });
+  game.Run(1.0);
+  view->HoldTaps();
+  for (const auto& [seconds, expected] : {std::pair{0.2, 0}, {0.35, 0}, {0.3, 1}}) {
+    game.Run(seconds);
+    game.Tap({100, 100});
+    EXPECT_EQ(clicks, expected) << seconds;
+  }
+}
+
 TEST_F(Scrolling, APushedListRunsOnAndTellsIt) {
   int moves = 0;
   view->onValueChanged += Callback<glm::vec2>([&moves] { ++moves; });
