@@ -221,9 +221,13 @@ void QuarrowUIManager::OnAutoCompleteButtonPressed() {
 }
 
 void QuarrowUIManager::OnHintButtonPressed() {
+  if (engine::PointerSystem::IsSecondHalf()) return;
   if (!Logic()->AttemptToShowOutOfMovesMessage()) {
     const auto hints = Logic()->hintManager();
-    if (!hints->CanHintsBeRequested()) return hints->PerformHints();  // those that show go on, and none is used
+    if (!hints->CanHintsBeRequested()) {  // those that show go on, and none is used
+      engine::PointerSystem::TakePress();
+      return hints->PerformHints();
+    }
     Logic()->PerformHints();
     if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->hintButtonSound.Play();
   }

@@ -127,6 +127,24 @@ TEST_F(HintsOverTableTest, APressThatShowsNothingUsesNoHint) {
   EXPECT_EQ(tapFourTimes(), 2);
 }
 
+TEST_F(HintsOverTableTest, ADoubleTapAsTheyEndUsesNoHint) {
+  AlmostWonGame game;
+  game.Deal(SEVERAL_MOVES, TableGame::Type::Random);
+  const auto haveEnded = [&] { return game.logic()->hintManager()->CanHintsBeRequested(); };
+  const double start = engine::Clock::time();
+  game.Tap("Hint");
+  ASSERT_TRUE(game.RunUntil(haveEnded, 10.0));
+  const double length = engine::Clock::time() - start;
+  game.Run(1.0);
+  game.Tap("Hint");
+  game.Run(length - 0.2);
+  game.Tap("Hint");
+  game.Run(0.2);
+  ASSERT_TRUE(haveEnded());
+  game.Tap("Hint");
+  EXPECT_EQ(game.logic()->logicState().hintsUsed, 2);
+}
+
 // Nobody reads a sentence in a second.
 TEST_F(HintsOverTableTest, TheAdviceToShuffleStaysUntilATouch) {
   AlmostWonGame game;
