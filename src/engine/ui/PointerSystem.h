@@ -64,7 +64,7 @@ class PointerSystem : public Component {
   // Whether a press there can't be meant for what lies there now. All else is heard at once, however fast it comes.
   bool IsTooEarly(glm::vec2 position);
   bool IsTooEarly(Key key) const;
-  // For what hears touches itself: this press does something now.
+  // For what hears touches itself: this press does something now, or is held back with its second half.
   static void TakePress();
   // The same, unless it is a second half, which is to do nothing.
   static bool TakeFirstHalf();
