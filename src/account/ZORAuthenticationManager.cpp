@@ -7,7 +7,6 @@
 #include "engine/core/Json.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Secrets.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZAVIStorageReader.h"
 #include "foundation/ZAVIStorageWriter.h"
 #include "foundation/ZORAvailable.h"
@@ -190,7 +189,7 @@ void ZORAuthenticationManager::LoadMyData(ZAVIStorageReader& reader) {
   lastProviderType = reader.GetString(LAST_TYPE_KEY, "");
   hasEverSignedIn = reader.GetBool(EVER_SIGNED_IN_KEY, false);
   startRequestTime = reader.GetDateTime(START_REQUEST_KEY, startRequestTime);
-  timeOfSignOut = GetLastTime(reader, SIGN_OUT_KEY, ZORDateTime::Now());
+  timeOfSignOut = reader.GetDateTime(SIGN_OUT_KEY, ZORDateTime::Now());
   for (size_t i = 0; i < identities.size(); ++i) {
     const std::string key = PROVIDER_KEYS[i];
     identities[i] = {reader.GetString(key + "UserId", ""), open(key + "IdentityToken"), open(key + "AccessToken"),

@@ -10,7 +10,6 @@
 #include "engine/core/Json.h"
 #include "engine/core/Text.h"
 #include "engine/storage/Preferences.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZAVIStorageReader.h"
 #include "foundation/ZAVIStorageWriter.h"
 #include "foundation/ZORAvailable.h"
@@ -316,9 +315,9 @@ void ZORCloudSaveClientKSCloud::LoadMyData(ZAVIStorageReader& reader) {
   deviceHistory.LoadMyData(reader);
   ZORCloudSaveClientBase::LoadMyData(reader);
   latestChunkVersion = reader.GetInt(CHUNK_VERSION_KEY, latestChunkVersion);
-  lastTimeDataReadSuccessfully = GetLastTime(reader, READ_TIME_KEY, lastTimeDataReadSuccessfully);
-  lastTimeDataLoadedThatIsNewToDevice = GetLastTime(reader, NEW_DATA_TIME_KEY, lastTimeDataLoadedThatIsNewToDevice);
-  lastTimeDataSavedToCloudFromThisDevice = GetLastTime(reader, SAVE_TIME_KEY, lastTimeDataSavedToCloudFromThisDevice);
+  lastTimeDataReadSuccessfully = reader.GetDateTime(READ_TIME_KEY, lastTimeDataReadSuccessfully);
+  lastTimeDataLoadedThatIsNewToDevice = reader.GetDateTime(NEW_DATA_TIME_KEY, lastTimeDataLoadedThatIsNewToDevice);
+  lastTimeDataSavedToCloudFromThisDevice = reader.GetDateTime(SAVE_TIME_KEY, lastTimeDataSavedToCloudFromThisDevice);
   shouldShowNewFeaturePopup = reader.GetBool(NEW_FEATURE_POPUP_KEY, true);
   shouldShowAfterGamePopup = reader.GetBool(AFTER_GAME_POPUP_KEY, true);
   numGamesWonForAfterGamePopup = reader.GetInt(GAMES_WON_KEY, -1);

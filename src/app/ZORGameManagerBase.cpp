@@ -36,7 +36,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/PointerSystem.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
-#include "foundation/ClockHistory.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
@@ -196,7 +195,6 @@ void ZORGameManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
 
 void ZORGameManagerBase::UpdateLatestDateTimeEver() {
   _latestDateTimeEver = std::max(_latestDateTimeEver, ZORDateTime::Now());
-  ClockHistory::Follow();
 }
 
 void ZORGameManagerBase::CountDownToCleanup() {

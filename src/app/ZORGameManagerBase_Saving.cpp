@@ -36,7 +36,6 @@
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORDictionaryStorage.h"
@@ -125,7 +124,6 @@ void ZORGameManagerBase::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetDateTime(CURR_VERSION_INSTALL_TIME_KEY, _currVersionInstallDateTime);
   argWriter.SetDateTime(GAME_LAST_RAN_TIME_KEY, _gameBootDateTime);
   argWriter.SetDateTime(LATEST_DATE_TIME_EVER_KEY, _latestDateTimeEver);
-  ClockHistory::SaveMyData(argWriter);
   argWriter.SetString(LAST_APP_VERSION_RAN_KEY, ZORUtil::versionFull());
   argWriter.SetString(OLDEST_APP_VERSION_RAN_KEY, _oldestAppVersionRan);
   argWriter.SetInt(REAL_DAYS_PLAYED_SINCE_LAST_UPDATE, _realDaysPlayedSinceLastUpdate);
@@ -200,9 +198,9 @@ void ZORGameManagerBase::LoadHistory(ZAVIStorageReader& reader) {
   _currVersionInstallDateTime = reader.GetDateTime(CURR_VERSION_INSTALL_TIME_KEY, {});
   _gameLastRanDateTime = reader.GetDateTime(GAME_LAST_RAN_TIME_KEY, _gameBootDateTime);
   lastRealDayPlayed = reader.GetDateTime(LAST_REAL_DAY_PLAYED, {});
-  // Or the player would stay a new one until then. Where the game ran later, the present clock is wrong.
+  // Or the player would stay a new one until then.
   for (engine::DateTime* noted : {&_freshInstallDateTime, &_currVersionInstallDateTime, &lastRealDayPlayed}) {
-    if (WasClockWrong(*noted) && _gameLastRanDateTime < noted->AddHours(1)) *noted = ZORDateTime::Now();
+    *noted = ZORDateTime::UnlessFarAhead(*noted, ZORDateTime::Now());
   }
   _latestDateTimeEver = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY, ZORDateTime::Now());
   UpdateLatestDateTimeEver();
@@ -227,7 +225,6 @@ void ZORGameManagerBase::LoadHistory(ZAVIStorageReader& reader) {
 }
 
 void ZORGameManagerBase::LoadMyData(ZAVIStorageReader& argReader) {
-  ClockHistory::LoadMyData(argReader);  // before any date
   if (argReader.HasKey(FRESH_INSTALL_TIME_KEY)) {
     LoadHistory(argReader);
   } else if (!_isFreshInstall) {  // else this is another attempt to start for the first time

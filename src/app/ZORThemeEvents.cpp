@@ -11,7 +11,6 @@
 #include "cards/atlas/ZORCardDefinition.h"
 #include "cards/playfield/ZORBackgroundDefinition.h"
 #include "engine/render/Texture.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -179,7 +178,7 @@ void ZORThemeEvents::MessageboxPreviewThemeFromSpec(const ThemeEvent& theme) {
 
 bool ZORThemeEvents::ShouldShowCustomizationReminder() const {
   return reminderScheduledTime != engine::DateTime() &&
-         (reminderScheduledTime <= ZORDateTime::Now() || WasClockWrong(reminderScheduledTime));
+         ZORDateTime::UnlessFarAhead(reminderScheduledTime) <= ZORDateTime::Now();
 }
 
 void ZORThemeEvents::ShowCustomizationReminderMessagebox() {

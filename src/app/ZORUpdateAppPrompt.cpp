@@ -4,7 +4,6 @@
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORUtil.h"
 #include "services/ads/ZORAdManager.h"
@@ -36,7 +35,7 @@ bool ZORUpdateAppPrompt::ShouldShow() {
     scheduledTime = {};
     timesPrompted = 0;
   }
-  return timesPrompted < MAX_PROMPT_COUNT && GetLastTime(scheduledTime) <= ZORDateTime::Now();
+  return timesPrompted < MAX_PROMPT_COUNT && ZORDateTime::UnlessFarAhead(scheduledTime) <= ZORDateTime::Now();
 }
 
 bool ZORUpdateAppPrompt::AttemptToShow() {

@@ -4,7 +4,6 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/core/Numbers.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
@@ -46,11 +45,12 @@ void ZORAppRater::SetupWithListOfPromptDays(int32_t argDaysBetweenPrompts, int32
 
 // --- When ---
 
-// The clock may be wrong, so the answers of the year before stay until the player is asked again.
 void ZORAppRater::CheckForNewCycle(engine::DateTime now) {
-  const engine::DateTime last = GetLastTime(lastPromptShownDateTime);
-  const bool isCurrent = last != engine::DateTime() && last >= GetLastTime(startDateTime);
-  if (isCurrent && (now - last).totalDays() >= daysBetweenCycles) startDateTime = now;
+  if (lastPromptShownDateTime == engine::DateTime() ||
+      (now - lastPromptShownDateTime).totalDays() < daysBetweenCycles) {
+    return;
+  }
+  Reset(now);
 }
 
 void ZORAppRater::Reset(engine::DateTime argStartDateTime) {
@@ -61,17 +61,14 @@ void ZORAppRater::Reset(engine::DateTime argStartDateTime) {
 }
 
 bool ZORAppRater::ShouldShowNow(engine::DateTime now) const {
-  const engine::DateTime last = GetLastTime(lastPromptShownDateTime);
-  const bool isNewCycle = last != engine::DateTime() && last < GetLastTime(startDateTime);
-  if ((rated || dontShowAgain) && !isNewCycle) return false;
-  const engine::DateTime start =
-      WasClockWrong(startDateTime) ? ZORGameManagerBase::instance()->freshInstallDateTime() : startDateTime;
-  const int32_t days = (now - start).days();
+  if (rated || dontShowAgain) return false;
+  const int32_t days = (now - startDateTime).days();
   const auto stage =
       std::find_if(promptDaysList.rbegin(), promptDaysList.rend(), [days](int32_t day) { return days >= day; });
   if (stage == promptDaysList.rend() || *stage == -1) return false;
-  if (numPromptsShown < 1 || isNewCycle) return true;
-  return (last - start).days() < *stage && (now - last).days() >= daysBetweenPrompts;
+  if (numPromptsShown < 1) return true;
+  return (lastPromptShownDateTime - startDateTime).days() < *stage &&
+         (now - lastPromptShownDateTime).days() >= daysBetweenPrompts;
 }
 
 void ZORAppRater::PrepareRaterIfNeeded() {
@@ -84,7 +81,6 @@ bool ZORAppRater::Show() {
   const engine::DateTime now = ZORDateTime::Now();
   CheckForNewCycle(now);
   if (!ShouldShowNow(now)) return false;
-  if (lastPromptShownDateTime < startDateTime) Reset(startDateTime);
   lastPromptShownDateTime = now;
   engine::CountUp(numPromptsShown);
   onShowingCallback();
@@ -194,9 +190,10 @@ void ZORAppRater::SaveMyData(ZAVIStorageWriter& writer) {
 }
 
 void ZORAppRater::LoadMyData(ZAVIStorageReader& reader) {
-  startDateTime = reader.GetDateTime(START_DATE_KEY, ZORDateTime::Now());
+  const engine::DateTime now = ZORDateTime::Now();
+  startDateTime = ZORDateTime::UnlessFarAhead(reader.GetDateTime(START_DATE_KEY, now), now);
   numPromptsShown = reader.GetInt(NUM_PROMPTS_SHOWN_KEY, 0);
-  lastPromptShownDateTime = reader.GetDateTime(LAST_PROMPT_SHOWN_DATE_KEY, {});
+  lastPromptShownDateTime = ZORDateTime::UnlessFarAhead(reader.GetDateTime(LAST_PROMPT_SHOWN_DATE_KEY, {}));
   dontShowAgain = reader.GetBool(DONT_SHOW_AGAIN_KEY, false);
   rated = reader.GetBool(RATED_KEY, false);
 }

@@ -1,13 +1,11 @@
 #include "care/ZORNotificationManager.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "app/ZORGameManagerBase.h"
 #include "care/ZORSmartNotificationScheduler.h"
 #include "care/notifications/ZORNotificationReceivedHistoryArchive.h"
 #include "care/notifications/ZORSmartNotificationSystemConfiguration.h"
-#include "engine/core/Clock.h"
 #include "foundation/ListExtensions.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
@@ -40,11 +38,6 @@ void PurgeSameDateTimeNotifications(Notifications& notifications) {
   notifications.erase(std::unique(notifications.begin(), notifications.end(), isSameTime), notifications.end());
 }
 
-// When the game was started. It changes with the clock.
-engine::DateTime GetStartByClock() {
-  return ZORDateTime::Now().AddSeconds(-engine::Clock::realtimeSinceStartup());
-}
-
 }  // namespace
 
 void ZORNotificationManager::Fields(engine::FieldVisitor& fields) {
@@ -70,9 +63,7 @@ void ZORNotificationManager::OnAdParamsReady() {
 
 void ZORNotificationManager::OnAppPause() {
   if (ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) _smartNotificationsScheduler->OnAppPause();
-  // Planned by a clock that has been set since, they would come at another time.
-  const bool areOutdated = startWhenPlanned && std::abs((GetStartByClock() - *startWhenPlanned).totalHours()) > 1.0;
-  if (optInRefreshNotificationsOnPause || areOutdated) ClearAndRefresh();
+  if (optInRefreshNotificationsOnPause) ClearAndRefresh();
 }
 
 void ZORNotificationManager::OnAppResume() {
@@ -100,7 +91,6 @@ void ZORNotificationManager::UnRegisterNotificationProvider(engine::Ref<ZAVINoti
 
 Notifications ZORNotificationManager::RefreshLocalNotifications() {
   CancelAllLocalNotifications();
-  startWhenPlanned = GetStartByClock();
   const Notifications scheduled = isStopped || !localNotificationsEnabled() ? Notifications() : ScheduleAll();
   if (notificationReceivedArchive) notificationReceivedArchive->OnDidScheduleLocalNotifications(scheduled);
   return scheduled;

@@ -2,7 +2,6 @@
 
 #include <map>
 #include <memory>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -139,7 +138,6 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   std::vector<engine::Ref<ZAVINotificationProvider>> notificationProviders;
   std::map<std::string, PermissionPrompt, std::less<>> pendingNotificationPrompts;
   bool adParamsReady = false;
-  std::optional<engine::DateTime> startWhenPlanned;
   bool isStopped = false;
   std::shared_ptr<ZORSmartNotificationScheduler> _smartNotificationsScheduler;
   std::shared_ptr<ZORNotificationReceivedHistoryArchive> notificationReceivedArchive;

@@ -7,7 +7,6 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORUtil.h"
 #include "services/ads/ZORAdManager.h"
@@ -100,7 +99,8 @@ std::string ZORSurveyPrompter::GetUrlIfInvited(const ZORSurveyData& survey) {
     currSurveyTimesPrompted = 0;
   }
   const auto app = ZORGameManagerBase::instance();
-  const engine::DateTime last = std::max(app->currVersionInstallDateTime(), GetLastTime(lastSurveyPromptTime));
+  const engine::DateTime last =
+      std::max(app->currVersionInstallDateTime(), ZORDateTime::UnlessFarAhead(lastSurveyPromptTime));
   const bool isInvited = !currSurveyTaken && engine::Device::facts().language == engine::SystemLanguage::English &&
                          currSurveyTimesPrompted < survey.maxPrompts &&
                          (ZORDateTime::Now() - last).totalDays() >= survey.minDaysBetweenPrompts &&

@@ -11,7 +11,6 @@
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORPlatformStrings.h"
@@ -366,7 +365,8 @@ void ZORUserDataRightsManager::SaveMyData(ZAVIStorageWriter& argWriter) {
 
 void ZORUserDataRightsManager::LoadMyData(ZAVIStorageReader& argReader) {
   portabilityRequestClaimCode = argReader.GetString(PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE, "");
-  portabilityRequestDateTime = GetLastTime(argReader, PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME);
+  portabilityRequestDateTime =
+      ZORDateTime::UnlessFarAhead(argReader.GetDateTime(PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME, {}));
 }
 
 void ZORUserDataRightsManager::Fields(engine::FieldVisitor& fields) {

@@ -3,7 +3,6 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORServerTimeManager.h"
 #include "daily/ZORDailyChallengesManager.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicDealEntryPoint.h"
@@ -39,7 +38,7 @@ bool ZORDailyChallengeMonthExpirationNotification::ShouldShow(engine::DateTime n
   return archives->totalChallengesCompleted() >= MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING &&
          engine::DateTime::DaysInMonth(now.year(), now.month()) - now.day() <= MAX_DAYS_LEFT &&
          !ZAVUIManagerBase::instance()->IsShowingUI<ZAVIPopup>() &&
-         now - GetLastTime(lastDayShown) >= engine::TimeSpan::FromDays(MIN_DAYS_BETWEEN_WARNINGS) &&
+         now - ZORDateTime::UnlessFarAhead(lastDayShown) >= engine::TimeSpan::FromDays(MIN_DAYS_BETWEEN_WARNINGS) &&
          archives->GetCurrentTrophyForMonth(now.AddMonths(-1)) != ZORDailyChallengeTrophyType::Gold;
 }
 

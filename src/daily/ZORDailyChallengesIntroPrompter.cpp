@@ -2,7 +2,6 @@
 
 #include "cards/ZORDealDescription.h"
 #include "daily/ZORDailyChallengesManager.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicDealEntryPoint.h"
@@ -32,7 +31,7 @@ bool ZORDailyChallengesIntroPrompter::AttemptToShowDailyChallengeIntroPrompt() {
   const auto statistics = ZORGameLogic::instance()->statisticsBase();
   if (!challenges || challenges->archives()->hasPlayedAnyChallenges() || !statistics ||
       statistics->GetNumGamesEverWon() < NORMAL_GAMES_WON_REQ ||
-      (ZORDateTime::UtcNow() < nextShowDateTime && !WasClockWrong(nextShowDateTime))) {
+      ZORDateTime::UtcNow() < ZORDateTime::UnlessFarAhead(nextShowDateTime)) {
     return false;
   }
   ShowDailyChallengeIntroPrompt();

@@ -14,7 +14,6 @@
 #include "daily/challenges/ZORThemedDailyChallengeUI.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/Fields.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
@@ -59,7 +58,6 @@ constexpr std::string_view NOTIFICATIONS_KEY = "DailyChallengeNotificationsEnabl
 constexpr std::string_view NOTIFICATION_HOUR_KEY = "DailyChallengeNotificationTime_Hour";
 constexpr std::string_view NOTIFICATION_MINUTE_KEY = "DailyChallengeNotificationTime_Minute";
 constexpr std::string_view NOTIFICATION_DATE_KEY = "DailyChallengeNotificationScheduledDate";
-constexpr std::string_view OTHER_NOTIFICATION_DATE_KEY = "DailyChallengeNotificationDateOfOtherClock";
 
 // For a challenge that lies on this device's table, too. Where it was known to be begun, another try costs nothing: it
 // still counts here, unless it was won there.
@@ -190,11 +188,6 @@ void ZORDailyChallengesManager::OnGameDealt(std::shared_ptr<ZORDealBase> argDeal
   ResetCalendarViewedTimer();
 }
 
-DateTime ZORDailyChallengesManager::lastDailyChallengeDealtAtTime() const {
-  return std::min(GetLastTime(_lastDailyChallengeDealtAtTime),
-                  ZORServerTimeManager::Now().WithKind(DateTime::Kind::Unspecified));
-}
-
 bool ZORDailyChallengesManager::IsChallengeInProgress(DateTime argDate) const {
   const auto deal = CurrentChallenge();
   return deal && ZORGameLogic::instance()->IsGameInProgress() &&
@@ -263,7 +256,7 @@ std::string ZORDailyChallengesManager::GetDCType(DateTime selectedDate) const {
 bool ZORDailyChallengesManager::ShouldBadgeFeature() const {
   const engine::TimeSpan pause = engine::TimeSpan::FromDays(NUM_DAYS_FOR_BADGE_REMINDER);
   return ZORDateTime::Now() - ZORGameManagerBase::instance()->freshInstallDateTime() >= pause &&
-         ZORServerTimeManager::Now() - GetLastTime(_lastDailyChallengeDealtAtTime) >= pause && !CurrentChallenge() &&
+         ZORServerTimeManager::Now() - _lastDailyChallengeDealtAtTime >= pause && !CurrentChallenge() &&
          numTimesBadgeRemoved < MAX_BADGE_REMINDERS;
 }
 
@@ -328,7 +321,6 @@ void ZORDailyChallengesManager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(NOTIFICATION_HOUR_KEY, notificationHour);
   writer.SetInt(NOTIFICATION_MINUTE_KEY, notificationMinute);
   writer.SetDateTime(NOTIFICATION_DATE_KEY, notificationsScheduledDate);
-  writer.SetDateTime(OTHER_NOTIFICATION_DATE_KEY, dateScheduledByOtherClock);
   writer.SaveMyDataWithPrefix(*_archives, ARCHIVES_KEY);
   writer.SaveMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
   writer.SaveMyDataWithPrefix(*_inGameReminder, IN_GAME_REMINDER_KEY_PREFIX);
@@ -348,15 +340,13 @@ void ZORDailyChallengesManager::LoadMyData(ZAVIStorageReader& reader) {
   needsToShowNonPerfectPrompt = reader.GetBool(PERFECT_KEY, doesGameSupportPerfectGames());
   hasSeenCloudSavePromptForJeweledCrown = reader.GetBool(CLOUD_PROMPT_FOR_CROWN_KEY, false);
   hasSeenCloudSavePromptForTrophy = reader.GetBool(CLOUD_PROMPT_FOR_TROPHY_KEY, false);
-  _lastDailyChallengeDealtAtTime = GetLastTime(reader, LAST_DEALT_KEY);
-  lastDailyChallengeCalendarViewTime = GetLastTime(reader, LAST_CALENDAR_VIEW_KEY);
+  _lastDailyChallengeDealtAtTime = ZORDateTime::UnlessFarAhead(reader.GetDateTime(LAST_DEALT_KEY, {}));
+  lastDailyChallengeCalendarViewTime = reader.GetDateTime(LAST_CALENDAR_VIEW_KEY, {});
   numTimesBadgeRemoved = reader.GetInt(BADGE_REMOVED_KEY, 0);
   _notificationsEnabled = reader.GetBool(NOTIFICATIONS_KEY, false);
   notificationHour = reader.GetInt(NOTIFICATION_HOUR_KEY, DEFAULT_NOTIFICATION_HOUR);
   notificationMinute = reader.GetInt(NOTIFICATION_MINUTE_KEY, 0);
-  const DateTime today = ZORDateTime::Today().WithKind(DateTime::Kind::Unspecified);
-  notificationsScheduledDate = reader.GetDateTime(NOTIFICATION_DATE_KEY, today);
-  dateScheduledByOtherClock = reader.GetDateTime(OTHER_NOTIFICATION_DATE_KEY, {});
+  notificationsScheduledDate = reader.GetDateTime(NOTIFICATION_DATE_KEY, {});
   reader.LoadMyDataWithPrefix(*_archives, ARCHIVES_KEY);
   reader.LoadMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
   reader.LoadMyDataWithPrefix(*_inGameReminder, IN_GAME_REMINDER_KEY_PREFIX);
@@ -389,8 +379,7 @@ void ZORDailyChallengesManager::ResetToFTUE() {
   numConsecutiveFailedHints = 0;
   notificationHour = DEFAULT_NOTIFICATION_HOUR;
   notificationMinute = 0;
-  notificationsScheduledDate = dateScheduledByOtherClock = _uiLastShown = _lastDailyChallengeDealtAtTime =
-      lastDailyChallengeCalendarViewTime = {};
+  notificationsScheduledDate = _uiLastShown = _lastDailyChallengeDealtAtTime = lastDailyChallengeCalendarViewTime = {};
   _notificationsEnabled = hasViewedDailyChallengeMenu = _currentDailyChallengeIsReplay = hasShownStuckPromptThisDeal =
       _hasViewedFirstTrophy = needsToSeeNonJeweledPrompt = false;
   _archives->ClearAllData();

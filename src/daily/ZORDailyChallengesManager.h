@@ -59,8 +59,7 @@ class ZORDailyChallengesManager
   // Set before the deal: it is the one that was in play.
   bool currentDailyChallengeIsReplay() const { return _currentDailyChallengeIsReplay; }
   void currentDailyChallengeIsReplay(bool isReplay) { _currentDailyChallengeIsReplay = isReplay; }
-  // Now, when it was dealt by a clock that was ahead.
-  engine::DateTime lastDailyChallengeDealtAtTime() const;
+  engine::DateTime lastDailyChallengeDealtAtTime() const { return _lastDailyChallengeDealtAtTime; }
   // The deal in play is the one of that day, or of any.
   bool IsChallengeInProgress(engine::DateTime argDate = {}) const;
   bool DateIsValidReplay(engine::DateTime argDate) const { return IsDealInPlayOf(argDate); }
@@ -163,8 +162,6 @@ class ZORDailyChallengesManager
 
   // The deal in play, if it is one.
   static std::shared_ptr<ZORDealBase> CurrentChallenge();
-  // The day from which reminders count: today when a clock that was wrong has noted it, or is so now.
-  engine::DateTime NotificationsScheduledDate() const;
   // The player can take the permission back, in the phone's settings.
   void VerifyNotificationsEligibility();
   void OnGameDealt(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);
@@ -205,7 +202,7 @@ class ZORDailyChallengesManager
   bool _notificationsEnabled = false;
   int32_t notificationHour = DEFAULT_NOTIFICATION_HOUR;
   int32_t notificationMinute = 0;
-  engine::DateTime notificationsScheduledDate, dateScheduledByOtherClock;
+  engine::DateTime notificationsScheduledDate;
 };
 
 }  // namespace ZOR

@@ -6,7 +6,6 @@
 #include "care/ZORNotificationManager.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "engine/core/Numbers.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
@@ -124,20 +123,9 @@ void ZORDailyChallengesManager::VerifyNotificationsEligibility() {
   if (notifications && !notifications->localNotificationsEnabled()) DisableNotifications();
 }
 
-// A clock that is far behind takes none away once it is right again.
 void ZORDailyChallengesManager::RefreshNotifications() {
-  if (WasClockWrong(notificationsScheduledDate)) dateScheduledByOtherClock = notificationsScheduledDate;
   notificationsScheduledDate = ZORDateTime::Today().WithKind(engine::DateTime::Kind::Unspecified);
   if (const auto notifications = ZORNotificationManager::instance()) notifications->RefreshLocalNotifications();
-}
-
-engine::DateTime ZORDailyChallengesManager::NotificationsScheduledDate() const {
-  const engine::DateTime today = ZORDateTime::Today();
-  engine::DateTime latest;
-  for (const engine::DateTime date : {notificationsScheduledDate, dateScheduledByOtherClock}) {
-    if (date <= today.AddDays(1)) latest = std::max(latest, date);  // else the clock was ahead
-  }
-  return latest == engine::DateTime() ? today : latest;
 }
 
 std::vector<ZORNotification> ZORDailyChallengesManager::GetLocalNotificationsToSchedule() {
@@ -145,8 +133,7 @@ std::vector<ZORNotification> ZORDailyChallengesManager::GetLocalNotificationsToS
   if (!_notificationsEnabled) return reminders;
   const auto& codes = ZORNotificationManager::dailyChallengeRequestCodes;
   for (size_t i = 0; i < std::size(NOTIFICATION_DAYS); ++i) {
-    const engine::DateTime time =
-        GetNotificationTimeForDate(NotificationsScheduledDate().AddDays(NOTIFICATION_DAYS[i]));
+    const engine::DateTime time = GetNotificationTimeForDate(notificationsScheduledDate.AddDays(NOTIFICATION_DAYS[i]));
     if (time < ZORDateTime::Now() || _archives->HasChallengeBeenCompleted(time.date())) continue;
     const auto code = static_cast<int32_t>(codes[i]);
     reminders.push_back({.requestCode = code,
@@ -166,7 +153,7 @@ std::vector<ZORNotification> ZORDailyChallengesManager::GetLocalNotificationsToS
 bool ZORDailyChallengesManager::IsNotificationScheduledForDate(engine::DateTime date) const {
   return _notificationsEnabled &&
          std::any_of(std::begin(NOTIFICATION_DAYS), std::end(NOTIFICATION_DAYS),
-                     [&](int32_t days) { return date.date() == NotificationsScheduledDate().AddDays(days); });
+                     [&](int32_t days) { return date.date() == notificationsScheduledDate.AddDays(days); });
 }
 
 engine::DateTime ZORDailyChallengesManager::GetNotificationTimeForDate(engine::DateTime date) const {

@@ -11,6 +11,11 @@ class ZORDateTime {
   static engine::DateTime Now() { return engine::Clock::Now(); }
   static engine::DateTime UtcNow() { return engine::Clock::UtcNow(); }
   static engine::DateTime Today() { return Now().date(); }
+
+  // What was noted while the clock was far ahead would keep things away until that date comes. So it counts as none.
+  static engine::DateTime UnlessFarAhead(engine::DateTime noted, engine::DateTime otherwise = {}) {
+    return noted > Now().AddDays(8) ? otherwise : noted;
+  }
 };
 
 }  // namespace ZOR

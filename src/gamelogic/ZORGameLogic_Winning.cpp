@@ -12,7 +12,6 @@
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORTimers.h"
@@ -52,8 +51,7 @@ void ZORGameLogic::OnGameWon() {
          const auto streak = Available<ZORDailyStreakManager>();
          if (!streak || streak->ShouldAvoidLoggingStreakForCurrentDeal()) return;
          // The day of the winning move counts, even if its card landed after midnight, or the game was killed before.
-         // But not by a clock that was wrong then.
-         const bool isMoveKnown = logic.lastMoveTime != engine::DateTime() && !HasClockLeapt(logic.lastMoveTime);
+         const bool isMoveKnown = logic.lastMoveTime != engine::DateTime();
          streak->LogDailyWinStreak(isMoveKnown ? logic.lastMoveTime : ZORDateTime::Now(), true, true);
        }},
   };

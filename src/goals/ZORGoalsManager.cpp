@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <limits>
 #include <numeric>
-#include <ranges>
-#include <utility>
 
 #include "engine/core/LimitedSum.h"
 #include "engine/core/Numbers.h"
@@ -31,17 +29,12 @@ constexpr float LONG_AGO = std::numeric_limits<float>::max();
 constexpr float SECONDS_BETWEEN_TIME_SYNCS = 1.0f;
 constexpr size_t MAX_NUM_RECORDED_GOALS_SKIPPED = 3;
 constexpr size_t MAX_NUM_GOAL_SLOTS = 4;
-constexpr size_t MAX_NUM_LAST_DAYS = 3;
 
 constexpr const char* REFRESH_DATE_KEY = "ZORGoalsManager.RefreshDate";
 constexpr const char* NOTIFICATION_PROMPT_KEY_PREFIX = "ZORDailyGoalsNotificationPrompt";
 constexpr const char* STARTER_GOALS_PREFIX = "ZORGoalsManager.StarterGoals.";
 constexpr const char* CURRENT_GOAL_FORMAT = "ZORGoalsManager.CurrentGoals.Slot{0}.";
 constexpr const char* OLD_GOAL_FORMAT = "ZORGoalsManager.OldGoals.Slot{0}.";
-constexpr const char* LAST_DAY_FORMAT = "ZORGoalsManager.LastDays.Day{0}.";
-constexpr const char* LAST_DAY_REFRESH_DATE_KEY = "RefreshDate";
-constexpr const char* LAST_DAY_STARTER_GOALS_PREFIX = "StarterGoals.";
-constexpr const char* LAST_DAY_GOAL_FORMAT = "Slot{0}.";
 constexpr const char* SKIPPED_GOAL_FORMAT = "ZORGoalsManager.SkippedGoals.Skip{0}";
 constexpr const char* TYPE_ID_KEY = "TypeID";
 constexpr const char* GOAL_ANIMATIONS_KEY = "ZORGoalsManager.GoalAnimationsEnabled";
@@ -92,7 +85,7 @@ void ZORGoalsManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
   currentGoals.resize(static_cast<size_t>(numGoalSlots()));
   oldGoals.resize(static_cast<size_t>(numGoalSlots()));
-  starterGoals = std::make_shared<ZORStarterGoalsController>(goalLibrary->starterGoals);
+  starterGoals = std::make_unique<ZORStarterGoalsController>(goalLibrary->starterGoals);
   RegisterForReminderLinks();
 }
 
@@ -166,29 +159,11 @@ void ZORGoalsManager::RefreshGoals() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
                                 engine::Format(ZORAnalyticsKeys::GOALS_RESET_WITH_X_COMPLETED, numAwarded));
   ResetGoalSkipTracking();
-  const bool hasDayReturned = HasDayReturned();
-  if (!hasDayReturned) RollNextGoals();
+  RollNextGoals();
   EvaluateGoals();
   _nextGoalRefreshTime = GetNextRefreshDate();
-  if (!hasDayReturned) AttemptShowNewGoalsToast();
+  AttemptShowNewGoalsToast();
   onNewGoalsReady.Trigger();
-}
-
-// A clock that was wrong for a while, or that of a traveller, comes back to a day whose goals wait. Another day goes on
-// from the last one before it, whatever date a clock has said meanwhile.
-bool ZORGoalsManager::HasDayReturned() {
-  const engine::DateTime refresh = GetNextRefreshDate();
-  if (_nextGoalRefreshTime == refresh || _nextGoalRefreshTime == engine::DateTime()) return false;
-  lastDays.push_back({currentGoals, _nextGoalRefreshTime, starterGoals});
-  const Day last = *std::ranges::max_element(lastDays | std::views::reverse, {}, [refresh](const Day& day) {
-    return day.nextGoalRefreshTime <= refresh ? day.nextGoalRefreshTime : engine::DateTime();
-  });
-  const bool hasReturned = last.nextGoalRefreshTime == refresh;
-  currentGoals = last.goals;
-  starterGoals = hasReturned ? last.starterGoals : std::make_shared<ZORStarterGoalsController>(*last.starterGoals);
-  std::erase_if(lastDays, [refresh](const Day& day) { return day.nextGoalRefreshTime == refresh; });
-  if (lastDays.size() > MAX_NUM_LAST_DAYS) lastDays.erase(lastDays.begin());
-  return hasReturned;
 }
 
 void ZORGoalsManager::RefreshGoalsFromNewGoalsButton() {
@@ -355,18 +330,12 @@ void ZORGoalsManager::SaveMyData(ZAVIStorageWriter& writer) {
   SaveGoals(writer, currentGoals, CURRENT_GOAL_FORMAT);
   writer.SetBool("ZORGoalsManager.HasOldGoals", hasOldGoals());
   SaveGoals(writer, oldGoals, OLD_GOAL_FORMAT);
-  for (size_t i = 0; i < lastDays.size(); ++i) {
-    const std::string prefix = engine::Format(LAST_DAY_FORMAT, i);
-    writer.SetLong(prefix + LAST_DAY_REFRESH_DATE_KEY, lastDays[i].nextGoalRefreshTime.ticks());
-    writer.SaveMyDataWithPrefix(*lastDays[i].starterGoals, prefix + LAST_DAY_STARTER_GOALS_PREFIX);
-    SaveGoals(writer, lastDays[i].goals, prefix + LAST_DAY_GOAL_FORMAT);
-  }
   for (size_t i = 0; i < skippedGoals.size() && GetTotalSkipped() > 0; ++i) {
     writer.SetInt(engine::Format(SKIPPED_GOAL_FORMAT, i), skippedGoals[i]);
   }
 }
 
-void ZORGoalsManager::SaveGoals(ZAVIStorageWriter& writer, const Goals& goals, const std::string& slotFormat) const {
+void ZORGoalsManager::SaveGoals(ZAVIStorageWriter& writer, const Goals& goals, const char* slotFormat) const {
   for (size_t slot = 0; slot < goals.size(); ++slot) {
     if (!goals[slot]) continue;
     const std::string prefix = engine::Format(slotFormat, slot);
@@ -393,27 +362,18 @@ void ZORGoalsManager::LoadMyData(ZAVIStorageReader& reader) {
   _nextGoalRefreshTime = _nextGoalRefreshTime.AddHours(-_nextGoalRefreshTime.hour());
   LoadGoals(reader, currentGoals, CURRENT_GOAL_FORMAT);
   LoadGoals(reader, oldGoals, OLD_GOAL_FORMAT);
-  lastDays.clear();
-  for (size_t i = 0; i < MAX_NUM_LAST_DAYS; ++i) {
-    const std::string prefix = engine::Format(LAST_DAY_FORMAT, i);
-    const int64_t ticks = reader.GetLong(prefix + LAST_DAY_REFRESH_DATE_KEY, 0);
-    if (ticks == 0) break;
-    Day& day = lastDays.emplace_back(Goals(currentGoals.size()), engine::DateTime::FromTicks(ticks),
-                                     std::make_shared<ZORStarterGoalsController>(*starterGoals));
-    reader.LoadMyDataWithPrefix(*day.starterGoals, prefix + LAST_DAY_STARTER_GOALS_PREFIX);
-    LoadGoals(reader, day.goals, prefix + LAST_DAY_GOAL_FORMAT);
-  }
+  ForEach(currentGoals, [this](ZORGoal& goal) {
+    goal.onGoalStateChanged.Subscribe({this, &ZORGoalsManager::OnGoalStateChanged});
+  });
 }
 
 // A slot stays empty when its goal doesn't exist any more.
-void ZORGoalsManager::LoadGoals(ZAVIStorageReader& reader, Goals& goals, const std::string& slotFormat) {
+void ZORGoalsManager::LoadGoals(ZAVIStorageReader& reader, Goals& goals, const char* slotFormat) const {
   for (size_t slot = 0; slot < goals.size(); ++slot) {
     const std::string prefix = engine::Format(slotFormat, slot);
     const std::string name = reader.GetString(prefix + TYPE_ID_KEY, "");
     goals[slot] = name.empty() ? nullptr : goalLibrary->CreateGoalInstanceForName(name);
-    if (!goals[slot]) continue;
-    reader.LoadMyDataWithPrefix(*goals[slot], prefix);
-    goals[slot]->onGoalStateChanged.Subscribe({this, &ZORGoalsManager::OnGoalStateChanged});
+    if (goals[slot]) reader.LoadMyDataWithPrefix(*goals[slot], prefix);
   }
 }
 

@@ -180,8 +180,6 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
 
   static engine::DateTime GetNextRefreshDate();
   void RefreshGoals();
-  bool HasDayReturned();
-  static void KeepProgress(const Goals& goals);
   void RollNextGoals();
   void FillEmptySlots();
   Goal RollGoalForIndex(int32_t slot);
@@ -210,8 +208,8 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
 
   template <class Visit>
   void VisitSavedValues(Visit visit);
-  void SaveGoals(ZAVIStorageWriter& writer, const Goals& goals, const std::string& slotFormat) const;
-  void LoadGoals(ZAVIStorageReader& reader, Goals& goals, const std::string& slotFormat);
+  void SaveGoals(ZAVIStorageWriter& writer, const Goals& goals, const char* slotFormat) const;
+  void LoadGoals(ZAVIStorageReader& reader, Goals& goals, const char* slotFormat) const;
 
   // Set in the scene.
   engine::Ref<ZORGoalLibrary> goalLibrary;
@@ -219,18 +217,11 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   bool isNewGoalsButtonFeatureEnabled = false;
   int32_t _bonusExperience = 300;
 
-  std::shared_ptr<ZORStarterGoalsController> starterGoals;
+  std::unique_ptr<ZORStarterGoalsController> starterGoals;
   const std::shared_ptr<ZORDailyGoalsNotificationPrompt> _notificationPrompt;
   Goals currentGoals;
   Goals oldGoals;
   engine::DateTime _nextGoalRefreshTime;
-  // Those that the clock has left, and may come back to.
-  struct Day {
-    Goals goals;
-    engine::DateTime nextGoalRefreshTime;
-    std::shared_ptr<ZORStarterGoalsController> starterGoals;
-  };
-  std::vector<Day> lastDays;
   // The last ones that were replaced today, in a ring; 0 for none.
   std::vector<int32_t> skippedGoals;
 

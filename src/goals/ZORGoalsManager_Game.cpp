@@ -113,7 +113,6 @@ void ZORGoalsManager::GameWon() {
     if (!goal.IsAwarded()) engine::CountUp(goal.numGamesCompletedWhileInProgress);
     goal.ProcessGameWon(*ZORGameLogic::instance());
   });
-  for (const Day& day : lastDays) KeepProgress(day.goals);  // which hear of no deal
   AwardCompletedGoals();
   isCurrDealFromGoals = false;
   if (const auto achievements = Achievements()) achievements->GameWon();
@@ -123,18 +122,12 @@ void ZORGoalsManager::GameLost(bool argIsReplayingSameDeal) {
   ForEach(currentGoals, [argIsReplayingSameDeal](ZORGoal& goal) {
     goal.ProcessGameLost(*ZORGameLogic::instance(), argIsReplayingSameDeal);
   });
-  for (const Day& day : lastDays) KeepProgress(day.goals);
   isCurrDealFromGoals = false;
   if (const auto achievements = Achievements()) achievements->GameLost(false);
 }
 
 void ZORGoalsManager::KeepProgressOfDeal() {
-  KeepProgress(currentGoals);
-  for (const Day& day : lastDays) KeepProgress(day.goals);
-}
-
-void ZORGoalsManager::KeepProgress(const Goals& goals) {
-  ForEach(goals, [](ZORGoal& goal) {
+  ForEach(currentGoals, [](ZORGoal& goal) {
     for (const auto& stat : goal.stats) stat->SuspendGoalProgressIfNeeded();
   });
 }

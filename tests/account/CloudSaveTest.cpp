@@ -152,7 +152,7 @@ class CloudSaveTest : public FreshGame {
   static std::string WhatFollowsThePlayer() {
     static const std::regex OWN(
         "AuthManager.*|KSCloud.*|CVA_.*|TapToSkipLastTime|.*CurrentDealObjective.*|user_remote_segment|"
-        "ZORGoalsManager.CurrentGoals.*|ZOR_LastSaveFile|LastPlayMenuOpenedDate|Streak.*(Date|Leap).*|Clock.*");
+        "ZORGoalsManager.CurrentGoals.*|ZOR_LastSaveFile|LastPlayMenuOpenedDate");
     ZORPlayerPrefs game(ZORUtil::GetPersistentDataPath());
     game.LoadPrefs();
     std::set<std::string> lines;
@@ -622,37 +622,6 @@ TEST_F(CloudSaveTest, WhatWasWonLastIsInTheCloudBeforeAnotherAccountTakesOver) {
     EXPECT_EQ(Wins(), 6);
     EXPECT_EQ(journey()->GetEventProgress(), 5);
   }
-}
-
-// The tablet thinks that it is last month, and is the only one that writes from then on.
-TEST_F(CloudSaveTest, ADeviceWithAWrongClockLosesNoEvent) {
-  const auto progress = [] {
-    const auto event = ZORTravelEventsManager::instance()->activeEvent();
-    return event ? event->GetEventProgress() : -1;
-  };
-  for (const char* device : {"phone", "tablet"}) {
-    TakeUp(device);
-    SignIn("ann");
-    CloseBoxes();
-    Save();
-  }
-  TakeUp("phone");
-  ZORTravelEventsManager::instance()->activeEvent()->SetEventProgress(5);
-  Save();
-  server.SetDamage([](const std::string&) { return HttpServer::Reply{}; });
-  TakeUp("tablet");
-  const engine::DateTime now = engine::Clock::UtcNow();
-  engine::Clock::Hold(now.AddDays(-21));
-  game->Run(3.0);
-  server.SetDamage(nullptr);
-  EXPECT_EQ(progress(), 0);
-  Save();
-  Save();
-  TakeUp("laptop");
-  SignIn("ann");
-  EXPECT_EQ(progress(), 5);
-  TakeUp("tablet");
-  EXPECT_EQ(progress(), 5);
 }
 
 TEST_F(CloudSaveTest, BothDevicesHaveTheSameLooksThroughDarkModeAndBack) {

@@ -60,9 +60,7 @@ TEST_F(AppRaterTest, WhereTheStoreFailsTheGameAsksAndTakesNoForAnAnswer) {
   game.Tap("CheckBox");
   game.Tap("Button1");
   game.Settle();
-  On(500);
-  rater->PrepareRaterIfNeeded();
-  EXPECT_FALSE(IsAsked(8)) << "the clock was wrong";
+  EXPECT_FALSE(IsAsked(8));
   EXPECT_TRUE(IsAsked(3 + 365 + 1) == false && IsAsked(3 + 365 + 1 + 3)) << "another year";
 }
 

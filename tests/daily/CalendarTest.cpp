@@ -146,19 +146,6 @@ TEST_F(CalendarTest, MonthsTurnAndTheNightPasses) {
   EXPECT_FALSE(Day(4).IsCurrentDay());
 }
 
-// A challenge was played after the battery had been empty, in 1970.
-TEST_F(CalendarTest, NobodyLeafsThroughEmptyYearsOfTrophies) {
-  challenges->SetDataForDay({1970, 1, 1}, CompletedOnTime, 0, 60, 40);
-  QuarrowUIManager::gameInstance()->ShowTrophyRoom();
-  game.Run(1.0);
-  for (const auto& [button, year] : {std::pair("Previous", "1970"), {"Next", "2025"}}) {
-    game.Tap(button);
-    game.Run(1.0);
-    game.SavePicture(std::string("trophies of ") + year);
-    EXPECT_EQ(game.Find("Year")->GetComponent<engine::Label>()->text(), year);
-  }
-}
-
 // A month that is yet to come then shows, until the player wants to play there.
 TEST_F(CalendarTest, TheClockMayBeSetBack) {
   challenges->SetDataForDay(today, CompletedOnTime, 0, 60, 40);

@@ -90,25 +90,6 @@ TEST_F(ChallengePromptsTest, OnDaysWithReminderTheGameRemindsOnceAndInTime) {
   EXPECT_EQ(challenges->GetLocalNotificationsToSchedule().size(), numReminders - 1) << "that day is solved";
 }
 
-TEST_F(ChallengePromptsTest, AWrongClockTakesNoReminderAway) {
-  challenges->EnableNotificationsAnyway();
-  for (const int32_t days : {-2000, 400}) {
-    engine::Clock::Hold(today.AddDays(days).AddHours(12));
-    challenges->OnUIShown();
-    engine::Clock::Hold(today.AddHours(12));
-    EXPECT_EQ(challenges->GetLocalNotificationsToSchedule().size(), 5u) << days;
-  }
-  for (const int32_t days : {0, 395}) {
-    engine::Clock::Hold(today.AddDays(days).AddHours(12));
-    challenges->OnUIShown();
-  }
-  EXPECT_TRUE(challenges->IsNotificationScheduledForDate(today.AddDays(396))) << "not only after the 400th day";
-  engine::Clock::Hold(today.AddDays(406).AddHours(12));
-  challenges->OnUIShown();
-  engine::Clock::Hold(today.AddDays(398).AddHours(12));
-  EXPECT_TRUE(challenges->IsNotificationScheduledForDate(today.AddDays(399))) << "not only after the 406th day";
-}
-
 // Other devices may have solved them.
 TEST_F(ChallengePromptsTest, TheReminderLeadsToAChallengeThatIsStillOpen) {
   ZORDictionaryStorage store;

@@ -180,15 +180,5 @@ TEST(CrownOfYesterdayTest, IsOnTimeForWhoBeganBeforeMidnight) {
   EXPECT_TRUE(IsCompletedOnTime(ZORDailyChallengesManager::instance()->archives()->GetStatusForDay({2025, 6, 4})));
 }
 
-// Nobody knows when it was.
-TEST(CrownOfYesterdayTest, IsOnTimeForWhoBeganByAWrongClock) {
-  AlmostWonChallenge game({2025, 6, 4});
-  engine::Clock::Hold({2025, 6, 16, 12});
-  game.DealDay({2025, 6, 4});
-  engine::Clock::Hold({2025, 6, 5, 8});
-  game.Win();
-  EXPECT_TRUE(IsCompletedOnTime(ZORDailyChallengesManager::instance()->archives()->GetStatusForDay({2025, 6, 4})));
-}
-
 }  // namespace
 }  // namespace ZOR

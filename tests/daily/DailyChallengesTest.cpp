@@ -77,17 +77,6 @@ TEST_F(DailyChallengesTest, AFlightBetweenTwoStartsMakesNoWinLate) {
   EXPECT_EQ(StatusOf(today), Status::CompletedOnTimePerfect);
 }
 
-TEST_F(DailyChallengesTest, AClockThatWasAheadAtTheSecondStartMakesNoWinLate) {
-  AlmostWonChallenge game(today);
-  const DateTime now = engine::Clock::UtcNow();
-  engine::Clock::Hold(now.AddDays(30.0));
-  game.logic()->DealReplay();
-  engine::Clock::Hold(now);
-  game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); });
-  game.Win();
-  EXPECT_EQ(StatusOf(today), Status::CompletedOnTimePerfect);
-}
-
 TEST_F(DailyChallengesTest, CrownsOutliveTheGame) {
   {
     AlmostWonChallenge game(today.AddDays(-1));

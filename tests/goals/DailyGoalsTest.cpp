@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <set>
-
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
@@ -122,48 +120,6 @@ TEST_F(DailyGoalsTest, ChangeWithTheDay) {
   EXPECT_NE(Ids(), second);
 }
 
-// An empty battery sets the clock back by years, and its player mistakes the date. Back on its day he goes on, also
-// after a restart.
-TEST_F(DailyGoalsTest, OutliveAClockThatWasWrong) {
-  engine::DateTime today = engine::Clock::Now();
-  const auto goThrough = [&](std::vector<engine::DateTime> clock) {
-    SCOPED_TRACE((clock.front() - today).totalDays());
-    Reach(1);
-    const auto before = Ids();
-    clock.push_back(today);
-    for (const engine::DateTime now : clock) {
-      ZORDictionaryStorage saved;
-      Goals().SaveMyData(saved);
-      Goals().LoadMyData(saved);
-      engine::Clock::Hold(now);
-      game.Run(11.0);
-    }
-    EXPECT_EQ(Ids(), before);
-    EXPECT_TRUE(Goals().GetActiveGoalAtIndex(1)->IsDone());
-    today = today.AddDays(1);
-    engine::Clock::Hold(today);
-    game.Run(11.0);
-  };
-  goThrough({{2020, 1, 1}, {2020, 1, 2}});
-  goThrough({{2020, 1, 1}, today.AddDays(365), today.AddDays(30)});
-  EXPECT_TRUE(Goals().GetActiveGoalAtIndex(0)->isStarterGoal) << "the third day's goals of a new player come next";
-  goThrough({today.AddDays(1)});
-  goThrough({today.AddDays(8).AddHours(1)});
-}
-
-TEST_F(DailyGoalsTest, ChangeWithTheDayOfADeviceThatStartsByTheSameOldDate) {
-  const engine::DateTime today = engine::Clock::Now();
-  std::set<std::vector<int32_t>> all{Ids()};
-  for (int day = 1; day <= 3; ++day) {
-    for (const engine::DateTime now : {engine::DateTime(2020, 1, 1), today.AddDays(day)}) {
-      engine::Clock::Hold(now);
-      game.Run(11.0);
-    }
-    all.insert(Ids());
-  }
-  EXPECT_EQ(all.size(), 4u);
-}
-
 TEST_F(DailyGoalsTest, ChangeWithTheDayOfAnotherTimeZone) {
   for (const char* zone : {"Pacific/Kiritimati", "Pacific/Honolulu"}) {  // already tomorrow, and again today
     const auto before = Ids();
@@ -210,7 +166,6 @@ TEST_F(DailyGoalsTest, CountTheDealInPlayAtOnce) {
 
 TEST_F(DailyGoalsTest, KeepWhatADealBroughtHoweverItEnds) {
   const auto logic = game.logic();
-  const engine::DateTime today = engine::Clock::Now();
   const std::pair<const char*, std::function<void()>> ends[] = {
       {"its solution is shown",
        [&] {
@@ -220,15 +175,6 @@ TEST_F(DailyGoalsTest, KeepWhatADealBroughtHoweverItEnds) {
       {"its event is over",
        [&] {
          QuarrowGameManager::AsGM()->ClearCurrDeal();
-         logic->DealNewRandomGame();
-       }},
-      {"it is lost by a wrong clock",
-       [&] {
-         engine::Clock::Hold({2020, 1, 1});
-         game.Run(11.0);
-         logic->LoseGame(false);
-         engine::Clock::Hold(today);
-         game.Run(11.0);
          logic->DealNewRandomGame();
        }},
   };

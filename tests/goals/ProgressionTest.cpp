@@ -203,7 +203,7 @@ TEST_F(ProgressionTest, MidnightBeginsANewDayAndAnOlderClockDoesnt) {
   engine::Clock::zone("Pacific/Kiritimati");  // a flight into the next day
   Load(store);
   EXPECT_EQ(Win(), FirstWinOfTheDay);
-  for (const int32_t day : {17, 9, 10}) {  // the clock was ahead once
+  for (const int32_t day : {30, 9, 10}) {  // the clock was ahead once
     EXPECT_EQ(winAt({2025, 6, day, 12}), FirstWinOfTheDay) << day;
   }
 }

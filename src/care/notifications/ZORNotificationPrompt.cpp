@@ -7,7 +7,6 @@
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengeNotificationPrompt.h"
 #include "engine/core/Numbers.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "goals/ZORDailyGoalsNotificationPrompt.h"
@@ -39,8 +38,7 @@ std::vector<engine::Ref<ZORNotificationPrompt>> All() {
 bool ZORNotificationPrompt::ShouldShow() const {
   const engine::DateTime now = ZORDateTime::Now();
   return ZORNotificationManager::instance() && CanTurnOn() && numTimesDisplayed < MAX_NUM_TIMES_SHOWN &&
-         now >= EarliestDisplayDate() &&
-         now - lastTimeDisplayed >= engine::TimeSpan::FromDays(MIN_DAYS_BETWEEN_PROMPTS);
+         now >= earliestDisplayDate && now - lastTimeDisplayed >= engine::TimeSpan::FromDays(MIN_DAYS_BETWEEN_PROMPTS);
 }
 
 bool ZORNotificationPrompt::AttemptToShow(engine::Callback<> argOnDismissed) {
@@ -62,11 +60,7 @@ bool ZORNotificationPrompt::AttemptToShow(engine::Callback<> argOnDismissed) {
 }
 
 void ZORNotificationPrompt::ForbidPromptUntilDate(engine::DateTime allowedDate) {
-  earliestDisplayDate = std::max(EarliestDisplayDate(), allowedDate);
-}
-
-engine::DateTime ZORNotificationPrompt::EarliestDisplayDate() const {
-  return WasClockWrong(earliestDisplayDate.AddDays(-DAYS_OF_PEACE_AFTER_NO)) ? engine::DateTime() : earliestDisplayDate;
+  earliestDisplayDate = std::max(earliestDisplayDate, allowedDate);
 }
 
 void ZORNotificationPrompt::ForbidAllUntilDate(engine::DateTime allowedDate) {
@@ -76,7 +70,7 @@ void ZORNotificationPrompt::ForbidAllUntilDate(engine::DateTime allowedDate) {
 bool ZORNotificationPrompt::AreAllForbidden() {
   const auto prompts = All();
   return !prompts.empty() && std::ranges::all_of(prompts, [](const auto& prompt) {
-    return ZORDateTime::Now() < prompt->EarliestDisplayDate();
+    return ZORDateTime::Now() < prompt->earliestDisplayDate;
   });
 }
 
@@ -96,8 +90,10 @@ void ZORNotificationPrompt::SaveMyData(ZAVIStorageWriter& writer) {
 
 void ZORNotificationPrompt::LoadMyData(ZAVIStorageReader& reader) {
   numTimesDisplayed = reader.GetInt(NUM_TIMES_DISPLAYED_KEY, 0);
-  lastTimeDisplayed = GetLastTime(reader, LAST_TIME_DISPLAYED_KEY);
+  lastTimeDisplayed = ZORDateTime::UnlessFarAhead(reader.GetDateTime(LAST_TIME_DISPLAYED_KEY, {}));
   earliestDisplayDate = reader.GetDateTime(EARLIEST_DISPLAY_DATE_KEY, {});
+  const engine::DateTime lastNo = earliestDisplayDate.AddDays(-DAYS_OF_PEACE_AFTER_NO);
+  if (ZORDateTime::UnlessFarAhead(lastNo) != lastNo) earliestDisplayDate = {};
 }
 
 }  // namespace ZOR

@@ -41,9 +41,6 @@ class ZORNotificationPrompt : public engine::Object, public virtual ZAVISaveable
   virtual void OnAccepted(int32_t time) = 0;
 
  private:
-  // A date that a wrong clock has set forbids nothing. It is kept, since the wrong clock may be the present one.
-  engine::DateTime EarliestDisplayDate() const;
-
   int32_t numTimesDisplayed = 0;
   engine::DateTime lastTimeDisplayed;
   engine::DateTime earliestDisplayDate;

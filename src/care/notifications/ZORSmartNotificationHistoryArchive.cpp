@@ -7,7 +7,6 @@
 #include "care/notifications/ZORSmartNotificationSystemConfiguration.h"
 #include "engine/core/LimitedSum.h"
 #include "engine/scene/RecordJson.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 
 namespace ZOR {
@@ -67,7 +66,7 @@ void ZORSmartNotificationHistoryArchive::Decay(const ZORSmartNotificationTagDefi
   engine::DateTime latest;
   for (const ZORStoredMoment& moment :
        {data->lastTimeIncrementedByEngagement, data->lastTimeIncrementedByOpenNotification, data->lastTimeDecayed}) {
-    if (moment.IsSet() && !WasClockWrong(moment.date())) latest = std::max(latest, moment.date());
+    if (moment.IsSet()) latest = std::max(latest, moment.date());
   }
   if (latest == engine::DateTime() || (now - latest).totalDays() < tag.dayDecay) return;
   data->priorityModifer = std::max(0.0f, data->priorityModifer - tag.modDecay);

@@ -5,7 +5,6 @@
 
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesManager.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/network/ZORAnalyticsKeys.h"
@@ -49,8 +48,8 @@ bool ZORDailyChallengeStuckPrompt::ShouldShow(Trigger trigger) const {
 bool ZORDailyChallengeStuckPrompt::ShouldShowForHintTrigger() const {
   if (!hasBeenDismissed) return true;
   const engine::DateTime now = ZORDateTime::Now();
-  return now - GetLastTime(shownForHintTimes.front()) >= engine::TimeSpan::FromHours(MIN_HOURS_BETWEEN_PROMPTS) &&
-         now - GetLastTime(shownForHintTimes.back()) >= engine::TimeSpan::FromDays(TIMESPAN_DAYS);
+  return now - shownForHintTimes.front() >= engine::TimeSpan::FromHours(MIN_HOURS_BETWEEN_PROMPTS) &&
+         now - shownForHintTimes.back() >= engine::TimeSpan::FromDays(TIMESPAN_DAYS);
 }
 
 bool ZORDailyChallengeStuckPrompt::AttemptToShow(Trigger trigger) {
@@ -99,7 +98,9 @@ void ZORDailyChallengeStuckPrompt::SaveMyData(ZAVIStorageWriter& writer) {
 void ZORDailyChallengeStuckPrompt::LoadMyData(ZAVIStorageReader& reader) {
   hasShownForReplays = reader.GetBool(SHOWN_FOR_REPLAYS_KEY, false);
   hasBeenDismissed = reader.GetBool(DISMISSED_KEY, false);
-  for (size_t i = 0; i < shownForHintTimes.size(); ++i) shownForHintTimes[i] = reader.GetDateTime(TimeKey(i), {});
+  for (size_t i = 0; i < shownForHintTimes.size(); ++i) {
+    shownForHintTimes[i] = ZORDateTime::UnlessFarAhead(reader.GetDateTime(TimeKey(i), {}));
+  }
 }
 
 }  // namespace ZOR

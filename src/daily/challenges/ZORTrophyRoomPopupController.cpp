@@ -40,13 +40,6 @@ Months MonthsToView(DateTime now) {
           ZORUtil::GetFirstDayOfMonth(ZORDailyChallengesArchives::GetNewestViewableMonth(now))};
 }
 
-bool IsAnythingToView(int32_t year, DateTime now) {
-  const auto& months = Archives().archivedMonths();
-  const auto month = months.lower_bound(DateTime(year, 1, 1));
-  return year >= ZORDailyChallengesArchives::GetOldestPlayableDate(now).year() ||
-         (month != months.end() && month->first.year() == year);
-}
-
 }  // namespace
 
 ENGINE_COMPONENT(ZORTrophyRoomPopupController)
@@ -102,12 +95,9 @@ void ZORTrophyRoomPopupController::Init(const ZORLayout& currentLayout, const ZO
   }
 }
 
-// Over empty years, too: a challenge that was played under a wrong clock may lie far back.
 void ZORTrophyRoomPopupController::TurnYear(int32_t years) {
   ZORCoreAudioHooks::instance()->defaultButtonTapSound.Play();
-  int32_t year = _selectedMonth.year() + years;
-  while (!IsAnythingToView(year, now)) year += years;
-  SetYear(year);
+  SetYear(_selectedMonth.year() + years);
   currentlyDisplayedElement()->scrollRect->normalizedPosition({0.0f, 1.0f});
 }
 

@@ -182,6 +182,7 @@ void ZORLeaderboardController::ShowLocalLeaderboard() {
   ZORLocalLeaderboard* const board = ZORLocalLeaderboardsManager::instance()->GetLeaderboard(
       localLeaderboardType, LOCAL_TABS[selectedLeaderboardIndex]);
   if (!board) return HideEntryViews(true);
+  board->ClearExtraEntries();
   page = LeaderboardPages::OfLocal(*board, LastWin());
   showsEmptyMessage = page.rows.empty();
   StateChanged();

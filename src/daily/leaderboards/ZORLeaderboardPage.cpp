@@ -5,7 +5,6 @@
 
 #include "daily/leaderboards/ZORLocalLeaderboard.h"
 #include "engine/core/Format.h"
-#include "foundation/ZORDateTime.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameWonResult.h"
 #include "gamelogic/winningdeals/ZORWinDealLeaderboard.h"
@@ -57,8 +56,7 @@ bool IsFromGameJustWon(engine::DateTime date, engine::DateTime lastWin) {
 
 bool HasNewPlace(const ZORLocalLeaderboard& board, engine::DateTime lastWin) {
   if (!board.IsFull()) return false;
-  const auto entries = board.entries();
-  return std::any_of(entries.begin(), entries.begin() + ZORLocalLeaderboard::NUM_LEADERBOARD_RANKS,
+  return std::any_of(board.entries().begin(), board.entries().begin() + ZORLocalLeaderboard::NUM_LEADERBOARD_RANKS,
                      [lastWin](const auto& entry) { return IsFromGameJustWon(entry.date(), lastWin); });
 }
 

@@ -12,8 +12,7 @@ namespace ZOR {
 class ZORGameWonResult;
 
 // The player's best games of a week, a month or all time. It keeps those that are on the board and those that can still
-// move up to it when better ones have become too old. Old ones go only when enough later ones of the same time of play
-// are better: it may be the clock of now, or that of the better ones, that is wrong.
+// move up to it when better ones have become too old.
 class ZORLocalLeaderboard : public virtual ZAVISaveable {
  public:
   using TimeScope = ZORLocalLeaderboardTimeScope;
@@ -25,16 +24,16 @@ class ZORLocalLeaderboard : public virtual ZAVISaveable {
   explicit ZORLocalLeaderboard(TimeScope argTimeScope) : _timeScope(argTimeScope) {}
 
   TimeScope timeScope() const { return _timeScope; }
-  // Those of its time, the best first.
-  std::vector<Entry> entries() const;
+  // The best first.
+  const std::vector<Entry>& entries() const { return _entries; }
   // Enough games for all places. Only then is a new one worth mentioning.
-  bool IsFull() const { return entries().size() >= NUM_LEADERBOARD_RANKS; }
+  bool IsFull() const { return _entries.size() >= NUM_LEADERBOARD_RANKS; }
 
   // Enters a game that was won now. Answers its rank from 1 on, or INVALID_RANK.
   int32_t OnGameWon(const ZORGameWonResult& argResults);
   // Answers its index. A game goes ahead of equal ones.
   int32_t InsertNewEntry(const Entry& newEntry);
-  // Drops the games that will never be on the board.
+  // Drops the games that are too old, and those that will never be on the board.
   void ClearExtraEntries();
   void ClearAllEntries() { _entries.clear(); }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <iterator>
-#include <utility>
 
 #include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
@@ -56,7 +55,6 @@ void ZORDailyStreakManager::DoFirstUpdate() {
   ActivateRemoteConfigValues();
   const auto app = ZORGameManagerBase::instance();
   if (app && app->isFreshInstall() && IsFeatureEnabled()) shouldShowDailyStreakNewFeaturePopup = false;
-  if (_history.IsEmpty()) _history.Learn(GetStanding(), _lastCheckForFreezeUse);
   TryUseAvailableStreakFreezes();
   RaiseHighestStreak();
   const auto notifications = ZORNotificationManager::instance();
@@ -79,11 +77,10 @@ void ZORDailyStreakManager::DoUpdate(ZORTimeVals argTimeVals) {
   UseFreezesOnNewDay();
 }
 
-// Also after a clock that ran ahead was set back. A player who was there needs no hub at the next start.
+// A player who was there needs no hub at the next start.
 void ZORDailyStreakManager::UseFreezesOnNewDay() {
   if (ZORDateTime::Today() == _lastCheckForFreezeUse.date()) return;
   if (TryUseAvailableStreakFreezes()) lastDayAttemptedShowStreakHubStartup = ZORDateTime::Now();
-  RaiseHighestStreak();
   if (const auto bar = ProgressionBar()) bar->UpdateDailyStreakUITracker();
 }
 
@@ -95,30 +92,19 @@ bool ZORDailyStreakManager::ShouldAvoidLoggingStreakForCurrentDeal() const {
 }
 
 void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRewards, bool argRefreshNotifications) {
-  UseFreezesOnNewDay();                                  // before its first win counts
-  if (argDate.date() < _lastCheckForFreezeUse.date()) {  // the days since then are looked at once more
-    _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(argDate));
-    _lastCheckForFreezeUse = argDate;
-  }
-  // To a clock that is wrong by some hours, an evening and the next morning may be the same date.
-  if (!IsActivityLogged(argDate) || lastWinDate.date() != argDate.date() || argDate > lastWinDate.AddHours(4)) {
-    ZORStreakHistory::Standing now = GetStanding();
-    _history.AddWin(argDate, now);
-    _days = now.days;
-    _streakFreezeInventory = now.freezes;
-  }
+  UseFreezesOnNewDay();  // before its first win counts
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
-  // A clock that ran ahead may have won it before it came. It earns what it brings now.
-  const bool isNewDay = _days.won.insert(day).second || lastWinDate.date() < argDate.date();
+  const bool isNewDay = _days.won.insert(day).second;
   shouldShowDailyStreakNewFeaturePopup = false;
   lastWinDate = ZORDateTime::Now();
   if (!isNewDay) return;
 
-  // A clock that ran ahead froze it before it came, or the winning card has landed after midnight.
+  // The winning card has landed after midnight, or the game was killed before.
   if (_days.frozen.erase(day) > 0) _streakFreezeInventory.AwardFreezes(1);
-  const int32_t streak = _days.CountStreak(argDate);
+  const int32_t streak = GetCurrentStreak(argDate);
   _highestWinStreak = std::max(_highestWinStreak, streak);
   if (argAwardRewards) AwardRewardsForStreak(streak);
+  if (argDate.date() < ZORDateTime::Today()) TryUseAvailableStreakFreezes();  // for what was missed since
   if (ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) {
     ZORSmartNotificationScheduler::instance()->IncrementHistoryForTag(ZORSmartNotificationTag::Streak);
   }
@@ -154,27 +140,15 @@ void ZORDailyStreakManager::AwardRewardsForStreak(int32_t argStreak) {
   if (_pendingFreezeAward) showUiTrackerBadge = true;
 }
 
-ZORStreakHistory::Standing ZORDailyStreakManager::GetStanding() const {
-  return {_days, _streakFreezeInventory, CanReceiveStreakFreezeRewards()};
-}
-
 bool ZORDailyStreakManager::TryUseAvailableStreakFreezes() {
-  const DateTime today = ZORDateTime::Now();
-  if (_history.isInOrder()) _history.Balance(GetStanding(), _lastCheckForFreezeUse);
-  const bool isFlight = today.date() == _lastCheckForFreezeUse.date().AddDays(-1);
-  if (today.date() < _lastCheckForFreezeUse.date() && !isFlight) _history.NoteStepBack();
-  _lastCheckForFreezeUse = today;
-  const int32_t numFreezes = _streakFreezeInventory.freezesAvailable();
-  if (_history.isInOrder()) {
-    for (const DateTime day : _days.GetDaysToFreeze(today, numFreezes)) {
-      _days.frozen.insert(ZORUtil::ConvertDateToInt(day));
-      _streakFreezeInventory.UseFreeze();
-    }
-  } else if (const auto standing = _history.FindStanding(GetStanding(), today)) {
-    _days = standing->days;
-    _streakFreezeInventory = standing->freezes;
+  _lastCheckForFreezeUse = ZORDateTime::Now();
+  _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(_lastCheckForFreezeUse));
+  const auto missed = _days.GetDaysToFreeze(_lastCheckForFreezeUse, _streakFreezeInventory.freezesAvailable());
+  if (missed.empty()) return false;
+  for (const DateTime day : missed) {
+    _days.frozen.insert(ZORUtil::ConvertDateToInt(day));
+    _streakFreezeInventory.UseFreeze();
   }
-  if (_streakFreezeInventory.freezesAvailable() >= numFreezes) return false;
   RefreshNotifications();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::DAILY_STREAK_FREEZE_USED);
   if (_streakFreezeInventory.freezesAvailable() == 0) HideUITrackerBadge();
@@ -220,14 +194,12 @@ void ZORDailyStreakManager::SetStreakManually(int32_t argNewStreak, int32_t argO
   const int32_t streak = std::min(argNewStreak, ACTIVITY_DATES_SIZE_LIMIT - 1);
   const DateTime lastDay = IsActivityLogged(now) ? now : now.AddDays(-1);  // a day that was won stays so
   _days = {};
-  _history = {};
   int32_t numFreezes = 0;
   for (int32_t i = 1; i <= streak; ++i) {
     _days.won.insert(_days.won.begin(), ZORUtil::ConvertDateToInt(lastDay.AddDays(1 - i)));
     if (i > argOldStreak) numFreezes += GetRewardForStreak(i).amount;
   }
   _streakFreezeInventory.AwardFreezes(numFreezes);
-  _history.Learn(GetStanding(), now);
   RaiseHighestStreak();
   shouldShowDailyStreakNewFeaturePopup = false;
   lastWinDate = lastSeenWinAnimationsDate = lastDay;

@@ -8,7 +8,6 @@
 #include "care/notifications/ZORNotification.h"
 #include "daily/streak/ZORStreakDays.h"
 #include "daily/streak/ZORStreakFreezeInventory.h"
-#include "daily/streak/ZORStreakHistory.h"
 #include "daily/streak/ZORStreakPopUpConfigData.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/EnumNames.h"
@@ -92,7 +91,6 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   void pendingFreezeAward(bool isPending) { _pendingFreezeAward = isPending; }
   // Spends one for each day missed since the last win. Answers whether any was spent.
   bool TryUseAvailableStreakFreezes();
-  void UseFreezesOnNewDay();
   // On each new day, soon after midnight.
   engine::DateTime lastCheckForFreezeUse() const { return _lastCheckForFreezeUse; }
 
@@ -150,7 +148,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   virtual void ActivateRemoteConfigValues();
 
  private:
-  ZORStreakHistory::Standing GetStanding() const;
+  void UseFreezesOnNewDay();
   void AwardRewardsForStreak(int32_t argStreak);
   void SetStreakManually(int32_t argNewStreak, int32_t argOldStreak);
   void RaiseHighestStreak();
@@ -184,7 +182,6 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   ZORStreakFreezeInventory _streakFreezeInventory;
   bool _pendingFreezeAward = false;
   engine::DateTime _lastCheckForFreezeUse;
-  ZORStreakHistory _history;
   float checkForUsingFreezeTimer = 0.0f;
 
   int32_t nextGenericDailyStreakNotificationIndex = 0;

@@ -3,7 +3,6 @@
 #include "daily/streak/ZORDailyStreakHubController.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Text.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORUtil.h"
 #include "ui/game/progression/ZORProgressionController.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -30,8 +29,6 @@ constexpr const char* SEEN_STREAK_POPUPS_KEY = "seenStreakNotificationPopUps";
 constexpr const char* LAST_SAVED_GOLD_TEXTURE_INFO_KEY = "lastSavedGoldTextureInfo";
 constexpr const char* LAST_SAVED_SILVER_TEXTURE_INFO_KEY = "lastSavedSilverTextureInfo";
 constexpr const char* STREAK_FREEZE_PREFIX = "StreakFreeze";
-constexpr const char* LAST_CHECK_KEY = "StreakFreezeLastCheckDate";
-constexpr const char* HISTORY_KEY = "StreakHistory";
 // Says whether the prompt is still to come, whatever its name.
 constexpr const char* SHOULD_SHOW_NEW_FEATURE_POPUP_KEY = "SeenDailyStreakNewFeaturePopup";
 
@@ -66,12 +63,6 @@ ZORStreakDays::Days ReadDays(ZAVIStorageReader& reader, const std::string& key) 
   return days;
 }
 
-// Days that one device has frozen before it heard that they were won on the other one.
-int32_t CountFrozenInVain(const ZORStreakDays& here, const ZORStreakDays& there) {
-  return static_cast<int32_t>(std::ranges::count_if(
-      here.frozen, [&](int32_t day) { return there.won.contains(day) && !here.won.contains(day); }));
-}
-
 }  // namespace
 
 void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
@@ -84,8 +75,6 @@ void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetString(LAST_SAVED_GOLD_TEXTURE_INFO_KEY, lastSavedGoldTextureInfo);
   argWriter.SetString(LAST_SAVED_SILVER_TEXTURE_INFO_KEY, lastSavedSilverTextureInfo);
   argWriter.SetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, shouldShowDailyStreakNewFeaturePopup);
-  SaveDay(argWriter, LAST_CHECK_KEY, _lastCheckForFreezeUse);
-  argWriter.SetString(HISTORY_KEY, Join(_history.ToNumbers()));
 }
 
 void ZORDailyStreakManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
@@ -101,11 +90,11 @@ void ZORDailyStreakManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer)
 }
 
 void ZORDailyStreakManager::LoadMyData(ZAVIStorageReader& argReader) {
-  lastWinDate = GetLastTime(argReader, LAST_WIN_DATE_KEY);
-  lastSeenWinAnimationsDate = GetLastTime(argReader, LAST_SEEN_WIN_ANIMATIONS_DATE_KEY);
+  lastWinDate = argReader.GetDateTime(LAST_WIN_DATE_KEY, {});
+  lastSeenWinAnimationsDate = argReader.GetDateTime(LAST_SEEN_WIN_ANIMATIONS_DATE_KEY, {});
   lastGenericNextDayScheduled = argReader.GetDateTime(LAST_GENERIC_NOTIFICATION_DATE_KEY, {});
   _highestWinStreak = argReader.GetInt(HIGHEST_WIN_STREAK_KEY, 0);
-  lastDayAttemptedShowStreakHubStartup = GetLastTime(argReader, LAST_DAY_ATTEMPTED_SHOW_STREAK_HUB_STARTUP_KEY);
+  lastDayAttemptedShowStreakHubStartup = argReader.GetDateTime(LAST_DAY_ATTEMPTED_SHOW_STREAK_HUB_STARTUP_KEY, {});
   showUiTrackerBadge = argReader.GetBool(SHOW_UI_TRACKER_BADGE_KEY, false);
   seenFreezePrompt = argReader.GetBool(SEEN_FREEZE_PROMPT_KEY, false);
   _days = {.won = ReadDays(argReader, ACTIVITY_DATES_KEY), .frozen = ReadDays(argReader, FREEZE_DATES_KEY)};
@@ -117,60 +106,42 @@ void ZORDailyStreakManager::LoadMyData(ZAVIStorageReader& argReader) {
   lastSavedSilverTextureInfo = argReader.GetString(LAST_SAVED_SILVER_TEXTURE_INFO_KEY, "");
   argReader.LoadMyDataWithPrefix(_streakFreezeInventory, STREAK_FREEZE_PREFIX);
   shouldShowDailyStreakNewFeaturePopup = argReader.GetBool(SHOULD_SHOW_NEW_FEATURE_POPUP_KEY, true);
-  _lastCheckForFreezeUse = argReader.GetDateTime(LAST_CHECK_KEY, {});
-  _history.FromNumbers(ReadNumbers(argReader, HISTORY_KEY));
 }
 
 // --- Other devices and accounts ---
 
 void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader*) {
   const DateTime today = ZORDateTime::Today();
-  const auto later = [&newDataFromCloud](DateTime& date, const char* key) {
-    date = std::max(date, GetLastTime(newDataFromCloud, key));
-  };
+  const ZORStreakDays there{.won = ReadDays(newDataFromCloud, ACTIVITY_DATES_KEY),
+                            .frozen = ReadDays(newDataFromCloud, FREEZE_DATES_KEY)};
   // The other device's win of today also earns here what it earned there.
-  ZORStreakDays::Days wonThere = ReadDays(newDataFromCloud, ACTIVITY_DATES_KEY);
-  if (wonThere.contains(ZORUtil::ConvertDateToInt(today)) && !IsActivityLogged(today)) {
-    LogDailyWinStreak(today, true, true);
-  }
+  if (there.IsWon(today) && !IsActivityLogged(today)) LogDailyWinStreak(today, true, true);
 
+  const auto later = [&newDataFromCloud](DateTime& date, const char* key) {
+    date = std::max(date, newDataFromCloud.GetDateTime(key, {}));
+  };
   later(lastWinDate, LAST_WIN_DATE_KEY);
   later(lastSeenWinAnimationsDate, LAST_SEEN_WIN_ANIMATIONS_DATE_KEY);
   later(lastDayAttemptedShowStreakHubStartup, LAST_DAY_ATTEMPTED_SHOW_STREAK_HUB_STARTUP_KEY);
   seenFreezePrompt |= newDataFromCloud.GetBool(SEEN_FREEZE_PROMPT_KEY, false);
 
-  _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(today));
-  const ZORStreakDays here = _days;
-  const ZORStreakDays there{.won = wonThere, .frozen = ReadDays(newDataFromCloud, FREEZE_DATES_KEY)};
-  _streakFreezeInventory.AwardFreezes(CountFrozenInVain(here, there));
+  const ZORStreakDays::Days frozenHere = _days.frozen;
   _days.won.insert(there.won.begin(), there.won.end());
-  _days.frozen.insert(there.frozen.begin(), there.frozen.end());
-  std::erase_if(_days.frozen, [this](int32_t day) { return _days.won.contains(day); });  // these were given back
-  int32_t earnedTogether = 0;
-  const int32_t longest = std::max(here.CountStreak(today), there.CountStreak(today));
-  for (int32_t i = longest + 1; i <= _days.CountStreak(today); ++i) earnedTogether += GetRewardForStreak(i).amount;
-  const int32_t frozenToCome = _days.ThawDaysToCome(today);  // there, by a clock that is ahead
+  // In another time zone it may be tomorrow.
+  _days.frozen.insert(there.frozen.begin(), there.frozen.lower_bound(ZORUtil::ConvertDateToInt(today)));
 
-  // What only this device has spent since the last win is gone from the cloud's freezes, too.
+  // What this device has spent since the last win is gone from the cloud's freezes, too.
   ZORStreakFreezeInventory cloudInventory = _streakFreezeInventory;
   newDataFromCloud.LoadMyDataWithPrefix(cloudInventory, STREAK_FREEZE_PREFIX);
-  const DateTime lastWinThere = newDataFromCloud.GetDateTime(LAST_WIN_DATE_KEY, {});
-  const bool isBehind = lastWinThere.date() > today.AddDays(1);  // that day is still to come here
-  cloudInventory.AwardFreezes(CountFrozenInVain(there, here) + (isBehind ? 0 : frozenToCome));
   int32_t cloudFreezes = cloudInventory.freezesAvailable();
   const auto lastWin = _days.GetLastWin(today);
-  if (lastWin && !isBehind) {
-    const auto since = here.frozen.upper_bound(ZORUtil::ConvertDateToInt(*lastWin));
-    const auto until = here.frozen.upper_bound(ZORUtil::ConvertDateToInt(today));
-    cloudFreezes -= static_cast<int32_t>(
-        std::count_if(since, until, [&there](int32_t day) { return !there.frozen.contains(day); }));
+  if (lastWin && GetCurrentStreak() > 0) {
+    const auto since = frozenHere.upper_bound(ZORUtil::ConvertDateToInt(*lastWin));
+    const auto until = frozenHere.upper_bound(ZORUtil::ConvertDateToInt(today));
+    cloudFreezes -= static_cast<int32_t>(std::distance(since, until));
   }
   _streakFreezeInventory.freezesAvailable(std::max(_streakFreezeInventory.freezesAvailable(), cloudFreezes));
-  _streakFreezeInventory.AwardFreezes(earnedTogether);
-  if (isBehind) _history.NoteStepBack();
-  _history.Learn(GetStanding(), _lastCheckForFreezeUse);
   TryUseAvailableStreakFreezes();  // for what was missed since the last win there
-  if (isBehind) _days.frozen.insert(there.frozen.begin(), there.frozen.end());  // they aren't to come at all
   _highestWinStreak = std::max(_highestWinStreak, newDataFromCloud.GetInt(HIGHEST_WIN_STREAK_KEY, 0));
   RaiseHighestStreak();
   showUiTrackerBadge = (showUiTrackerBadge || newDataFromCloud.GetBool(SHOW_UI_TRACKER_BADGE_KEY, false)) &&
@@ -187,7 +158,6 @@ void ZORDailyStreakManager::ResetPlayerAccountData() {
   _highestWinStreak = 0;
   nextGenericDailyStreakNotificationIndex = 0;
   _days = {};
-  _history = {};
   _streakFreezeInventory.freezesAvailable(0);
 }
 

@@ -34,7 +34,7 @@ int32_t ZORStreakDays::CountStreak(DateTime today) const {
   int32_t count = 0;
   DateTime day = today;
   do {
-    if (IsWon(day) && !IsFrozen(day)) ++count;
+    if (IsWon(day)) ++count;
     day = day.AddDays(-1);
   } while (IsWonOrFrozen(day));
   return count;
@@ -49,17 +49,14 @@ int32_t ZORStreakDays::GetDaysSinceLastWinOrFreeze(DateTime today) const {
   return (today.date() - last).days();
 }
 
-std::vector<DateTime> ZORStreakDays::GetMissedDays(DateTime since, DateTime today, int32_t limit) const {
+std::vector<DateTime> ZORStreakDays::GetDaysToFreeze(DateTime today, int32_t numFreezes) const {
   std::vector<DateTime> days;
-  for (DateTime day = since.date(); day < today.date() && std::ssize(days) < limit; day = day.AddDays(1)) {
-    if (!IsWonOrFrozen(day)) days.push_back(day);
+  const auto lastWin = GetLastWin(today.AddDays(-1));
+  if (!lastWin) return days;
+  for (DateTime day = lastWin->AddDays(1); day < today.date() && std::ssize(days) < numFreezes; day = day.AddDays(1)) {
+    if (!IsFrozen(day)) days.push_back(day);
   }
   return days;
-}
-
-std::vector<DateTime> ZORStreakDays::GetDaysToFreeze(DateTime today, int32_t numFreezes) const {
-  const auto lastWin = GetLastWin(today.AddDays(-1));
-  return lastWin ? GetMissedDays(*lastWin, today, numFreezes) : std::vector<DateTime>();
 }
 
 int32_t ZORStreakDays::ThawDaysToCome(DateTime today) {

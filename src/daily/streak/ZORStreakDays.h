@@ -10,8 +10,8 @@
 namespace ZOR {
 
 // The days that were won, and those that a freeze has bridged. The streak and all that belongs to it follow from them
-// and from a day, so no clock that jumps and no flight can set them at odds. Days are whole numbers such as 20240305,
-// which sort by date and know no time zone.
+// and from a day, so no flight can set them at odds. Days are whole numbers such as 20240305, which sort by date and
+// know no time zone.
 struct ZORStreakDays {
   using Days = std::set<int32_t>;
 
@@ -25,16 +25,15 @@ struct ZORStreakDays {
 
   // Won days without a gap, counted back from a day that may still be won: it breaks the streak only once it is over.
   int32_t CountStreak(engine::DateTime today) const;
-  // None before the first one. Days after today are left out: a clock may have run ahead.
+  // None before the first one. Days after today are left out.
   std::optional<engine::DateTime> GetLastWin(engine::DateTime today) const;
   // Since the last day that was won or frozen; 0 when that is today.
   int32_t GetDaysSinceLastWinOrFreeze(engine::DateTime today) const;
-  // Those missed since the last win, the first ones first: as many as there are freezes for. A win of today bridges
-  // nothing: another device, or a clock that ran ahead, may have entered it.
+  // Those missed since the last win before today, the first ones first: as many as there are freezes for.
   std::vector<engine::DateTime> GetDaysToFreeze(engine::DateTime today, int32_t numFreezes) const;
 
-  // Forgets those that were frozen by a clock ahead of this day, and answers how many they were. Those before a win
-  // stay: this clock may be the wrong one, and they bridge a gap.
+  // Those that were frozen before they came need it no more, unless they bridge a gap before a win. Answers how many
+  // there were.
   int32_t ThawDaysToCome(engine::DateTime today);
 
   // From Sunday to Saturday, with more than those seven days behind it or just them.
@@ -43,8 +42,6 @@ struct ZORStreakDays {
   bool IsAlmostPerfectWeek(engine::DateTime today) const;
 
  private:
-  // Neither won nor frozen, from that day to yesterday, the first ones first, and no more than so many.
-  std::vector<engine::DateTime> GetMissedDays(engine::DateTime since, engine::DateTime today, int32_t limit) const;
   bool AreFirstDaysOfWeekWon(engine::DateTime today, int32_t count) const;
 };
 

@@ -20,7 +20,6 @@ using Instance = ZORBrainTrainingEventInstance;
 
 constexpr const char* NUM_DEALS_UNTIL_NEXT_TOAST = "BrainTrainingNumDealsUntilNextToast";
 constexpr const char* HAS_VIEWED_FTUE_OVERLAY_KEY = "BrainTrainingHasViewedFTUEOverlay";
-constexpr const char* MEMORY_EVENT_KEY = "BrainTrainingMemoryEventStart";
 constexpr const char* MEMORY_PREFIX = "BrainTrainingMemory_";  // other small games have the same keys
 
 }  // namespace
@@ -58,6 +57,7 @@ std::shared_ptr<ZOREventRewardsStatus> ZORBrainTrainingEventsManager::CreateRewa
 
 void ZORBrainTrainingEventsManager::HandleEventStarted(const Event& event) {
   ResetPlayfieldButtonToastTimer();
+  if (!memory->IsActive()) memory->ClearGameInProgress();  // its pairs were those of the last event
   auto& started = static_cast<Instance&>(*event);
   started.SetBrainTrainingTiers(started.brainTrainingDefinition().theme().brainTrainingTiers);
   ZOREventManagerBase::HandleEventStarted(event);
@@ -107,16 +107,13 @@ void ZORBrainTrainingEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(NUM_DEALS_UNTIL_NEXT_TOAST, numDealsUntilNextToastShown);
   writer.SetBool(HAS_VIEWED_FTUE_OVERLAY_KEY, hasViewedFTUEOverlay);
   writer.SaveMyDataWithPrefix(*memory, MEMORY_PREFIX);
-  writer.SetDateTime(MEMORY_EVENT_KEY, memoryEventStart);
 }
 
 void ZORBrainTrainingEventsManager::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventManagerBase::LoadMyData(reader);
   numDealsUntilNextToastShown = std::max(reader.GetInt(NUM_DEALS_UNTIL_NEXT_TOAST, 0), 0);
   hasViewedFTUEOverlay = reader.GetBool(HAS_VIEWED_FTUE_OVERLAY_KEY, false);
-  if (memory->IsActive()) return;
-  reader.LoadMyDataWithPrefix(*memory, MEMORY_PREFIX);
-  memoryEventStart = reader.GetDateTime(MEMORY_EVENT_KEY, {});
+  if (!memory->IsActive()) reader.LoadMyDataWithPrefix(*memory, MEMORY_PREFIX);
 }
 
 void ZORBrainTrainingEventsManager::ResetPlayerAccountData() {

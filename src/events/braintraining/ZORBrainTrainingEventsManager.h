@@ -122,8 +122,6 @@ class ZORBrainTrainingEventsManager
   int32_t numDealsBetweenPlayMiniGameToast = 2;
 
   std::shared_ptr<ZORBrainTrainingMemory> memory;
-  // Whose points its pairs are.
-  engine::DateTime memoryEventStart;
   engine::Ref<ZORBrainTrainingEventPageController> eventPageController;  // gone when its way out has ended
   WayOut pageWayOut = WayOut::EventsHub;  // kept during the memory game, which leads back to the page
   std::string _lastKnownEntryPoint;

@@ -162,8 +162,6 @@ void ZORBrainTrainingEventsManager::OnPlayMiniGameButtonPressed(const std::strin
                         : Keys::BRAIN_TRAINING_EVENT_PAGE_PLAY_MINI_GAME_BUTTON_CLICKED);
   if (eventPageController) eventPageController->FinishAnimations();
   event->MarkPointsShown();
-  if (memoryEventStart != event->GetEventStartTime()) memory->ClearGameInProgress();
-  memoryEventStart = event->GetEventStartTime();
   memory->onShownCallback = {this, [this] { DismissEventPage(false); }};
   games->ActivateGame(memory, {this, &ZORBrainTrainingEventsManager::LeaveMiniGame});
 }

@@ -62,7 +62,7 @@ bool ZORBrainTrainingEventsManager::DoesDealBringPoints() {
 
 bool ZORBrainTrainingEventsManager::AttemptToAwardCardPoint() {
   const auto event = activeEvent();
-  if (!event || event->IsEventExpired()) return false;
+  if (!event || !event->IsEventInProgress()) return false;
   if (event->HasCollectedAllPoints(Side::CardGame)) {
     event->AddPendingInvalidPoints(Side::CardGame, cardPointEarnedPerAward);
     return false;
@@ -101,7 +101,7 @@ void ZORBrainTrainingEventsManager::AfterAward() {
 
 bool ZORBrainTrainingEventsManager::AttemptToAwardMiniGamePoints(int32_t argPoints) {
   const auto event = activeEvent();
-  if (!event || event->IsEventExpired()) return false;
+  if (!event || !event->IsEventInProgress()) return false;
   const int32_t added = event->IncrementPoints(Side::MiniGame, argPoints);
   event->AddPendingInvalidPoints(Side::MiniGame, argPoints - added);
   AfterAward();

@@ -1,7 +1,6 @@
 #include "events/core/ZOREventManagerBase.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
@@ -14,7 +13,6 @@
 #include "events/core/ZOREventsRewardCollectionReward.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
-#include "foundation/ZORDictionaryStorage.h"
 #include "foundation/ZORLogger.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
@@ -26,8 +24,6 @@ namespace {
 using Event = ZOREventManagerBase::Event;
 
 constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
-constexpr const char* NUM_PUT_ASIDE_KEY = "NumPutAside";
-constexpr const char* PUT_ASIDE_PREFIX = "PutAside_";
 
 // It counts before its event ends.
 bool IsWinPending() {
@@ -106,12 +102,6 @@ bool ZOREventManagerBase::HasUserStartedActiveEvent() const {
   return _activeEvent && _activeEvent->IsEventInProgress() && _activeEvent->HasEventBeenAttempted();
 }
 
-bool ZOREventManagerBase::IsBegunAndToCome(int32_t definitionId) const {
-  return std::ranges::any_of(eventsPutAside, [definitionId](const Event& event) {
-    return event->eventDefinitionId() == definitionId && event->IsEventUpcoming();
-  });
-}
-
 void ZOREventManagerBase::UpdateFeatureAvailability() {
   isFeatureEnabled = ShouldEnableFeature();
   if (isFeatureEnabled) return;
@@ -130,31 +120,14 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   CheckEventsStatus();
 }
 
+// Never goes back, so setting the clock back brings no event a second time. Only what was noted while it was far ahead
+// is given up, or no event would come until then.
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
-  latestDateTimeEver = std::max(latestDateTimeEver, ZORDateTime::UtcNow());
-}
-
-bool ZOREventManagerBase::IsLevelInPlay() const {
-  const auto logic = ZORGameLogic::instance();
-  const auto deal = logic && logic->IsGameInProgress() ? logic->currDealBase() : nullptr;
-  return deal && IsEventDeal(*deal);
-}
-
-// Either it was wrong until now, or it is from now on. Nobody can tell, so what is to come by it is kept, and goes on
-// when its time is on again. By some hours it may be behind for a moment, and ends nothing that is in play.
-void ZOREventManagerBase::FollowClockBack() {
-  const bool hasGoneBack = latestDateTimeEver > ZORDateTime::UtcNow().AddHours(0.1);
-  if (hasGoneBack) {
-    latestDateTimeEver = ZORDateTime::UtcNow();
-    _upcomingEvent = nullptr;
-    if (_expiredEvent && !_expiredEvent->IsEventExpired()) _expiredEvent = nullptr;
-  }
-  if (!_activeEvent || !_activeEvent->IsEventUpcoming() || IsLevelInPlay()) return;
-  const bool isNear = _activeEvent->GetEventStartTime() <= ZORDateTime::Now().AddDays(1);
-  if (isNear && (!hasGoneBack || _activeEvent->HasEventBeenAttempted())) return;
-  const Event event = std::exchange(_activeEvent, nullptr);
-  PutAside(event);
-  EndEvent(event);
+  const engine::DateTime before = latestDateTimeEver;
+  latestDateTimeEver = std::max(ZORDateTime::UnlessFarAhead(before), ZORDateTime::UtcNow());
+  if (latestDateTimeEver >= before) return;
+  _upcomingEvent = _expiredEvent = nullptr;
+  if (_activeEvent && _activeEvent->IsEventUpcoming()) EndEvent(std::exchange(_activeEvent, nullptr));
 }
 
 // It may close what the player is busy with, or open something, under the next tap.
@@ -165,28 +138,8 @@ void ZOREventManagerBase::EndEvent(const Event& event) {
   if (ui && ui->GetTopDisplayedView().get() != view) engine::PointerSystem::ComeUpUnasked();
 }
 
-std::vector<Event>::iterator ZOREventManagerBase::FindPutAside(engine::DateTime start) {
-  return std::ranges::find(eventsPutAside, start, &ZOREventInstance::GetEventStartTime);
-}
-
-void ZOREventManagerBase::PutAside(const Event& event) {
-  const auto same = FindPutAside(event->GetEventStartTime());
-  if (same != eventsPutAside.end()) eventsPutAside.erase(same);
-  eventsPutAside.push_back(event);
-  // Those that nobody has played take no place from the others. They may still hold what other deals have earned.
-  const auto isPlayed = [](const Event& one) { return one->HasEventBeenAttempted() || one->HasMadeProgressInEvent(); };
-  std::vector<Event> ofKind;
-  std::ranges::copy_if(eventsPutAside, std::back_inserter(ofKind),
-                       [&](const Event& one) { return isPlayed(one) == isPlayed(event); });
-  if (std::ssize(ofKind) <= MAX_EVENTS_PUT_ASIDE) return;
-  // Whatever date a wrong clock says, the last ones may go on when it is right again.
-  constexpr int32_t NUM_LATEST = 3;
-  std::erase(eventsPutAside, *std::ranges::min_element(ofKind.begin(), ofKind.end() - NUM_LATEST, {},
-                                                       &ZOREventInstance::GetEventStartTime));
-}
-
 void ZOREventManagerBase::CheckEventsStatus() {
-  FollowClockBack();
+  if (ZORDateTime::Now() < dateFeatureIntroduced()) return;  // after an empty battery, until the clock is set
   // First, or after a night asleep an event that is over would begin once more.
   UpdateLatestDateTimeEver();
   DropWhatIsInvalid();
@@ -202,28 +155,9 @@ void ZOREventManagerBase::DropWhatIsInvalid() {
 }
 
 void ZOREventManagerBase::CheckForExpiredEvents() {
-  EndWhatWasPutAside();
   if (!_activeEvent || !_activeEvent->IsEventExpired()) return;
-  // Its end changes it, and may come by a clock that is wrong.
-  if (const Event asItWas = CopyOf(*_activeEvent)) PutAside(asItWas);
   _expiredEvent = std::exchange(_activeEvent, nullptr);
   EndEvent(_expiredEvent);
-}
-
-// A clock that was behind took them away, and their time has passed since.
-void ZOREventManagerBase::EndWhatWasPutAside() {
-  // It may also be there as it was before, when a clock that was ahead had ended it.
-  const auto isFiled = [this](const Event& event) {
-    const ZOREventArchive asItIs(*event);
-    return std::ranges::any_of(
-        _eventArchiveCollection->GetEventArchives() | std::views::reverse,  // most likely there
-        [&](const auto& archive) { return archive->IsSameEvent(asItIs) && !asItIs.HasMoreProgressThan(*archive); });
-  };
-  for (const Event& event : eventsPutAside) {
-    if (!event->IsEventExpired() || isFiled(event)) continue;
-    _expiredEvent = CopyOf(*event);
-    return HandleEventExpired(_expiredEvent);
-  }
 }
 
 // The one that was queued, or that of a player who comes back in the middle of a week.
@@ -237,20 +171,7 @@ void ZOREventManagerBase::CheckForActiveEvents() {
     if (wasOn || GetLatestDateTimeEver() <= period.start || GetLatestDateTimeEver() >= period.end) return;
     _activeEvent = MakeEvent(period);
   }
-  if (!_activeEvent) return;
-  const auto begun = FindPutAside(_activeEvent->GetEventStartTime());
-  if (begun == eventsPutAside.end()) return HandleEventStarted(_activeEvent);
-  _activeEvent = std::move(*begun);
-  eventsPutAside.erase(begun);
-  _activeEvent->ResetEventEndedPopupSeenFlag();
-  // It was filed when it seemed to be over. Of an old event the file may know more than what has been put aside.
-  const ZOREventArchive asItIs(*_activeEvent);
-  auto archives = _eventArchiveCollection->GetEventArchives();
-  std::erase_if(archives, [&](const auto& archive) {
-    return archive->IsSameEvent(*_activeEvent) && !archive->HasMoreProgressThan(asItIs);
-  });
-  _eventArchiveCollection->SetEventArchives(std::move(archives));
-  HandleEventResumed(_activeEvent);
+  if (_activeEvent) HandleEventStarted(_activeEvent);
 }
 
 void ZOREventManagerBase::CheckForUpcomingEvents() {
@@ -275,10 +196,6 @@ void ZOREventManagerBase::HandleEventQueued(const Event& event) {
 }
 
 void ZOREventManagerBase::HandleEventStarted(const Event& event) {
-  HandleEventResumed(event);
-}
-
-void ZOREventManagerBase::HandleEventResumed(const Event& event) {
   onEventStarted.Trigger(event);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->HandleEventsHubEventsUpdated();
 }
@@ -304,7 +221,6 @@ bool ZOREventManagerBase::HandleExpiredEventResultScreen() {
 }
 
 void ZOREventManagerBase::RecordEventArchive(const ZOREventInstance& event) {
-  if (event.IsEventUpcoming()) return;  // a wrong clock has taken it away, and it isn't over
   _eventArchiveCollection->AddOrUpdateEventArchive(engine::Make<ZOREventArchive>(event));
 }
 
@@ -440,12 +356,6 @@ ZOREventManagerBase::SavedEvents ZOREventManagerBase::ReadEvents(ZAVIStorageRead
 
 void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   SaveEvents(writer);
-  if (!eventsPutAside.empty()) {
-    writer.SetInt(eventsTypePrefix + NUM_PUT_ASIDE_KEY, static_cast<int32_t>(eventsPutAside.size()));
-  }
-  for (size_t i = 0; i < eventsPutAside.size(); i++) {
-    writer.SaveMyDataWithPrefix(*eventsPutAside[i], eventsTypePrefix + PUT_ASIDE_PREFIX + std::to_string(i));
-  }
   _eventPopupSuppression.SaveMyData(writer);
   writer.SetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, hasShownCloudSavePopup);
   writer.SetDateTime(LATEST_DATE_TIME_EVER_KEY(), latestDateTimeEver);
@@ -458,25 +368,13 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   _upcomingEvent = std::move(events.upcoming);
   _activeEvent = std::move(events.active);
   _expiredEvent = std::move(events.expired);
-  eventsPutAside = ReadEventsPutAside(reader);
   _eventArchiveCollection->SetEventArchives(std::move(events.archives));
   _eventPopupSuppression.LoadMyData(reader);
   hasShownCloudSavePopup = reader.GetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, false);
   latestDateTimeEver = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY(), ZORDateTime::Now()).ToUniversalTime();
+  latestDateTimeEver = std::max(latestDateTimeEver, ZORDateTime::UtcNow());
   const std::string enabledKey = FEATURE_ENABLED_KEY();
   if (!enabledKey.empty()) isFeatureEnabled = reader.GetBool(enabledKey, true);
-  UpdateLatestDateTimeEver();
-}
-
-std::vector<Event> ZOREventManagerBase::ReadEventsPutAside(ZAVIStorageReader& reader) const {
-  std::vector<Event> events;
-  const auto count =
-      std::min<int32_t>(reader.GetInt(eventsTypePrefix + NUM_PUT_ASIDE_KEY, 0), 2 * MAX_EVENTS_PUT_ASIDE);
-  for (int32_t i = 0; i < count; i++) {
-    const Event event = LoadEvent(reader, eventsTypePrefix + PUT_ASIDE_PREFIX + std::to_string(i));
-    if (event) events.push_back(event);
-  }
-  return events;
 }
 
 // Missing when what is there is no event any more.
@@ -488,32 +386,16 @@ Event ZOREventManagerBase::LoadEvent(ZAVIStorageReader& reader, const std::strin
   return event->IsValid() ? event : nullptr;
 }
 
-Event ZOREventManagerBase::CopyOf(ZOREventInstance& event) const {
-  ZORDictionaryStorage storage;
-  event.SaveMyData(storage);
-  return LoadEvent(storage, "");
-}
-
 void ZOREventManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
   const SavedEvents events = ReadEvents(newData);
   _eventArchiveCollection->MergeFrom(events.archives);
   _eventPopupSuppression.MergeNewDataFromCloud(newData, previousData);
-  std::vector<Event> clouds = ReadEventsPutAside(newData);
-  clouds.push_back(events.active);
-  // Else it was put aside before a clock ended it that is ahead of this one.
-  if (events.expired && events.expired->IsEventExpired()) clouds.push_back(events.expired);
-  for (const Event& cloud : clouds) {
+  for (const Event& cloud : {events.active, events.expired}) {
     if (!cloud) continue;
     const ZOREventArchive archive(*cloud);
     if (_activeEvent && archive.IsSameEvent(*_activeEvent)) {
       MergeActiveEvent(*cloud);
       continue;
-    }
-    const auto begun = FindPutAside(cloud->GetEventStartTime());
-    if (begun != eventsPutAside.end()) {
-      (*begun)->MergeFrom(*cloud);
-    } else if (const Event asItIs = CopyOf(*cloud)) {  // either clock may be wrong
-      PutAside(asItIs);
     }
     if (!cloud->IsEventExpired()) continue;
     MergeExpiredEvent(*cloud);
@@ -522,7 +404,6 @@ void ZOREventManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVI
 }
 
 void ZOREventManagerBase::ResetPlayerAccountData() {
-  eventsPutAside.clear();
   _eventArchiveCollection->Clear();
   _eventPopupSuppression.Reset();
   if (_activeEvent) _activeEvent->ResetEventProgress();

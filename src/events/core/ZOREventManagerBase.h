@@ -145,8 +145,6 @@ class ZOREventManagerBase : public engine::Component,
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  static constexpr int32_t MAX_EVENTS_PUT_ASIDE = 8;  // that were played, and as many others
-
   void OnWake() override;
 
   // Ends, begins and queues events as the clock says. Once a second, unless somebody can't wait.
@@ -166,8 +164,6 @@ class ZOREventManagerBase : public engine::Component,
   virtual std::string LATEST_DATE_TIME_EVER_KEY() const { return eventsTypePrefix + "LatestDateTimeEver"; }
   // The player is in the middle of it.
   bool HasUserStartedActiveEvent() const;
-  // By a clock that was wrong then, or is now.
-  bool IsBegunAndToCome(int32_t definitionId) const;
 
   // That of a week, not begun yet. Missing when the kind rests then.
   Event MakeEvent(const ZOREventSchedule::Period& period, Purpose purpose = Purpose::Schedule) const;
@@ -177,8 +173,6 @@ class ZOREventManagerBase : public engine::Component,
   // Each is followed by the listeners and the hub.
   virtual void HandleEventQueued(const Event& event);
   virtual void HandleEventStarted(const Event& event);
-  // It goes on as it was.
-  virtual void HandleEventResumed(const Event& event);
   virtual void HandleEventExpired(const Event& event);
   // For the kinds, when the player has completed the event.
   void HandleEventCompleted();
@@ -200,8 +194,6 @@ class ZOREventManagerBase : public engine::Component,
   // One that is over, and may have ended while nobody looked.
   virtual void MergeExpiredEvent(ZOREventInstance& cloud) { RecordEventArchive(cloud); }
   void RecordEventArchive(const ZOREventInstance& event);
-  // Its time may come again.
-  bool IsPutAside(engine::DateTime start) { return FindPutAside(start) != eventsPutAside.end(); }
   // Files so many past weeks as completed, the last one first, if a parameter of this name asks for them. Answers
   // whether it did.
   bool RestorePastEvents(const engine::Dictionary<std::string, std::string>& argParameters, std::string_view key,
@@ -227,19 +219,12 @@ class ZOREventManagerBase : public engine::Component,
 
   void UpdateFeatureAvailability();
   void UpdateLatestDateTimeEver();
-  bool IsLevelInPlay() const;
-  void FollowClockBack();
   void EndEvent(const Event& event);
-  void PutAside(const Event& event);
-  std::vector<Event>::iterator FindPutAside(engine::DateTime start);
-  Event CopyOf(ZOREventInstance& event) const;
   void DropWhatIsInvalid();
   void CheckForExpiredEvents();
-  void EndWhatWasPutAside();
   void CheckForActiveEvents();
   void CheckForUpcomingEvents();
   Event LoadEvent(ZAVIStorageReader& reader, const std::string& prefix) const;
-  std::vector<Event> ReadEventsPutAside(ZAVIStorageReader& reader) const;
   std::shared_ptr<ZOREventArchiveCollection> CreateArchiveCollection() const;
 
   // Set in the scene.
@@ -255,10 +240,6 @@ class ZOREventManagerBase : public engine::Component,
   Event _activeEvent;
   Event _upcomingEvent;
   Event _expiredEvent;
-  // The last ones as they were before their end, and what is still to come. Where a clock was wrong their time comes
-  // again, and each goes on as it was.
-  std::vector<Event> eventsPutAside;
-  // Goes back only from a time that was plainly wrong, so setting the clock back brings no event a second time.
   engine::DateTime latestDateTimeEver;  // in UTC, which no journey sets back
   float timeSinceCheck = 0.0f;
 };

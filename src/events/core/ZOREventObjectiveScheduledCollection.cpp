@@ -28,13 +28,12 @@ void ZOREventObjectiveScheduledCollection::Fields(engine::FieldVisitor& fields) 
 // That the years begin anew is meant so; weeks and levels that aren't there are a gap in the calendar.
 ZOREventObjectiveScheduledCollection::Objective ZOREventObjectiveScheduledCollection::GetObjectiveAtScheduledIndex(
     int32_t year, int32_t week, int32_t objective) const {
-  if (week < 0 || objective < 0) return nullptr;
+  if (year < 0 || week < 0 || objective < 0) return nullptr;
   if (scheduledObjectives.empty()) {
     ZORLogger::LogError("No years scheduled");
     return nullptr;
   }
-  const auto numYears = static_cast<int32_t>(scheduledObjectives.size());
-  const auto wrappedYear = static_cast<size_t>((year % numYears + numYears) % numYears);
+  const size_t wrappedYear = static_cast<size_t>(year) % scheduledObjectives.size();
   const auto& weeks = scheduledObjectives[wrappedYear].yearObjectives;
   if (weeks.empty()) {
     ZORLogger::LogErrorFormat("No weeks scheduled in year: {0}", wrappedYear);

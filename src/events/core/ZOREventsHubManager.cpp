@@ -12,7 +12,6 @@
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventCalendar.h"
 #include "events/core/ZOREventManagerBase.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
@@ -188,7 +187,7 @@ bool ZOREventsHubManager::AttemptToShowPromptOfOneOf(std::vector<Manager> manage
 }
 
 bool ZOREventsHubManager::AreFeaturesSuppressedByDate() const {
-  return useSuppressFeaturesDate && ZORDateTime::Now() < suppressFeaturesDate && !WasClockWrong(suppressFeaturesDate);
+  return useSuppressFeaturesDate && ZORDateTime::Now() < suppressFeaturesDate;
 }
 
 bool ZOREventsHubManager::ShouldSuppressAllEventPopups() const {
@@ -286,11 +285,8 @@ void ZOREventsHubManager::SaveMyData(ZAVIStorageWriter& writer) {
 void ZOREventsHubManager::LoadMyData(ZAVIStorageReader& reader) {
   const auto app = ZORGameManagerBase::instance();
   eventSuppressFeatureInstallDate = reader.GetDateTime(SUPPRESS_FEATURES_INSTALL_DATE_KEY, ZORDateTime::Now());
-  // If the player came by a clock that was ahead, the first days would begin again when that date comes.
-  suppressFeaturesDate = GetLastTime(
-      reader.GetDateTime(SUPPRESS_FEATURES_DATE_KEY, eventSuppressFeatureInstallDate.AddDays(EVENTS_SUPPRESSION_DAYS)),
-      ZORDateTime::Now());
-  if (suppressFeaturesDate < ZORDateTime::Now()) suppressFeaturesDate = {};  // over for good, by whatever clock
+  suppressFeaturesDate = ZORDateTime::UnlessFarAhead(
+      reader.GetDateTime(SUPPRESS_FEATURES_DATE_KEY, eventSuppressFeatureInstallDate.AddDays(EVENTS_SUPPRESSION_DAYS)));
   const bool isUsedByDefault =
       app->isFreshInstall() || (app->isExistingUser() && reader.HasKey(SUPPRESS_FEATURES_DATE_KEY));
   useSuppressFeaturesDate = reader.GetBool(USE_SUPPRESS_FEATURES_DATE_KEY, isUsedByDefault);

@@ -122,12 +122,9 @@ void ZOREventsRewardCollectionController::SetViewableYears(int32_t oldest, int32
   StateChanged();
 }
 
-// Over empty years, too: a badge that was won under a wrong clock may lie far back.
 void ZOREventsRewardCollectionController::TurnPage(int32_t years) {
   onYearSeen(yearShown);
-  int32_t year = yearShown + years;
-  while (!rewardsPerYear.contains(year)) year += years;
-  SetRewardsPageYearToShow(year);
+  SetRewardsPageYearToShow(yearShown + years);
 }
 
 void ZOREventsRewardCollectionController::ShowState(ZOREventsRewardCollectionElements& layout) {

@@ -37,9 +37,6 @@ using GoalState = ZORGoal::GoalState;
 using Cues = ZORCoreAudioHooks;
 
 constexpr const char* DEAL_NUMBER_KEY = "DealNumber";
-constexpr const char* EVENT_START_KEY = "EventStart";
-constexpr const char* PROGRESS_KEY = "EventProgress";
-constexpr const char* NUM_REPLAYS_KEY = "NumReplays";
 constexpr int MOST_DRAWS = 100;
 constexpr const char* OUT_OF_MOVES_ENTRY_POINT = "ObjectiveNoMoreMovePrompt";
 constexpr const char* INCOMPLETE_ENTRY_POINT = "ObjectiveIncompletePrompt";
@@ -154,7 +151,7 @@ void ZORObjectiveEventManagerBase::DealNextEventGame() {
   if (!CountsEngagementByWins()) eventPopupSuppression().ResetEventIgnoredCounter();
 }
 
-// Its end is noticed once a second, and the player may be quicker. Or the clock was set back to before it began.
+// Its end is noticed once a second, and the player may be quicker. After a flight it may be still to begin.
 void ZORObjectiveEventManagerBase::LeaveEventThatIsNotOn() {
   CheckEventsStatus();
   DismissSagaMap();
@@ -437,30 +434,12 @@ void ZORObjectiveEventManagerBase::PlayObjectiveVictorySound() {
 
 // --- From one event to the next ---
 
-void ZORObjectiveEventManagerBase::HandleEventResumed(const Event& event) {
+void ZORObjectiveEventManagerBase::HandleEventStarted(const Event& event) {
   // Of an earlier one. A victory goes on to its end.
   if (IsPlayingEventDeal() && !IsLeadingOn()) ZORGameManagerBase::instance()->ClearCurrDeal();
-  ComeBackToLevel(*event);
-  const auto goal = CurrentGoal();
-  const bool isLevelWon = goal && goal->IsAwarded();  // and may be played once more, before the next one
-  if (!isLevelWon && !event->IsEventCompleted()) AssignNextDealObjective();
-  ZOREventManagerBase::HandleEventResumed(event);
-}
-
-void ZORObjectiveEventManagerBase::LeaveLevel(const ZOREventInstance& event) {
-  if (!_currentDealObjective || !event.HasEventBeenAttempted()) return;
-  const engine::DateTime start = event.GetEventStartTime();
-  std::erase_if(levelsLeft,
-                [&](const LevelLeft& level) { return level.eventStart == start || !IsPutAside(level.eventStart); });
-  levelsLeft.push_back({start, event.GetEventProgress(), _currentDealObjective, numReplaysOfCurrentObjective});
-}
-
-void ZORObjectiveEventManagerBase::ComeBackToLevel(const ZOREventInstance& event) {
-  const auto left = std::ranges::find(levelsLeft, event.GetEventStartTime(), &LevelLeft::eventStart);
-  const bool isOn = left != levelsLeft.end() && left->progress == event.GetEventProgress();
-  _currentDealObjective = isOn ? left->objective : nullptr;
-  numReplaysOfCurrentObjective = isOn ? left->numReplays : 0;
-  if (left != levelsLeft.end()) levelsLeft.erase(left);
+  _currentDealObjective = nullptr;
+  AssignNextDealObjective();
+  ZOREventManagerBase::HandleEventStarted(event);
 }
 
 bool ZORObjectiveEventManagerBase::IsLeadingOn() const {
@@ -468,7 +447,6 @@ bool ZORObjectiveEventManagerBase::IsLeadingOn() const {
 }
 
 void ZORObjectiveEventManagerBase::HandleEventExpired(const Event& event) {
-  LeaveLevel(*event);
   RecordEventArchive(*event);  // its last badge may be looked at right away
   if (!IsLeadingOn()) LeaveExpiredEvent(event);
   ZOREventManagerBase::HandleEventExpired(event);
@@ -563,16 +541,11 @@ void ZORObjectiveEventManagerBase::ResetPlayerAccountData() {
   ZOREventManagerBase::ResetPlayerAccountData();
   _currentDealObjective = nullptr;
   numReplaysOfCurrentObjective = 0;
-  levelsLeft.clear();
 }
 
 ZORObjectiveEventManagerBase::SavedNames ZORObjectiveEventManagerBase::savedNames() const {
   const std::string kind = EVENTS_TYPE_PREFIX();
   return {kind + "CurrentDealObjective.", kind + "NumReplaysCurrentObjective", kind + "DealObjectiveSetIndex"};
-}
-
-std::string ZORObjectiveEventManagerBase::LevelLeftPrefix(size_t index) const {
-  return EVENTS_TYPE_PREFIX() + "LevelLeft" + std::to_string(index) + ".";
 }
 
 void ZORObjectiveEventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
@@ -581,13 +554,6 @@ void ZORObjectiveEventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   if (_currentDealObjective) writer.SaveMyDataWithPrefix(*_currentDealObjective, names.objectivePrefix);
   writer.SetInt(names.numReplays, numReplaysOfCurrentObjective);
   writer.SetInt(names.objectiveSet, _activeDealObjectiveSetIndex);
-  for (size_t i = 0; i < levelsLeft.size(); i++) {
-    const std::string prefix = LevelLeftPrefix(i);
-    writer.SetDateTime(prefix + EVENT_START_KEY, levelsLeft[i].eventStart);
-    writer.SetInt(prefix + PROGRESS_KEY, levelsLeft[i].progress);
-    writer.SetInt(prefix + NUM_REPLAYS_KEY, levelsLeft[i].numReplays);
-    writer.SaveMyDataWithPrefix(*levelsLeft[i].objective, prefix);
-  }
 }
 
 void ZORObjectiveEventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
@@ -595,14 +561,6 @@ void ZORObjectiveEventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   _currentDealObjective = LoadObjective(reader, savedNames().objectivePrefix);
   numReplaysOfCurrentObjective = reader.GetInt(savedNames().numReplays, 0);
   _activeDealObjectiveSetIndex = reader.GetInt(savedNames().objectiveSet, 0);
-  levelsLeft.clear();
-  for (int32_t i = 0; i < MAX_EVENTS_PUT_ASIDE; i++) {
-    const std::string prefix = LevelLeftPrefix(i);
-    const Objective objective = LoadObjective(reader, prefix);
-    if (!objective) continue;
-    levelsLeft.push_back({reader.GetDateTime(prefix + EVENT_START_KEY, {}), reader.GetInt(prefix + PROGRESS_KEY, 0),
-                          objective, reader.GetInt(prefix + NUM_REPLAYS_KEY, 0)});
-  }
 }
 
 ZORObjectiveEventManagerBase::Objective ZORObjectiveEventManagerBase::LoadObjective(ZAVIStorageReader& reader,

@@ -154,7 +154,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   ObjectiveLists allDealObjectives;  // set in the scene, under the name that the kind gives them
 
   void OnWake() override;
-  void HandleEventResumed(const Event& event) override;
+  void HandleEventStarted(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;
 
@@ -181,17 +181,6 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void LeaveEventThatIsNotOn();
   Objective LoadObjective(ZAVIStorageReader& reader, const std::string& prefix) const;  // missing when its goal is
 
-  // What an event's level asked for when the event ended, which may have been by a clock that was wrong.
-  struct LevelLeft {
-    engine::DateTime eventStart;
-    int32_t progress = 0;
-    Objective objective;
-    int32_t numReplays = 0;
-  };
-  std::string LevelLeftPrefix(size_t index) const;
-  void LeaveLevel(const ZOREventInstance& event);
-  void ComeBackToLevel(const ZOREventInstance& event);
-
   // Set in the scene.
   std::vector<engine::Ref<ZORObjectiveGoal>> objectiveGoalsLibrary;
   std::vector<engine::Ref<ZORObjectiveGoal>> objectiveGoalsWithoutAutoComplete;
@@ -201,7 +190,6 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   Objective _currentDealObjective;
   int32_t _activeDealObjectiveSetIndex = 0;
   int32_t numReplaysOfCurrentObjective = 0;
-  std::vector<LevelLeft> levelsLeft;  // each as long as its event is put aside
   bool isObjectiveMissed = false;
   bool hasAskedOutOfReach = false;
   engine::Ref<ZORMessageBoxController> failedPopup;

@@ -34,7 +34,7 @@ class ZORHolidayEventsManager final
   // --- In play: ZORHolidayEventsManager_Objectives.cpp ---
 
   // The player still learns what objectives are.
-  bool IsTutorialActive() const;
+  bool IsTutorialActive() const { return tutorialsAreActive; }
   void OnEventGameDealt() override;
   void OnDealComplete() override;
   // In games with several layouts of cards: the one that the objective is played in, -1 for none.
@@ -69,6 +69,7 @@ class ZORHolidayEventsManager final
     return engine::Make<ZORHolidayEventRewardsStatus>();
   }
 
+  void HandleEventStarted(const Event& event) override;
   Objective GetDealObjective() const override;
   // Something that hardly anybody misses.
   Objective GetAlternativeDealObjective() const override;

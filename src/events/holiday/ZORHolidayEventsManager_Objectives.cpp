@@ -40,7 +40,7 @@ ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetScheduledObjectiv
   const auto list = GetActiveObjectives(allDealObjectives);
   if (!list || !activeHoliday()) return nullptr;
   const engine::DateTime sunday = schedule().GetSundayOf(activeHoliday()->GetEventStartTime());
-  const bool isTutorial = IsTutorialActive() && level <= TUTORIAL_DEALS;
+  const bool isTutorial = tutorialsAreActive && level <= TUTORIAL_DEALS;
   return list->GetObjectiveOfWeek(sunday, FIRST_YEAR, ((isTutorial ? 0 : TUTORIAL_DEALS) + level - 1) % LEVELS_IN_WEEK);
 }
 
@@ -111,15 +111,15 @@ void ZORHolidayEventsManager::OnEventGameDealt() {
 void ZORHolidayEventsManager::OnDealComplete() {
   ZORSagaMapEventManagerBase::OnDealComplete();
   const auto holiday = activeHoliday();
-  if (holiday && IsTutorialActive() && holiday->GetEventProgress() >= TUTORIAL_DEALS) tutorialsAreActive = false;
+  if (holiday && holiday->eventDefinitionId() == tutorialStartedDefinitionID &&
+      holiday->GetEventProgress() >= TUTORIAL_DEALS)
+    tutorialsAreActive = false;
 }
 
-// Others may begin by a clock that is wrong, and so may the first one.
-bool ZORHolidayEventsManager::IsTutorialActive() const {
-  const auto holiday = activeHoliday();
-  return tutorialsAreActive &&
-         (tutorialStartedDefinitionID < 0 || !holiday || holiday->eventDefinitionId() == tutorialStartedDefinitionID ||
-          IsBegunAndToCome(tutorialStartedDefinitionID));
+void ZORHolidayEventsManager::HandleEventStarted(const Event& event) {
+  if (tutorialStartedDefinitionID >= 0 && tutorialStartedDefinitionID != event->eventDefinitionId())
+    tutorialsAreActive = false;
+  ZORSagaMapEventManagerBase::HandleEventStarted(event);
 }
 
 // --- While it is played ---

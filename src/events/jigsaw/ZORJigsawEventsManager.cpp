@@ -57,12 +57,8 @@ void ZORJigsawEventsManager::HandleEventStarted(const Event& event) {
   static_cast<Instance&>(*event).HandleEventStarted(GetPuzzleDataForNextEvent(*event->eventDefinition()),
                                                     defaultPiecesAwarded);
   ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZORJigsawEventsManager::HandleAdParamsReady});
-  ZORSupplyEventManagerBase::HandleEventStarted(event);
-}
-
-void ZORJigsawEventsManager::HandleEventResumed(const Event& event) {
   ConfigureActiveEvent();
-  ZORSupplyEventManagerBase::HandleEventResumed(event);
+  ZORSupplyEventManagerBase::HandleEventStarted(event);
 }
 
 std::vector<Instance::PuzzleData> ZORJigsawEventsManager::GetPuzzleDataForNextEvent(
@@ -101,10 +97,8 @@ void ZORJigsawEventsManager::ConfigureActiveEvent() {
 
 void ZORJigsawEventsManager::HandleEventExpired(const Event& event) {
   auto& ended = static_cast<Instance&>(*event);
-  if (!ended.IsEventUpcoming()) {  // one that a wrong clock has taken away goes on, and so does the player
-    if (ended.shouldReceiveExtraPiecesAfterReset) ended.AwardNewPieces(ended.numPiecesToAward());
-    ended.PlaceAllPieces();
-  }
+  if (ended.shouldReceiveExtraPiecesAfterReset) ended.AwardNewPieces(ended.numPiecesToAward());
+  ended.PlaceAllPieces();
   ZORSupplyEventManagerBase::HandleEventExpired(event);
 }
 

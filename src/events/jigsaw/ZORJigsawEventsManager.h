@@ -124,7 +124,6 @@ class ZORJigsawEventsManager
   void CloseBoard() override { DismissPuzzleUI(); }
   std::string promptEntryPoint() const override { return "JigsawEventFirstPromptPlayNow"; }
   void HandleEventStarted(const Event& event) override;
-  void HandleEventResumed(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
   void MergeExpiredEvent(ZOREventInstance& cloud) override;
   void ShowCloudSavePopup() override;

@@ -125,14 +125,7 @@ void ZORSagaMapEventManagerBase::HandleAdParamsReady() {
 void ZORSagaMapEventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   ZORObjectiveEventManagerBase::DoUpdate(argTimeVals);
   const auto event = activeEvent();
-  if (!event) return;
-  // One that was reached by a clock ahead of its time opens no later than others.
-  ZORSagaMapBlockerDefinition& blocker = event->blockerDefinition();
-  if (blocker.blockerUnblockTime() > GetNextUnblockTime()) {
-    blocker.SetBlockerUnblockTime(GetNextUnblockTime());
-    if (_map) _map->RefreshLevelBlocker();
-  }
-  if (!_map) return;
+  if (!_map || !event) return;
   // A barrier whose time comes while another screen covers it opens before the player's eyes.
   const bool isCovered = _mapScreen && !_mapScreen->object()->isActiveInTree();
   if (!isCovered || _map->isUnlockNextLevelTransitionInProgress()) _map->DoUpdate(argTimeVals);

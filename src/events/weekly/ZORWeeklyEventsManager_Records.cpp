@@ -1,11 +1,11 @@
 #include <algorithm>
 
+#include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "engine/core/Format.h"
 #include "events/core/ZOREventDefinition.h"
 #include "events/core/ZOREventsRewardCollectionData.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORRestoreSalt.h"
@@ -285,11 +285,11 @@ void ZORWeeklyEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
 
 void ZORWeeklyEventsManager::LoadMyData(ZAVIStorageReader& reader) {
   // First, since it says what the levels ask for.
-  tutorialEndDate = engine::DateTime::FromTicks(reader.GetLong(TUTORIAL_END_KEY, 0));
-  if (WasClockWrong(tutorialEndDate)) tutorialEndDate = {};
+  tutorialEndDate = ZORDateTime::UnlessFarAhead(engine::DateTime::FromTicks(reader.GetLong(TUTORIAL_END_KEY, 0)));
   ZORSagaMapEventManagerBase::LoadMyData(reader);
   endingSoonPopupHighPriority = reader.GetBool(ENDING_SOON_PRIORITY_KEY, false);
-  delayedStartDate = GetLastTime(reader, DELAYED_START_KEY);
+  delayedStartDate = ZORDateTime::UnlessFarAhead(
+      reader.GetDateTime(DELAYED_START_KEY, ZORGameManagerBase::instance()->freshInstallDateTime()));
   delayedStartHasPassed = reader.GetBool(DELAY_PASSED_KEY, false);
   paceOfPrevEvent = reader.GetFloat(PACE_KEY, -1.0f);
   paceOfTwicePrevEvent = reader.GetFloat(TWICE_PREVIOUS_PACE_KEY, -1.0f);

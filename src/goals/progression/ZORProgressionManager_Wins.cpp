@@ -1,7 +1,6 @@
 #include "app/ZORServerTimeManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/progression/ZORDailyLoginBonusData.h"
@@ -72,19 +71,17 @@ void ZORProgressionManager::UpdateNumberOfWinsToday() {
 }
 
 bool ZORProgressionManager::QualifiesForFirstWinOfTheDay() const {
-  engine::DateTime boundary = lastFirstWinOfTheDayTime.date().AddHours(firstWinOfTheDayResetHour);
-  if (lastFirstWinOfTheDayTime.hour() >= firstWinOfTheDayResetHour) boundary = boundary.AddDays(1);
-  // Further ahead than after any flight, it comes from a clock that was wrong, and would take the bonus of each day
-  // until then.
-  const engine::DateTime now = ZORDateTime::Now();
-  return now >= boundary || lastFirstWinOfTheDayTime > now.AddDays(1);
+  const engine::DateTime last = ZORDateTime::UnlessFarAhead(lastFirstWinOfTheDayTime);
+  engine::DateTime boundary = last.date().AddHours(firstWinOfTheDayResetHour);
+  if (last.hour() >= firstWinOfTheDayResetHour) boundary = boundary.AddDays(1);
+  return ZORDateTime::Now() >= boundary;
 }
 
 // --- Opening the game day after day ---
 
 int32_t ZORProgressionManager::DaysSinceLoginBonus() const {
-  if (WasClockWrong(lastDateLoginBonusAwarded)) return 1;
-  return (ZORServerTimeManager::Now().date() - lastDateLoginBonusAwarded.date()).days();
+  const engine::DateTime last = ZORDateTime::UnlessFarAhead(lastDateLoginBonusAwarded);
+  return (ZORServerTimeManager::Now().date() - last.date()).days();
 }
 
 std::optional<ZORProgressionDelta> ZORProgressionManager::AwardLoginBonusIfAvailable() {

@@ -102,35 +102,6 @@ TEST_F(LocalLeaderboardsTest, AWrongClockLosesNothing) {
   engine::Clock::Hold(now);
   EXPECT_EQ(Scores(TimeScope::Week), std::vector<int32_t>{1000});
   EXPECT_EQ(Scores(TimeScope::AllTime), (std::vector<int32_t>{2000, 1000}));
-
-  // Nor does one that has won ten years from now take this week's first place.
-  engine::Clock::Hold(now.AddDays(3650));
-  Win(3000);
-  boards->SaveMyData(store);
-  engine::Clock::Hold(now);
-  Win(500);
-  const auto firstOf = [this](TimeScope scope) {
-    return LeaderboardPages::OfLocal(*boards->GetLeaderboard(0, scope), {}).rows[0].value;
-  };
-  EXPECT_EQ(firstOf(TimeScope::Week), "1,000");
-  EXPECT_EQ(firstOf(TimeScope::AllTime), "3,000");
-}
-
-TEST_F(LocalLeaderboardsTest, ManyWinsUnderAWrongClockTakeNoPlaceOfThisWeek) {
-  for (int32_t i = 0; i < 9; ++i) Win(1000);
-  const engine::DateTime now = engine::Clock::UtcNow();
-  engine::Clock::Hold(now.AddDays(365));
-  for (int32_t i = 0; i < 20; ++i) Win(2000);
-  EXPECT_EQ(Scores(TimeScope::Week), std::vector<int32_t>(10, 2000));
-  engine::Clock::Hold(now.AddDays(1));
-  Win(500);
-  for (const auto scope : {TimeScope::Week, TimeScope::Month}) {
-    EXPECT_EQ(Scores(scope).size(), 10u);
-    EXPECT_EQ(Scores(scope).back(), 500);
-  }
-  engine::Clock::Hold(now.AddDays(360));
-  Win(400);
-  EXPECT_EQ(Scores(TimeScope::Week), std::vector<int32_t>{400}) << "nor in the week before their date";
 }
 
 // A month with twenty wins a day.

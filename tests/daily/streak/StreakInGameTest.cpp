@@ -391,18 +391,6 @@ TEST(StreakInGameTest, TheGameStaysOpenForTwoNights) {
   EXPECT_FALSE(Streak()->ShouldShowStreakHubStartup()) << "the player was there";
 }
 
-// The network sets the clock while the last card flies, or the game is killed then and begins by the right clock.
-TEST(StreakInGameTest, AWinWhoseClockIsSetRightMeanwhileIsOneOfToday) {
-  FirstWinGame game;
-  const DateTime now = Clock::UtcNow();
-  Clock::Hold(now.AddDays(-2000));
-  game.Run(2.5);
-  game.Tap(game.Card("6D")->object());
-  Clock::Hold(now);
-  game.Run(5.0);
-  EXPECT_TRUE(Streak()->IsActivityLogged(ZORDateTime::Now()));
-}
-
 // Bridged by the only freeze.
 void MissADay() {
   Restore(3);
@@ -456,6 +444,7 @@ TEST(StreakInGameTest, NoFreezeFliesToADayThatWasWonElsewhere) {
     ZORDictionaryStorage cloud;
     const DateTime yesterday = ZORDateTime::Today().AddDays(-1);
     cloud.SetString("dailyWinStreakWeekData", yesterday.ToText("yyyyMMdd"));
+    cloud.SetInt("StreakFreezeFreezesAvailable", 1);
     Streak()->MergeNewDataFromCloud(cloud, nullptr);
     game.Run(4.0);
     game.SavePicture("won elsewhere " + std::to_string(when));

@@ -3,7 +3,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "events/core/ZOREventsHubManager.h"
-#include "foundation/ClockHistory.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/StillApp.h"
@@ -17,10 +16,8 @@ class EventHubTest : public FreshGame {
   void SaveAndRestart() {
     store.DeleteAll();  // what nobody writes any more is gone
     hub->SaveMyData(store);
-    ClockHistory::SaveMyData(store);
     Restart();
     Start();
-    ClockHistory::LoadMyData(store);
     hub->LoadMyData(store);
     hub->DoFirstUpdate();
   }

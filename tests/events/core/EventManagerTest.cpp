@@ -7,7 +7,6 @@
 #include "events/core/ZOREventCalendar.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsRewardCollectionData.h"
-#include "foundation/ClockHistory.h"
 
 namespace ZOR {
 namespace {
@@ -25,7 +24,6 @@ class EventManagerTest : public EventHubTest {
   void Start(TestHub::Kinds kinds) {
     engine::Clock::zone("Europe/Berlin");
     engine::Clock::Hold(now.ToUniversalTime());
-    ClockHistory::Follow();
     Add<StillApp>();
     events = std::make_unique<TestHub>(kinds);
     hub = events->hub;
@@ -35,7 +33,6 @@ class EventManagerTest : public EventHubTest {
   void At(DateTime time) {
     now = time;
     engine::Clock::Hold(now.ToUniversalTime());
-    ClockHistory::Follow();
     hub->DoUpdate({1.5f, 1.5f});
   }
 
@@ -97,7 +94,7 @@ TEST_F(EventManagerTest, KindsThatLiveOnOrdinaryDealsTakeTurns) {
   EXPECT_EQ(numFed, 3);
 }
 
-TEST_F(EventManagerTest, EndsOneBeforeTheNextBegins) {
+TEST_F(EventManagerTest, EndsOneBeforeTheNextBeginsAndNeverBringsOneBack) {
   At({2026, 3, 2, 12});  // a Monday
   hub->DoFirstUpdate();
   const Event first = sundays->activeEvent();
@@ -112,132 +109,47 @@ TEST_F(EventManagerTest, EndsOneBeforeTheNextBegins) {
   At({2026, 3, 3, 11});
   EXPECT_TRUE(tuesdays->activeEvent());
 
+  At({2026, 3, 2, 12});  // the player sets the clock back
+  EXPECT_FALSE(sundays->activeEvent());
   SaveAndRestart();
   EXPECT_FALSE(sundays->activeEvent());
   ASSERT_EQ(sundays->eventArchiveCollection().GetEventArchives().size(), 1u);
   EXPECT_EQ(sundays->eventArchiveCollection().GetEventArchives()[0]->eventProgress, 3);
 }
 
-// Nobody can tell which clock was wrong, so what was begun by either is kept.
-TEST_F(EventManagerTest, WhatWasBegunByAWrongClockGoesOnWhenItsTimeComes) {
-  const DateTime monday(2026, 3, 2, 12);
+TEST_F(EventManagerTest, AClockThatWasYearsAheadHoldsNoEventUp) {
   for (const bool isRestarted : {false, true}) {
-    const auto setTo = [&](DateTime time) {
-      now = time;
-      engine::Clock::Hold(now.ToUniversalTime());
-      isRestarted ? SaveAndRestart() : At(now);
-    };
-    At(monday);
+    At({2026, 3, 2, 12});
     hub->DoFirstUpdate();
-    sundays->activeEvent()->SetEventProgress(3);
-    for (const int32_t weeks : {1040, -2, 52, -2}) {
-      setTo(monday.AddDays(7 * weeks));
-      ASSERT_TRUE(sundays->activeEvent()) << weeks;
-      sundays->activeEvent()->SetEventProgress(std::max(sundays->activeEvent()->GetEventProgress(), 5));
-      setTo(monday);
-      ASSERT_TRUE(sundays->activeEvent()) << weeks;
-      EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3) << weeks;
-      ASSERT_TRUE(tuesdays->upcomingEvent());
-      EXPECT_EQ(tuesdays->upcomingEvent()->GetEventStartTime(), DateTime(2026, 3, 3, 10));
-    }
-    for (int32_t week = 60; week <= 70; week++) setTo(monday.AddDays(7 * week));
-    setTo(monday);
-    EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3) << "after weeks in which nobody played";
-    for (int32_t week = 1; week < 52; week++) {
-      setTo(monday.AddDays(7 * week));
-      sundays->activeEvent()->SetEventProgress(1);
-    }
-    setTo(monday.AddDays(7 * 52));
-    EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 5) << "begun a year before";
-    hub->ResetPlayerAccountData();
-    setTo(monday);
-    EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 0) << "of another player";
+    sundays->activeEvent()->rewardsStatus()->SetCurrentRewardStatusValue(2);
+    At({2046, 3, 7, 12});
+    now = {2026, 3, 2, 13};
+    engine::Clock::Hold(now.ToUniversalTime());
+    isRestarted ? SaveAndRestart() : At(now);
+    ASSERT_TRUE(sundays->activeEvent());
+    EXPECT_TRUE(sundays->activeEvent()->IsEventInProgress());
+    ASSERT_TRUE(tuesdays->upcomingEvent());
+    EXPECT_EQ(tuesdays->upcomingEvent()->GetEventStartTime(), DateTime(2026, 3, 3, 10));
+    At({2026, 3, 3, 13});
+    EXPECT_EQ(sundays->GetNumRewardsEarned(), 1);
     Restart();
     store.DeleteAll();
     Start();
   }
 }
 
-// Whoever plays by it meanwhile or not.
-TEST_F(EventManagerTest, AClockThatWasAheadEndsNothing) {
+// The device begins in an old year, until the network tells it the time.
+TEST_F(EventManagerTest, AnEmptyBatteryTakesNothingAway) {
   const DateTime monday(2026, 3, 2, 12);
   At(monday);
   hub->DoFirstUpdate();
   sundays->activeEvent()->SetEventProgress(3);
-  for (const double days : {1.0, 3.0, 7.0, 9.0}) {
-    At(monday.AddDays(days));
-    for (const Event& event : {sundays->activeEvent(), tuesdays->activeEvent()}) {
-      if (event && days > 3.0) event->MarkEventAttempted();
-    }
-    At(monday.AddHours(0.1));
-    ASSERT_TRUE(sundays->activeEvent()) << days;
-    EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3) << days;
-    EXPECT_FALSE(tuesdays->activeEvent()) << days;
-    ASSERT_TRUE(tuesdays->upcomingEvent()) << days;
-    EXPECT_EQ(tuesdays->upcomingEvent()->GetEventStartTime(), DateTime(2026, 3, 3, 10)) << days;
+  for (const DateTime time : {DateTime(2010, 1, 4, 12), monday}) {
+    now = time;
+    SaveAndRestart();
   }
-}
-
-TEST_F(EventManagerTest, AClockThatIsWrongOnceMoreTakesNoEventAway) {
-  const DateTime monday(2026, 3, 2, 12);
-  hub->DoFirstUpdate();
-  for (int32_t week = 52; week < 60; week++) {
-    At(monday.AddDays(7 * week));
-    sundays->activeEvent()->SetEventProgress(1);
-  }
-  At(monday);
-  sundays->activeEvent()->SetEventProgress(3);
-  for (const int32_t week : {2, 0}) At(monday.AddDays(7 * week));
+  ASSERT_TRUE(sundays->activeEvent());
   EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3);
-}
-
-// Seen from there, all that was played since then is still to come.
-TEST_F(EventManagerTest, AClockThatIsFarBehindTakesNoEventAwayFromWhoPlaysEachWeek) {
-  const DateTime monday(2026, 3, 2, 12);
-  At(monday.AddDays(-7 * 9));
-  hub->DoFirstUpdate();
-  for (int32_t week = -9; week <= 0; week++) {
-    At(monday.AddDays(7 * week));
-    sundays->activeEvent()->SetEventProgress(3);
-  }
-  for (int32_t week = 0; week < 20; week++) {
-    At(DateTime(2020, 1, 6).AddDays(7 * week));
-    sundays->activeEvent()->SetEventProgress(1);
-  }
-  At(monday);
-  EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3);
-}
-
-// The device falls back to the same old date whenever its battery is empty.
-TEST_F(EventManagerTest, WhatWasWonLongAgoOutlivesTheSameWrongClockTwice) {
-  const DateTime monday(2026, 3, 2, 12);
-  At(monday);
-  hub->DoFirstUpdate();
-  for (int32_t week = 0; week < 10; week++) {
-    At(monday.AddDays(7 * week));
-    sundays->activeEvent()->SetEventProgress(week == 0 ? 5 : 1);
-  }
-  for (const int32_t week : {0, 10, 0, 10}) At(monday.AddDays(7 * week));
-  EXPECT_EQ(sundays->eventArchiveCollection().GetEventArchives()[0]->eventProgress, 5);
-
-  At(monday);
-  sundays->activeEvent()->SetEventProgress(7);
-  for (const int32_t week : {-300, 10}) At(monday.AddDays(7 * week));
-  EXPECT_EQ(sundays->eventArchiveCollection().GetEventArchives()[0]->eventProgress, 7);
-}
-
-// What other deals have earned for it may wait there.
-TEST_F(EventManagerTest, AnEventThatNobodyHasPlayedYetGoesOnAfterEightThatWere) {
-  const DateTime monday(2026, 3, 2, 12);
-  hub->DoFirstUpdate();
-  for (int32_t week = -8; week < 0; week++) {
-    At(monday.AddDays(7 * week));
-    sundays->activeEvent()->SetEventProgress(1);
-  }
-  At(monday);
-  sundays->activeEvent()->MarkEventStartedPopupSeen();
-  for (const int32_t years : {-6, 0}) At(monday.AddDays(364 * years));
-  EXPECT_TRUE(sundays->activeEvent()->HasSeenEventStartedPopup());
 }
 
 TEST_F(EventManagerTest, GoesOnWhenThePlayerTravelsToAnotherTimeZone) {
@@ -277,7 +189,6 @@ TEST_F(EventManagerTest, DoesNotBeginAgainAfterARestartFurtherWest) {
   EXPECT_EQ(tuesdays->upcomingEvent()->GetEventStartTime(), DateTime(2026, 3, 10, 10));
 }
 
-// Two weeks without the game are no wrong clock there.
 TEST_F(EventManagerTest, DoesNotBeginAgainForWhoFliesHomeFromHolidays) {
   At({2026, 2, 16, 12});
   hub->DoFirstUpdate();
@@ -383,50 +294,6 @@ TEST_F(EventManagerTest, FilesTheBadgesThatWereWonElsewhereLongAgo) {
   EXPECT_EQ(sundays->GetNumRewardsEarned(), 1);
 }
 
-// It was ahead by little more than a week, and is right again a day or two later.
-TEST_F(EventManagerTest, AClockThatWasWrongHoldsNoEventUp) {
-  At({2026, 3, 1, 12});
-  hub->DoFirstUpdate();
-  sundays->activeEvent()->SetEventProgress(3);
-  for (const DateTime time : {DateTime(2026, 3, 10, 12), DateTime(2026, 3, 3, 9)}) {
-    now = time;
-    SaveAndRestart();
-  }
-  ASSERT_TRUE(sundays->activeEvent());
-  EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3);
-  const struct {
-    DateTime wrong, right;
-    const char* when;
-  } later[] = {
-      {{2026, 3, 11, 10}, {2026, 3, 9, 12}, "on the last days before the wrong date"},
-      {{2026, 3, 24, 12}, {2026, 3, 24, 9}, "on the very day"},
-  };
-  for (const auto& [wrong, right, when] : later) {
-    for (const DateTime time : {wrong, right}) {
-      now = time;
-      SaveAndRestart();
-    }
-    EXPECT_TRUE(sundays->activeEvent()) << "the next one, " << when;
-  }
-}
-
-// There it has long been over when it is heard of.
-TEST_F(EventManagerTest, WhatWasBegunElsewhereGoesOnWhereTheClockWasAhead) {
-  At({2026, 3, 2, 12});
-  hub->DoFirstUpdate();
-  sundays->activeEvent()->SetEventProgress(3);
-  ZORDictionaryStorage cloud;
-  hub->SaveFreeToOrvaneCloudData(cloud);
-
-  now = {2027, 3, 1, 12};
-  Restart();
-  Start();
-  hub->DoFirstUpdate();
-  hub->MergeNewDataFromCloud(cloud, nullptr);
-  At({2026, 3, 2, 12});
-  EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3);
-}
-
 TEST_F(EventManagerTest, NewYearBelongsToTheNewOneAndABadgeToTheDayOnWhichItWasWon) {
   At({2026, 3, 2, 12});
   hub->DoFirstUpdate();
@@ -484,9 +351,9 @@ TEST_F(EventManagerTest, WhoIgnoresThreeIsLeftAloneAndNewPlayersAre) {
   At(start.AddDays(7));
   EXPECT_FALSE(sundays->IsEventSuppressed());
   At(start.AddDays(-3000));
-  EXPECT_FALSE(sundays->IsEventSuppressed()) << "the clock was wrong when the player came";
   SaveAndRestart();
   StillApp::instance()->baseSettings().eventsEnabled = true;
+  EXPECT_FALSE(sundays->IsEventSuppressed()) << "the clock was wrong when the player came";
   At(start);
   EXPECT_FALSE(sundays->IsEventSuppressed()) << "and that date comes";
 }

@@ -100,24 +100,6 @@ TEST(EventScreensTest, ANewBadgeIsShownInItsOwnYear) {
   EXPECT_EQ(screen->currentlyDisplayedElement()->rewardScreenYearText->text(), "2024");
 }
 
-// One was won after the battery had been empty, in 1970.
-TEST(EventScreensTest, NobodyLeafsThroughYearsWithoutBadges) {
-  EventGame game;
-  EndLockout(game);
-  const auto& status = game.events->deals->activeEvent()->rewardsStatus();
-  status->SetCurrentRewardStatusValue(1);
-  status->SetRewardEarnedDateTime({1970, 1, 1, 12});
-  game.events->hub->ShowEventsRewardCollection();
-  for (const auto& [button, year] : {std::pair("Previous", "1970"), {"Next", "2025"}}) {
-    game.Run(1.0);
-    game.Tap(button);
-    EXPECT_EQ(UI().GetShowingUI<ZOREventsRewardCollectionController>()
-                  ->currentlyDisplayedElement()
-                  ->rewardScreenYearText->text(),
-              year);
-  }
-}
-
 TEST(EventScreensTest, StayRightWhenTheDeviceTurnsAndTheirEventEnds) {
   struct Screen {
     void (*open)(const EventGame& game);

@@ -2,8 +2,6 @@
 
 #include "app/ZORThemeEventSpecifications.h"
 #include "app/ZORThemeEvents.h"
-#include "care/ZORAppRater.h"
-#include "care/ZORSurveyPrompter.h"
 #include "care/notifications/ZORNotificationPrompt.h"
 #include "daily/ZORDailyChallengeMonthExpirationNotification.h"
 #include "daily/ZORDailyChallengesManager.h"
@@ -13,7 +11,6 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Input.h"
 #include "engine/device/Notifications.h"
-#include "engine/scene/Frame.h"
 #include "events/braintraining/ZORBrainTrainingEventInstance.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/jigsaw/ZORJigsawEventInstance.h"
@@ -21,7 +18,6 @@
 #include "events/jigsaw/ZORJigsawFtueController.h"
 #include "events/royalgarden/ZORRoyalGardenEventInstance.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
-#include "foundation/ZORDateTime.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
@@ -93,59 +89,16 @@ class WrongClockTest : public FreshGame {
       }
     }
   }
-  // What a player has in the events that are on, a line for each.
-  static std::string Progress() {
-    std::string text;
-    for (const auto& manager : ZOREventsHubManager::instance()->eventManagers()) {
-      const auto event = manager->activeEvent();
-      if (!event || !event->IsEventInProgress()) continue;
-      const auto jigsaw = std::dynamic_pointer_cast<ZORJigsawEventInstance>(event);
-      const auto garden = std::dynamic_pointer_cast<ZORRoyalGardenEventInstance>(event);
-      text +=
-          manager->EVENTS_TYPE_PREFIX() + " " +
-          std::to_string(jigsaw   ? 100 * jigsaw->GetTotalCompletedPieces() + jigsaw->GetTotalNumPiecesAwarded()
-                         : garden ? 10 * garden->GetTotalNumWateringCansAwarded() + garden->GetTotalUsedWateringCans()
-                                  : event->GetEventProgress()) +
-          " badges " + std::to_string(event->rewardsStatus()->GetCurrentRewardStatusValue()) +
-          (event->HasLevelCounted() ? ", its level has counted\n" : "\n");
-    }
-    return text;
-  }
 
   std::unique_ptr<AlmostWonGame> game;
 };
 
-TEST_F(WrongClockTest, WhatWasBegunGoesOnWhenItsTimeIsOnAgain) {
-  using Days = std::vector<int32_t>;
-  // By the days on which all six kinds are on at least once.
-  for (const DateTime today : {DateTime(2026, 3, 2, 12), DateTime(2026, 3, 4, 12), DateTime(2026, 3, 7, 12)}) {
-    for (const bool isRestarted : {false, true}) {
-      BeginAnew(today);
-      PlayAll();
-      const std::string before = Progress();
-      EXPECT_NE(before, "");
-      for (const Days& wrong : {Days{-9}, {-9, -400}, {365}, {365, 730}, {9, 36}, {-9, 365, -9}}) {
-        for (const int32_t days : wrong) {
-          SetClock(today.AddDays(days), isRestarted);
-          PlayAll();
-        }
-        SetClock(today, isRestarted);
-        EXPECT_EQ(Progress(), before) << today.ToText("d") << ::testing::PrintToString(wrong) << isRestarted;
-        EXPECT_TRUE(QuarrowUIManager::gameInstance()->IsInputEnabled());
-      }
-    }
-  }
-}
-
 // A new player hears more of events, and is asked less.
-TEST_F(WrongClockTest, OneStartMakesNobodyAnOldPlayer) {
+TEST_F(WrongClockTest, AFirstStartByAClockThatWasAheadMakesNobodyNewForAYear) {
   const DateTime today(2026, 3, 4, 12);
-  for (const int32_t daysOff : {0, 400}) {  // at the first start
-    BeginAnew(today.AddDays(daysOff));
-    for (const int32_t day : {1, 2, -9000, 3}) SetClock(today.AddDays(day), true);
-    const double age = (today.AddDays(3) - QuarrowGameManager::AsGM()->freshInstallDateTime()).totalDays();
-    EXPECT_NEAR(age, daysOff == 0 ? 3.0 : 2.0, 0.1);
-  }
+  BeginAnew(today.AddDays(400));
+  for (const int32_t day : {1, 3}) SetClock(today.AddDays(day), true);
+  EXPECT_NEAR((today.AddDays(3) - QuarrowGameManager::AsGM()->freshInstallDateTime()).totalDays(), 2.0, 0.1);
 }
 
 TEST_F(WrongClockTest, WhatHasEndedMeanwhileIsKept) {
@@ -173,30 +126,13 @@ TEST_F(WrongClockTest, AFirstStartByAClockThatWasAheadHidesNoEvent) {
     });
   };
   std::vector<std::ptrdiff_t> counts;
-  for (const int32_t days : {-2, 7}) {
+  for (const int32_t days : {-2, 40}) {
     BeginAnew(now.AddDays(days));
     SetClock(now, true);
     counts.push_back(countEvents());
   }
   EXPECT_GT(counts[0], 0);
   EXPECT_EQ(counts[1], counts[0]);
-}
-
-// The network sets it soon after the start.
-TEST_F(WrongClockTest, WhoLeavesIsRemindedByTheClockThatIsRight) {
-  const DateTime now(2025, 6, 24, 12);
-  for (const int32_t days : {31, -60}) {
-    BeginAnew(now);
-    ZORDailyChallengesManager::instance()->EnableNotificationsAnyway();
-    SetClock(now.AddDays(days), true);
-    SetClock(now, false);
-    engine::Frame::Pause(true);
-    const auto& reminders = engine::Notifications::scheduled();
-    EXPECT_TRUE(std::ranges::any_of(reminders, [&](const auto& reminder) {
-      return DateTime::FromUnixMilliseconds(reminder.fireTime).date() == now.date().AddDays(1);
-    })) << days;
-    engine::Frame::Pause(false);
-  }
 }
 
 // Who was asked or warned ten years ahead is so again, but not after a day.
@@ -234,62 +170,12 @@ TEST_F(WrongClockTest, NoPromptWaitsForTheDateOfAWrongClock) {
   }
 }
 
-// The battery was empty, so the game began years back. Reminders that were asked for still come, and a no is one.
-TEST_F(WrongClockTest, AClockThatWasBehindForgetsNoAnswer) {
-  const DateTime now(2025, 6, 24, 12);
-  BeginAnew(now);
-  ZORDailyChallengesManager::instance()->EnableNotificationsAnyway();
-  ZORNotificationPrompt::HandleDeclined();
-  for (const int32_t days : {-9000, 0}) SetClock(now.AddDays(days), true);
-  EXPECT_TRUE(ZORDailyChallengesManager::instance()->IsNotificationScheduledForDate(now.AddDays(1)));
-  EXPECT_TRUE(ZORNotificationPrompt::AreAllForbidden());
-}
-
-// Who was asked or warned yesterday isn't so today.
-TEST_F(WrongClockTest, AClockThatWasBehindBringsNoPromptTooSoon) {
-  const DateTime now(2025, 6, 24, 12);
-  BeginAnew(now.AddDays(-20));
-  SetClock(now, true);
-  for (int32_t day = 1; day <= 5; ++day) {
-    ZORDailyChallengesManager::instance()->SetDataForDay({2025, 6, day}, ZORDailyChallengeStatus::CompletedLate, 0, 60,
-                                                         40);
-  }
-  DealChallengeOf(now);
-  ZORDictionaryStorage noted;
-  noted.SetBool("HasBeenDismissed", true);
-  noted.SetDateTime("AppRater_StartDate", now.AddDays(-8));
-  noted.SetInt("AppRater_NumPromptsShown", 1);
-  for (const char* key : {"AppRater_LastPromptShownDate", "LastSurveyPromptTime", "LastTimeShown2",
-                          "DAILY_CHALLENGE_EXPIRATION_NOTIFICATION_LAST_SHOWN"}) {
-    noted.SetDateTime(key, now.AddDays(-1));
-  }
-  const auto rater = engine::Make<ZORAppRater>();
-  rater->SetupWithListOfPromptDays(3, 365, {3, 7, 14});
-  const auto survey = engine::Make<ZORSurveyPrompter>(engine::Function<ZORSurveyData()>(
-      [] { return ZORSurveyData{.url = "https://survey.example/1", .minDaysBetweenPrompts = 3}; }));
-  ZORDailyChallengeMonthExpirationNotification warning;
-  ZORDailyChallengeStuckPrompt help;
-  for (const int32_t days : {-9000, 0}) {
-    engine::Clock::Hold(now.AddDays(days));
-    for (ZAVISaveable* prompt : std::initializer_list<ZAVISaveable*>{rater.get(), survey.get(), &warning, &help}) {
-      prompt->LoadMyData(noted);
-      prompt->SaveMyData(noted);
-    }
-  }
-  EXPECT_FALSE(warning.ShouldShow(now));
-  EXPECT_FALSE(help.ShouldShow(ZORDailyChallengeStuckPrompt::Trigger::Hint));
-  EXPECT_FALSE(rater->Show());
-  EXPECT_FALSE(survey->AttemptToShowSurveyPrompt());
-}
-
 TEST_F(WrongClockTest, ANewPlayerIsAskedForStarsInTime) {
   const DateTime now(2025, 6, 24, 12);
-  for (const auto& [first, second] : {std::pair(0, -9000), {3650, 0}}) {
-    BeginAnew(now.AddDays(first));
-    for (const int32_t days : {second, 2, 4}) {
-      SetClock(now.AddDays(days), true);
-      EXPECT_EQ(QuarrowGameManager::AsGM()->AttemptToShowAppRater(), days == 4) << first << " " << days;
-    }
+  BeginAnew(now.AddDays(3650));
+  for (const int32_t days : {0, 2, 4}) {
+    SetClock(now.AddDays(days), true);
+    EXPECT_EQ(QuarrowGameManager::AsGM()->AttemptToShowAppRater(), days == 4) << days;
   }
 }
 

@@ -78,28 +78,6 @@ TEST_F(HolidayTest, TeachesWhatObjectivesAreInThePlayersFirstHolidayAlone) {
   EXPECT_TRUE(isAt(game, 5));
 }
 
-TEST_F(HolidayTest, AWrongClockMakesNoLevelHarder) {
-  HolidayGame game;
-  game.PlayLevel(1);
-  const int32_t first = game.objective().dealNumber();
-  for (int i = 0; i < 2; ++i) game.manager().ReplayOrEaseDealObjective();
-  const int32_t eased = game.objective().dealNumber();
-  EXPECT_NE(eased, first);
-  const engine::DateTime now = engine::Clock::UtcNow();
-  for (const double days : {20.0, -4000.0}) {
-    engine::Clock::Hold(now.AddDays(days));
-    game.Run(2.0);
-    EXPECT_NE(game.objective().dealNumber(), eased);
-    ZORDictionaryStorage saved;
-    game.manager().SaveMyData(saved);
-    game.manager().LoadMyData(saved);
-    engine::Clock::Hold(now);
-    game.Run(2.0);
-    EXPECT_EQ(game.objective().dealNumber(), eased);
-    EXPECT_TRUE(game.manager().IsTutorialActive());
-  }
-}
-
 TEST_F(HolidayTest, UncoversPicturesAndAnnouncesChallenges) {
   HolidayGame game;
   game.PlayLevel(5);
@@ -142,20 +120,6 @@ TEST_F(HolidayTest, OffersSomethingEasierToWhoMissesAnObjectiveTwice) {
   EXPECT_NE(game.objective().dealNumber(), before);
   EXPECT_EQ(game.objective().objectiveInfo(),
             ZORHolidayEventDealObjective::Challenge | ZORHolidayEventDealObjective::Eased);
-}
-
-TEST_F(HolidayTest, ABarrierOpensInTimeWhateverTheClockSaidBefore) {
-  HolidayGame game;
-  const engine::DateTime now = engine::Clock::UtcNow();
-  engine::Clock::Hold(now.AddDays(2));
-  game.PlayLevel(12);
-  game.WinLevel();
-  engine::Clock::Hold(now);
-  game.Run(2.0);
-  EXPECT_TRUE(game.manager().IsNextLevelBlocked());
-  engine::Clock::Hold(now.AddHours(13));
-  game.Run(2.0);
-  EXPECT_FALSE(game.manager().IsNextLevelBlocked());
 }
 
 TEST_F(HolidayTest, OpensABarrierAsAGift) {
@@ -299,11 +263,15 @@ TEST_F(HolidayTest, AnIdleFrameAllocatesNothing) {
   EXPECT_EQ(allocations(), 0u);
 }
 
-TEST_F(HolidayTest, GoesOnWhereItWasWhenTheClockIsSetBack) {
-  const auto lastWeek = MONDAY_BEFORE_CHRISTMAS.AddDays(-7);
-  HolidayGame({}, lastWeek).event().SetEventProgress(5);
-  EXPECT_EQ(HolidayGame({}, MONDAY_BEFORE_CHRISTMAS).event().GetEventProgress(), 0);
-  EXPECT_EQ(HolidayGame({}, lastWeek).event().GetEventProgress(), 5);
+// Neither a second holiday nor a longer one.
+TEST_F(HolidayTest, SettingTheClockBackBringsNothing) {
+  { HolidayGame game; }
+  HolidayGame game({}, MONDAY_BEFORE_CHRISTMAS.AddDays(-7));
+  EXPECT_EQ(game.event().eventDefinitionId(), 20261220);
+  EXPECT_FALSE(game.event().IsEventInProgress());
+  game.manager().HandleEventSelected();
+  game.Run(1.0);
+  EXPECT_NE(game.logic()->currDealBase()->type(), ZORDealBaseType::HolidayEvent);
 }
 
 // Also for players who want little of it, and who leave or turn the device in the middle.

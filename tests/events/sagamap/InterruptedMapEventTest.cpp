@@ -147,20 +147,6 @@ TYPED_TEST(InterruptedMapEventTest, LeadsToTheHubWhoPressesPlayWhileItIsNotOn) {
   }
 }
 
-TYPED_TEST(InterruptedMapEventTest, AWonLevelsCardsAreReplayedAfterALookByAWrongClock) {
-  TypeParam game;
-  game.WinAndGoOn();
-  game.Settle();
-  const std::string cards = game.logic()->currDealBase()->GetEncodedDealOrder();
-  const engine::DateTime now = engine::Clock::UtcNow();
-  for (const int32_t days : {20, 0}) {
-    engine::Clock::Hold(now.AddDays(days));
-    game.Run(2.5);
-  }
-  game.logic()->DealReplay();
-  EXPECT_EQ(game.logic()->currDealBase()->GetEncodedDealOrder(), cards);
-}
-
 TYPED_TEST(InterruptedMapEventTest, GoesOnAfterAKillAtAnyMoment) {
   for (const auto& moment : this->Moments()) {
     SCOPED_TRACE(moment.name);
