@@ -34,7 +34,6 @@
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
@@ -216,11 +215,8 @@ void ZORGameManagerBase::FollowBackKey() {
     wasBackButtonPressed = true;
     const auto ui = ZAVUIManagerBase::instance();
     // What a screen takes is no matter of the game.
-    const auto pointers = engine::PointerSystem::current();
-    if (pointers) pointers->NoteKey(engine::Key::Escape);
     const bool wasTaken =
         ZORLoadingScreenController::isLoadingScreenVisible() || (ui && ui->OnAndroidBackButtonPressed());
-    if (wasTaken && pointers) pointers->ChangeByKey();
     isBackButtonForGame = !wasTaken && !(ui && ui->IsViewAnimating());
     if (isBackButtonForGame) OnAndroidBackButtonPressed();
   } else if (wasBackButtonPressed && !engine::Input::GetKey(engine::Key::Escape)) {

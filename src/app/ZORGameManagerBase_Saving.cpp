@@ -32,7 +32,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Numbers.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
@@ -358,7 +357,6 @@ void ZORGameManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromClo
        }},
   };
   ZORSafeOrder().Run(ORDER, *this, newDataFromCloud, prevDataFromCloud);
-  engine::PointerSystem::ComeUpUnasked();  // what shows may have changed under a finger on its way
 }
 
 void ZORGameManagerBase::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {

@@ -230,7 +230,6 @@ engine::Routine ZORLoadingScreenController::DismissLoadingScreen() {
     co_await engine::NextFrame();
   }
   isLoadingScreenVisible(false);
-  engine::PointerSystem::ComeUpUnasked();  // the table, for who taps already
   engine::TextureFiles::EndLaunch();
   engine::Rest::SkipPause();
   // The frames until here were shorter than any that is shown.

@@ -14,7 +14,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/device/Device.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -284,7 +283,6 @@ void ZORGameLogic::HandleDealFinished() {
   cardsWaitingToAnimate = false;
   playfieldBase()->PositionAllCards();
   CancelDealAnimationFailSafeTimer();
-  engine::PointerSystem::ComeUnderLastPress();
 
   if (const auto analytics = ZORAnalyticsManager::instance()) analytics->SendExpensiveEventsImmediate();
   if (!IsPlayingMultiplayerMatch()) {

@@ -501,13 +501,11 @@ void ZORGameLogic::OnTouch(glm::vec3) {
 
 void ZORGameLogic::OnTouchStarted(glm::vec3 touchWorldCoord) {
   const auto ui = ZAVUIManager::instance();
-  if (winningSequencesQueue->MayTouchSkip()) {
-    AdvancePuzzlePieceAwardSequence(false);
-    if (!ui->IsTapToSkipWinAnimEnabled()) {
-      CancelWinningAnimations();
-    } else if (AttemptToSkipEndGameAnimations()) {
-      RecordTapToSkip();
-    }
+  AdvancePuzzlePieceAwardSequence(false);
+  if (!ui->IsTapToSkipWinAnimEnabled()) {
+    CancelWinningAnimations();
+  } else if (AttemptToSkipEndGameAnimations()) {
+    RecordTapToSkip();
   }
   // Who asks for a hint that shows already has it.
   const bool asksForHint = ui->toolBar && ui->toolBar->IsToolbarButtonPressed(ZORToolbarButtons::Hint);

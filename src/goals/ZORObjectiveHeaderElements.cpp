@@ -12,7 +12,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -284,13 +283,7 @@ void ZORObjectiveHeaderElements::PlayObjectiveIntroAnimation(engine::Ref<ZORBack
       {this, [] { PlaySound(&Hooks::weeklyEventObjectiveHeaderIntroUp, &Event::PlayObjectiveHeaderIntroUpAudio); }});
   AddScale(ScaleInMiddle(), 1.0f, up);
   AddMoment(risen + UNDIM_DELAY, {this, [dimmer] {
-                                    if (!dimmer) return;
-                                    dimmer->Clear();
-                                    // A finger on its way was to hurry the words, not to press what lies below.
-                                    const auto ui = ZAVUIManager::instance();
-                                    const bool isCovered = ui && ui->WillAnyViewBeShowing();
-                                    const auto pointers = engine::PointerSystem::current();
-                                    if (pointers && !isCovered) pointers->ComeUp();
+                                    if (dimmer) dimmer->Clear();
                                   }});
   AddSwell(AddGleam(risen));
   if (dimmer) dimmer->Dim();

@@ -4,7 +4,6 @@
 
 #include "cards/ZORCard.h"
 #include "cards/ZORCardStack.h"
-#include "engine/ui/PointerSystem.h"
 #include "gamelogic/ZORMoveData.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -43,12 +42,6 @@ engine::Ref<ZORCard> QuarrowInputManager::GetCardHit(glm::vec3 touchPosition,
 bool QuarrowInputManager::IsLegalTouchEnd(engine::Ref<ZORCard> curTouchedCard,
                                           engine::Ref<ZORCard> startTouchedCard) const {
   return curTouchedCard && startTouchedCard && curTouchedCard->myStack();
-}
-
-// Of a double tap that begins while cards are shuffled, the second half would play what has just come there.
-void QuarrowInputManager::OnTouchStarted(glm::vec3 touchWorldCoord) {
-  if (GameLogic().IsMiniShuffleAnimating()) engine::PointerSystem::TakeFirstHalf();
-  ZORTouchInputManager::OnTouchStarted(touchWorldCoord);
 }
 
 void QuarrowInputManager::OnCardsTapped(glm::vec3, const ZORTouchCardGroup& cards) {

@@ -18,7 +18,6 @@ class QuarrowInputManager final : public ZORTouchInputManager {
   bool CanCardsBeMoved(const ZORTouchCardGroup&) const override { return true; }
   bool IsLegalTouchEnd(engine::Ref<ZORCard> curTouchedCard, engine::Ref<ZORCard> startTouchedCard) const override;
   engine::Ref<ZORCard> GetCardHit(glm::vec3 touchWorldCoord, const std::vector<engine::Ref<ZORCard>>& cards) override;
-  void OnTouchStarted(glm::vec3 touchWorldCoord) override;
   void OnCardsDragStarted(glm::vec3 touchWorldCoord, const ZORTouchCardGroup& cards) override;
   void OnCardsDragEnded(glm::vec3 touchWorldCoord, const ZORTouchCardGroup& cards) override;
   void OnCardsTapped(glm::vec3 touchWorldCoord, const ZORTouchCardGroup& cards) override;

@@ -12,7 +12,6 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/PointerSystem.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "goals/ZORGoalsManager.h"
@@ -134,20 +133,10 @@ void QuarrowUIManager::SetupToolbar() {
   toolBar->ShowToolbarButton(Buttons::AutoComplete, false);
   if (const auto promotions = ZORCrossPromoManager::instance()) {
     toolBar->SetupCrossPromoTray(true);
-    promotions->CrossPromoImagesCachedEvent += {this, &QuarrowUIManager::OnOtherGamesReady};
+    promotions->CrossPromoImagesCachedEvent += {this, &QuarrowUIManager::ShowMoreGamesButtonIfNeeded};
   }
   ShowMoreGamesButtonIfNeeded();
   persistentViews.Add(toolBar);
-}
-
-// Its neighbours make room for it, maybe under a finger.
-void QuarrowUIManager::OnOtherGamesReady() {
-  const auto isThere = [this] {
-    return toolBar->currentlyDisplayedElement()->GetToolbarButtonGameObjectIsActive(Buttons::MoreGames);
-  };
-  const bool wasThere = isThere();
-  ShowMoreGamesButtonIfNeeded();
-  if (isThere() != wasThere) engine::PointerSystem::ComeUpUnasked();
 }
 
 void QuarrowUIManager::ShowMoreGamesButtonIfNeeded() {
@@ -221,13 +210,9 @@ void QuarrowUIManager::OnAutoCompleteButtonPressed() {
 }
 
 void QuarrowUIManager::OnHintButtonPressed() {
-  if (engine::PointerSystem::IsSecondHalf()) return;
   if (!Logic()->AttemptToShowOutOfMovesMessage()) {
     const auto hints = Logic()->hintManager();
-    if (!hints->CanHintsBeRequested()) {  // those that show go on, and none is used
-      engine::PointerSystem::TakePress();
-      return hints->PerformHints();
-    }
+    if (!hints->CanHintsBeRequested()) return hints->PerformHints();  // those that show go on, and none is used
     Logic()->PerformHints();
     if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->hintButtonSound.Play();
   }

@@ -134,7 +134,6 @@ class QuarrowUIManager : public ZAVUIManager {
   void ShowLeaderboardButtonFor(const ZORDealBase* deal);
   void FollowHandedness(ZORHandedness handedness);
   void SetupToolbar();
-  void OnOtherGamesReady();
   // Only what is behind it now counts: the tray fills once the server has answered.
   void ShowMoreGamesButtonIfNeeded();
   void SetupHeader();

@@ -1,8 +1,6 @@
 #include "winning/ZORWinningSequenceQueue.h"
 
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/ui/PointerSystem.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimerManager.h"
 #include "ui/framework/audio/ZORAudioManager.h"
@@ -57,10 +55,6 @@ void ZORWinningSequenceQueue::Run(Work work) {
 void ZORWinningSequenceQueue::OnSequenceCompleted(const engine::Ref<ZAVIWinningSequence>& step) {
   if (!_currWinningSequence || step != _currWinningSequence.get()) return;
   onSequenceEnd(*step);
-  // A touch on its way was meant for it, and not for what comes now. The cards go with the words before them.
-  if (!winningSequences.empty() && !winningSequences.front()->canBeAutoSkipped()) {
-    lastEnd = engine::Clock::unscaledTime();
-  }
   PerformNextQueuedWinningSequence();
 }
 
@@ -74,12 +68,6 @@ void ZORWinningSequenceQueue::OnSequencesCompleted(bool argPerformComplete) {
   onSequenceStart = nullptr;
   onSequenceEnd = nullptr;
   if (argPerformComplete) onComplete();
-}
-
-bool ZORWinningSequenceQueue::MayTouchSkip() {
-  if (engine::PointerSystem::IsFirstMomentOf(lastEnd)) return false;
-  lastEnd = engine::Clock::unscaledTime();
-  return true;
 }
 
 void ZORWinningSequenceQueue::SkipSequence() {

@@ -39,9 +39,6 @@ class ZORWinningSequenceQueue final : public engine::Object, public virtual ZAVI
   // Plays what waits. The handlers get each step that starts, and each that has ended by itself.
   void BeginSequences(engine::Callback<> argOnComplete, WinningSequenceHandler argOnStart = nullptr,
                       WinningSequenceHandler argOnEnd = nullptr);
-  // Told of every touch, answers whether it may end the step that plays. One that comes right after the end of another
-  // may not: it was meant for that, as is the second half of a double tap.
-  bool MayTouchSkip();
   // Goes on with the next step that a tap doesn't end as well.
   void SkipSequence();
   void CancelCurrentSequence(bool argPerformCallback);
@@ -64,7 +61,6 @@ class ZORWinningSequenceQueue final : public engine::Object, public virtual ZAVI
   engine::Callback<> onCompleteCB;
   WinningSequenceHandler onSequenceStart;
   WinningSequenceHandler onSequenceEnd;
-  double lastEnd = -1.0;  // of a step, by itself or by a touch
 };
 
 }  // namespace ZOR

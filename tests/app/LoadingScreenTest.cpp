@@ -60,11 +60,10 @@ TEST_F(LoadingScreenTest, NoTapPlaysACardThatNobodyHasSeen) {
   }
   Restart();
   Game game("scenes/Start");
-  double seen = 0.0;
-  for (int32_t frame = 0; seen < 0.4; ++frame) {
+  for (int32_t frame = 0; !QuarrowGameManager::AsGM() || ZORLoadingScreenController::isLoadingScreenVisible();
+       ++frame) {
     ASSERT_LT(frame, 1000);
     frame % 6 == 0 ? game.Press(place) : game.Release();  // a step each
-    if (QuarrowGameManager::AsGM() && !ZORLoadingScreenController::isLoadingScreenVisible()) seen += 1.0 / 60.0;
   }
   const auto logic = QuarrowGameManager::AsGM()->gameLogic;
   EXPECT_EQ(logic->logicState().movesMade, 0);

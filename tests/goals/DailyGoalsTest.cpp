@@ -504,19 +504,6 @@ TEST_F(GoalAwardsTest, ATapEndsThem) {
   EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
 }
 
-TEST_F(GoalAwardsTest, ATapThatComesJustAfterTheirEndPressesNothing) {
-  Reach(0);
-  WinToGoals();
-  const auto close = Game::Find("Close")->GetComponent<engine::Button>();
-  ASSERT_TRUE(game.RunUntil([&] { return close->IsInteractable(); }, 25.0));
-  for (const bool counts : {false, true}) {
-    game.Run(0.2);
-    game.Tap("Close");
-    game.Run(1.0);
-    EXPECT_EQ(!Screen(), counts);
-  }
-}
-
 // Yesterday's turn over first.
 TEST_F(GoalAwardsTest, ATapAlsoEndsThoseThatStillWait) {
   Goals().RefreshGoalsIfNeeded(true);
@@ -628,12 +615,9 @@ TEST_F(DailyGoalsTest, ADoubleTapSwapsOneGoal) {
   game.Tap(button);
   const auto after = Ids();
   EXPECT_NE(after, before);
-  for (int i = 0; i < 2; ++i) {
-    game.Tap(button);
-    EXPECT_EQ(Ids(), after) << i;
-    game.Run(0.4);  // the new one has just shown
-  }
-  game.Run(0.5);
+  game.Tap(button);
+  EXPECT_EQ(Ids(), after);
+  game.Run(1.0);
   game.Tap(button);
   EXPECT_NE(Ids(), after);
 }

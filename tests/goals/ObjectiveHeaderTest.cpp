@@ -5,7 +5,6 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "goals/ZAVIObjectiveEventManager.h"
@@ -116,28 +115,6 @@ TEST(ObjectiveHeaderTest, ButtonsAboveTheDarkTableAreDarkToo) {
   game.Tap("Settings");
   game.Run(1.0);
   EXPECT_TRUE(QuarrowUIManager::gameInstance()->IsViewDisplayed()) << "they can be tapped all the time";
-}
-
-// It was to hurry the words.
-TEST(ObjectiveHeaderTest, ATapAsTheDarknessGoesPressesNothingBelowIt) {
-  EventDeal game;
-  game.Run(1.0);
-  game.header().PlayObjectiveIntroAnimation(1.0f);
-  game.Run(1.0);
-  EXPECT_TRUE(game.RunUntil([] { return engine::PointerSystem::current()->IsFirstMoment(); }));
-  EXPECT_TRUE(game.header().IsObjectiveHeaderAnimationPlaying());
-  game.Tap("Hint");
-  EXPECT_EQ(game.logic()->logicState().hintsUsed, 0);
-}
-
-TEST(ObjectiveHeaderTest, ScreensAboveTheDarkTableHearEachTap) {
-  EventDeal game;
-  game.Run(1.0);
-  game.header().PlayObjectiveIntroAnimation(1.0f);
-  game.Run(1.0);
-  game.Tap("Settings");
-  game.Run(1.0);
-  EXPECT_FALSE(game.RunUntil([] { return engine::PointerSystem::current()->IsFirstMoment(); }, 5.0));
 }
 
 TEST(ObjectiveHeaderTest, TheNextDealIsNotDark) {

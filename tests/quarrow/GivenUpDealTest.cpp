@@ -80,14 +80,12 @@ TEST_F(GivenUpDealTest, LeavesNothingToGiveUp) {
       << "there are no cards";
 }
 
-// A key that comes with the answer doesn't close what follows, and who has closed it may want it back at once.
+// Who has closed it may want it back at once.
 TEST_F(GivenUpDealTest, LeadsToTheMenuHoweverFastThePlayerIs) {
   AlmostWonGame game;
   ui()->ShowEndDealMessageBox();
   game.Run(1.0);
   game.Tap("Button2");
-  game.Run(0.35);
-  game.PressKey(engine::Key::Escape);
   game.Run(1.0);
   EXPECT_TRUE(ui()->IsViewDisplayed(ui()->playMenu));
   game.Tap("Close");
@@ -327,7 +325,7 @@ TEST_F(GivenUpDealTest, TheRowOfAGoalIsAsPreciousAsTheOther) {
 }
 
 // The button that was pressed last may lie where "Yes" has come, and Enter says yes wherever it lies.
-TEST_F(GivenUpDealTest, NoSecondPressAnswersAQuestionBeforeItIsRead) {
+TEST_F(GivenUpDealTest, NoDoublePressAnswersTheQuestionThatItBrings) {
   using Game = AlmostWonGame;
   struct Row {
     void (*open)();
@@ -337,9 +335,9 @@ TEST_F(GivenUpDealTest, NoSecondPressAnswersAQuestionBeforeItIsRead) {
   };
   static constexpr auto ENTER = [](Game& game) { game.PressKey(engine::Key::Return); };
   static constexpr auto YES = [](Game& game) { game.Tap("Button2"); };
-  const Row ROWS[] = {{[] { ui()->ShowNumberedDealMenu(); }, ENTER, 0.8, ENTER},
-                      {[] { ui()->ShowWelcomeBackPopup(); }, YES, 0.8, YES},
-                      {[] { ui()->ShowPlayMenu(); }, [](Game& game) { game.Tap("GiveUp"); }, 0.35, ENTER},
+  const Row ROWS[] = {{[] { ui()->ShowNumberedDealMenu(); }, ENTER, 0.2, ENTER},
+                      {[] { ui()->ShowWelcomeBackPopup(); }, YES, 0.2, YES},
+                      {[] { ui()->ShowPlayMenu(); }, [](Game& game) { game.Tap("GiveUp"); }, 0.2, ENTER},
                       {[] { ui()->ShowNumberedDealMenu(); }, ENTER, 1.0, ENTER}};
   Game game;
   WinTwice(game);
@@ -369,9 +367,6 @@ TEST_F(GivenUpDealTest, WhatIsAboutToGoCantBeBegun) {
   game.Run(1.0);
   EXPECT_EQ(game.logic()->logicState().movesMade, 0);
   ui()->EnableInput();
-  game.Tap(card);
-  game.Run(1.0);
-  EXPECT_EQ(game.logic()->logicState().movesMade, 0) << "by who has tapped all the while";
   game.Tap(card);
   game.Run(1.0);
   EXPECT_EQ(game.logic()->logicState().movesMade, 1);

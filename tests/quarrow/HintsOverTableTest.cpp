@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "app/ZORUserSettings.h"
-#include "engine/core/Clock.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
@@ -127,24 +126,6 @@ TEST_F(HintsOverTableTest, APressThatShowsNothingUsesNoHint) {
   EXPECT_EQ(tapFourTimes(), 2);
 }
 
-TEST_F(HintsOverTableTest, ADoubleTapAsTheyEndUsesNoHint) {
-  AlmostWonGame game;
-  game.Deal(SEVERAL_MOVES, TableGame::Type::Random);
-  const auto haveEnded = [&] { return game.logic()->hintManager()->CanHintsBeRequested(); };
-  const double start = engine::Clock::time();
-  game.Tap("Hint");
-  ASSERT_TRUE(game.RunUntil(haveEnded, 10.0));
-  const double length = engine::Clock::time() - start;
-  game.Run(1.0);
-  game.Tap("Hint");
-  game.Run(length - 0.2);
-  game.Tap("Hint");
-  game.Run(0.2);
-  ASSERT_TRUE(haveEnded());
-  game.Tap("Hint");
-  EXPECT_EQ(game.logic()->logicState().hintsUsed, 2);
-}
-
 // Nobody reads a sentence in a second.
 TEST_F(HintsOverTableTest, TheAdviceToShuffleStaysUntilATouch) {
   AlmostWonGame game;
@@ -236,21 +217,11 @@ TEST_F(StuckTest, TheOfferOfANewDealSaysWhatItCosts) {
   EXPECT_TRUE(box->mainText->text().ends_with(ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY)));
 }
 
-// It comes by itself, though the player has just closed the menu.
 TEST_F(StuckTest, TheOfferOfANewDealTakesNoTapThatWasMeantForACard) {
   const auto isAsked = [] { return static_cast<bool>(ui()->GetShowingUI<ZORMessageBoxController>()); };
   GetStuck(TableGame::Type::Random);
-  const auto start = engine::Clock::realtimeSinceStartup();
-  ASSERT_TRUE(game.RunUntil(isAsked));
-  const double seconds = engine::Clock::realtimeSinceStartup() - start;
-
-  GetStuck(TableGame::Type::Random);
   const auto inPlay = game.logic()->currDeal();
-  game.Run(seconds - 1.2);
-  game.Tap("Play");
-  game.Run(0.9);
-  game.Tap("Close");
-  ASSERT_TRUE(game.RunUntil(isAsked, 0.5));
+  ASSERT_TRUE(game.RunUntil(isAsked));
   game.Run(0.35);
   game.Tap("Button2");
   game.Run(1.0);

@@ -4,7 +4,6 @@
 
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealAsset.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/device/Input.h"
 #include "harness/TableGame.h"
@@ -108,7 +107,7 @@ TEST(InterruptedPlayTest, ADoubleClickAtTheEdgeOfACardPlaysNoNeighbour) {
   game.Run(1.0);
   const auto placeOf = [&game](const char* card) { return Game::PlaceOf(game.Card(card)->object()); };
   const glm::vec2 four = placeOf("4D"), five = placeOf("5D"), edge = glm::mix(four, five, 0.47f);
-  for (int i = 0; i < 3; ++i) {
+  for (int i = 0; i < 2; ++i) {
     game.Tap(edge);
     game.Run(0.13);
   }
@@ -147,37 +146,6 @@ TEST(InterruptedPlayTest, ADoubleClickPlaysAnAceOnce) {
     game.Step(longFrame);
     game.Run(1.0);
     EXPECT_EQ(game.logic()->logicState().moveDataStack.size(), 1u) << longFrame;
-  }
-}
-
-// Its first half comes while the last card is still on its way.
-TEST(InterruptedPlayTest, ADoubleTapAsAShuffleEndsPlaysNoCard) {
-  TableGame game(ALMOST_A_ROW);
-  const auto logic = game.logic();
-  const auto isReady = [&] { return logic->CanCardsBeTouchedRightNow(); };
-  const double start = engine::Clock::time();
-  logic->PerformMiniShuffle();
-  ASSERT_TRUE(game.RunUntil(isReady));
-  const double seconds = engine::Clock::time() - start;
-  const int cell = GetUsefulMovesList(logic->GetBoard()).begin()->from;
-  const glm::vec2 card = Game::PlaceOf(game.playfield()->tableaus()[cell]->object());
-  struct {
-    const char* player;
-    glm::vec2 way;
-    double pause;
-    int32_t moves;  // besides the shuffle
-  } constexpr CASES[] = {
-      {"taps twice", {0, 0}, 0.2, 0}, {"is quick", {0, 500}, 0.2, 1}, {"tries once more", {0, 0}, 0.5, 1}};
-  for (const auto& [player, way, pause, moves] : CASES) {
-    logic->DealReplay();
-    ASSERT_TRUE(game.RunUntil(isReady));
-    logic->PerformMiniShuffle();
-    game.Run(seconds - 0.1);
-    game.Tap(card + way);
-    game.Run(pause - 2.0 / 60.0);
-    ASSERT_TRUE(isReady());
-    game.Tap(card);
-    EXPECT_EQ(logic->logicState().movesMade, 1 + moves) << player;
   }
 }
 
@@ -241,29 +209,6 @@ TEST(InterruptedPlayTest, ADealThatIsLostWithItsLastMoveIsNotWonLater) {
   EXPECT_FALSE(logic->IsWaitingOnAnimationForGameWon());
   game.Run(3.0);
   EXPECT_EQ(logic->stats()->GetNumGamesEverWon(), before);
-}
-
-// "New deal" was clicked, and the finger goes on tapping until cards are there.
-TEST(InterruptedPlayTest, AnImpatientFingerPlaysNoCardThatHasJustComeUnderIt) {
-  TableGame game(ALMOST_A_ROW);
-  const auto logic = game.logic();
-  const glm::vec2 card = Game::PlaceOf(game.Card("6S")->object());
-  const auto touch = [&game](glm::vec2 place) {
-    game.Press(place);
-    game.Release();
-  };
-  for (const bool isReduced : {false, true}) {
-    QuarrowGameManager::AsGM()->gameSettings().isReducedAnimationsEnabled = isReduced;
-    for (const bool isUnderFinger : {true, false}) {
-      logic->DealReplay();
-      do touch(isUnderFinger ? card : card + glm::vec2(0.0f, 500.0f));
-      while (!logic->CanCardsBeTouchedRightNow());
-      touch(card);
-      EXPECT_EQ(logic->logicState().movesMade, isUnderFinger ? 0 : 1) << isReduced;
-      for (int i = 0; i < 30; ++i) touch(card);
-      EXPECT_EQ(logic->logicState().movesMade, 1) << "it has been there for a second";
-    }
-  }
 }
 
 // What a damaged save may bring.

@@ -17,7 +17,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/PointerSystem.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -111,10 +110,7 @@ void ZORDailyChallengesController::Init(const ZORLayout& currentLayout, const ZO
     layout.previousMonthButton->targetButton()->onClick += {this, [this] { ChangeMonth(-1); }};
     layout.nextMonthButton->targetButton()->onClick += {this, [this] { ChangeMonth(1); }};
     layout.notificationsToggle->onValueChanged += {this, &ZORDailyChallengesController::SwitchReminders};
-    layout.onSwiped = {this, [this](int32_t months) {
-                         ChangeMonth(months);
-                         engine::PointerSystem::ComeUpUnasked();  // "Play" means another day now
-                       }};
+    layout.onSwiped = {this, &ZORDailyChallengesController::ChangeMonth};
     layout.trophyMeter->SetInteractionCallback({this, [this] {
                                                   onTrophies();
                                                   StateChanged();

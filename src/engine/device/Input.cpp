@@ -5,7 +5,6 @@
 #include <array>
 #include <memory>
 
-#include "engine/core/Clock.h"
 #include "engine/core/PerGame.h"
 
 namespace engine {
@@ -163,9 +162,13 @@ void Input::Step() {
   });
 }
 
+void Input::Ignore(int fingerId) {
+  std::erase_if(Now->touches, [fingerId](const Touch& touch) { return touch.fingerId == fingerId; });
+}
+
 void Input::TouchBegan(int fingerId, glm::vec2 position) {
   Now->mouse = position;
-  Now->coming.push_back({.fingerId = fingerId, .position = position, .timeOfPress = Clock::unscaledTime()});
+  Now->coming.push_back({fingerId, TouchPhase::Began, position});
 }
 
 void Input::TouchMoved(int fingerId, glm::vec2 position) {

@@ -17,7 +17,6 @@ struct Touch {
   TouchPhase phase = TouchPhase::Began;
   glm::vec2 position{0.0f};  // pixels from the lower left
   glm::vec2 deltaPosition{0.0f};
-  double timeOfPress = 0.0;  // of the frame after which the finger came down, by the clock's unscaled time
 };
 
 // Keys that the system knows. Escape is the phone's back key. Letters are keys while nobody writes a text.
@@ -97,6 +96,8 @@ class Input {
 
   // The frame's step: takes over what came since the last one.
   static void Step();
+  // Nobody hears any more of this touch.
+  static void Ignore(int fingerId);
 
   // What the window reports, or a test. It counts from the next frame on; what begins and ends between two frames is
   // told in two.

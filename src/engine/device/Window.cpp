@@ -222,34 +222,6 @@ glm::vec2 PixelsOf(const SDL_TouchFingerEvent& finger) {
   return {finger.x * pixels.x, (1.0f - finger.y) * pixels.y};
 }
 
-// The mouse comes into the window: its player has moved it there, or what lay over the game is gone.
-struct Arrival {
-  uint32_t time = 0;                // in milliseconds
-  std::optional<glm::ivec2> place;  // once it is known
-};
-Arrival arrival;
-uint32_t lastFocus = 0;
-constexpr uint32_t kFirstMoment = 450;  // in milliseconds, too
-
-// Whether a double click on another program's dialog has closed it with its first half, and this is the second one.
-bool IsMeantForOtherProgram(const SDL_MouseButtonEvent& press) {
-  constexpr int kStill = 10;
-  if (press.timestamp - arrival.time >= kFirstMoment) return false;
-  const glm::ivec2 way = glm::abs(glm::ivec2(press.x, press.y) - arrival.place.value_or(glm::ivec2(press.x, press.y)));
-  return std::max(way.x, way.y) < kStill;
-}
-// A finger brings the focus itself, right before it is heard of.
-bool IsMeantForOtherProgram(const SDL_TouchFingerEvent& press) {
-  constexpr uint32_t kSameTouch = 40;
-  const uint32_t time = press.timestamp - lastFocus;
-  return time > kSameTouch && time < kFirstMoment;
-}
-// A key that is still held comes as a new one when it begins to repeat.
-bool IsMeantForOtherProgram(const SDL_KeyboardEvent& press) {
-  constexpr uint32_t kLongestPause = 700;
-  return press.timestamp - lastFocus < kLongestPause;
-}
-
 // The mouse is 0.
 int IdOf(const SDL_TouchFingerEvent& finger) {
   return static_cast<int>(finger.fingerId) + 1;
@@ -257,9 +229,6 @@ int IdOf(const SDL_TouchFingerEvent& finger) {
 
 void HandleWindow(const SDL_WindowEvent& event) {
   switch (event.event) {
-    case SDL_WINDOWEVENT_ENTER:
-      arrival = {event.timestamp};
-      break;
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
       Frame::Pause(true);
@@ -278,7 +247,6 @@ void HandleWindow(const SDL_WindowEvent& event) {
       Frame::Focus(false);
       break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
-      lastFocus = event.timestamp;
       Frame::Focus(true);
       break;
     case SDL_WINDOWEVENT_EXPOSED:
@@ -301,12 +269,10 @@ void Handle(const SDL_Event& event) {
       break;
     case SDL_MOUSEBUTTONDOWN:
       if (event.button.button != SDL_BUTTON_LEFT || event.button.which == SDL_TOUCH_MOUSEID) break;
-      if (IsMeantForOtherProgram(event.button)) break;
       Input::TouchBegan(0, PixelsOf(static_cast<float>(event.button.x), static_cast<float>(event.button.y)));
       break;
     case SDL_MOUSEMOTION:
       if (event.motion.which == SDL_TOUCH_MOUSEID) break;
-      if (!arrival.place) arrival.place = {event.motion.x, event.motion.y};
       Input::TouchMoved(0, PixelsOf(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
       break;
     case SDL_MOUSEBUTTONUP:
@@ -317,7 +283,6 @@ void Handle(const SDL_Event& event) {
       Input::Scrolled({event.wheel.preciseX, event.wheel.preciseY});
       break;
     case SDL_FINGERDOWN:
-      if (IsMeantForOtherProgram(event.tfinger)) break;
       Input::TouchBegan(IdOf(event.tfinger), PixelsOf(event.tfinger));
       break;
     case SDL_FINGERMOTION:
@@ -327,7 +292,7 @@ void Handle(const SDL_Event& event) {
       Input::TouchEnded(IdOf(event.tfinger), PixelsOf(event.tfinger));
       break;
     case SDL_KEYDOWN:
-      if (!IsMeantForOtherProgram(event.key)) Press(event.key);
+      Press(event.key);
       break;
     case SDL_KEYUP:
       Release(LatinKey(event.key.keysym));

@@ -7,7 +7,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/core/WorkQueue.h"
-#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/Window.h"
 #include "engine/render/Graphics.h"
@@ -58,14 +57,12 @@ void Frame::Pause(bool paused) {
   *Paused = paused;
   Clock::LookForZone();
   Audio::Pause(paused);
-  if (!paused) PointerSystem::ComeUpUnasked();  // for who taps its icon twice
   World::Get().Notify("OnPause", [paused](Component& component) { component.OnPause(paused); });
   if (paused) Preferences::Save();
 }
 
 void Frame::Focus(bool focused) {
   Clock::LookForZone();
-  if (focused && !Device::facts().hasDesktop) PointerSystem::ComeUpUnasked();  // who has closed a message over it
   World::Get().Notify("OnFocus", [focused](Component& component) { component.OnFocus(focused); });
 }
 

@@ -26,21 +26,17 @@ void KeyShortcut::Step() {
   if (!pointers || Input::keysTyped().empty()) return;
   std::vector<Ref<SceneObject>> buttons;
   Ref<SceneObject> label;
-  Key pressed{};
   for (const KeyShortcut* shortcut : TheShortcuts->enabled) {
-    const auto key = std::ranges::find_if(shortcut->_keys, Input::GetKeyDown);
-    if (key == shortcut->_keys.end()) continue;
-    pointers->NoteKey(*key);
+    if (!std::ranges::any_of(shortcut->_keys, Input::GetKeyDown)) continue;
     const Ref<Selectable> control = shortcut->GetComponent<Selectable>();
     if (!control) {
       label = shortcut->object();
     } else if (control->IsInteractable() && pointers->CanClick(*shortcut->object())) {
       buttons.push_back(shortcut->object());
-      pressed = *key;
     }
   }
   if (buttons.size() == 1) {
-    if (!pointers->IsTooEarly(pressed)) pointers->Click(*buttons.front(), pressed);
+    pointers->Click(*buttons.front());
   } else if (buttons.empty() && label) {
     PointerSystem::Tap(*label);
   }

@@ -31,11 +31,9 @@ struct Systems {
 };
 PerGame<Systems> TheSystems;
 
-constexpr double kButtonSeconds = 0.3;  // the same for a button that stands in place of the one that was clicked
-constexpr double kReadSeconds = 0.95;   // to read a question, and for a key, which needs no aim, to be let alone
-constexpr double kAnswerSeconds = 0.5;  // what goes so soon after a click was sent away by it
-constexpr float kSamePlace = 6.0f;      // in drag thresholds: fingers don't hit one point twice
-constexpr float kSameSpot = 2.0f;       // for a double click, which is no tap on the next card
+constexpr double kDoubleTap = 0.3;     // seconds from the first release to the second press
+constexpr float kSameSpot = 3.0f;      // in drag thresholds: fingers don't hit one point twice
+constexpr double kFirstMoment = 0.45;  // seconds to see what has come up, and to hold back a finger on its way
 
 template <class Handler>
 Handler* AsHandler(Component* component, PointerKind kind) {
@@ -83,35 +81,18 @@ bool IsOver(const Canvas* a, const Canvas* b) {
   return a->rootCanvas()->planeDistance() < b->rootCanvas()->planeDistance();
 }
 
-// Where a point of a control shows on the screen.
-glm::vec2 PlaceOf(const SceneObject& control, glm::vec2 point) {
-  const glm::vec3 place = control.rectTransform()->TransformPoint({point, 0.0f});
+glm::vec2 MiddleOf(const SceneObject& control) {
+  const Ref<RectTransform> rectangle = control.rectTransform();
+  const glm::vec3 middle = rectangle->TransformPoint({rectangle->rect().center(), 0.0f});
   const Ref<Canvas> canvas = control.GetComponentInParent<Canvas>();
   const Ref<Camera> camera = canvas ? canvas->touchCamera() : nullptr;
-  return camera ? camera->WorldToScreenPoint(place) : place;
-}
-
-glm::vec2 MiddleOf(const SceneObject& control) {
-  return PlaceOf(control, control.rectTransform()->rect().center());
-}
-
-// An object of the world shows through the camera that was clicked.
-Rect AreaOf(const SceneObject& control, const Camera* camera) {
-  if (!control.rectTransform()) {
-    const Ref<Collider> shape = control.GetComponentInChildren<Collider>();
-    if (!shape || !camera) return {};
-    const Bounds box = shape->bounds();
-    return Rect::FromCorners(camera->WorldToScreenPoint(box.min()), camera->WorldToScreenPoint(box.max()));
-  }
-  const Rect area = control.rectTransform()->rect();
-  return Rect::FromCorners(PlaceOf(control, area.min()), PlaceOf(control, area.max()));
+  return camera ? camera->WorldToScreenPoint(middle) : middle;
 }
 
 }  // namespace
 
 struct PointerSystem::Pointer {
   PointerEvent event;
-  std::optional<Key> key;                 // that stands for the finger
   Ref<SceneObject> clickable;             // what a release would click
   std::vector<Ref<SceneObject>> entered;  // the innermost first
 };
@@ -125,15 +106,6 @@ Ref<PointerSystem> PointerSystem::current() {
 }
 
 void PointerSystem::Step() {
-  if (const Ref<PointerSystem> system = current()) {
-    // What is pressed now came down before this frame, so its own length counts from the next one on.
-    const double still =
-        std::exchange(system->_secondsStill, std::max(0.0, Clock::unscaledDeltaTime() - Rest::kLongestStep));
-    for (Change* change :
-         {&system->_lastClick.change, &system->_lastClick.moved, &system->_movingClick.moved, &system->_lastArrival}) {
-      change->Show(still);
-    }
-  }
   // A copy: what is touched may close the scene.
   static std::vector<Touch> touches;
   touches = Input::touches();
@@ -163,13 +135,12 @@ void PointerSystem::Handle(const Touch& touch) {
                             [&](const auto& pointer) { return pointer->event.fingerId == touch.fingerId; });
   if (touch.phase == TouchPhase::Began) {
     if (known != _pointers.end()) return;
+    if (IsFirstMoment() || IsSecondHalf(touch.position)) return Input::Ignore(touch.fingerId);
     const auto pointer = std::make_shared<Pointer>();
     pointer->event.fingerId = touch.fingerId;
     pointer->event.position = pointer->event.pressPosition = touch.position;
     _pointers.push_back(pointer);
-    _timeOfPress = touch.timeOfPress;
     Press(*pointer);
-    _timeOfPress.reset();
     return;
   }
   if (known == _pointers.end()) return;  // it was put down while nobody listened
@@ -178,97 +149,34 @@ void PointerSystem::Handle(const Touch& touch) {
   pointer->event.position = touch.position;
   Move(*pointer);
   if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) return;
-  NoteTouch(pointer->event);
   if (std::erase(_pointers, pointer) > 0) Release(*pointer, touch.phase == TouchPhase::Canceled);
-}
-
-void PointerSystem::NoteTouch(const PointerEvent& event) {
-  _lastTouch = {.position = event.position, .change = Change::Now()};
-  // What is dragged as a whole, like a map, is no card.
-  const bool isOnCard = event.hit && !event.hit->rectTransform() && !event.dragged;
-  if (isOnCard) _lastTouch.area = AreaOf(*event.hit, event.camera.get());
 }
 
 bool PointerSystem::CanClick(const SceneObject& control) {
   if (!_pointers.empty() || IsFirstMoment()) return false;
   const glm::vec2 middle = MiddleOf(control);
-  return Rect(0.0f, 0.0f, Screen::width(), Screen::height()).Contains(middle) && ClickableAt(middle) == &control;
+  return Rect(0.0f, 0.0f, Screen::width(), Screen::height()).Contains(middle) && TargetAt(middle) == &control;
 }
 
-void PointerSystem::Click(const SceneObject& control, Key key) {
+void PointerSystem::Click(const SceneObject& control) {
   const auto pointer = std::make_shared<Pointer>();
-  pointer->key = key;
   pointer->event.position = pointer->event.pressPosition = MiddleOf(control);
   Press(*pointer);
   Release(*pointer, false);
 }
 
-void PointerSystem::NoteKey(Key key) {
-  if (IsUnread() && IsTooEarly(key) && !IsOtherHalf(key)) _earlyPress = {.key = key, .change = Change::Now()};
-}
-
 void PointerSystem::ComeUp() {
-  const bool isAsked = _lastClick.change.IsFresh();
-  if (isAsked) _lastClick.moved = Change::Now();
-  if (_isPressTaken && _lastPress.change.frame == Clock::frameCount()) return;  // it has asked for this view
-  // Whoever has asked by a key may be about to tap something else.
-  if (!isAsked || _lastClick.IsOfKey()) ComeUpUnasked();
-}
-
-void PointerSystem::ComeUpUnasked() {
-  const Ref<PointerSystem> system = current();
-  if (!system) return;
-  system->_lastArrival = Change::Now();
-  for (const auto& pointer : system->_pointers) pointer->event.canClick = false;
-}
-
-void PointerSystem::Ask() {
-  // A tap on a card is no click.
-  if (_lastTouch.change.IsWithin(kAnswerSeconds) && _lastTouch.change.frame > _lastClick.change.frame) {
-    _lastClick = _lastTouch;
-    _lastClick.moved = Change::Now();
+  const double now = Clock::unscaledTime();
+  const auto hasBegun = [](const Touch& touch) { return touch.phase == TouchPhase::Began; };
+  if (_lastTap.isClick && now - _lastTap.time < kFirstMoment) {
+    _lastTap.hasOpened = true;
+  } else if (std::ranges::none_of(Input::touches(), hasBegun)) {  // else a finger has just asked for it
+    _firstMomentEnds = now + kFirstMoment;
   }
-  _lastClick.hasAsked = true;
-  ComeUpUnasked();
-}
-
-void PointerSystem::ComeUnderLastPress() {
-  const Ref<PointerSystem> system = current();
-  if (!system || system->IsQuestionUnread()) return;  // it lies over what has come
-  system->_lastClick = {.position = system->_lastTouch.position, .change = Change::Now(), .moved = Change::Now()};
-}
-
-void PointerSystem::GoAway() {
-  if (_lastClick.change.IsWithin(kAnswerSeconds)) {
-    _lastClick.moved = Change::Now();
-    if (_lastClick.IsOfKey()) ComeUpUnasked();  // a finger may be on its way to another button of it
-  } else if (_pointers.empty()) {               // else the finger has just sent it away, and sees what is there
-    _lastClick = {.position = _lastTouch.position, .moved = Change::Now()};  // no click that asks for what comes next
-  }
-}
-
-void PointerSystem::ChangeByKey() {
-  const PastClick before = std::exchange(
-      _lastClick, {.position = kNowhere, .change = Change::Now(), .moved = Change::Now(), .isOfBackKey = true});
-  // It had buttons of its own, and a finger may be on its way to one of them.
-  if (before.moved.IsFresh()) ComeUpUnasked();
-}
-
-void PointerSystem::TakePress() {
-  const Ref<PointerSystem> system = current();
-  if (!system) return;
-  system->_isPressTaken = true;
-  system->_lastPress.change = Change::Now();
-}
-
-bool PointerSystem::TakeFirstHalf() {
-  if (IsSecondHalf()) return false;
-  TakePress();
-  return true;
 }
 
 bool PointerSystem::IsFirstMoment() const {
-  return _lastArrival.IsWithin(kFirstMoment);
+  return Clock::unscaledTime() < _firstMomentEnds;
 }
 
 void PointerSystem::Tap(const SceneObject& object) {
@@ -303,100 +211,32 @@ void PointerSystem::FindHit(PointerEvent& event) {
   }
 }
 
-Ref<SceneObject> PointerSystem::ClickableAt(glm::vec2 position) {
+// A control, or an object that hears touches itself.
+Ref<SceneObject> PointerSystem::TargetAt(glm::vec2 position) {
   PointerEvent event;
   event.position = position;
   FindHit(event);
-  return FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
+  const Ref<SceneObject> clickable = FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
+  return clickable ? clickable : event.hit;
 }
 
-PointerSystem::Change PointerSystem::Change::Now() {
-  return {Clock::unscaledTime(), Clock::frameCount()};
+// A drag is no half of anything: who has let go too early takes the same thing again.
+void PointerSystem::NoteTap(const PointerEvent& event, bool isClick) {
+  _lastTap = {};
+  if (glm::distance(event.position, event.pressPosition) >= static_cast<float>(_dragThreshold)) return;
+  const Ref<SceneObject> target = TargetAt(event.position);
+  const glm::vec3 place = target ? target->transform()->position() : glm::vec3(0.0f);
+  _lastTap = {event.position, target, place, Clock::unscaledTime(), isClick};
 }
 
-bool PointerSystem::Change::IsFresh() const {
-  return time && Clock::frameCount() <= frame + 1;
-}
-
-void PointerSystem::Change::Show(double secondsStill) {
-  if (!time) return;
-  const int64_t frames = Clock::frameCount() - frame;
-  if (frames == 1) time = Clock::unscaledTime();
-  if (frames > 2) *time += secondsStill;
-}
-
-bool PointerSystem::Change::IsWithin(double seconds) const {
-  return time && PointerSystem::IsWithin(*time, seconds);
-}
-
-bool PointerSystem::IsWithin(double time, double seconds) {
-  return TimeOfPress() - time < seconds;
-}
-
-// A key that is heard of now may have come down right after the last frame, which took long on a busy phone. A finger
-// may have waited for longer.
-double PointerSystem::TimeOfPress() {
-  const Ref<PointerSystem> system = current();
-  return system && system->_timeOfPress ? *system->_timeOfPress : Clock::unscaledTime() - Clock::unscaledDeltaTime();
-}
-
-bool PointerSystem::IsTooEarly(glm::vec2 position) {
-  return _isForAnother || IsFirstMoment() || IsMeantForLastClick(position) || IsOtherHalf(position);
-}
-
-bool PointerSystem::IsTooEarly(Key key) const {
-  return IsFirstMoment() || IsMeantForLastClick(key) || IsOtherHalf(key);
-}
-
-bool PointerSystem::IsQuestionUnread() const {
-  const PastClick& moving = LastMovingClick();
-  return moving.hasAsked && moving.moved.IsWithin(kReadSeconds);
-}
-
-bool PointerSystem::IsOtherHalf(glm::vec2 position) {
-  if (!_earlyPress.change.IsWithin(kButtonSeconds)) return false;
-  return IsSameSpot(_earlyPress, position) || (_earlyPress.target && ClickableAt(position) == _earlyPress.target);
-}
-
-bool PointerSystem::IsOtherHalf(Key key) const {
-  return _earlyPress.change.IsWithin(kButtonSeconds) && _earlyPress.key == key;
-}
-
-bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {
-  const PastClick& moving = LastMovingClick();
-  if (moving.moved.IsWithin(moving.hasAsked ? kReadSeconds : kFirstMoment) && IsAt(moving, position)) return true;
-  return _lastClick.change.IsWithin(kButtonSeconds) && IsAt(_lastClick, position) &&
-         ClickableAt(_lastClick.position) != _lastClick.target;
-}
-
-bool PointerSystem::IsMeantForLastClick(Key key) const {
-  const PastClick& moving = LastMovingClick();
-  const bool isArrow = key == Key::Left || key == Key::Right;  // which only turns pages
-  return moving.moved.IsWithin(moving.key == key && !isArrow ? kReadSeconds : kFirstMoment);
-}
-
-// Of two fingers on a wide button, the second one answers no question either.
-bool PointerSystem::IsAt(const PastClick& click, glm::vec2 position) const {
-  return glm::distance(position, click.position) < kSamePlace * static_cast<float>(_dragThreshold) ||
-         (click.hasAsked && click.area.Contains(position));
-}
-
-// In a small window all of it lies closer together.
-bool PointerSystem::IsSameSpot(const PastClick& press, glm::vec2 position) const {
-  const float size = 0.05f * std::min(Screen::size().x, Screen::size().y);
-  return glm::distance(position, press.position) < std::min(kSameSpot * static_cast<float>(_dragThreshold), size);
-}
-
-void PointerSystem::NotePress(const Pointer& pointer) {
-  const glm::vec2 position = pointer.event.position;
-  const bool isSameSpot = IsSameSpot(_lastPress, position);
-  _isSecondHalf = isSameSpot && _isPressTaken && _lastPress.change.IsWithin(kFirstMoment);
-  const bool isSameTarget =
-      pointer.clickable == _lastPress.target && ClickableAt(_lastPress.position) == _lastPress.target;
-  _isForAnother = isSameSpot && !isSameTarget && _lastPress.change.IsWithin(kButtonSeconds);
-  if (_isSecondHalf) return;
-  _lastPress = {.target = pointer.clickable, .position = position, .change = Change::Now()};
-  _isPressTaken = false;
+bool PointerSystem::IsSecondHalf(glm::vec2 position) const {
+  if (_lastTap.time < 0.0 || Clock::unscaledTime() - _lastTap.time > kDoubleTap ||
+      glm::distance(position, _lastTap.position) > kSameSpot * static_cast<float>(_dragThreshold)) {
+    return false;
+  }
+  const Ref<SceneObject> target = TargetAt(_lastTap.position);
+  return _lastTap.hasOpened || target != _lastTap.target ||
+         (target && target->transform()->position() != _lastTap.place);
 }
 
 void PointerSystem::Press(Pointer& pointer) {
@@ -404,19 +244,8 @@ void PointerSystem::Press(Pointer& pointer) {
   FindHit(event);
   event.dragged = FindHandler<DragHandler>(event.hit, PointerKind::Drag);
   pointer.clickable = FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
-  NotePress(pointer);
-  // Who taps twice looks up only now.
-  if (IsFirstMoment() && IsMeantForLastClick(event.position)) _lastArrival = Change::Now();
-  if (IsTooEarly(event.position)) {
-    if (IsUnread() && !IsOtherHalf(event.position)) {
-      _earlyPress = {.target = pointer.clickable, .position = event.position, .change = Change::Now()};
-    }
-    pointer.clickable = nullptr;
-  } else {
-    event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);
-  }
+  event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);
   event.canClick = static_cast<bool>(pointer.clickable);
-  NoteTouch(event);
   UpdateHover(pointer, event.hit);
   Send(event.pressed, PointerKind::Down, &PointerDownHandler::OnPointerDown, event);
   Send(event.dragged, PointerKind::PossibleDrag, &DragHandler::OnPossibleDrag, event);
@@ -442,14 +271,11 @@ void PointerSystem::Move(Pointer& pointer) {
 
 void PointerSystem::Release(Pointer& pointer, bool isCanceled) {
   PointerEvent& event = pointer.event;
+  const bool isClick = event.canClick && !isCanceled && pointer.clickable &&
+                       FindHandler<PointerClickHandler>(event.hit, PointerKind::Click) == pointer.clickable;
+  if (!isCanceled) NoteTap(event, isClick);
   Send(event.pressed, PointerKind::Up, &PointerUpHandler::OnPointerUp, event);
-  if (event.canClick && !isCanceled && pointer.clickable &&
-      FindHandler<PointerClickHandler>(event.hit, PointerKind::Click) == pointer.clickable) {
-    _movingClick = LastMovingClick();
-    _lastClick = {pointer.clickable, pointer.key, event.position, AreaOf(*pointer.clickable, event.camera.get()),
-                  Change::Now()};
-    Send(pointer.clickable, PointerKind::Click, &PointerClickHandler::OnPointerClick, event);
-  }
+  if (isClick) Send(pointer.clickable, PointerKind::Click, &PointerClickHandler::OnPointerClick, event);
   if (event.isDragging) Send(event.dragged, PointerKind::EndDrag, &DragHandler::OnEndDrag, event);
   UpdateHover(pointer, nullptr);
   event.pressed = event.dragged = nullptr;  // a press or move that is still being told of ends here

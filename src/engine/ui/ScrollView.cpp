@@ -9,7 +9,6 @@
 #include "engine/core/Numbers.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/PointerSystem.h"
 #include "engine/ui/ScreenSpace.h"
 #include "engine/ui/Scrollbar.h"
 
@@ -22,7 +21,6 @@ namespace {
 constexpr float kWheelLine = 150.0f;  // units that one line of a mouse wheel moves
 constexpr float kStandstill = 1.0f;   // units a second
 constexpr float kAimable = 100.0f;    // the same, of a row that a finger can still aim at
-constexpr float kFast = 250.0f;       // the same, of one that slows down by itself to the other within the first moment
 
 // The further something is pulled, the harder it gets; it never leaves the view.
 float RubberBand(float overshoot, float viewSize) {
@@ -138,32 +136,12 @@ void ScrollView::OnWheel(glm::vec2 lines) {
   if (!_vertical && lines.x == 0.0f) lines.x = -lines.y;  // most mice have one wheel
   StopMovement();
   const glm::vec2 move = -lines * kWheelLine;
-  const glm::vec2 before = _content->anchoredPosition();
-  SetContentPosition(before + move + Overshoot(move));
-  if (_content->anchoredPosition() != before) HoldTaps();
+  SetContentPosition(_content->anchoredPosition() + move + Overshoot(move));
 }
 
-void ScrollView::HoldTaps() {
-  _lastRun = Clock::unscaledTime();
-}
-
-void ScrollView::HoldTapsFrom(Ref<RectTransform> part, float fixedEdge) {
-  _shifts.push_back({part, fixedEdge, Clock::unscaledTime()});
-}
-
-// Who stops a running list with a finger doesn't mean what is passing below it. Nor does a tap that comes just after
-// the list has run to its end, with both halves of a double one.
+// Who stops a running list with a finger doesn't mean what is passing below it.
 void ScrollView::OnPossibleDrag(PointerEvent& event) {
-  if (glm::length(_velocity) > kAimable) HoldTaps();
-  bool isHeld = PointerSystem::IsFirstMomentOf(_lastRun);
-  std::erase_if(_shifts, [](const Shift& shift) { return !shift.part || !PointerSystem::IsFirstMomentOf(shift.time); });
-  for (const Shift& shift : _shifts) {
-    const std::optional<glm::vec2> local = ScreenPointToLocal(*shift.part, event.position, event.camera);
-    const Rect part = shift.part->rect();
-    const float edge = part.y + part.height * shift.fixedEdge;
-    if (local && (local->y < edge) == (shift.fixedEdge > 0.5f)) isHeld = true;
-  }
-  if (PointerSystem::IsSecondHalf() || (isHeld && PointerSystem::TakeFirstHalf())) event.canClick = false;
+  if (glm::length(_velocity) > kAimable) event.canClick = false;
   StopMovement();
 }
 
@@ -218,7 +196,6 @@ void ScrollView::MoveOn(float seconds) {
 void ScrollView::OnLateFrame() {
   if (!_content) return;
   const float seconds = Clock::unscaledDeltaTime();
-  if (!_isDragging && glm::length(_velocity) > kFast) HoldTaps();
   if (!_isDragging && seconds > 0.0f) MoveOn(seconds);
   const glm::vec2 position = _content->anchoredPosition();
   if (_isDragging && _inertia && seconds > 0.0f) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <glm/vec2.hpp>
-#include <vector>
 
 #include "engine/core/Callback.h"
 #include "engine/core/EnumNames.h"
@@ -60,11 +59,6 @@ class ScrollView : public Component, public virtual DragHandler, public virtual 
   // Moves the content without speed or notice, also under a finger: for contents that repeat.
   void ShiftContent(glm::vec2 by);
   bool isDragging() const { return _isDragging; }
-  // Something in it moves by itself. The next tap may be meant for what was there before, and presses nothing in it.
-  void HoldTaps();
-  // The same for a part of it that grows or shrinks, and all that moves with that: the edge that stays where it is may
-  // be the upper one (1) or the lower one (0).
-  void HoldTapsFrom(Ref<RectTransform> part, float fixedEdge);
 
   void OnPossibleDrag(PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;
@@ -102,13 +96,6 @@ class ScrollView : public Component, public virtual DragHandler, public virtual 
   bool _inertia = true;
 
   glm::vec2 _velocity{0.0f};
-  double _lastRun = -1.0;  // when the content ran past too fast to be aimed at
-  struct Shift {
-    Ref<RectTransform> part;
-    float fixedEdge;
-    double time;
-  };
-  std::vector<Shift> _shifts;  // of the last moment
   bool _isDragging = false;
   glm::vec2 _dragStart{0.0f};     // where the finger was, in the viewport
   glm::vec2 _contentStart{0.0f};  // and the content

@@ -6,7 +6,6 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/PointerSystem.h"
 #include "engine/ui/ToggleGroup.h"
 
 namespace engine {
@@ -53,13 +52,9 @@ void Toggle::group(Ref<ToggleGroup> group) {
   if (_group && isActiveAndEnabled()) _group->Join(*this);
 }
 
-void Toggle::Switch() {
-  if (PointerSystem::TakeFirstHalf()) isOn(!_isOn);
-}
-
 void Toggle::OnPointerClick(PointerEvent&) {
   if (!isActiveAndEnabled() || !IsInteractable()) return;
-  Switch();
+  isOn(!_isOn);
   onTap.Trigger();
 }
 

@@ -16,8 +16,6 @@ class Toggle : public Selectable, public virtual PointerClickHandler {
   bool isOn() const { return _isOn; }
   void isOn(bool on) { Set(on, Notice::Send); }
   void SetIsOnWithoutNotify(bool on) { Set(on, Notice::None); }
-  // For a finger on it, or on its row. A double tap does what a single one does.
-  void Switch();
 
   Ref<Graphic> mark() const { return _mark; }
   void mark(Ref<Graphic> mark);

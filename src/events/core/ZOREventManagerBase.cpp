@@ -7,7 +7,6 @@
 #include "cards/ZORDealBase.h"
 #include "engine/core/LimitedSum.h"
 #include "engine/core/Text.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/core/ZOREventsHubController.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsRewardCollectionReward.h"
@@ -127,15 +126,7 @@ void ZOREventManagerBase::UpdateLatestDateTimeEver() {
   latestDateTimeEver = std::max(ZORDateTime::UnlessFarAhead(before), ZORDateTime::UtcNow());
   if (latestDateTimeEver >= before) return;
   _upcomingEvent = _expiredEvent = nullptr;
-  if (_activeEvent && _activeEvent->IsEventUpcoming()) EndEvent(std::exchange(_activeEvent, nullptr));
-}
-
-// It may close what the player is busy with, or open something, under the next tap.
-void ZOREventManagerBase::EndEvent(const Event& event) {
-  const auto ui = ZAVUIManager::instance();
-  const void* const view = ui ? ui->GetTopDisplayedView().get() : nullptr;
-  HandleEventExpired(event);
-  if (ui && ui->GetTopDisplayedView().get() != view) engine::PointerSystem::ComeUpUnasked();
+  if (_activeEvent && _activeEvent->IsEventUpcoming()) HandleEventExpired(std::exchange(_activeEvent, nullptr));
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
@@ -157,7 +148,7 @@ void ZOREventManagerBase::DropWhatIsInvalid() {
 void ZOREventManagerBase::CheckForExpiredEvents() {
   if (!_activeEvent || !_activeEvent->IsEventExpired()) return;
   _expiredEvent = std::exchange(_activeEvent, nullptr);
-  EndEvent(_expiredEvent);
+  HandleEventExpired(_expiredEvent);
 }
 
 // The one that was queued, or that of a player who comes back in the middle of a week.

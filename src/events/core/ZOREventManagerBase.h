@@ -219,7 +219,6 @@ class ZOREventManagerBase : public engine::Component,
 
   void UpdateFeatureAvailability();
   void UpdateLatestDateTimeEver();
-  void EndEvent(const Event& event);
   void DropWhatIsInvalid();
   void CheckForExpiredEvents();
   void CheckForActiveEvents();

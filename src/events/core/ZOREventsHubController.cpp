@@ -4,7 +4,6 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/scene/Fields.h"
-#include "engine/ui/PointerSystem.h"
 #include "engine/ui/ScrollView.h"
 #include "events/core/ZOREventInstance.h"
 #include "events/core/ZOREventsHubEventCard.h"
@@ -36,10 +35,8 @@ void ZOREventsHubController::Init(const ZORLayout& currentLayout, const ZORLayou
 }
 
 void ZOREventsHubController::ConfigureEventInstances(std::vector<Event> events) {
-  const bool haveMoved = !_events.empty() && _events != events;
   _events = std::move(events);
   StateChanged();
-  if (haveMoved) engine::PointerSystem::ComeUpUnasked();  // a tap on its way is meant for another event
 }
 
 void ZOREventsHubController::DoUpdate(ZORTimeVals argTimeVals) {

@@ -9,7 +9,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZOREventsHubController.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -142,7 +141,6 @@ void ZOREventsHubManager::ShowEventsPrompt(ZOREventsPrompt prompt) {
   const bool playDefaultSound = prompt.playDefaultSound;
   screen->Configure(std::move(prompt));
   ui->ShowView(screen, {.playDefaultSound = playDefaultSound});
-  if (const auto pointers = engine::PointerSystem::current()) pointers->Ask();
 }
 
 // --- The button on the table ---

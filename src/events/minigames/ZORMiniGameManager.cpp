@@ -1,8 +1,5 @@
 #include "events/minigames/ZORMiniGameManager.h"
 
-#include "app/ZORGameManagerBase.h"
-#include "engine/render/Camera.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/minigames/ZORMiniGameBase.h"
 #include "foundation/ZORLogger.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
@@ -38,12 +35,7 @@ bool ZORMiniGameManager::TakesTouches() const {
 }
 
 void ZORMiniGameManager::OnTouchStarted(glm::vec3 touchWorldCoord) {
-  if (!TakesTouches()) return;
-  // What the last click or a turn has laid under the finger isn't meant: a watering can would be gone.
-  const auto pointers = engine::PointerSystem::current();
-  const glm::vec2 place(ZORGameManagerBase::instance()->gameCamera->WorldToScreenPoint(touchWorldCoord));
-  if (pointers && pointers->IsTooEarly(place)) return;
-  activeGame->OnTouchStarted(touchWorldCoord);
+  if (TakesTouches()) activeGame->OnTouchStarted(touchWorldCoord);
 }
 
 void ZORMiniGameManager::OnTouchEnded(glm::vec3 touchWorldCoord) {

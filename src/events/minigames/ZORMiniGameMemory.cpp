@@ -19,7 +19,6 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/minigames/ZORMiniGameManager.h"
 #include "events/minigames/ZORMiniGameMemoryData.h"
 #include "events/minigames/ZORMiniGameMemoryReferences.h"
@@ -278,9 +277,7 @@ ZORMiniGameMemory::Card ZORMiniGameMemory::GetCardAt(glm::vec3 touchWorldCoord) 
 void ZORMiniGameMemory::OnTouchStarted(glm::vec3 touchWorldCoord) {
   if (!references || isWon || shouldPerformDealAnimation) return;
   const Card card = GetCardAt(touchWorldCoord);
-  // Also of one that lies open: the second half may come when it has just turned back.
-  if (!card || !engine::PointerSystem::TakeFirstHalf()) return;
-  if (card->sideShown() != ZORCardSide::Front && LiesInPlace(card)) OnCardTouched(card);
+  if (card && card->sideShown() != ZORCardSide::Front && LiesInPlace(card)) OnCardTouched(card);
 }
 
 // While others are still dealt.

@@ -14,7 +14,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/royalgarden/ZORRoyalGardenDefinition.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenScreenAnimationParameters.h"
@@ -160,7 +159,6 @@ bool ZORRoyalGardenBoardView::OnTouchStarted(glm::vec2 worldPoint) {
 
 void ZORRoyalGardenBoardView::OnGridPosTapped(Cell cell) {
   if (isPointing && cell != pointedCell) return;
-  if (At(cell).wasJustWatered) return;
   if (ActiveGarden()->IsRevealed(cell.x, cell.y)) {
     const bool isFlower = static_cast<bool>(At(cell).flower);
     if (!isFlower) running.Play(At(cell).dirt->GetInvalidTapTween());
@@ -186,8 +184,6 @@ void ZORRoyalGardenBoardView::Water(Cell cell) {
     if (cell.x == garden.gridWidth - 1) effect->transform()->localScale({-1.0f, 1.0f, 1.0f});
     running.Play(effect->GetEffectTween());
   }
-  views.wasJustWatered = true;
-  running.After(delay + engine::PointerSystem::kFirstMoment, {this, [this, cell] { At(cell).wasJustWatered = false; }});
   running.Play(views.dirt->GetClearWeedsTween(delay));
   PlayRustle(delay);
   if (views.flower) {

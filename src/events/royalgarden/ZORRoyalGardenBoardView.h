@@ -93,7 +93,6 @@ class ZORRoyalGardenBoardView final : public engine::Component {
     engine::Ref<ZORRoyalGardenFlowerCellView> flower;
     engine::Ref<ZORRoyalGardenDecorationCellView> decoration;
     bool isPath = false;
-    bool wasJustWatered = false;
   };
 
   static Garden* ActiveGarden();

@@ -7,7 +7,6 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
 #include "events/royalgarden/ZORRoyalGardenBoardView.h"
@@ -306,7 +305,7 @@ void ZORRoyalGardenScreen::DismissTooltip() {
 // --- Touches ---
 
 void ZORRoyalGardenScreen::OnTouchStarted(glm::vec2 screenPoint) {
-  if (!hasArrived || isLeaving || !engine::PointerSystem::TakeFirstHalf()) return;
+  if (!hasArrived || isLeaving) return;
   const bool isForTooltip = tooltip && tooltip->IsOver(screenPoint);
   DismissTooltip();
   CancelHelp();
@@ -418,7 +417,6 @@ void ZORRoyalGardenScreen::SlideTo(int32_t tier) {
             slide = 0.0f;
             hasArrived = true;
             _uiController->SetPlayButtonEnabled(true);
-            engine::PointerSystem::ComeUpUnasked();
             ScheduleHelp();
           }});
   };

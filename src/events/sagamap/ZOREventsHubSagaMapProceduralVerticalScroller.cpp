@@ -4,13 +4,11 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
-#include "engine/core/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Collider.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/sagamap/ZOREventsHubSagaMapBlocker.h"
 #include "events/sagamap/ZOREventsHubSagaMapClouds.h"
 #include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
@@ -230,8 +228,6 @@ ZORSagaMapNodeLocation ZOREventsHubSagaMapProceduralVerticalScroller::GetNodeLoc
 
 // --- Movement ---
 
-constexpr float STANDS_ALMOST_STILL = 0.02f;  // units a frame
-
 const ZOREventsHubSagaMapProceduralVerticalScroller::Offsets& ZOREventsHubSagaMapProceduralVerticalScroller::offsets()
     const {
   const bool isTablet = ZAVUIManagerBase::currentLayout().device == ZORLayoutDevices::Tablet;
@@ -318,7 +314,6 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::DoUpdate(ZORTimeVals timeVal
   }
   if (!autoScrolling) distance = Limit(distance);
   if (distance != 0.0f) distance = Move(distance);
-  if (std::abs(distance) > STANDS_ALMOST_STILL) lastRun = engine::Clock::unscaledTime();
   if (distance != 0.0f) onScrolling.Trigger(distance);
   if (autoScrolling) CheckAutoScroll();
   if (_levelBlocker) _levelBlocker->UpdateTimer();
@@ -351,10 +346,9 @@ float ZOREventsHubSagaMapProceduralVerticalScroller::WorldHeightOf(glm::vec2 scr
 
 void ZOREventsHubSagaMapProceduralVerticalScroller::OnPointerDown(engine::PointerEvent& event) {
   if (finger != NO_FINGER || !_isInteractable || !ZORUtil::GetSafeAreaRect().Contains(event.position)) return;
-  // Who stops the map with a finger doesn't mean the level below it, nor does one who comes a moment too late, with
-  // both halves of a double tap.
-  using engine::PointerSystem;
-  if (PointerSystem::IsSecondHalf() || (PointerSystem::IsFirstMomentOf(lastRun) && PointerSystem::TakeFirstHalf())) {
+  // Who stops the map with a finger doesn't mean the level below it.
+  constexpr float STANDS_ALMOST_STILL = 0.02f;
+  if (std::abs(glide.speed()) > STANDS_ALMOST_STILL) {
     for (const Element& element : _spawnedElements) element->CancelPossibleButtonClicks();
   }
   glide.Stop();

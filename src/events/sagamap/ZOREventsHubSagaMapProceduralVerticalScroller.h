@@ -182,7 +182,6 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   engine::Ref<ZOREventsHubSagaMapClouds> clouds;
 
   ZORSagaMapGlide glide;
-  double lastRun = -1.0;  // when it was last too fast to be aimed at
   bool _isInteractable = false;
   int32_t finger = NO_FINGER;  // the one that moves it; others don't count
   glm::vec2 fingerStart{0.0f};

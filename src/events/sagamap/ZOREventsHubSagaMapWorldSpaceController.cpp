@@ -8,7 +8,6 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/sagamap/ZOREventsHubSagaMapBackground.h"
 #include "events/sagamap/ZOREventsHubSagaMapBlocker.h"
 #include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
@@ -264,7 +263,6 @@ void ZOREventsHubSagaMapWorldSpaceController::RefreshLevelBlocker() {
 void ZOREventsHubSagaMapWorldSpaceController::UnblockLevel(engine::Callback<> onCompleted) {
   if (GetBlockerLevel() < 0) return;
   blocker()->SetBlockerState(BlockerState::Completed);
-  if (const auto pointers = engine::PointerSystem::current()) pointers->ComeUp();  // its level can be played now
   _scroller->levelBlocker()->PlayUnblockAnimation({this, [this, onCompleted] {
                                                      UpdateBlockedLevel(true);
                                                      DelegateExtensions::InvokeNullCheck(onCompleted);

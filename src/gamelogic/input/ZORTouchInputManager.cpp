@@ -9,7 +9,6 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/minigames/ZORMiniGameManager.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
@@ -36,12 +35,6 @@ glm::vec3 ToWorld(glm::vec2 screenCoords) {
 
 bool IsBlockedByUI(glm::vec2 screenCoords) {
   return ZAVUIManager::instance()->IsScreenPointBlockedByUI(screenCoords);
-}
-
-// The last click may have closed the view that lay over the cards, or nobody has seen them yet.
-bool IsTooSoon(glm::vec2 screenCoords) {
-  const auto pointers = engine::PointerSystem::current();
-  return ZORLoadingScreenController::isLoadingScreenVisible() || (pointers && pointers->IsTooEarly(screenCoords));
 }
 
 // Where a card of the group comes to lie on a stack, which still counts the cards when it is their own.
@@ -97,19 +90,15 @@ void ZORTouchInputManager::TouchStarted(glm::vec2 screenCoords) {
   isCurrTouchADrag = false;
   touchingCardGroup = {};
   touchingEmptyStack = nullptr;
-  if (CanCardsBeTouchedRightNow() && !IsBlockedByUI(screenCoords) && !IsTooSoon(screenCoords)) {
+  if (CanCardsBeTouchedRightNow() && !IsBlockedByUI(screenCoords) &&
+      !ZORLoadingScreenController::isLoadingScreenVisible()) {
     PickUpCards(screenCoords, touchWorldPos);
   }
   OnTouchStarted(touchWorldPos);
 }
 
 void ZORTouchInputManager::PickUpCards(glm::vec2 screenCoords, glm::vec3 touchWorldPos) {
-  const engine::Ref<ZORCard> card = GetCardHitByTouch(screenCoords, touchWorldPos);
-  if (card && engine::PointerSystem::IsSecondHalf()) {  // the first one has played a card
-    isTouchValid = false;
-    return;
-  }
-  currTouchStartCardHit = card;
+  currTouchStartCardHit = GetCardHitByTouch(screenCoords, touchWorldPos);
   if (currTouchStartCardHit && currTouchStartCardHit->myStack()) {
     AddValidCardsToCardGroup(touchWorldPos, touchingCardGroup, currTouchStartCardHit);
   }
@@ -269,7 +258,6 @@ void ZORTouchInputManager::TapEnded(engine::Ref<ZORCard> card, glm::vec3 touchWo
   if (event && event->AttemptOverrideTapToMoveLogic(group)) return ClearSelectedCardGroup();
   const bool canBeDoubled = card && card->sideShown() == ZORCardSide::Front;
   if (PlaysTapAtOnce(*group.sourceStack())) {
-    engine::PointerSystem::TakePress();
     OnCardsTapped(touchWorldPos, group);
     ClearSelectedCardGroup();
   } else if (IsDoubleTap(card) && OnDoubleTapToFoundation(card)) {

@@ -3,12 +3,10 @@
 #include <algorithm>
 
 #include "app/ZORGameManagerBase.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/PointerSystem.h"
 #include "goals/ZORGoal.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/screens/ZORGoalCell.h"
@@ -111,7 +109,6 @@ void ZORGoalsController::ShowState(Elements& layout) {
 }
 
 void ZORGoalsController::SetButtonsInteractable(bool interactable) {
-  if (!interactable) buttonsOffSince = engine::Clock::unscaledTime();
   Set(areButtonsInteractable, interactable);
 }
 
@@ -224,14 +221,7 @@ void ZORGoalsController::SkipGoal(int32_t slot) {
   if (layout->IsScrolling()) return;
   Goals().SkipGoalAtIndex(slot);
   cards[static_cast<size_t>(slot)] = CardOf(slot);  // also for a device that is turned before the card is
-  layout->ScrollToGoalAtIndex(slot, {this, [this, slot] {
-                                       FlipCard(slot, {this, &ZORGoalsController::OnGoalSwapped});
-                                     }});
-}
-
-// The button lies where it lay, and would swap the new one.
-void ZORGoalsController::OnGoalSwapped() {
-  engine::PointerSystem::ComeUnderLastPress();
+  layout->ScrollToGoalAtIndex(slot, {this, [this, slot] { FlipCard(slot, nullptr); }});
 }
 
 }  // namespace ZOR

@@ -72,7 +72,6 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
   void DealGoalGame(int32_t slot);
   void HandleSkipButtonClicked(int32_t slot);
   void SkipGoal(int32_t slot);
-  void OnGoalSwapped();
 
   // --- Scenes: ZORGoalsController_Awards.cpp ---
 
@@ -95,7 +94,6 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
   std::vector<ZORGoalCard> cards;
   bool isBonusAchieved = false;
   bool areButtonsInteractable = false;
-  double buttonsOffSince = 0.0;
   bool areSkipButtonsVisible = true;
   int32_t prevTimeLeftSeconds = -1;
   std::string timeLeft;

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "engine/scene/RectTransform.h"
-#include "engine/ui/PointerSystem.h"
 #include "foundation/ZORTimerManager.h"
 #include "goals/ZORDailyGoalsNotificationPrompt.h"
 #include "goals/ZORGoal.h"
@@ -70,9 +69,6 @@ void ZORGoalsController::ViewWasShown() {
 void ZORGoalsController::OnSequencesComplete() {
   timeToFailsafe = -1.0f;
   SetButtonsInteractable(true);
-  engine::PointerSystem::ComeUnderLastPress();
-  // Who has watched something may be about to cut it short.
-  if (!engine::PointerSystem::IsFirstMomentOf(buttonsOffSince)) engine::PointerSystem::ComeUpUnasked();
   const auto ui = ZAVUIManager::instance();
   if (ui->IsTapToSkipWinAnimEnabled()) ui->SetTapToSkipVisibility(false, false, 0.0f);
 }

@@ -9,7 +9,6 @@
 #include "engine/scene/Messages.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/InputField.h"
-#include "engine/ui/PointerSystem.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
 
@@ -62,7 +61,6 @@ TEST_F(PhoneDialogTest, NameIsWrittenAndConfirmed) {
   EXPECT_FALSE(Input::GetKeyDown(Key::Escape));  // the game doesn't hear of it
   game.Run(0.1);
   EXPECT_EQ(app->heard, "no name");
-  EXPECT_TRUE(PointerSystem::current()->IsTooEarly(Key::Escape)) << "nor does a second press close a screen";
 }
 
 TEST_F(PhoneDialogTest, PhotoIsChosenAndMadeSmaller) {

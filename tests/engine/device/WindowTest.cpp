@@ -93,68 +93,6 @@ TEST(WindowTest, AShortcutIsTheSameKeyInEveryScript) {
   EXPECT_TRUE(listener->hasHeardN);
 }
 
-// The second half of a double click on it comes where the mouse has just come in, but hasn't moved.
-TEST(WindowTest, AClickOnWhatLayOverItIsNotForTheGame) {
-  Game game;
-  Window::Open();
-  struct Case {
-    const char* what;
-    int way;
-    uint32_t milliseconds;
-    bool counts;
-  };
-  constexpr Case kCases[] = {
-      {"a double click", 2, 100, false}, {"a mouse that is moved in", 40, 100, true}, {"the next click", 0, 500, true}};
-  for (const auto& [what, way, milliseconds, counts] : kCases) {
-    const auto listener = SceneObject::Create("Listener")->AddComponent<Listener>();
-    SDL_Event enter{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_ENTER}};
-    SDL_Event move{.motion = {.type = SDL_MOUSEMOTION, .x = 200, .y = 200}};
-    SDL_Event press{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 200 + way, .y = 200}};
-    SDL_PushEvent(&enter);
-    SDL_PushEvent(&move);
-    SDL_Delay(milliseconds);
-    SDL_PushEvent(&press);
-    press.type = SDL_MOUSEBUTTONUP;
-    SDL_PushEvent(&press);
-    Window::Run();
-    EXPECT_EQ(listener->isTouched, counts) << what;
-    listener->object()->Destroy();
-  }
-}
-
-// A key or a finger. Another one, or the same key when it begins to repeat, would answer a question of the game, too.
-TEST(WindowTest, WhatHasClosedAnotherWindowIsNotForTheGame) {
-  Game game;
-  Window::Open();
-  const SDL_Event key{.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = SDL_SCANCODE_N, .sym = SDLK_n}}};
-  const SDL_Event finger{.tfinger = {.type = SDL_FINGERDOWN, .x = 0.5f, .y = 0.5f}};
-  SDL_Event repeated = key;
-  repeated.key.repeat = 1;
-  const struct {
-    const char* what;
-    SDL_Event press;
-    uint32_t milliseconds;
-    bool counts;
-  } cases[] = {{"a second key", key, 100, false},
-               {"a key that is held", key, 660, false},
-               {"and goes on", repeated, 900, false},
-               {"the next key", key, 900, true},
-               {"a finger that brings the focus", finger, 5, true},
-               {"a second tap", finger, 100, false},
-               {"the next tap", finger, 500, true}};
-  for (const auto& [what, press, milliseconds, counts] : cases) {
-    const auto listener = SceneObject::Create("Listener")->AddComponent<Listener>();
-    PutAt(10'000, {.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_GAINED}});
-    PutAt(10'000 + milliseconds, press);
-    SDL_Event end = press;
-    end.type = press.type == SDL_KEYDOWN ? SDL_KEYUP : SDL_FINGERUP;
-    PutAt(20'000, end);
-    Window::Run();
-    EXPECT_EQ(listener->hasHeardN || listener->isTouched, counts) << what;
-    listener->object()->Destroy();
-  }
-}
-
 // One hand on the trackpad while the other one taps the screen.
 TEST(WindowTest, AMouseAndAFingerLetGoOfEachOther) {
   Game game;

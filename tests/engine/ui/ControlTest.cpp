@@ -300,33 +300,6 @@ TEST_F(Scrolling, TheWheelMovesTheListUnderTheMouse) {
   EXPECT_LT(middle->verticalNormalizedPosition(), 0.95f) << "what lies in the middle is meant";
 }
 
-TEST_F(Scrolling, TakesNoClickForWhatTheWheelHasJustBrought) {
-  int clicks = 0;
-  content->AddComponent<Image>();
-  content->AddComponent<Button>()->onClick += Callback<>([&clicks] { ++clicks; });
-  for (const auto& [lines, expected] : {std::pair{-1.0f, 0}, {100.0f, 0}, {1.0f, 1}}) {
-    Input::TouchMoved(0, {100, 100});
-    Input::Scrolled({0, lines});
-    game.Run(0.2);
-    game.Tap({100, 100});
-    EXPECT_EQ(clicks, expected) << lines;
-    game.Run(0.5);
-  }
-}
-
-TEST_F(Scrolling, TakesNoHalfOfADoubleTapThatComesTooEarly) {
-  int clicks = 0;
-  content->AddComponent<Image>();
-  content->AddComponent<Button>()->onClick += Callback<>([&clicks] { ++clicks; });
-  game.Run(1.0);
-  view->HoldTaps();
-  for (const auto& [seconds, expected] : {std::pair{0.2, 0}, {0.35, 0}, {0.3, 1}}) {
-    game.Run(seconds);
-    game.Tap({100, 100});
-    EXPECT_EQ(clicks, expected) << seconds;
-  }
-}
-
 TEST_F(Scrolling, APushedListRunsOnAndTellsIt) {
   int moves = 0;
   view->onValueChanged += Callback<glm::vec2>([&moves] { ++moves; });

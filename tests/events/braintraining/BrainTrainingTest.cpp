@@ -411,20 +411,6 @@ TEST_F(BrainTrainingTest, OnlyWeeksThatHaveEndedAreGivenBack) {
   EXPECT_EQ(game.manager()->GetNumMiniGamesCompleted(), 3 * 5);
 }
 
-TEST(BrainTrainingGameTest, ADoubleTapAtTheEdgeOfACardTurnsNoNeighbour) {
-  BrainTrainingGame game;
-  game.OpenMemory();
-  const auto& cards = game.memory().cards();
-  const auto placeOf = [&](size_t card) {
-    return glm::vec2(game.memory().GetMainCamera()->WorldToScreenPoint(cards[card]->transform()->position()));
-  };
-  game.Tap(glm::mix(placeOf(0), placeOf(1), 0.47f));
-  game.Run(0.1);
-  game.Tap(glm::mix(placeOf(0), placeOf(1), 0.53f));
-  EXPECT_EQ(cards[0]->sideShown(), ZORCardSide::Front);
-  EXPECT_EQ(cards[1]->sideShown(), ZORCardSide::Back);
-}
-
 // Two that differ turn back after a while.
 TEST(BrainTrainingGameTest, WhoTapsOnACardUntilItCanBeTurnedIsHeard) {
   BrainTrainingGame game;

@@ -151,29 +151,6 @@ TEST(EventScreensTest, TheHubComesAgainWhileItIsLeaving) {
   EXPECT_TRUE(Game::Find("PlayFirst"));
 }
 
-// An event ends, and the others move up below the finger.
-TEST(EventScreensTest, ATapInTheHubBeginsNoOtherEventThanWasMeant) {
-  for (const double seconds : {-0.1, 0.1, 1.0}) {  // from the change on
-    SCOPED_TRACE(seconds);
-    EventGame game;
-    game.events->hub->ShowEventsHub();
-    game.Run(2.0);
-    const glm::vec2 place = Game::PlaceOf(Game::Find("PlayFirst"));
-    const auto hub = UI().GetShowingUI<ZOREventsHubController>();
-    auto events = game.events->hub->GetSortedListOfEventsForEventsHub();
-    ASSERT_GE(events.size(), 2u);
-    std::swap(events[0], events[1]);
-    if (seconds > 0) hub->ConfigureEventInstances(events);
-    game.Run(std::max(seconds, 0.0));
-    game.Press(place);
-    game.Run(0.1);
-    if (seconds < 0) hub->ConfigureEventInstances(events);
-    game.Release();
-    game.Run(1.0);
-    EXPECT_EQ(game.events->hub->IsEventsHubDisplayed(), seconds < 1.0);
-  }
-}
-
 TEST(EventScreensTest, AnIdleFrameWithEventsAllocatesNothing) {
   if (!CanCountAllocations()) GTEST_SKIP();
   EventGame game;

@@ -156,10 +156,7 @@ TEST_F(JigsawJourneyTest, AnEventEndsWithTheBoardOpenDuringAWinAndWhileTheGameIs
     engine::Clock::Hold(DateTime(2026, 3, 8, 10, 1));
     const auto last = game.event();
     ASSERT_TRUE(game.RunUntil([&] { return game.event() != last; }, 3.0));
-    game.Run(0.35);
-    game.Tap("Shuffle");  // where a piece has just been
     game.Run(2.0);
-    EXPECT_EQ(game.logic()->GetNumMiniShufflesUsed(), 0);
     EXPECT_FALSE(game.manager()->IsEventViewDisplayed());
     EXPECT_TRUE(game.ui()->IsInputEnabled());
     EXPECT_EQ(game.event()->GetTotalCompletedPieces(), 0) << "the next one";

@@ -55,22 +55,6 @@ TEST_F(MemoryGameTest, TwelvePairsOfDifferentRanksTurnBackUnlessTheyMatch) {
   game.SavePicture("memory_pair");
 }
 
-// Between its halves, the two that don't match turn back by themselves.
-TEST_F(MemoryGameTest, ADoubleTapOnAnOpenCardTurnsNothing) {
-  BrainTrainingGame game;
-  game.OpenMemory();
-  game.TapCard(0);
-  game.Run(1.0);
-  game.TapCard(game.PartnerOf(0) == 1 ? 2 : 1);
-  game.Run(0.9);
-  ASSERT_TRUE(IsUp(0));
-  game.TapCard(0);
-  game.Run(0.15);
-  game.TapCard(0);
-  game.Run(2.0);
-  EXPECT_FALSE(IsUp(0));
-}
-
 TEST_F(MemoryGameTest, ACardThatLiesCanBeTurnedWhileOthersAreDealt) {
   BrainTrainingGame game;
   game.OpenPage();

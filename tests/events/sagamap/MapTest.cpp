@@ -250,16 +250,6 @@ TEST(MapTest, ATapPlaysTheLevelAndAFingerThatMovesDoesNot) {
   EXPECT_EQ(game.player()->map().level, 1);
   game.Tap("Level 2");
   EXPECT_EQ(game.player()->map().level, 1);
-  engine::Input::Scrolled({0.0f, 0.1f});
-  game.Run(0.1);
-  for (const char* half : {"first", "second"}) {
-    game.Tap("Level 1");
-    EXPECT_EQ(game.player()->map().level, 1) << "the wheel has just brought it there: " << half;
-    game.Run(0.38);
-  }
-  game.Run(0.5);
-  engine::Input::Scrolled({1.0f, 0.0f});  // sideways, where it doesn't go
-  game.Run(0.1);
   game.Tap("Level 1");
   EXPECT_EQ(game.player()->map().level, 2);
 }

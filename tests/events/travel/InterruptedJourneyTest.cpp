@@ -220,25 +220,6 @@ void ExpectMapToFollow(int32_t clouds) {
   EXPECT_TRUE(game.RunUntil([&] { return game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress(); }));
 }
 
-// An event's level counts from the start, so nobody should begin one by a tap that was meant for the victory.
-TEST_F(InterruptedJourneyTest, ATapDoesNotBeginTheLevelThatHasJustOpenedUnderIt) {
-  JourneyGame game;
-  game.event().SetEventProgress(2);
-  game.BeginLevel();
-  game.Triumph();
-  game.LeaveTable();
-  ASSERT_TRUE(game.RunUntil([&] { return game.map() && !game.ui()->IsInputEnabled(); }));
-  ASSERT_TRUE(game.RunUntil([&] { return game.ui()->IsInputEnabled(); }));
-  const auto scroller = engine::Scenes::FindComponent<ZOREventsHubSagaMapProceduralVerticalScroller>();
-  const glm::vec2 level = Game::PlaceOf(scroller->GetNodeForLevel(game.event().highestUnlockedLevel())->object());
-  game.Run(0.3);
-  game.Tap(level);
-  game.Run(1.0);
-  EXPECT_FALSE(game.logic()->IsGameInProgress());
-  game.Tap(level);
-  EXPECT_TRUE(game.RunUntil([&] { return game.logic()->IsGameInProgress(); }));
-}
-
 TEST_F(InterruptedJourneyTest, AnOpenMapGoesToWhereAnotherDeviceHasGot) {
   ExpectMapToFollow<JourneyGame>(-1);
   BeginAnew();

@@ -221,22 +221,6 @@ TEST(HudOverTableTest, WhatAnEventSaysTakesNoTapThatWasOnItsWay) {
   }
 }
 
-// It goes by itself.
-TEST(HudOverTableTest, ATapForWhatAnEventHasSaidIsNotForTheCardBelow) {
-  TableGame game(kDeal, {.width = 1536, .height = 2048, .dpi = 264}, TableGame::Type::Random);
-  const auto ui = QuarrowUIManager::gameInstance();
-  const glm::vec2 bubble = AwaitBubble(game);
-  const auto visibility = ui->toastManager->currentToastInfo()
-                              .config->GetToastInstance()
-                              ->GetPresentationTarget()
-                              ->GetComponent<engine::CanvasGroup>();
-  ASSERT_TRUE(game.RunUntil([&] { return visibility->alpha() < 0.01f; }));
-  game.Run(0.3);
-  EXPECT_TRUE(ui->IsScreenPointBlockedByUI(bubble));
-  game.Run(0.4);
-  EXPECT_FALSE(ui->IsScreenPointBlockedByUI(bubble));
-}
-
 TEST(HudOverTableTest, WhatAnEventSaysFollowsAPhoneThatUnfolds) {
   constexpr engine::Screen::Device kFolded{.width = 2176, .height = 906, .dpi = 370};
   for (const engine::Screen::Device& unfolded : {engine::Screen::Device{.width = 1812, .height = 2176, .dpi = 370},

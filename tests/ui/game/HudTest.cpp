@@ -3,7 +3,6 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/PointerSystem.h"
 #include "harness/ScreenGame.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -90,16 +89,6 @@ TEST(HudTest, NumbersSurviveATurnOfTheDevice) {
   // A touch beside the column of numbers is for the cards.
   EXPECT_FALSE(game.ui()->IsScreenPointBlockedByUI(engine::Screen::size() * 0.5f));
   EXPECT_TRUE(game.ui()->IsScreenPointBlockedByUI(game.PlaceOf(game.Find("Undo"))));
-}
-
-// The screen is as large as before, and "Undo" lies where a card was.
-TEST(HudTest, AHalfTurnHoldsTheFingerBackToo) {
-  ScreenGame game({.width = 1920, .height = 1200});
-  game.Run(1.0);
-  EXPECT_FALSE(game.ui()->eventSystem->IsFirstMoment());
-  engine::Screen::Turn(engine::ScreenOrientation::LandscapeRight);
-  game.Step();
-  EXPECT_TRUE(game.ui()->eventSystem->IsFirstMoment());
 }
 
 TEST(HudTest, ListenersHearHowItIs) {

@@ -22,7 +22,6 @@
 #include "events/core/ZOREventDefinition.h"
 #include "events/core/ZOREventInstance.h"
 #include "events/core/ZOREventsHubManager.h"
-#include "foundation/ZORDictionaryStorage.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameLogic.h"
@@ -203,7 +202,7 @@ std::string OpenViews() {
   return names;
 }
 
-// Where else than on the button itself the second of two taps on it, a third of a second apart, has led.
+// Where else than on the button itself the second of two quick taps on it has led.
 std::string SecondTapOn(TableGame& game, const Dialog& dialog, const std::function<engine::Ref<SceneObject>()>& find) {
   std::string once;
   for (const bool isTwice : {false, false, true}) {  // the first visit may bring an introduction
@@ -215,7 +214,7 @@ std::string SecondTapOn(TableGame& game, const Dialog& dialog, const std::functi
     if (!button) return {};
     const glm::vec2 place = Game::PlaceOf(button);
     game.Tap(place);
-    game.Run(0.3);
+    game.Run(0.2);
     if (isTwice) game.Tap(place);
     game.Run(1.2);
     if (isTwice) return OpenViews() == once ? "" : OpenViews() + " instead of " + once;
@@ -226,99 +225,12 @@ std::string SecondTapOn(TableGame& game, const Dialog& dialog, const std::functi
   return {};
 }
 
-TEST(TurnedDialogsTest, WhatHasJustTurnedOrChangedTakesNoTap) {
-  struct Case {
-    Dialog dialog;
-    const char* button;
-    void (*change)(TableGame&) = [](TableGame& game) { game.Resize({.width = 1920, .height = 1080}); };
-  };
-  constexpr Case CASES[] = {
-      {{"question", [](TableGame&) { Ui().ShowEndDealMessageBox(); }}, "Button1"},
-      {{"menu", [](TableGame&) { Ui().ShowPlayMenu(); }}, "RandomDeal"},
-      {{"table", [](TableGame&) {}}, "Settings"},
-      {{"cards", [](TableGame&) {}}, ""},
-      {{"beside a bar of the system", [](TableGame&) {}},
-       "",
-       [](TableGame& game) {
-         game.Resize({.insets = {0.0f, 150.0f, 0.0f, 0.0f}});
-       }},
-      {{"news from another device", [](TableGame&) {}},
-       "",
-       [](TableGame&) {
-         ZORDictionaryStorage news;
-         QuarrowGameManager::AsGM()->MergeNewDataFromCloud(news, nullptr);
-       }},
-  };
-  for (const auto& [dialog, button, change] : CASES) {
-    AlmostWonGame game;
-    dialog.open(game);
-    game.Run(1.0);
-    const auto changes = [&, &button = button] {
-      const std::string views = OpenViews();
-      const QuarrowBoard board = game.logic()->GetBoard();
-      game.Tap(*button ? Game::Find(button) : game.Card("6D")->object());
-      game.Run(0.2);
-      return OpenViews() != views || game.logic()->GetBoard() != board;
-    };
-    change(game);
-    EXPECT_FALSE(changes()) << dialog.name;
-    game.Run(0.25);
-    EXPECT_TRUE(changes()) << dialog.name;
-  }
-}
-
 TEST(SecondTapTest, PressesNothingThatTheFirstOneOpenedOrLaidBare) {
   TableGame game(kDeal);
   for (const auto& [dialog, button] : {std::pair(Dialog{"table", [](TableGame&) {}}, "Play"),
                                        {Dialog{"calendar", [](TableGame&) { Ui().ShowDailyChallengesUI(); }}, "Close"},
                                        {kDialogs[1], "Done"}}) {
     EXPECT_EQ(SecondTapOn(game, dialog, [button] { return Game::Find(button); }), "") << dialog.name;
-  }
-}
-
-// It is the same button that closes it.
-TEST(SecondTapTest, LeavesTheListOfTitlesOpen) {
-  TableGame game(kDeal);
-  Ui().ShowPlayMenu();
-  game.Run(1.0);
-  for (const bool isOpen : {true, false}) {  // two clicks each
-    game.Tap("TitleButton");
-    EXPECT_NE(engine::PointerSystem::current()->IsFirstMoment(), isOpen) << "the next tap may be meant for a title";
-    game.Run(0.3);
-    game.Tap("TitleButton");
-    game.Run(0.6);
-    EXPECT_EQ(static_cast<bool>(Game::Find("TitleRow(Clone)")), isOpen);
-  }
-}
-
-TEST(SecondTapTest, EscapeTwiceClosesOneThing) {
-  constexpr Dialog CASES[] = {
-      {"titles over the play menu",
-       [](TableGame& game) {
-         Ui().ShowPlayMenu();
-         game.Run(0.5);
-         game.Tap("TitleButton");
-       }},
-      {"statistics over the settings",
-       [](TableGame&) {
-         Ui().ShowSettingsMenu();
-         Ui().ShowStatisticsMenu();
-       }},
-  };
-  TableGame game(kDeal);
-  for (const Dialog& dialog : CASES) {
-    Ui().DismissAllViewsImmediately();
-    dialog.open(game);
-    game.Run(1.0);
-    game.PressKey(engine::Key::Escape);
-    game.Run(0.4);
-    const std::string left = OpenViews();
-    game.PressKey(engine::Key::Escape);
-    game.Run(0.4);
-    EXPECT_EQ(OpenViews(), left) << dialog.name;
-    game.PressKey(engine::Key::Escape);
-    game.Run(0.4);
-    EXPECT_EQ(OpenViews(), "deal") << dialog.name;
   }
 }
 

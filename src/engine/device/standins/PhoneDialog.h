@@ -5,7 +5,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/PointerSystem.h"
 
 namespace engine {
 
@@ -20,17 +19,8 @@ class PhoneDialog : public Component {
   virtual void Cancel() = 0;
   void Close() { object()->Destroy(); }
 
-  void OnEnable() override { Input::backKeyTaker({this, &PhoneDialog::GoBack}); }
+  void OnEnable() override { Input::backKeyTaker({this, &PhoneDialog::Cancel}); }
   void OnDisable() override { Input::backKeyTaker({}); }
-
- private:
-  void GoBack() {
-    if (const auto pointers = PointerSystem::current()) {
-      pointers->GoAway();
-      pointers->ChangeByKey();
-    }
-    Cancel();
-  }
 };
 
 }  // namespace engine

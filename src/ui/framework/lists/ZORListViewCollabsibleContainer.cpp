@@ -60,7 +60,6 @@ void ZORListViewCollabsibleContainer::Show(State state) {
 
 void ZORListViewCollabsibleContainer::MoveTo(State state) {
   _isTweenInProgress = true;
-  listView->scrollRect()->HoldTapsFrom(rectTransform(), listView->scrollRect()->content()->pivot().y);
   layoutElement->enabled(true);
   const bool opens = state == State::Expanded;
   const float height = GetContainerHeight();

@@ -5,7 +5,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LinearLayout.h"
-#include "engine/ui/PointerSystem.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/lists/ZORListViewCollabsibleContainer.h"
 #include "ui/framework/lists/ZORListViewElements.h"
@@ -20,7 +19,6 @@ ENGINE_COMPONENT(ZORListViewEntryViewHeader)
 
 void ZORListViewEntryViewHeader::OnWake() {
   button->onClick += {this, [this] {
-                        if (!engine::PointerSystem::TakeFirstHalf()) return;
                         const bool wasCollapsed = ModelAs<ZORListViewEntryModelHeader>().isCollapsed;
                         ToggleCollapsibleContainer();
                         if (ModelAs<ZORListViewEntryModelHeader>().isCollapsed == wasCollapsed) return;

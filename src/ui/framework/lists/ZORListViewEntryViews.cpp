@@ -161,7 +161,7 @@ void ZORListViewEntryViewToggle::PopulateWithData(Model model) {
 }
 
 void ZORListViewEntryViewToggle::ListEntryPressed() {
-  for (const auto& toggle : {checkBox, radioCheckBox}) toggle->Switch();
+  for (const auto& toggle : {checkBox, radioCheckBox}) toggle->isOn(!toggle->isOn());
 }
 
 void ZORListViewEntryViewToggle::OnCheckBoxValueChanged(bool value) {

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/PointerSystem.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/views/ZORBackgroundDimmer.h"
 
@@ -57,7 +56,6 @@ void ZORPaginatedPopupController::OnPreviousButtonPressed() {
 void ZORPaginatedPopupController::Turn(void (Elements::*showPage)(), const engine::Callback<>& action) {
   if (currentlyDisplayedElement()->IsAnimatingNextPage()) return;
   ForEachLayout([showPage](Elements& element) { (element.*showPage)(); });
-  if (const auto pointers = engine::PointerSystem::current()) pointers->GoAway();
   action();
   if (const ZORAudioHook* const sound = GetArrowButtonPressedAudio()) sound->Play();
 }

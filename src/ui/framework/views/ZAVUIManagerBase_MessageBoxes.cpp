@@ -1,4 +1,3 @@
-#include "engine/ui/PointerSystem.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
@@ -21,7 +20,6 @@ Box ZAVUIManagerBase::CreateMessageBox(Box argTemplate) {
 
 void ZAVUIManagerBase::ShowMessageBox(Box argMessageBox, ZORShowViewOptions options) {
   ShowView(argMessageBox, std::move(options));
-  if (eventSystem) eventSystem->Ask();
 }
 
 void ZAVUIManagerBase::ShowMessageBox(Box argMessageBox, std::string_view analyticsPopupName) {

@@ -203,11 +203,8 @@ void ZAVUIManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   const glm::vec2 safeArea = ZORUtil::GetSafeAreaRect().size();
   const glm::vec2 change = glm::abs(safeArea - lastSafeAreaSize);
   if (deviceMayHaveChanged && displayedViews.empty()) HandleScreenResize();
-  const bool hasTurned = lastScreenSize != Screen::size() || lastScreenOrientation != Screen::orientation();
-  const bool isFirst = lastScreenOrientation == engine::ScreenOrientation::Unknown;
-  if (hasTurned || change.x >= 1e-4f || change.y >= 1e-4f) {
-    // Another card or answer may lie under the finger now.
-    if (!isFirst) engine::PointerSystem::ComeUpUnasked();
+  if (lastScreenSize != Screen::size() || lastScreenOrientation != Screen::orientation() || change.x >= 1e-4f ||
+      change.y >= 1e-4f) {
     lastScreenSize = Screen::size();
     lastScreenOrientation = Screen::orientation();
     lastSafeAreaSize = safeArea;
@@ -257,11 +254,8 @@ void ZAVUIManagerBase::DisableInput() {
   eventSystem->object()->SetActive(false);
 }
 
-// Who has tapped all the while means nothing of what is there now.
 void ZAVUIManagerBase::EnableInput() {
-  if (IsInputEnabled()) return;
   eventSystem->object()->SetActive(true);
-  engine::PointerSystem::ComeUpUnasked();
 }
 
 bool ZAVUIManagerBase::IsInputEnabled() const {
@@ -269,9 +263,9 @@ bool ZAVUIManagerBase::IsInputEnabled() const {
 }
 
 bool ZAVUIManagerBase::IsPlayerInAHurry() const {
-  return !IsInputEnabled() && !eventSystem->IsFirstMoment() &&
-         std::ranges::any_of(engine::Input::touches(),
-                             [](const engine::Touch& touch) { return touch.phase == engine::TouchPhase::Began; });
+  return !IsInputEnabled() && std::ranges::any_of(engine::Input::touches(), [](const engine::Touch& touch) {
+    return touch.phase == engine::TouchPhase::Began;
+  });
 }
 
 void ZAVUIManagerBase::Fields(engine::FieldVisitor& fields) {

@@ -122,8 +122,7 @@ void ZAVUIManagerBase::ShowView(View argViewToPush, ZORShowViewOptions options) 
 }
 
 bool ZAVUIManagerBase::IsViewAnimating() const {
-  if (!movements.empty()) return true;
-  return eventSystem && eventSystem->IsTooEarly(engine::Key::Escape);
+  return !movements.empty() || (eventSystem && !displayedViews.empty() && eventSystem->IsFirstMoment());
 }
 
 void ZAVUIManagerBase::FinishPush(const View& view, const engine::Callback<>& onComplete) {
@@ -146,7 +145,6 @@ bool ZAVUIManagerBase::DismissView(View argViewToDismiss, ZORDismissViewOptions 
     if (!IsViewDisplayed(argViewToDismiss)) return false;
   }
 
-  if (eventSystem) eventSystem->GoAway();
   dismissingViews.push_back(argViewToDismiss);
   ClearDimFor(argViewToDismiss);
   Tell(argViewToDismiss, "ViewWillBeDismissed", &ZAVIPresentableUIView::ViewWillBeDismissed);

@@ -13,7 +13,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/PointerSystem.h"
 #include "foundation/ZORAvailable.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
@@ -352,7 +351,6 @@ void ZORProgressionElements::ShowTitlesView(bool isAnimated) {
     titleList->ScrollToPercent(dataSource->GetTitlesScrollPercent());
   }
   hasShownTitlesList = true;
-  if (const auto pointers = engine::PointerSystem::current(); isAnimated && pointers) pointers->ComeUp();
   dataSource->SetTitlePopupVisible(true);
   if (isAnimated) ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::progressionTitlePickerShow);
   Fade(titlesFade, titlesCanvasGroup, 1.0f, isAnimated);
@@ -369,10 +367,6 @@ void ZORProgressionElements::HideTitlesView(bool isAnimated) {
   UpdateTitleBadge();
   if (isAnimated) ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::progressionTitlePickerHide);
   titlesCanvasGroup->blocksTouches(false);
-  if (const auto pointers = engine::PointerSystem::current(); isAnimated && pointers) {
-    pointers->GoAway();
-    engine::PointerSystem::ComeUpUnasked();  // the next tap may be meant for a title
-  }
   dataSource->SetTitlePopupVisible(false);
   Fade(titlesFade, titlesCanvasGroup, 0.0f, isAnimated, {this, &ZORProgressionElements::OnTitlesHidden});
 }
@@ -388,7 +382,6 @@ bool ZORProgressionElements::TitlesListFrameRateBlocker() const {
 }
 
 void ZORProgressionElements::HandleTitleViewItemSelected(const ZORTitleData& title) {
-  if (!engine::PointerSystem::TakeFirstHalf()) return;  // the other one would close the list
   const auto progression = ZORProgressionManager::instance();
   if (title.titleID == progression->GetSelectedTitleID()) return HideTitlesView(true);
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::progressionTitlePickerPick);

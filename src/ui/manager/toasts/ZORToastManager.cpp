@@ -10,7 +10,6 @@
 #include "engine/scene/Rest.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/PointerSystem.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
 #include "services/ads/ZORAdManager.h"
@@ -30,6 +29,7 @@ namespace {
 
 // What opens by itself, at the start or after another screen, does so within this time. No toast is to lie behind it.
 constexpr float SECONDS_OF_FREE_TABLE = 0.35f;
+constexpr float SECONDS_TO_SEE_IT = 0.45f;
 
 bool IsDailyDealInPlay() {
   const std::shared_ptr<ZORDealBase> deal = DealInPlay();
@@ -112,8 +112,6 @@ void ZORToastManager::DoUpdate(ZORTimeVals timeVals) {
   toastTimer += timeVals.deltaGameTime();
   if (_currentToastInfo.config && toastTimer < _currentToastInfo.config->showDuration) return;
   DismissToast();
-  // A tap on its way to a bubble over the cards is still meant for it.
-  if (IsToastTypePlayfieldButton(_currentToastInfo.type)) movementTime += engine::PointerSystem::kFirstMoment;
 }
 
 bool ZORToastManager::CanShowToast() const {
@@ -177,7 +175,7 @@ void ZORToastManager::UpdateTouches() {
 }
 
 bool ZORToastManager::TakesTouches() const {
-  return currentToastInstance && toastTimer >= engine::PointerSystem::kFirstMoment;
+  return currentToastInstance && toastTimer >= SECONDS_TO_SEE_IT;
 }
 
 bool ZORToastManager::BlocksScreenPoint(glm::vec2 screenPoint) const {

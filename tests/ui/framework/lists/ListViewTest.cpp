@@ -125,24 +125,6 @@ TEST(ListViewTest, RowsReadAndWriteTheirModels) {
       "•");
 }
 
-TEST(ListViewTest, ADoubleTapSwitchesOnce) {
-  Rows rows;
-  bool isOn = false;
-  const auto toggle = Add<ZORListViewEntryModelToggle>(rows, "toggle");
-  toggle->getCheckBoxValue = engine::Function<bool()>([&isOn] { return isOn; });
-  toggle->setCheckBoxValue += engine::Callback<bool>([&isOn](bool value) { isOn = value; });
-  ListOnScreen game(rows);
-  for (const char* place : {"Toggle(Clone)", "Switch"}) {
-    for (const bool isOnAfter : {true, false}) {
-      game.Tap(game.Find(place));
-      game.Run(0.2);
-      game.Tap(game.Find(place));
-      EXPECT_EQ(isOn, isOnAfter) << place;
-      game.Run(0.5);
-    }
-  }
-}
-
 TEST(ListViewTest, ASlowTapIsOneUnlessTheRowCanBeHeld) {
   for (const bool canBeHeld : {false, true}) {
     Rows rows;
@@ -231,26 +213,6 @@ TEST(ListViewTest, SectionsFoldAway) {
   EXPECT_EQ(game.Shown(), "before First one two Second ");
 }
 
-TEST(ListViewTest, ASectionThatFoldsBringsNoRowUnderATap) {
-  Rows rows;
-  AddHeader(rows, "First");
-  Add<ZORListViewEntryModelLink>(rows, "one");
-  AddHeader(rows, "Second");
-  int clicks = 0;
-  Add<ZORListViewEntryModelToggle>(rows, "toggle")->setCheckBoxValue += engine::Callback<bool>([&](bool) { ++clicks; });
-  ListOnScreen game(rows, {.width = 1536, .height = 2048, .dpi = 264});
-  clicks = 0;
-  for (const char* what : {"folds", "unfolds"}) {
-    game.Tap(game.list->GetAllListViewEntriesForID("First").front()->object());
-    game.Run(0.35);
-    game.Tap(game.Find("Toggle(Clone)"));
-    EXPECT_EQ(clicks, 0) << what;
-    game.Settle();
-  }
-  game.Tap(game.Find("Toggle(Clone)"));
-  EXPECT_EQ(clicks, 1);
-}
-
 TEST(ListViewTest, WhatStandsStillWhileASectionFoldsIsHeard) {
   Rows rows;
   int clicks = 0;
@@ -272,12 +234,6 @@ TEST(ListViewTest, WhatStandsStillWhileASectionFoldsIsHeard) {
   EXPECT_EQ(clicks, 1);
   game.Settle();
   EXPECT_EQ(game.Shown(), "toggle First Second Third ");
-  for (int i = 0; i < 2; ++i) {  // a double tap
-    game.Tap(header("First"));
-    game.Run(0.32);
-  }
-  game.Settle();
-  EXPECT_EQ(game.Shown(), "toggle First one Second Third ");
 }
 
 // Alone, the upper one would open upwards.
