@@ -415,10 +415,7 @@ void ZORGameManagerBase::ClearCurrDeal() {
       goals->KeepProgressOfDeal();
     logic->FinishDealAnimationImmediately();  // it would go on over the empty table, and keep links waiting
     if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
-    ZORGameLogicState& state = logic->logicStateBase();
-    state.ResetToBeginning();
-    // It was taken away, not lost: who deals it again has touched nothing.
-    if (state.stakeBefore == ZORGameLogicState::Stake::Begun) state.stakeBefore = ZORGameLogicState::Stake::Untouched;
+    logic->logicStateBase().ResetToBeginning();
   }
   if (input) input->CancelTouchingCardGroup();
   if (logic) {

@@ -18,7 +18,6 @@
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
-#include "gamelogic/ZORGameLogicState.h"
 #include "gamelogic/ZORHintManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -58,15 +57,6 @@ constexpr std::string_view NOTIFICATIONS_KEY = "DailyChallengeNotificationsEnabl
 constexpr std::string_view NOTIFICATION_HOUR_KEY = "DailyChallengeNotificationTime_Hour";
 constexpr std::string_view NOTIFICATION_MINUTE_KEY = "DailyChallengeNotificationTime_Minute";
 constexpr std::string_view NOTIFICATION_DATE_KEY = "DailyChallengeNotificationScheduledDate";
-
-// For a challenge that lies on this device's table, too. Where it was known to be begun, another try costs nothing: it
-// still counts here, unless it was won there.
-bool HasCountedElsewhere(DateTime day, const ZORDailyChallengesArchives& cloud,
-                         const ZORDailyChallengesArchives& previous) {
-  const int32_t numTriesBefore = previous.GetNumTimesDealAttempted(day, true);
-  const bool isWonThere = cloud.HasChallengeBeenCompleted(day) && !previous.HasChallengeBeenCompleted(day);
-  return cloud.GetNumTimesDealAttempted(day, true) > numTriesBefore && (numTriesBefore == 0 || isWonThere);
-}
 
 int32_t DaysBetween(DateTime first, DateTime last) {
   return (last.date() - first.date()).days();
@@ -360,15 +350,9 @@ void ZORDailyChallengesManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& wri
   writer.SaveMyDataWithPrefix(*_archives, ARCHIVES_KEY);
 }
 
-void ZORDailyChallengesManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud,
-                                                      ZAVIStorageReader* prevDataFromCloud) {
-  ZORDailyChallengesArchives cloudArchives, previousArchives;
+void ZORDailyChallengesManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader*) {
+  ZORDailyChallengesArchives cloudArchives;
   newDataFromCloud.LoadMyDataWithPrefix(cloudArchives, ARCHIVES_KEY);
-  if (prevDataFromCloud) prevDataFromCloud->LoadMyDataWithPrefix(previousArchives, ARCHIVES_KEY);
-  const auto onTable = CurrentChallenge();  // also when it was given up: it can be dealt again
-  if (onTable && HasCountedElsewhere(onTable->date(), cloudArchives, previousArchives)) {
-    ZORGameLogic::instance()->logicStateBase().stakeBefore = ZORGameLogicState::Stake::Counted;
-  }
   _archives->MergeNewDataFromCloud(cloudArchives);
   if (!newDataFromCloud.GetBool(NON_JEWELED_KEY, false)) needsToSeeNonJeweledPrompt = false;
   if (newDataFromCloud.GetBool(VIEWED_MENU_KEY, false)) hasViewedDailyChallengeMenu = true;

@@ -320,13 +320,11 @@ class ZORGameLogic : public engine::Component,
   void CancelOutOfMovesCheckTimer();
   // Offers another deal when nothing can be played any more. Answers whether it did.
   virtual bool AttemptToShowOutOfMovesMessage();
-  // The deal is over without a win. Nothing happens when there is nothing to lose.
+  // The deal in play is over without a win.
   virtual void LoseGame(bool argIsReplay);
-  // Whether a player who takes another deal has lost the one in play. Each deal counts once, from its first move on; an
-  // event's counts from the start, and a lesson never.
+  // Whether the deal in play is lost when another one takes its place: from the first move on, an event's from the
+  // start. A replay and a lesson never are.
   bool IsDealAtStake() const;
-  // By itself a new deal loses the one in play. Where a player asks for it, only what is at stake is lost.
-  engine::Callback<> LeaveDealAndThen(engine::Callback<> next);
   virtual void OnMultiplayerMatchForfeited(bool argSilent);
 
   // --- Won deals: ZORGameLogic_Winning.cpp ---
@@ -682,7 +680,7 @@ class ZORGameLogic : public engine::Component,
   void RebuildDeckVisuals();
   void CountHoldUndoPrompt();
 
-  void EndLastDeal(bool isReplay);
+  void EndLastDeal(const ZORDealBase& next);
   void TellOfNewDeal();
   void AskForAd(const std::shared_ptr<ZORDealBase>& deal, bool isReplay);
   template <class Work>

@@ -14,7 +14,6 @@ namespace {
 
 constexpr const char* GAME_IN_PROGRESS_KEY = "GameInProgress";
 constexpr const char* IS_CURR_GAME_REPLAY_KEY = "IsCurrGameReplay";
-constexpr const char* STAKE_BEFORE_KEY = "StakeBefore";
 constexpr const char* MOVES_MADE_KEY = "MovesMade";
 constexpr const char* UNDOS_USED_KEY = "UndosUsed";
 constexpr const char* HINTS_USED_KEY = "HintsUsed";
@@ -69,20 +68,13 @@ void ZORGameLogicState::ResetToBeginning() {
   hintsUsed = 0;
   gameInProgress = false;
   isCurrGameReplay = false;
-  nextDeal = NextDeal::NotAsked;
   moveDataStack.clear();
   totalMovesDataStack.clear();
   gameplayTimer->Stop();
   gameplayTimer->SetTime(0.0f);
 }
 
-ZORGameLogicState::Stake ZORGameLogicState::GetStake() const {
-  return stakeBefore == Stake::Untouched && movesMade > 0 ? Stake::Begun : stakeBefore;
-}
-
 void ZORGameLogicState::PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay) {
-  const bool isSameAgain = argIsReplay && argDealBase == currDealBase();
-  stakeBefore = isSameAgain ? GetStake() : argIsReplay ? Stake::Counted : Stake::Untouched;
   ResetState();
   currDealBase(std::move(argDealBase));
   isCurrGameReplay = argIsReplay;
@@ -128,10 +120,6 @@ void ZORGameLogicState::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetString(PREVIOUS_DEAL_DESCRIPTION_KEY, _previousDealDescription);
 }
 
-void ZORGameLogicState::SaveStake(ZAVIStorageWriter& writer) const {
-  writer.SetInt(STAKE_BEFORE_KEY, static_cast<int32_t>(stakeBefore));
-}
-
 void ZORGameLogicState::LoadMyData(ZAVIStorageReader& reader) {
   gameInProgress = reader.GetBool(GAME_IN_PROGRESS_KEY, false);
   gameplayTimer = NewGameplayTimer(reader.GetFloat(GAMEPLAY_TIMER_KEY, 0.0f));
@@ -140,8 +128,6 @@ void ZORGameLogicState::LoadMyData(ZAVIStorageReader& reader) {
   undosUsed = reader.GetInt(UNDOS_USED_KEY, 0);
   isCurrGameReplay = reader.GetBool(IS_CURR_GAME_REPLAY_KEY, false);
   _previousDealDescription = reader.GetString(PREVIOUS_DEAL_DESCRIPTION_KEY, "");
-  const Stake usual = isCurrGameReplay ? Stake::Counted : Stake::Untouched;
-  stakeBefore = Stake{reader.GetInt(STAKE_BEFORE_KEY, static_cast<int32_t>(usual))};
 }
 
 }  // namespace ZOR

@@ -18,19 +18,11 @@ struct ZORMultiplayerGhostMatch;
 // of a solution that is being shown. Moves and cards are saved by ZORGameState, the deal by the game logic.
 class ZORGameLogicState : public virtual ZAVISaveable {
  public:
-  // Each deal counts once, from its first move on, however often it is dealt again.
-  enum class Stake : int32_t { Untouched = 0, Begun = 1, Counted = 2 };
-  // What the player wants in place of the deal, which goes on until that comes. Again: the same cards, or an easier try
-  // of the same level.
-  enum class NextDeal : int32_t { NotAsked = 0, Another = 1, Again = 2 };
-
   bool gameInProgress = false;
   bool isCurrGameReplay = false;  // it was dealt before, a moment or a month ago
   int32_t movesMade = 0;          // without undone ones being taken back
   int32_t undosUsed = 0;
   int32_t hintsUsed = 0;
-  Stake stakeBefore = Stake::Untouched;            // this try
-  NextDeal nextDeal = NextDeal::NotAsked;          // no deal comes after a restart, so it isn't saved
   std::vector<ZORMoveData> moveDataStack;          // what can be undone; the newest is the last
   std::vector<ZORMoveData> totalMovesDataStack;    // every move, undoing ones too
   std::shared_ptr<ZORCountupTimer> gameplayTimer;  // real seconds; runs from the first move on
@@ -45,7 +37,6 @@ class ZORGameLogicState : public virtual ZAVISaveable {
   virtual void ResetState();
   // The deal stays, as if no card had been touched.
   virtual void ResetToBeginning();
-  Stake GetStake() const;
   virtual void PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay);
   virtual std::string GetCurrentDealDescription() const;
   // The stacks that cards left, a character each: what the maker's server knows as a solution.
@@ -54,8 +45,6 @@ class ZORGameLogicState : public virtual ZAVISaveable {
   std::shared_ptr<ZORMultiplayerGhostMatch> ToGhostMatch() const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
-  // Also of a deal that is over: the player may deal it again.
-  void SaveStake(ZAVIStorageWriter& writer) const;
   void LoadMyData(ZAVIStorageReader& reader) override;
 
  protected:

@@ -30,11 +30,8 @@ uint32_t StartLoadingDeal(bool cancellable = true) {
 }
 
 void DealChallenge(ZORGameLogic& logic, const std::shared_ptr<ZORDealBase>& deal) {
-  const auto challenges = ZORDailyChallengesManager::instance();
-  const bool isReplay = challenges->archives()->GetNumTimesDealAttempted(deal->date(), false) > 0;
-  if (challenges->IsDealInPlayOf(deal->date())) {
-    logic.logicStateBase().nextDeal = ZORGameLogicState::NextDeal::Again;
-  }
+  const auto archives = ZORDailyChallengesManager::instance()->archives();
+  const bool isReplay = archives->GetNumTimesDealAttempted(deal->date(), false) > 0;
   ZAVUIManager::instance()->DismissDailyChallengesUI();
   logic.DealGame(deal, isReplay);
 }

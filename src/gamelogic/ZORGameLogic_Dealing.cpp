@@ -82,7 +82,7 @@ void ZORGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsRepl
     challenges->currentDailyChallengeIsReplay(challenges->IsChallengeInProgress(argDeal->date()));
     challenges->archives()->MarkChallengeViewed(argDeal->date());
   }
-  EndLastDeal(argIsReplay);
+  EndLastDeal(*argDeal);
 
   if (const auto events = Available<ZORTimedEventLibraryManager>()) events->UpdateActiveEventStatusIfNeeded();
   PrepareGameLogicForNewDeal(argDeal, argIsReplay);
@@ -119,8 +119,8 @@ void ZORGameLogic::TellOfNewDeal() {
   ZORSafeOrder().Run(ORDER, *this);
 }
 
-// The deal that the new one takes the place of.
-void ZORGameLogic::EndLastDeal(bool isReplay) {
+// The deal that the new one takes the place of. The same cards again don't lose it.
+void ZORGameLogic::EndLastDeal(const ZORDealBase& next) {
   const ZORGameLogicState& state = logicStateBase();
   const bool wasUntouched = state.gameInProgress && state.movesMade < 1;
   if (!wasUntouched) {
@@ -131,10 +131,10 @@ void ZORGameLogic::EndLastDeal(bool isReplay) {
       ZORNativeAdsDisplay::IncrementGamesCount();
     }
   }
-  using enum ZORGameLogicState::NextDeal;
-  const bool isFree = state.nextDeal == NotAsked ? isReplay : state.nextDeal != Another || !IsDealAtStake();
-  CheckForLostGame(state, isFree);
-  if (const auto deal = currDealBase()) analyticsComparisonDealType = deal->type();
+  const auto last = currDealBase();
+  if (!last) return;
+  CheckForLostGame(state, last->GetEncodedDealOrder() == next.GetEncodedDealOrder());
+  analyticsComparisonDealType = last->type();
 }
 
 void ZORGameLogic::PrepareGameLogicForNewDeal(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay) {
@@ -143,8 +143,6 @@ void ZORGameLogic::PrepareGameLogicForNewDeal(std::shared_ptr<ZORDealBase> argDe
   SetGameState(State::Dealing);
   cardsWaitingToAnimate = true;
   logicStateBase().PrepareForNewDeal(std::move(argDeal), argIsReplay);
-  const auto event = GetEventOfCurrentDeal();
-  if (event && event->HasLevelCounted()) logicStateBase().stakeBefore = ZORGameLogicState::Stake::Counted;
   animateDealNextUpdate = false;
   _gameWonResultBase = nullptr;
   lastMoveTime = {};
@@ -317,7 +315,6 @@ void ZORGameLogic::DealReplay(bool fromSMHTW) {
   if (const auto event = GetEventOfCurrentDeal()) {
     event->ReplayDealObjective();
   } else {
-    logicStateBase().nextDeal = ZORGameLogicState::NextDeal::Again;
     DealGame(currDealBase(), true);
   }
 }

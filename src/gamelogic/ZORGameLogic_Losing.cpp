@@ -124,7 +124,7 @@ engine::Ref<ZORMessageBoxController> ZORGameLogic::CreateGameOverMessage(engine:
                                                              if (onYes) {
                                                                onYes();
                                                              } else {
-                                                               LeaveDealAndThen({this, [this] { DealNextGame(); }})();
+                                                               DealNextGame();
                                                              }
                                                            }});
   const std::string price = ZAVUIManager::instance()->GetPriceOfAnotherDeal();
@@ -140,22 +140,13 @@ bool ZORGameLogic::CanGameBeLost(const ZORGameLogicState& argState) const {
 }
 
 bool ZORGameLogic::IsDealAtStake() const {
-  using enum ZORGameLogicState::Stake;
-  const auto stake = logicStateBase().GetStake();
   const auto deal = currDealBase();
   const bool isLesson = deal && deal->type() == ZORDealBaseType::Tutorial;
-  return IsGameInProgress() && !isLesson && (stake == Begun || (stake == Untouched && GetEventOfCurrentDeal()));
-}
-
-engine::Callback<> ZORGameLogic::LeaveDealAndThen(engine::Callback<> next) {
-  return {this, [this, next] {
-            logicStateBase().nextDeal = ZORGameLogicState::NextDeal::Another;
-            next();
-          }};
+  return CanGameBeLost(logicStateBase()) && !IsCurrGameReplay() && !isLesson;
 }
 
 void ZORGameLogic::LoseGame(bool argIsReplay) {
-  if (!CanGameBeLost(logicStateBase())) return;
+  if (!IsGameInProgress()) return;
   const auto ui = ZAVUIManager::instance();
   const auto event = GetEventOfCurrentDeal();
   // A finger may still hold cards of this deal.
@@ -176,21 +167,16 @@ void ZORGameLogic::CheckForLostGame(const ZORGameLogicState& argState, bool argI
       IsGameInProgress() && deal && deal->type() == ZORDealBaseType::Multi && IsPlayingMultiplayerMatch();
   if (isMatchForfeited) OnMultiplayerMatchForfeited(true);  // which loses the deal
   if (!CanGameBeLost(argState)) return;
-  const bool isLeft = argIsReplayingSameDeal && argState.nextDeal != ZORGameLogicState::NextDeal::NotAsked;
-  if (isLeft && argState.movesMade == 0) {  // nobody has touched it, but a hint may have put a level out of reach
-    if (const auto event = GetEventOfCurrentDeal()) event->OnEventDealReset(argIsReplayingSameDeal);
-    return;
-  }
 
-  if (!argIsReplayingSameDeal && !isMatchForfeited) OnGameLost();
-  if (deal && ShouldSendDealCollectionReport() &&
-      (!argIsReplayingSameDeal || ShouldSendDealCollectionReportOnReplay())) {
+  const bool isLost = !argIsReplayingSameDeal && IsDealAtStake();
+  if (isLost && !isMatchForfeited) OnGameLost();
+  if (deal && ShouldSendDealCollectionReport() && (isLost || ShouldSendDealCollectionReportOnReplay())) {
     SendDealCollectionReport(false, *deal);
   }
-  TellOfLoss(argIsReplayingSameDeal);
+  TellOfLoss(!isLost);
 }
 
-// Also when the player deals the same again.
+// Also when the player deals the same again, or leaves a replay.
 void ZORGameLogic::TellOfLoss(bool isReplayingSameDeal) {
   static constexpr ZORStep<ZORGameLogic, bool> ORDER[] = {
       {"ZORGoalsManager", Tells<&ZORGoalsManager::GameLost>},
@@ -222,7 +208,6 @@ void ZORGameLogic::OnGameLost() {
   if (const auto statistics = statisticsBase()) statistics->UpdateGameLostStatistics(deal, logicStateBase());
   _lastGameScoreInfo = LAST_GAME_INFO_LOST;
   if (const auto hints = hintManagerBase()) hints->ClearCardHighlights();
-  if (deal->type() == ZORDealBaseType::Tutorial) return;
   for (const auto& listener : onNewLoss.listeners()) {
     engine::Guard("Who hears of a loss", [&] { listener(deal); });
   }

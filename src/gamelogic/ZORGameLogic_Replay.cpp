@@ -33,8 +33,6 @@ void ZORGameLogic::ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDealToR
     return;
   }
   if (!argDealToReplay->CanViewShowMeHowToWin()) return;
-  // Who asks to learn pays nothing.
-  playerLogicStateBase().stakeBefore = ZORGameLogicState::Stake::Counted;
   if (const auto goals = Available<ZORGoalsManager>()) goals->KeepProgressOfDeal();
   playerLogicStateBase().ResetToBeginning();
   replayLogicStateBase().ResetState();

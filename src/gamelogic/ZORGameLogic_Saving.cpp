@@ -111,7 +111,6 @@ void ZORGameLogic::SaveCustomizationData(ZAVIStorageWriter& writer) {
 void ZORGameLogic::SaveGameInProgress(ZAVIStorageWriter& writer) {
   const ZORGameLogicState& state = playerLogicStateBase();
   if (const auto deal = state.currDealBase()) writer.SaveMyDataWithPrefix(*deal, CURR_DEAL_PREFIX_KEY);
-  state.SaveStake(writer);
   // By the clock on the wall, for the day that a win belongs to.
   writer.SetDateTime(LAST_MOVE_TIME_KEY, lastMoveTime.WithKind(engine::DateTime::Kind::Unspecified));
 }

@@ -166,7 +166,6 @@ void ZORGameLogic::RecordWin() {
 
 void ZORGameLogic::EndDeal() {
   ZORGameLogicState& state = logicStateBase();
-  if (IsDealAtStake()) state.stakeBefore = ZORGameLogicState::Stake::Counted;
   state.gameInProgress = false;
   state.gameplayTimer->Stop();
 }

@@ -196,7 +196,6 @@ class QuarrowGameLogic final : public ZORGameLogic {
   void AnimateCardsIntoDealPosition() override;
   void HandleDealFinished() override;
 
-  bool CanGameBeLost(const ZORGameLogicState& argState) const override;
   void OnGameLost() override;
   void HandleDataForGameLost() override;
 

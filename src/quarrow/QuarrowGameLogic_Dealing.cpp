@@ -226,7 +226,6 @@ void QuarrowGameLogic::PrepareGameLogicForNewDeal(std::shared_ptr<ZORDealBase> a
   if (argDeal->type() == ZORDealBase::Type::Numbered && numberedDeals &&
       numberedDeals->GetStateForNumberedDeal(argDeal->gameId()) != Numbered::NumberedDealState::NeverPlayed) {
     logicState().isCurrGameReplay = true;
-    logicState().stakeBefore = ZORGameLogicState::Stake::Counted;
   }
   _score = std::make_unique<QuarrowScore>(logicState().gameplayTimer);
 }

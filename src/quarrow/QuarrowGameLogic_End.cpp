@@ -249,10 +249,6 @@ void QuarrowGameLogic::OnReplayCompleteNewDeal() {
 
 // --- A deal that isn't won ---
 
-bool QuarrowGameLogic::CanGameBeLost(const ZORGameLogicState& argState) const {
-  return argState.gameInProgress;
-}
-
 void QuarrowGameLogic::OnGameLost() {
   const auto numberedDeals = QuarrowNumberedDealsManager::instance();
   if (numberedDeals && currDeal()->type() == ZORDealBase::Type::Numbered) {

@@ -12,12 +12,9 @@
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORStatisticsRecords.h"
-#include "goals/ZORGoal.h"
-#include "goals/ZORGoalsManager.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
-#include "quarrow/QuarrowGoalStatsOfWins.h"
 #include "quarrow/QuarrowLazyLoadingDefinitions.h"
 #include "quarrow/QuarrowNumberedDealsManager.h"
 #include "quarrow/QuarrowStatistics.h"
@@ -40,17 +37,6 @@ namespace {
 constexpr float WIN_PERCENT_TOAST_SECONDS = 4.0f;
 constexpr float DUE_PLAY_MENU_PAUSE = 0.4f;  // longer than that between prompts of the start
 constexpr int32_t SHORTEST_ROW = 2;          // of wins
-
-// A goal counts the wins of both modes, and loses them with either.
-bool HasGoalARowOfWins() {
-  const auto goals = Available<ZORGoalsManager>();
-  for (int32_t slot = 0; goals && slot < goals->numGoalSlots(); ++slot) {
-    const auto goal = goals->GetActiveGoalAtIndex(slot);
-    const auto row = goal && !goal->IsAwarded() ? goal->GetGoalStatOfType<QuarrowGoalStatWinStreak>() : nullptr;
-    if (row && row->GetGoalStatCurrentProgress() >= SHORTEST_ROW) return true;
-  }
-  return false;
-}
 
 void ShowWhatCanBeDoneWithDeal(ZORPlayMenuController& menu) {
   const std::shared_ptr<ZORDealBase> deal = DealInPlay();
@@ -126,14 +112,13 @@ std::string QuarrowUIManager::GetPriceOfAnotherDeal() const {
   if (!app || !app->gameLogic->IsDealAtStake()) return {};
   const auto* row = app->gameLogic->stats()->GetSingleIntRecord(QuarrowStatistics::GetStatKeyForGameMode(
       app->gameLogic->currDeal()->hardModeEnabled(), QuarrowStatistics::STAT_CURR_WIN_STREAK));
-  if ((!row || row->value() < SHORTEST_ROW) && !HasGoalARowOfWins()) return {};
+  if (!row || row->value() < SHORTEST_ROW) return {};
   return ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY);
 }
 
 void QuarrowUIManager::WhenDealMayEnd(engine::Callback<> goOn) {
-  const engine::Callback<> leave = ZORGameLogic::instance()->LeaveDealAndThen(std::move(goOn));
-  if (GetPriceOfAnotherDeal().empty()) return leave();
-  AskToEndDeal(leave);  // the new deal ends this one
+  if (GetPriceOfAnotherDeal().empty()) return goOn();
+  AskToEndDeal(std::move(goOn));  // the new deal ends this one
 }
 
 void QuarrowUIManager::OnPlayMenuRandomDealPressed() {
@@ -227,13 +212,12 @@ void QuarrowUIManager::ShowDealWinPercentToast(const std::shared_ptr<ZORDealBase
 
 void QuarrowUIManager::ShowEndDealMessageBox(engine::Callback<> onDismissed) {
   const auto logic = QuarrowGameManager::AsGM()->gameLogic;
-  AskToEndDeal(logic->LeaveDealAndThen({this,
-                                        [this, logic] {
-                                          logic->DisplayGameLostAd();
-                                          logic->LoseGame(!logic->IsDealAtStake());
-                                          // It may have come before the deal was lost.
-                                          ShowWhatCanBeDoneWithDeal(*playMenu);
-                                        }}))
+  AskToEndDeal({this,
+                [this, logic] {
+                  logic->DisplayGameLostAd();
+                  logic->LoseGame(logic->IsCurrGameReplay());
+                  ShowWhatCanBeDoneWithDeal(*playMenu);  // it may have come before the deal was lost
+                }})
       ->SetOnDismissedAction(std::move(onDismissed));
 }
 

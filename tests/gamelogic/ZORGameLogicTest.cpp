@@ -192,21 +192,27 @@ TEST_F(ZORGameLogicTest, WhoLooksAtSomethingElseIsToldAfterwardsThatNoMoveIsLeft
   EXPECT_TRUE(Box());
 }
 
-TEST_F(ZORGameLogicTest, AnUntouchedDealIsNotLost) {
+TEST_F(ZORGameLogicTest, ADealIsLostOnceItWasTouchedUnlessItIsAReplay) {
+  const auto another = engine::Make<TableDeal>();
+  another->LoadEncodedDealOrder("2111");
+  const auto move = [this] {
+    game.Run(3.0);
+    logic->HandleMoveMade(MOVE);
+    Log();
+  };
   Deal();
-  logic->DealGame(engine::Make<TableDeal>(), false);
+  logic->DealGame(another, false);
   EXPECT_EQ(Log(), "");
-  game.Run(3.0);
-  logic->HandleMoveMade(MOVE);
-  Log();
-  logic->DealReplay();
-  EXPECT_EQ(Log(), "");
-  game.Run(3.0);
-  logic->HandleMoveMade(MOVE);
-  Log();
+  move();
   logic->DealGame(engine::Make<TableDeal>(), false);
   EXPECT_EQ(Log(), "lost ");
   EXPECT_EQ(logic->lastGameScoreInfo(), "lost");
+  move();
+  logic->DealReplay();
+  EXPECT_EQ(Log(), "");
+  move();
+  logic->DealGame(another, false);
+  EXPECT_EQ(Log(), "");
 }
 
 // --- Wins ---

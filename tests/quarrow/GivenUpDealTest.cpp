@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "daily/ZORDailyChallengesArchives.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengesController.h"
 #include "engine/assets/Assets.h"
@@ -15,7 +14,6 @@
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORDateTime.h"
-#include "foundation/ZORPlayerPrefs.h"
 #include "foundation/ZORTimers.h"
 #include "gamelogic/ZORStatisticsRecords.h"
 #include "goals/ZORGoal.h"
@@ -99,9 +97,7 @@ TEST_F(GivenUpDealTest, SaysWhatItCosts) {
   using Game = AlmostWonGame;
   const std::pair<void (*)(Game&), bool> STEPS[] = {{[](Game&) {}, false},
                                                     {Begin, true},
-                                                    {[](Game& game) { game.logic()->DealReplay(); }, true},
                                                     {[](Game& game) {
-                                                       game.logic()->LoseGame(false);
                                                        game.logic()->DealReplay();
                                                        Begin(game);
                                                      },
@@ -136,23 +132,9 @@ TEST_F(GivenUpDealTest, CanBeChosenInTheCalendarLikeOneThatWasNeverDealt) {
 }
 
 // Every row is played on a deal that the player hasn't seen yet.
-TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
+TEST_F(GivenUpDealTest, ADealIsLostFromItsFirstMoveOnAndAReplayNever) {
   using enum AlmostWonGame::Type;
-  enum Step {
-    Move,
-    Undo,
-    Replay,
-    GiveUp,
-    MissObjective,
-    Win,
-    SeeSolution,
-    LoseElsewhere,
-    TryElsewhere,
-    WinElsewhere,
-    TakeAnother,
-    TakeItAgain,
-    EventEnds
-  };
+  enum Step { Move, Undo, Replay, GiveUp, MissObjective, Win, SeeSolution, TakeAnother, TakeItAgain, EventEnds };
   struct Row {
     AlmostWonGame::Type type;
     std::vector<Step> steps;
@@ -164,13 +146,11 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       {Random, {GiveUp}, 0},
       {Random, {Move, TakeAnother}, 1},
       {Random, {Move, Undo, TakeAnother}, 1},
-      {Random, {Move, Replay, TakeAnother}, 1},
-      {Random, {Replay, Move, Replay, Move, TakeAnother}, 1},
+      {Random, {Move, Replay, TakeAnother}, 0},
+      {Random, {Replay, Move, TakeAnother}, 0},
       {Random, {Move, GiveUp, Replay, Move, TakeAnother}, 1},
-      {Random, {Move, Replay, GiveUp, Replay, Move, GiveUp}, 1},
-      {Random, {GiveUp, Replay, Move, TakeAnother}, 1},
+      {Random, {Move, Replay, Move, GiveUp}, 0},
       {Random, {Win, Replay, Move, TakeAnother}, 0},
-      {Random, {Win, Replay, Move, Replay, GiveUp}, 0},
       {Numbered, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Numbered, {Move, TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Numbered, {Move, TakeItAgain, Move, GiveUp}, 1},
@@ -179,25 +159,14 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       {Daily, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {Move, TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {Win, TakeItAgain, Move, GiveUp}, 0},
-      {Daily, {LoseElsewhere, Move, TakeAnother}, 0},
-      {Daily, {Move, LoseElsewhere, TakeAnother}, 0},
-      {Daily, {Move, TryElsewhere, TakeAnother}, 1},  // where it was known to be begun
-      {Daily, {Move, WinElsewhere, TakeAnother}, 0},
+      {Daily, {Move, TakeAnother, Move, TakeItAgain}, 2},
       {Daily, {SeeSolution, TakeItAgain, Move, TakeAnother}, 0},
-      {TravelEvent, {GiveUp, Replay, GiveUp, Replay, GiveUp}, 1},  // later ones get other cards
+      {TravelEvent, {GiveUp, Replay, GiveUp}, 1},  // which begins untouched
       {TravelEvent, {MissObjective, Replay, Move, MissObjective}, 1},
-      {TravelEvent, {LoseElsewhere, Move, MissObjective}, 0},
-      {TravelEvent, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
-      {TravelEvent, {Replay, Replay}, 0},
-      {TravelEvent, {LoseElsewhere, TakeAnother}, 0},
-      {TravelEvent, {LoseElsewhere, Move, GiveUp}, 0},
-      {TravelEvent, {Move, LoseElsewhere, Win, Replay, Move, TakeAnother}, 0},
-      {TravelEvent, {Move, Replay, Move, TakeAnother}, 1},
+      {TravelEvent, {TakeAnother, TakeItAgain, Move, TakeAnother}, 2},
+      {TravelEvent, {Replay, Replay, Move, TakeAnother}, 0},
+      {TravelEvent, {Move, EventEnds, Replay, Move, TakeAnother}, 0},
       {Tutorial, {Move, TakeAnother}, 0},
-      {TravelEvent, {Move, Replay, EventEnds, Replay, TakeAnother}, 0},
-      {TravelEvent, {GiveUp, EventEnds, Replay, Move, TakeAnother}, 1},
-      {TravelEvent, {GiveUp, Replay, EventEnds, Replay, Move, TakeAnother}, 1},
-      {TravelEvent, {LoseElsewhere, EventEnds, Replay, Move, TakeAnother}, 0},
   };
   AlmostWonGame game(Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
   const auto logic = game.logic();
@@ -216,24 +185,6 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
     game.Run(1.0);
     if (ui()->GetShowingUI<ZORMessageBoxController>()) game.Tap("Button2");
   };
-  // And this device hears of it, with the same deal on its table.
-  const auto playElsewhere = [&](AlmostWonGame::Type type, Step step) {
-    ZORPlayerPrefs before(""), news("");
-    if (type == TravelEvent) {
-      const auto journeys = ZORTravelEventsManager::instance();
-      journeys->SaveFreeToOrvaneCloudData(news);
-      news.SetInt("TravelEventsActive_0CountedProgress", journeys->activeEvent()->GetEventProgress());
-      return journeys->MergeNewDataFromCloud(news, nullptr);
-    }
-    const engine::DateTime day = logic->currDeal()->date();
-    ZORDailyChallengesArchives archives;
-    if (step != LoseElsewhere) archives.MarkChallengeAttempted(day);
-    before.SaveMyDataWithPrefix(archives, "DailyChallengesArchives");
-    archives.MarkChallengeAttempted(day);
-    if (step == WinElsewhere) archives.SetDataForDay(day, ZORDailyChallengeStatus::CompletedOnTime, 900, 60, 40);
-    news.SaveMyDataWithPrefix(archives, "DailyChallengesArchives");
-    ZORDailyChallengesManager::instance()->MergeNewDataFromCloud(news, &before);
-  };
   const auto isReady = [&] { return logic->gameState() == ZORGameLogic::State::Normal; };
   const auto winsInARow = engine::Assets::Load<ZORGoal>("goals/WinStreak3");
   const ZORGoal& inTime = *engine::Assets::Load<ZORObjectiveGoal>("events/goals/WinInTime");
@@ -241,7 +192,7 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
     SCOPED_TRACE(engine::Format("{0} {1}", engine::NameOf(type), testing::PrintToString(steps)));
     ++number;
     logic->DealNewRandomGame();
-    ZORTravelEventsManager::instance()->ResetPlayerAccountData();  // to a level that hasn't counted
+    ZORTravelEventsManager::instance()->ResetPlayerAccountData();  // to the first level
     take(type);
     ASSERT_TRUE(game.RunUntil(isReady));
     const int32_t numLost = logic->stats()->GetNumGamesEverLost();
@@ -264,7 +215,6 @@ TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
       if (step == SeeSolution) logic->ReplaySolutionForCurentDeal();
       if (step == SeeSolution) logic->StopReplay();
       if (step == SeeSolution) ui()->DismissAllViewsImmediately();  // which offer the deal
-      if (step == LoseElsewhere || step == TryElsewhere || step == WinElsewhere) playElsewhere(type, step);
       if (step == TakeAnother) choose(Random);
       if (step == TakeItAgain) choose(type);
       if (step == EventEnds) engine::Clock::Wait(7 * 24 * 3600.0);
@@ -309,19 +259,6 @@ TEST_F(GivenUpDealTest, AnotherDealAsksBeforeARowOfWinsEnds) {
 
   chooseRandomDeal();
   EXPECT_NE(game.logic()->currDeal(), next);
-}
-
-// The statistics have a row for each mode, and a goal has one for both.
-TEST_F(GivenUpDealTest, TheRowOfAGoalIsAsPreciousAsTheOther) {
-  AlmostWonGame game(AlmostWonGame::Type::Random);
-  Begin(game);
-  const auto goal = ZORGoalsManager::instance()->GetActiveGoalAtIndex(0);
-  goal->stats =
-      ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*engine::Assets::Load<ZORGoal>("goals/WinStreak3"))->stats;
-  for (const int32_t wins : {1, 2}) {
-    goal->stats.front()->SetProgressCurrentValue(wins);
-    EXPECT_EQ(ui()->GetPriceOfAnotherDeal().empty(), wins == 1);
-  }
 }
 
 // The button that was pressed last may lie where "Yes" has come, and Enter says yes wherever it lies.
@@ -420,7 +357,7 @@ TEST_F(GivenUpDealTest, EveryWayToAnotherDealAsksBeforeARowEnds) {
   const std::string price = ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY);
   for (const auto& [way, go] : WAYS) {
     SCOPED_TRACE(way);
-    game.logic()->LeaveDealAndThen({game.logic(), [&] { game.Deal(Game::DEAL, Game::Type::Random); }})();
+    game.Deal(Game::DEAL, Game::Type::Random);
     const auto inPlay = game.logic()->currDeal();
     Begin(game);
     go(game);
@@ -452,7 +389,7 @@ TEST_F(GivenUpDealTest, ADayInTheOtherModeIsAnotherDeal) {
   WinTwice(game);
   ZORDailyChallengesManager::instance()->hasViewedDailyChallengeMenu = true;
   game.logic()->DealDailyChallenge(ZORDateTime::Today());
-  for (const bool isOtherMode : {false, true}) {
+  for (const bool isOtherMode : {true, false}) {
     ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
     Begin(game);
     QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = isOtherMode;
@@ -461,6 +398,7 @@ TEST_F(GivenUpDealTest, ADayInTheOtherModeIsAnotherDeal) {
     ui()->GetShowingUI<ZORDailyChallengesController>()->onPlay();
     game.Run(1.0);
     EXPECT_EQ(static_cast<bool>(ui()->GetShowingUI<ZORMessageBoxController>()), isOtherMode);
+    ui()->DismissAllViewsImmediately();
   }
   EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), 0);
 }
@@ -479,12 +417,12 @@ TEST_P(DealOfAGoalTest, IsLostOnlyInTheOtherModeWhenItIsBegunAnew) {
   game.Run(3.0);
   ui()->DismissAllViewsImmediately();  // the first time they are explained
   goals->DealGameForGoalAtIndex(0);
-  for (const bool isOtherMode : {false, true}) {
+  for (const bool isOtherMode : {true, false}) {
     ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
     Begin(game);
     const auto inPlay = game.logic()->currDeal();
     const bool isAnother = isOtherMode && !inPlay->IsEventDeal();
-    QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = isOtherMode;
+    QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = true;  // as of the second deal
     ui()->ShowGoalsUI(nullptr, false);
     game.Run(3.0);
     game.Tap(::Game::Find("Goal1")->transform()->Find("Flip/Open/Play")->object());
@@ -498,7 +436,7 @@ TEST_P(DealOfAGoalTest, IsLostOnlyInTheOtherModeWhenItIsBegunAnew) {
     game.Run(2.0);
     if (!inPlay->IsEventDeal()) EXPECT_EQ(game.logic()->currDeal() != inPlay, isAnother);
     EXPECT_EQ(game.logic()->logicState().movesMade, 0);
-    EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), isAnother ? 1 : 0);
+    EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), inPlay->IsEventDeal() ? 0 : 1);
   }
 }
 
@@ -530,7 +468,7 @@ TEST_F(GivenUpDealTest, AnotherDealForAGoalIsNotTheSameChallengeAgain) {
   ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
   Begin(game);
   const int32_t numLost = game.logic()->stats()->GetNumGamesEverLost();
-  game.logic()->LeaveDealAndThen({game.logic(), [&] { game.logic()->DealGameForDealDescription({}); }})();
+  game.logic()->DealGameForDealDescription({});
   game.Run(2.0);
   EXPECT_NE(game.logic()->currDeal()->date(), ZORDateTime::Today());
   EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), numLost + 1);
@@ -615,13 +553,8 @@ TEST_F(DealOfYesterdayTest, IsLostAsIfTheGameHadGoneOn) {
   using Game = AlmostWonGame;
   const std::pair<void (*)(Game&), int32_t> GAMES[] = {
       {[](Game&) {}, 0},
+      {[](Game& game) { game.logic()->logicState().movesMade = 1; }, 1},
       {[](Game& game) {
-         game.logic()->logicState().movesMade = 1;
-         game.logic()->DealReplay();
-       },
-       1},
-      {[](Game& game) {
-         game.WinDealInPlay();
          game.logic()->DealReplay();
          game.logic()->logicState().movesMade = 1;
        },
@@ -649,7 +582,7 @@ TEST_F(DealOfYesterdayTest, IsLostAsIfTheGameHadGoneOn) {
       logic->DealReplay();
       logic->logicState().movesMade = 1;
     }
-    logic->LeaveDealAndThen({logic, [logic] { logic->DealNewRandomGame(); }})();
+    logic->DealNewRandomGame();
     EXPECT_EQ(logic->stats()->GetNumGamesEverLost() - numLost, numLosses);
   }
 }

@@ -228,6 +228,7 @@ TEST_F(SettingsTest, StatisticsAgreeWithTheDealsThatWerePlayed) {
   };
   const int32_t first = win(false, 20.0), second = win(false, 70.0, true), hard = win(true, 30.0);
   player.DealNearlyWon(false);
+  player.Play("5C");
   player.logic()->LoseGame(false);
   player.ui()->ShowSettingsMenu();
   player.Run(0.5);

@@ -31,8 +31,6 @@ class ZAVIDealEventManager {
   virtual void AssignNextDealObjective() = 0;
   // Its number among the game's deals; -1 when there is nothing to ask for.
   virtual int32_t GetCurrentDealNumber() const = 0;
-  // It was won or lost before, so another try costs nothing.
-  virtual bool HasLevelCounted() const { return false; }
   virtual void OnEventGameDealt() = 0;
 
   // --- While it is played ---

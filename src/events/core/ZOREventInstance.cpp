@@ -14,7 +14,6 @@ constexpr std::string_view EVENT_DEFINITION_KEY = "EventDefinition";
 constexpr std::string_view START_TIME_KEY = "StartTime";
 constexpr std::string_view END_TIME_KEY = "EndTime";
 constexpr std::string_view EVENT_PROGRESS_KEY = "EventProgress";
-constexpr std::string_view COUNTED_PROGRESS_KEY = "CountedProgress";
 constexpr std::string_view HAS_EVENT_BEEN_ATTEMPTED_KEY = "HasEventBeenAttempted";
 constexpr std::string_view REWARD_STATUS_PREFIX = "Reward_";
 constexpr std::string_view ENDING_SOON_POPUP_KEY = "HasShownEventEndingSoonPopup";
@@ -90,14 +89,12 @@ void ZOREventInstance::MergeFlagsFrom(const ZOREventInstance& cloud) {
 
 void ZOREventInstance::MergeFrom(const ZOREventInstance& cloud) {
   SetEventProgress(std::max(GetEventProgress(), cloud.GetEventProgress()));
-  countedProgress = std::max(countedProgress, cloud.countedProgress);
   _rewardsStatus->MergeFrom(*cloud._rewardsStatus);
   MergeFlagsFrom(cloud);
 }
 
 void ZOREventInstance::ResetEventProgress() {
   SetEventProgress(0);
-  countedProgress = NOT_COUNTED;
   _rewardsStatus->Reset();
   hasEventBeenAttempted = false;
   hasSeenEventStartedPopup = hasSeenEventEndingSoonPopup = hasSeenEventEndedPopup = false;
@@ -115,7 +112,6 @@ void ZOREventInstance::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetDateTime(START_TIME_KEY, startTime);
   writer.SetDateTime(END_TIME_KEY, endTime);
   writer.SetInt(EVENT_PROGRESS_KEY, eventProgress);
-  if (countedProgress != NOT_COUNTED) writer.SetInt(COUNTED_PROGRESS_KEY, countedProgress);
   writer.SetInt(EVENT_DEFINITION_KEY, _eventDefinitionId);
   writer.SetBool(HAS_EVENT_BEEN_ATTEMPTED_KEY, hasEventBeenAttempted);
   writer.SaveMyDataWithPrefix(*_rewardsStatus, REWARD_STATUS_PREFIX);
@@ -129,7 +125,6 @@ void ZOREventInstance::LoadMyData(ZAVIStorageReader& reader) {
   // Older games saved moments, which the store gives back as local dates.
   SetEventTimes(reader.GetDateTime(START_TIME_KEY, {}), reader.GetDateTime(END_TIME_KEY, {}));
   eventProgress = reader.GetInt(EVENT_PROGRESS_KEY, 0);
-  countedProgress = reader.GetInt(COUNTED_PROGRESS_KEY, NOT_COUNTED);
   _eventDefinitionId = reader.GetInt(EVENT_DEFINITION_KEY, 0);
   if (GetEventDefinitionByID) _eventDefinition = GetEventDefinitionByID(_eventDefinitionId);
   hasEventBeenAttempted = reader.GetBool(HAS_EVENT_BEEN_ATTEMPTED_KEY, false);

@@ -55,9 +55,6 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   virtual int32_t GetEventProgress() const { return eventProgress; }
   virtual void SetEventProgress(int32_t progress);
   bool IncrementEventProgress();  // false when there was nothing left
-  // The next level was lost before, or won without what it asks for: each counts once until it is done.
-  bool HasLevelCounted() const { return countedProgress == eventProgress; }
-  void MarkLevelCounted() { countedProgress = eventProgress; }
   virtual bool IsEventCompleted() const { return eventProgress >= GetNumberOfLevelsInEvent(); }
   virtual bool HasMadeProgressInEvent() const { return GetEventProgress() > 0; }
   virtual float GetEventProgressPercentage() const;  // from 0 to 1
@@ -110,7 +107,6 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   virtual std::string_view startedPopupKey() const { return STARTED_POPUP_KEY; }
 
  private:
-  static constexpr int32_t NOT_COUNTED = -1;
   static constexpr std::string_view STARTED_POPUP_KEY = "HasShownEventStartedPopup";
 
   Definition _eventDefinition;
@@ -120,7 +116,6 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   engine::DateTime startTime;
   engine::DateTime endTime;
   int32_t eventProgress = 0;
-  int32_t countedProgress = NOT_COUNTED;  // where the last level that counted stands
   bool hasEventBeenAttempted = false;
   bool hasSeenEventStartedPopup = false;
   bool hasSeenEventEndingSoonPopup = false;

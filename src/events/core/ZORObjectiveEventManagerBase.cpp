@@ -16,7 +16,6 @@
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "gamelogic/ZORGameLogic.h"
-#include "gamelogic/ZORGameLogicState.h"
 #include "goals/ZORObjectiveGoal.h"
 #include "goals/ZORObjectiveHeaderElements.h"
 #include "goals/ZORObjectiveHeaderTheme.h"
@@ -173,7 +172,6 @@ bool ZORObjectiveEventManagerBase::IsObjectiveToBeMet() const {
 
 void ZORObjectiveEventManagerBase::ReplayDealObjective() {
   ZORGameLogic& logic = Logic();
-  logic.logicStateBase().nextDeal = ZORGameLogicState::NextDeal::Again;
   if (!IsObjectiveToBeMet()) {  // the event is over, and the player goes on with the same cards
     const auto deal = logic.currDealBase();
     deal->ChangeDealType(ZORDealBaseType::Random);
@@ -190,7 +188,6 @@ void ZORObjectiveEventManagerBase::ReplayDealObjective() {
 
 void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
   if (!WillNextDealEase() || !IsObjectiveToBeMet()) return ReplayDealObjective();
-  Logic().logicStateBase().nextDeal = ZORGameLogicState::NextDeal::Again;
   // Whoever only had to win needn't hurry now, or do without help.
   const size_t mostDemands = CurrentGoal()->stats.size();
   Objective easier = GetAlternativeDealObjective();
@@ -255,7 +252,7 @@ void ZORObjectiveEventManagerBase::EvaluateInFrame() {
     UpdateHeaderProgress();
   }
   if (goal->AreAnyStatsFailed()) {
-    Logic().LoseGame(!Logic().IsDealAtStake());
+    Logic().LoseGame(false);
   } else {
     AskOnceWhenOutOfReach();
   }
@@ -319,21 +316,16 @@ void ZORObjectiveEventManagerBase::OnDealObjectiveFailed() {
 }
 
 void ZORObjectiveEventManagerBase::OnEventDealReset(bool argIsReplayingSameDeal) {
-  if (!argIsReplayingSameDeal) MarkLevelCounted();
   if (const auto goal = CurrentGoal()) goal->ProcessGameLost(Logic(), argIsReplayingSameDeal);
   ResetDealObjectiveProgress();
   if (argIsReplayingSameDeal) InitializeUIForCurrentDealObjective();
-}
-
-void ZORObjectiveEventManagerBase::MarkLevelCounted() {
-  if (activeEvent()) activeEvent()->MarkLevelCounted();
 }
 
 void ZORObjectiveEventManagerBase::OnDealComplete() {
   const auto goal = CurrentGoal();
   if (goal) goal->ProcessGameWon(Logic());
   isObjectiveMissed = goal && !goal->IsDone();
-  if (isObjectiveMissed) return MarkLevelCounted();
+  if (isObjectiveMissed) return;
   const auto hub = Available<ZOREventsHubManager>();
   if (const Event& event = activeEvent()) {
     event->IncrementEventProgress();
@@ -372,9 +364,10 @@ engine::Ref<ZORMessageBoxController> ZORObjectiveEventManagerBase::CreateSoftFai
   const auto goal = CurrentGoal();
   const bool canUndoHelp = isOutOfMoves ? !goal || !goal->IsLostByUndo() : goal->CanUndoHelp(Logic());
   const auto newStart = eases ? DEAL_OBJECTIVE_DIFFERENT_DEAL : DEAL_OBJECTIVE_TRY_AGAIN;
+  const std::string price = eases ? ZAVUIManager::instance()->GetPriceOfAnotherDeal() : "";
   const ZORPrompt prompt{
       .title = DEAL_OBJECTIVE_OUT_OF_MOVES_POPUP_HEADER,
-      .text = canUndoHelp ? DEAL_OBJECTIVE_OUT_OF_MOVES_POPUP_BODY : newStart,
+      .text = canUndoHelp && price.empty() ? DEAL_OBJECTIVE_OUT_OF_MOVES_POPUP_BODY : newStart,
       .image = "Message Box Images/Img_Popup_Icon_MessageBox_ReplayWinningDeal_",
       .button1 = {GAME_OVER_NO, ZORMessageBoxButtonColor::Grey, "GoBack"},
       .button2 = {eases ? NEW_DEAL : RETRY, ZORMessageBoxButtonColor::Green, eases ? "NewDeal" : "Retry"},
@@ -385,11 +378,14 @@ engine::Ref<ZORMessageBoxController> ZORObjectiveEventManagerBase::CreateSoftFai
   };
   const auto box = ZAVUIManager::instance()->CreatePrompt(prompt, {this, goBack}, {this, retry});
   ZORAnalyticsManager::FirePopupShownEvent(prompt.popupName);
-  if (isOutOfMoves) return box;
-  box->SetTitle(goal->GetGoalDisplayDescription(false));
-  const auto advice = canUndoHelp && !eases ? DEAL_OBJECTIVE_UNDO_OR_RETRY : newStart;
-  box->SetMainText(ZORLocalization::JoinSentences(ZORLocalization::Get(DEAL_OBJECTIVE_SOFT_FAIL_POPUP_BODY),
-                                                  ZORLocalization::Get(advice)));
+  std::string text = prompt.text.Get();
+  if (!isOutOfMoves) {
+    box->SetTitle(goal->GetGoalDisplayDescription(false));
+    const auto advice = canUndoHelp && !eases ? DEAL_OBJECTIVE_UNDO_OR_RETRY : newStart;
+    text = ZORLocalization::JoinSentences(ZORLocalization::Get(DEAL_OBJECTIVE_SOFT_FAIL_POPUP_BODY),
+                                          ZORLocalization::Get(advice));
+  }
+  box->SetMainText(price.empty() ? text : ZORLocalization::JoinSentences(text, price));
   return box;
 }
 
@@ -492,9 +488,6 @@ void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& clou
   ZOREventInstance& event = *activeEvent();
   const int32_t before = event.GetEventProgress();
   ZOREventManagerBase::MergeActiveEvent(cloud);
-  if (IsPlayingEventDeal() && Logic().IsGameInProgress() && HasLevelCounted()) {
-    Logic().logicStateBase().stakeBefore = ZORGameLogicState::Stake::Counted;
-  }
   if (event.GetEventProgress() == before) return;
   event.rewardsStatus()->SetCurrentRewardStatusValue(GetBadgeStatusForLevel(event.GetEventProgress()));
   const bool wasPlaying = IsPlayingEventDeal() && !IsLeadingOn();

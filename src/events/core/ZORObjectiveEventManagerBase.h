@@ -48,7 +48,6 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   bool HasEventToPlay() const override { return IsEventInProgress(); }
   void AssignNextDealObjective() override;
   int32_t GetCurrentDealNumber() const override;
-  bool HasLevelCounted() const override { return activeEvent() && activeEvent()->HasLevelCounted(); }
   void OnEventGameDealt() override;
   void OnMoveRecorded() override { EvaluateAfterMove(false); }
   void OnMovePerformed() override { EvaluateAfterMove(true); }
@@ -176,7 +175,6 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void EvaluateInFrame();
   void OnCardFlipped(engine::Ref<ZORCard> card);
   void ResetDealObjectiveProgress();
-  void MarkLevelCounted();
   void LeaveExpiredEvent(const Event& event);
   void LeaveEventThatIsNotOn();
   Objective LoadObjective(ZAVIStorageReader& reader, const std::string& prefix) const;  // missing when its goal is

@@ -26,7 +26,6 @@ constexpr int32_t NUM_DAYS_IN_WEEK = 7;
 // Weekly events are older than the other kinds, and other editions of the game read these keys.
 constexpr const char* DEALS_COMPLETED_KEY = "WeeklyEventDealsCompleted";
 constexpr const char* STARTED_KEY = "WeeklyEventStarted";
-constexpr const char* LEVEL_COUNTED_KEY = "WeeklyEventLevelCounted";
 constexpr const char* REFRESH_KEY = "WeeklyEventRefresh";
 constexpr const char* DEALS_IN_EVENT_KEY = "DealsInCurrentlyWeeklyEvent";
 constexpr const char* BADGE_LEVELS_KEY = "EventBadgeLevels";
@@ -189,7 +188,6 @@ void ZORWeeklyEventsManager::SaveEvents(ZAVIStorageWriter& writer) const {
   const auto event = activeEvent();
   if (!event) return;
   writer.SetBool(STARTED_KEY, event->HasEventBeenAttempted());
-  writer.SetBool(LEVEL_COUNTED_KEY, event->HasLevelCounted());
   writer.SetBool(NEW_EVENT_POPUP_KEY, !event->HasSeenEventStartedPopup());
   writer.SetBool(ENDING_SOON_POPUP_KEY, event->HasSeenEventEndingSoonPopup());
   writer.SetString(BADGE_LEVELS_KEY, ZORSagaMapEventInstance::FormatStringFromListOfLevels(event->badgeLevels()));
@@ -249,7 +247,6 @@ ZORWeeklyEventsManager::Event ZORWeeklyEventsManager::ReadActiveEvent(ZAVIStorag
                                       : ZORSagaMapEventInstance::FormatListOfLevelsFromString(badgeLevels, ','),
                   blocker);
   event.SetEventProgress(reader.GetInt(DEALS_COMPLETED_KEY, 0));
-  if (reader.GetBool(LEVEL_COUNTED_KEY, false)) event.MarkLevelCounted();
   event.UpdateBlockerLevel();
   if (event.HasMadeProgressInEvent() || reader.GetBool(STARTED_KEY, false)) event.MarkEventAttempted();
   if (!reader.GetBool(NEW_EVENT_POPUP_KEY, true)) event.MarkEventStartedPopupSeen();

@@ -80,7 +80,7 @@ void ZAVUIManager::ShowDealForfeitPopup(engine::Callback<> argDealAction, bool a
                          .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
                          .button1 = {CANCEL, ZORMessageBoxButtonColor::Red},
                          .button2 = {argShowGoalsRedeal ? REDEAL : NEW_DEAL, ZORMessageBoxButtonColor::Blue}};
-  const auto box = ShowPrompt(prompt, nullptr, ZORGameLogic::instance()->LeaveDealAndThen(std::move(argDealAction)));
+  const auto box = ShowPrompt(prompt, nullptr, std::move(argDealAction));
   const std::string price = argShowGoalsRedeal ? "" : GetPriceOfAnotherDeal();
   if (!price.empty()) box->SetMainText(ZORLocalization::JoinSentences(prompt.text.Get(), price));
 }

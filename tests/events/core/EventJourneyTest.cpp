@@ -2,15 +2,22 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/DefinitionType.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Label.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventsRewardCollectionReward.h"
+#include "gamelogic/ZORStatisticsRecords.h"
 #include "harness/FreshGame.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowMoveFinder.h"
+#include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/localisation/GameLocKeys.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/framework/popups/ZORMessageBoxElements.h"
 #include "ui/game/header/ZORHintsBannerController.h"
 
 namespace ZOR {
@@ -102,6 +109,22 @@ TEST_F(EventJourneyTest, NotYetTakesBackNoMoveWhereThatWouldPutTheLevelOutOfReac
     EXPECT_EQ(game.logic()->logicState().undosUsed, one.undos + one.takesBack);
     EXPECT_TRUE(goal->CanBeAchievedThisDeal(*game.logic()));
   }
+}
+
+TEST_F(EventJourneyTest, ADifferentDealForTheStuckSaysWhenItEndsARowOfWins) {
+  EventGame game;
+  game.events->deals->DealNextEventGame();
+  game.events->deals->ReplayOrEaseDealObjective();
+  game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
+  game.events->deals->DealNextEventGame();  // which isn't a replay, and the next one is easier
+  const std::string row = QuarrowStatistics::GetStatKeyForGameMode(false, QuarrowStatistics::STAT_CURR_WIN_STREAK);
+  game.logic()->stats()->GetSingleIntRecord(row)->SetValue(2);
+  GetStuck(game);
+  game.SavePicture("a different deal would end a row");
+  const auto box = QuarrowUIManager::gameInstance()->GetShowingUI<ZORMessageBoxController>();
+  ASSERT_TRUE(box);
+  const std::string price = ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY);
+  EXPECT_TRUE(box->currentlyDisplayedElement()->mainText->text().ends_with(price));
 }
 
 TEST_F(EventJourneyTest, AHintBeforeTheFirstMoveCostsOnlyThatTry) {

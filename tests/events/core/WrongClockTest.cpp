@@ -85,7 +85,6 @@ class WrongClockTest : public FreshGame {
       } else {
         const bool isAtItsEnd = manager == ZORTravelSouvenirEventsManager::instance();
         event->SetEventProgress(isAtItsEnd ? event->GetNumberOfLevelsInEvent() : 3);
-        event->MarkLevelCounted();
       }
     }
   }

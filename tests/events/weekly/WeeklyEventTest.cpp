@@ -221,13 +221,11 @@ TEST_F(WeeklyEventTest, ReadsWhatOtherEditionsHaveSavedAndWritesItSo) {
   EXPECT_EQ(event->GetNumberOfLevelsInEvent(), 12);
   EXPECT_EQ(event->blockerDefinition().blockerLevel(), 5);
   EXPECT_TRUE(event->rewardsStatus()->IsNewlyEarned());
-  EXPECT_FALSE(event->HasLevelCounted());
   EXPECT_EQ(manager->GetNumRewardsEarned(), 3);
   EXPECT_EQ(manager->GetNumDealsCompleted(), 42);
   EXPECT_EQ(manager->eventArchiveCollection().GetTotalNumCompletedEvents(), 1) << "three badges were all";
   EXPECT_TRUE(manager->CanShowEventExpiredPrompt());
 
-  event->MarkLevelCounted();
   ZORDictionaryStorage written;
   manager->SaveMyData(written);
   for (const char* key : {"0Id", "0BadgeEarned", "0EventType", "1DealsCompleted", "2Id", "2BadgeEarned",
@@ -238,8 +236,6 @@ TEST_F(WeeklyEventTest, ReadsWhatOtherEditionsHaveSavedAndWritesItSo) {
   EXPECT_EQ(written.GetDateTime("0StartDate", {}), DateTime(2024, 5, 26));
   EXPECT_TRUE(written.GetBool("0EventCompleted", false));
   EXPECT_TRUE(written.GetBool("HasShownEndEventPopupForCurrWeeklyEvent", false));
-  manager->LoadMyData(written);
-  EXPECT_TRUE(manager->activeEvent()->HasLevelCounted()) << "who loses it again loses nothing more";
 }
 
 TEST_F(WeeklyEventTest, LeavesNewPlayersAloneUntilTheyComeByThemselves) {
