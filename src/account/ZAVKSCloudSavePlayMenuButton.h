@@ -6,8 +6,8 @@ namespace ZOR {
 
 class ZAVTMPButton;
 
-// Reminds players in the play menu that their game can follow them to other devices. It isn't there for who has signed
-// in, nor for long after signing out.
+// Reminds players in the play menu that their game can follow them to other devices. The button is hidden while the
+// player is signed in, and after three days without signing in.
 class ZAVKSCloudSavePlayMenuButton final : public engine::Component {
  public:
   static bool shouldDisplay();

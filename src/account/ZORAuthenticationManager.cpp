@@ -144,7 +144,7 @@ void ZORAuthenticationManager::EndSession() {
 void ZORAuthenticationManager::DoUpdate(ZORTimeVals) {
   if (HasValidSessionToken() || login) return;
   const double seconds = (ZORDateTime::Now() - lastLoginAttemptDateTime).totalSeconds();
-  // One in the future: the clock has stood ahead once.
+  // A negative time means that the clock has stood ahead once.
   if (seconds < 0.0 || seconds > NUM_SECONDS_BETWEEN_KS_LOGIN_ATTEMPTS) LoginToGameServer(true);
 }
 

@@ -18,8 +18,8 @@ class ZAVRESTRequest;
 class ZAVRESTResponse;
 class ZORTimerBase;
 
-// The player's account with the maker. Every install has one, without a name, from the first login on. Who signs in
-// with a provider's account can take it to other devices.
+// The player's account with the maker. Every install has one, without a name, from the first login on. Players who
+// sign in with a provider's account can take their game to other devices.
 //
 // The addresses stand in assets/settings/accounts. Until that of the login is set nobody can have an account: the
 // manager is gone as soon as it wakes, and nothing of this happens.
@@ -28,7 +28,7 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   using Provider = ZORAuthenticationProvider;
   // Success, why not, and the seconds that it took.
   using OnSignedIn = engine::Callback<bool, std::string, float>;
-  // Asks whether to change to the other player whose account it is, and answers by the callback.
+  // Asks whether to change to the player to whom the chosen account belongs, and answers by the callback.
   using AccountSwitchPromptCallback = engine::Callback<engine::Callback<bool>>;
 
   static bool accountsFeatureEnabled();
@@ -45,7 +45,7 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   static bool DoesRESTResponseErrorCodeSayInvalidSessionToken(std::string_view errorCode) {
     return errorCode == "Forbidden";
   }
-  // Nothing while there is a session, or soon will be. The callback hears how reading the cloud went.
+  // Does nothing while there is a session or a login is under way. The callback hears how reading the cloud went.
   void LoginToGameServer(bool shouldLoadCloud, engine::Callback<CloudLoadResult> onLoaded = nullptr);
   // To one of the addresses in assets/settings.
   std::shared_ptr<ZAVRESTRequest> Post(const char* address, const engine::Json& body,
@@ -58,12 +58,12 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   bool HasEverLoggedIn() const { return IsLoggedIn() || hasEverSignedIn; }
   engine::TimeSpan GetTimeWithoutSignIn() const;
 
-  // Silently: Google's window stays closed, and only who has chosen an account before is signed in.
+  // Silently: Google's window stays closed, and only a player who has chosen an account before is signed in.
   void AttemptAuthLogin(Provider provider, OnSignedIn onSignedIn, AccountSwitchPromptCallback prompt,
                         bool silently = false);
   void LogOutAuth(Provider provider);
   void LogOutOfCurrProvider();  // with whom the player has signed in last
-  // Whoever showed the screens for it tells the account how it ended.
+  // The screens for signing in and out call these when it has worked.
   void OnSuccessfulSignIn() { hasEverSignedIn = true; }
   void OnSignOut();
 
@@ -104,7 +104,7 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
     OnSignedIn onSignedIn;
     AccountSwitchPromptCallback prompt;
     Identity identity;  // once it is known
-    std::string email;  // kept only when it succeeds
+    std::string email;  // kept only when the sign-in succeeds
     std::string state;  // that Apple's page has to bring back
   };
   struct AccountSwitch {
@@ -133,7 +133,6 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   void Adopt(const SignIn& signIn);
   void AcceptAccountSwitch();
   void CancelAccountSwitch();
-  // Of the one under way.
   void EndSignIn(bool isSignedIn, const std::string& reason);
   void Report(const SignIn& signIn, bool isSignedIn, const std::string& reason) const;
 
@@ -152,7 +151,7 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   std::string _userEmail;
 
   std::optional<SignIn> signInUnderWay;
-  engine::DateTime startRequestTime;  // of the last one
+  engine::DateTime startRequestTime;  // of the last sign-in
   std::optional<AccountSwitch> pendingAccountSwitch;
   std::shared_ptr<ZORTimerBase> returnTimer;
   bool _isChangingPlayer = false;

@@ -162,7 +162,7 @@ void ZORAuthenticationManager::HandleAppleSignInUrl(const std::string& argUrl) {
     ZORLogger::LogErrorFormat(
         "[ZORAuth] AppleCallback invalid, without{0}{1}{2}", missing(identity.identityToken, " identity_token"),
         missing(identity.accessToken, " access_token"), missing(identity.refreshToken, " refresh_token"));
-    // The code begins with the number of an error then. What follows may be secret.
+    // Without tokens the code begins with the number of an error. Report only that number: the rest may be secret.
     const std::string& code = query["code"];
     const size_t end = std::min(code.find_first_not_of("0123456789"), code.size());
     return EndSignIn(false, code.substr(0, end) + " ");
@@ -211,7 +211,7 @@ void ZORAuthenticationManager::HandleLink(SignIn signIn, const ZAVRESTResponse& 
   const auto cloud = ZORCloudSaveClientKSCloud::instance();
   const bool isOtherPlayer = player != _currGamePlayerID;
   if (isOtherPlayer && !lastProviderIdentityToken.empty()) {
-    // The game on this device may be about to leave it, and stays with its own account.
+    // If the player accepts, another game takes the place of this one. So this one first goes to its own account.
     ZORGameManagerBase::instance()->SavePreferences({.force = true});
     const uint32_t loading = ZAVUIManager::instance()->StartLoading(nullptr, LOADING_DELAY);
     const auto ask = [this, signIn, player, loading](bool isSent) {

@@ -4,8 +4,8 @@
 
 namespace ZOR {
 
-// Saves to the cloud of the other phone system. What reaches that isn't on this one, so the manager removes such a
-// client as soon as it wakes.
+// Saves to the cloud of the other phone system. This one has no library for it, so the manager removes the client at
+// once.
 class ZORCloudSaveClientAppleCloudKit : public ZORCloudSaveClientBase {
  public:
   bool CheckIfShouldBeDestroyed() const override { return true; }

@@ -25,11 +25,11 @@ class ZORCloudSaveClientKSCloud final : public ZORCloudSaveClientBase {
   static bool IsFeatureAvailable() { return static_cast<bool>(instance()); }
   static engine::Ref<ZORCloudSaveClientKSCloud> instance();
 
-  // Only who has never signed in is reminded of it.
+  // Only players who have never signed in are invited.
   static bool MayInvitePlayer();
   bool AttemptToShowCloudSaveNewFeaturePopup();
   bool AttemptToShowCloudSaveAfterGamePopup();
-  // Covers the game while that of a new account arrives, the first time. Then the player is taken there.
+  // Covers the screen for some seconds while the game of a new account arrives, once and no more. Then calls back.
   void DisplayLoadingPopupWithAction(engine::Callback<> onWillTakeUserToNewExperienceAction);
 
   void DoFirstUpdate() override;
@@ -67,7 +67,7 @@ class ZORCloudSaveClientKSCloud final : public ZORCloudSaveClientBase {
   int32_t latestChunkVersion = 0;           // of the copy that this device and the cloud have in common
   int32_t parsedChunkVersion = 0;           // of the answer that is being handled
   ZORCloudServerHostedDeviceHistory deviceHistory{"KSCloud_"};
-  // Of the copies that an older version of the game has sent. They are this device's own.
+  // Hashes of the copies that an older version of the game has sent from this device.
   std::vector<std::string> migratedLastSentDataHashes;
 
   bool shouldShowNewFeaturePopup = true;

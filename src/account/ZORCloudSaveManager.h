@@ -28,9 +28,9 @@ class ZORCloudSaveManager final : public ZORSingletonManagerBehaviour<ZORCloudSa
     return nullptr;
   }
 
-  // Only while the others merge what came from it.
+  // The client whose copy is being merged at this moment, else none.
   engine::Ref<ZORCloudSaveClientBase> GetCurrentlyMergingClient() const;
-  // The player comes from the free edition to the other one. The larger figure counts then.
+  // Whether a game of the free edition is being merged into that of the Orvane edition. The larger figure counts then.
   bool IsPerformingFreeTransferMerge() const;
   // In the middle of a merge, or of a change to another player: a game saved now would be half of each.
   bool IsGameIncomplete() const;

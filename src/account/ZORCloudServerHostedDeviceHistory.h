@@ -21,7 +21,7 @@ class ZORCloudServerHostedDeviceHistory final : public virtual ZAVISaveable {
 
   explicit ZORCloudServerHostedDeviceHistory(std::string prefix) : KEY_PREFIX(std::move(prefix)) {}
 
-  // For good, whoever plays.
+  // Never changes, whoever plays.
   const std::string& GetUniqueDeviceId() const { return cloudDeviceId; }
 
   // The version that the write under way will get.

@@ -29,7 +29,7 @@ class ZORNickname : public engine::Object, public virtual ZAVISaveable {
   virtual const std::string& nicknameUuid() const = 0;  // under which the servers know it
 
   virtual engine::Ref<ZAVINicknameServer> nicknameServer() const = 0;
-  // Asks the server for a name. Once that agrees, whoever asked makes it the player's.
+  // Asks the server for a name. Once the server agrees, the caller sets it with SetUpdatedNickname.
   virtual void AttemptNicknameUpdate(const std::string& name, engine::Ref<ZORPlatformStrings> baseAddress,
                                      engine::Ref<ZORPlatformStrings> command) = 0;
   virtual void SetUpdatedNickname(const std::string& name) = 0;

@@ -57,7 +57,7 @@ class NicknameFlow final : public engine::Object {
     Names().AttemptNicknameUpdate(name, ZORNicknameConfig::GetBaseURL(), ZORNicknameConfig::GetCreateAliasURL());
   }
   void Cancel() { End(_onCancelled); }
-  // Answers the name that was asked for. None when only others have asked the server.
+  // Answers the name that this flow has asked for. Empty when another part of the game has asked the server.
   std::string StopWaiting() {
     const std::string name = std::exchange(_asked, "");
     if (!name.empty()) ZAVUIManagerBase::instance()->StopLoading(_loading);
@@ -119,7 +119,7 @@ engine::PerGame<std::shared_ptr<NicknameFlow>> NicknameFlow::current;
 
 using Address = engine::Ref<ZORPlatformStrings> ZORWinningDealsManagerBase::*;
 
-// Of the first manager that has it.
+// The address from the first manager that has it.
 engine::Ref<ZORPlatformStrings> Find(Address address) {
   const auto deals = Available<ZORPlayableWinningDealsManager>();
   if (deals && (*deals).*address) return (*deals).*address;

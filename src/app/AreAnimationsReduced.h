@@ -2,7 +2,7 @@
 
 namespace ZOR {
 
-// The player wants less to move. Then only the outcome shows.
+// Whether the player wants fewer animations. If so, show only the outcome.
 bool AreAnimationsReduced();
 
 }  // namespace ZOR

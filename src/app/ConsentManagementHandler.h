@@ -17,14 +17,14 @@ enum class ConsentCheckResult : int32_t {
   FailedError = 5,
 };
 
-// What a library for consent is told. Nothing of it concerns the game but this.
+// The settings of a consent library. The game itself reads only isSingleConsentScreen.
 class ConsentManagementConfig : public engine::Definition {
  public:
   bool IsSingleConsentScreen() const { return isSingleConsentScreen; }
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  bool isSingleConsentScreen = false;  // its notice takes the place of the game's own
+  bool isSingleConsentScreen = false;  // the library's notice takes the place of the game's own
 };
 
 // Asks during the start whether a library for consent has done its work. Whoever asks hears exactly one answer, within

@@ -6,13 +6,13 @@ namespace ZOR {
 
 class ZORDealBase;
 
-// For all that asks from outside the game logic. None before the first deal, and where there is no game.
+// The current deal, for code outside the game logic. Missing before the first deal, and where there is no game.
 std::shared_ptr<ZORDealBase> DealInPlay();
 
-// A deal that is over stays the current one. This holds only until its victory has ended.
+// True while a deal is played, and during the steps after a win. DealInPlay() still answers the deal after that.
 bool IsDealGoingOn();
 
-// One that belongs to no event: it feeds those that have no deals of their own.
+// Whether the deal in play belongs to no event. Jigsaw and garden get their supplies only from such deals.
 bool IsOrdinaryDealInPlay();
 
 }  // namespace ZOR

@@ -40,7 +40,7 @@ void PendingLink::SetParameterValue(std::string_view key, const std::string& val
 }
 
 LinkStatus PendingLink::Offer(HandlingContext argContext) {
-  if (!_linkConfig.linkHandler) return LinkStatus::Cancel;  // it has gone meanwhile
+  if (!_linkConfig.linkHandler) return LinkStatus::Cancel;  // the handler was destroyed meanwhile
   try {
     return _linkConfig.linkHandler->AttemptHandleLink(*this, argContext);
   } catch (...) {

@@ -48,7 +48,7 @@ constexpr auto NamesOf(DeeplinkOpenType) {
                            {"InstallReferrer", E::InstallReferrer}});
 }
 
-// Who follows which links, and when it wants to be asked.
+// Which handler follows which links, and when it wants to be asked.
 struct LinkConfig {
   engine::Ref<ZAVILinkHandler> linkHandler;
   LinkType type = LinkType::DeepLink;

@@ -55,7 +55,7 @@ void ZAVABTestManager::HandleAbTestCollapsed(const ZAVABTest& test, const ZAVABT
   ZORAnalyticsManager::LogEvent(test.config().selectedAnalyticsServices, test.config().testCollapsedAnalyticEvent);
 }
 
-// Parameters that came before the saved game collapse nothing until the next start.
+// Parameters that arrive before the saved game is loaded are ignored until the next start.
 void ZAVABTestManager::HandleAdParams() {
   if (!hasLoadedData) return;
   for (const auto& test : activeABTests) {

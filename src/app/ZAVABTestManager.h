@@ -29,7 +29,7 @@ class ZAVABTestManager : public ZORSingletonManagerBehaviour<ZAVABTestManager> {
   int32_t userSegmentValue() const { return _userSegmentValue; }
   bool IsUserInCorrectSegment(const ZAVABTestScriptableObject& config) const;
   void SetUserBucketForTest(const std::string& name, int32_t id);
-  // What a game asks of the players of any test.
+  // A game's own condition for players of any test.
   virtual bool IsValidCustomUserCheck(const ZAVABTestScriptableObject& config) const { return true; }
 
   void PopulatePlayerData(ZORTypedEventParameters& argParameters);
@@ -43,7 +43,7 @@ class ZAVABTestManager : public ZORSingletonManagerBehaviour<ZAVABTestManager> {
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  // For games: a test was made, and all players have their places.
+  // For derived classes: called when a test was made, and when this player has a place in each test.
   virtual void ConfigureTest(ZAVABTest& test) {}
   virtual void HandleTestsInitialized() {}
   // These tell analytics.

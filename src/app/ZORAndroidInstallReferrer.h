@@ -18,7 +18,7 @@ class ZORAndroidInstallReferrer final : public engine::Object, public virtual ZA
   using InstallReferrerDataReceivedCB = engine::Callback<const std::string&>;
 
   void DoFirstUpdate();
-  // At once when the store has answered; never again once somebody has had it.
+  // Hands over the referrer as soon as the store has answered. Once handed over, nobody gets it again.
   void WaitForInstallReferrerData(InstallReferrerDataReceivedCB argCallback);
 
   bool HasReceivedReferrerData() const { return _installReferrerString.has_value(); }

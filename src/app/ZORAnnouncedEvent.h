@@ -28,7 +28,7 @@ class ZORAnnouncedEvent : public engine::Object, public virtual ZAVISaveable {
   void LoadMyData(ZAVIStorageReader& argReader) override;
 
  protected:
-  // How a kind is called where others know it.
+  // The names under which a kind is logged, set up remotely, saved and reported.
   struct Names {
     const char* plural;                    // in the log
     const char* parameters;                // what its remote parameters begin with
@@ -40,7 +40,7 @@ class ZORAnnouncedEvent : public engine::Object, public virtual ZAVISaveable {
 
   void SetStatus(engine::DateTime argDate);
   Status status() const { return _status; }
-  // Only by the server's time, so that nobody brings it about by a clock.
+  // Needs the server's time, so that players can't start the event by setting their clock.
   bool IsRunning() const;
   // Whether the stage still has to be announced.
   bool CanShowMessage(Status argStatus) const;
@@ -49,7 +49,7 @@ class ZORAnnouncedEvent : public engine::Object, public virtual ZAVISaveable {
   std::string GetDateStartString() const;
 
   std::string Parameter(const char* name) const { return names.parameters + std::string(name); }
-  // What else it has been told, for an event that is on.
+  // Reads the remote parameters that only this kind has.
   virtual void ReadMoreParameters() = 0;
   virtual std::string GetMainText(Status argStatus) const = 0;
   virtual std::string GetImage(int32_t argImageID) const = 0;
@@ -63,7 +63,7 @@ class ZORAnnouncedEvent : public engine::Object, public virtual ZAVISaveable {
   };
 
   const Names names;
-  std::string eventID;  // whose messages these are
+  std::string eventID;  // the event that the messages belong to
   std::array<Message, 3> messages;
   engine::DateTime startDate;
   engine::DateTime endDate;  // its last day

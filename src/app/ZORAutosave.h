@@ -10,10 +10,10 @@ class ZORAutosave final : public ZORFeature<ZORAutosave> {
  public:
   void DoUpdate(ZORTimeVals) override;
 
-  // A save completes a win whose last card still flies. This one doesn't: the card may land, and a game that is killed
-  // before is won when it is opened again.
+  // True during an autosave. Other saves complete a win whose last card still flies. An autosave lets the card land; a
+  // game that is killed before then opens as won.
   static bool IsSaving();
-  // No frame waits for the disk, except for the one in which a win was made.
+  // True while an autosave writes in the background: no frame waits for the disk. Only a win is written at once.
   static bool IsInBackground();
 
  private:

@@ -44,7 +44,7 @@ void ZORConsentManagementHandler::OnNoticeCompleted() {
                        }});
 }
 
-// It leaves the screen first.
+// The notice leaves the screen first.
 engine::Routine ZORConsentManagementHandler::GoOnAfterNotice() {
   co_await engine::Seconds(SECONDS_AFTER_NOTICE);
   onConsentGiven(ConsentCheckResult::Shown);

@@ -15,7 +15,7 @@ class ZORDarkModePrompt final : public engine::Object, public virtual ZAVISaveab
   static constexpr const char* SETTINGS_IDS[] = {"DarkMode", "SETTINGS_CUSTOMIZE_BACKGROUND"};
 
   bool hasShownDarkModePrompt() const { return _hasShownDarkModePrompt; }
-  // Who has found it already needs no telling.
+  // Players who have already found dark mode are never told.
   bool AttemptToShowDarkModeMessageBox(bool argIsDarkModeAvailable, bool argIsExistingUser);
   void ShowDarkModeMessageBox(engine::Callback<> onDismissed = nullptr);
 

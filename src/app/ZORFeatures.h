@@ -20,7 +20,7 @@ class ZORFeatures {
   void DoUpdate(ZORTimeVals timeVals);
   void SaveMyData(ZAVIStorageWriter& writer) const;
   void LoadMyData(ZAVIStorageReader& reader) const;
-  // Those that begin anew for another player.
+  // Resets the features that begin anew for another player.
   void ResetPlayerAccountData() const;
 
  private:

@@ -81,7 +81,7 @@ void ZORGameManagerBase::BecomeInstance() {
 void ZORGameManagerBase::OnWake() {
   BecomeInstance();
   baseSettings().LoadEnginePlayerPrefValues();
-  if (engine::NameOf(baseSettings().supportedOrientation).empty()) {  // a stored one that is none
+  if (engine::NameOf(baseSettings().supportedOrientation).empty()) {  // the stored number names no orientation
     baseSettings().supportedOrientation = ZORScreenOrientation::Auto;
     orientationLockSettingWasReset = true;
   }
@@ -214,7 +214,7 @@ void ZORGameManagerBase::FollowBackKey() {
   if (engine::Input::GetKeyDown(engine::Key::Escape)) {
     wasBackButtonPressed = true;
     const auto ui = ZAVUIManagerBase::instance();
-    // What a screen takes is no matter of the game.
+    // A key press that a screen has handled doesn't reach the game.
     const bool wasTaken =
         ZORLoadingScreenController::isLoadingScreenVisible() || (ui && ui->OnAndroidBackButtonPressed());
     isBackButtonForGame = !wasTaken && !(ui && ui->IsViewAnimating());

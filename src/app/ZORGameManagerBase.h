@@ -166,9 +166,9 @@ class ZORGameManagerBase : public engine::Component,
   void ResetPlayerAccountData() override;
   // Leaves an empty table.
   virtual void ClearCurrDeal();
-  // Everything that the game keeps of the player, when the player wants that.
+  // Deletes everything that the game keeps of the player, at the player's request.
   virtual void DeleteGameData(bool argAllowSaving);
-  // For what an earlier app has left: marks its player as one of old.
+  // Marks the data that an earlier app has left as that of an existing player.
   virtual void SetOnNativeMigrationFlags(ZORDictionaryStorage& storageDict);
 
   // --- Start: ZORGameManagerBase_Start.cpp ---
@@ -197,28 +197,28 @@ class ZORGameManagerBase : public engine::Component,
   virtual bool AttemptToShowNewFeaturesPopups();
   virtual bool AttemptDisplayDailyChallengeMonthExpirationPopup();
   virtual bool AttemptToShowDailyChallengeIntroPrompt();
-  // The seasonal prompts, as the player has set them.
+  // Whether the player wants seasonal prompts.
   bool seasonalPromptNotificationsEnabled() const;
 
   // --- Links and notifications: ZORGameManagerBase_Links.cpp ---
 
   // An address that opened the app, at its start or later. Others than the app's own are ignored.
   void OnDeepLinkActivated(const std::string& link);
-  // Takes what the address says to those whom it concerns. Customer support restores what a player has lost that way.
+  // Gives each code in the address to its manager. Customer support restores by such links what a player has lost.
   virtual void LaunchUrl(const std::string& launchUrl);
   static bool IsValidLaunchUrl(std::string_view argUrl);
-  // It means something to LaunchUrl, or to attribution.
+  // Whether LaunchUrl or attribution reads this key.
   static bool IsLaunchUrlKey(std::string_view argKey);
   // As others may see an address: without the values that restore something or sign the player in.
   static std::string WithoutSecrets(const std::string& argUrl);
-  // A campaign's link has done its work when it has brought a new player.
+  // Handles only the campaign link that has brought a new player.
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
 
   // --- Settings and screens: ZORGameManagerBase_Actions.cpp ---
 
   ZORScreenOrientation GetSupportedScreenOrientation() const;
   void SetSupportedScreenOrientation(ZORScreenOrientation argOrientation);
-  // What forces an orientation for a while remembers the old one and comes back to it.
+  // Notes how the screen stands before it is forced. RestoreScreenToSupportedOrientation(true) goes back to that.
   void RememberRestoreOrientation() { restoreOrientation = engine::Screen::orientation(); }
   void RestoreScreenToSupportedOrientation(bool argUseRestoreOrientation);
   void LockScreenOrientation(ZORScreenOrientation argOrientation, bool argUseRestoreOrientation);
@@ -269,7 +269,7 @@ class ZORGameManagerBase : public engine::Component,
   void HandleSupportGameCameras();
 
   virtual bool PuzzleFeaturesEnabled() const { return false; }
-  // Whether a win leaves the cloud as it is.
+  // Whether the save after a win, which also goes to the cloud, is left out.
   virtual bool shouldAlwaysSkipCloudSavePointDuringGameWon() const { return false; }
   virtual bool ShouldShowPremiumGemIcons() const { return true; }
   virtual bool ShouldAttemptToShowCPXLoadingViewNextSession() const { return false; }
@@ -329,14 +329,14 @@ class ZORGameManagerBase : public engine::Component,
   virtual void HandleAdParamsReady();
   virtual void SetupAppRaterPromptSchedule();
   virtual bool CanShowAppRaterNow() const { return true; }
-  // Once a start: since the install, since the last run, from the install to the last run.
+  // Runs once a start. The third time span goes from the install to the last run.
   virtual void DoDailyEvents(const ZORTimeSpan& argTimeSinceInstall, const ZORTimeSpan& argTimeSinceLastRun,
                              const ZORTimeSpan& argTimeSinceInstallAndLastRun) {}
   virtual void OnAllAnalyticsInitialized();
   virtual void UpdateCrashReporterKeyValues();
   void ScheduleUserAuthentication() { userAuthenticationScheduled = true; }
 
-  // What was restored before the owners were ready.
+  // Restores what links have brought before the managers concerned were ready.
   virtual void AttemptPendingRestore();
   // Several things at once, as names and numbers.
   void AttemptMultiRestoreFromUrl(const std::string& argRestoreParam, const std::string& argRestoreHash);
@@ -362,13 +362,13 @@ class ZORGameManagerBase : public engine::Component,
 
   virtual bool DoesAppSupportAndroidFullscreenSetting() const { return false; }
   void RestoreAndroidFullscreenSetting();
-  // Analytics work harder while the game rests.
+  // Analytics send their expensive events while nothing moves.
   virtual void HandleFrameRateLimiterStarted();
   virtual void HandleFrameRateLimiterStopped();
   void ShowHelpshiftFromSettings();
   void ShowKestrineWebpage();
 
-  // Made when the game wakes; the game's own are made by it.
+  // Made when the game wakes.
   std::shared_ptr<ZORAppRater> appRater;
   std::shared_ptr<ZORSurveyPrompter> surveyPrompter;
   std::shared_ptr<ZORDailyChallengesIntroPrompter> dailyChallengesIntroPrompter;

@@ -72,7 +72,7 @@ void ZORGameManagerBase::LockScreenOrientation(ZORScreenOrientation argOrientati
   Screen::autorotateToLandscapeLeft(isLandscapeAllowed);
   Screen::autorotateToLandscapeRight(isLandscapeAllowed);
 
-  // A screen that stands the wrong way is turned; to which side, the player has chosen before.
+  // Turns a screen that stands the wrong way: to the remembered side if asked for, else to the usual one.
   const auto turn = [this, argUseRestoreOrientation](ScreenOrientation usual, ScreenOrientation other) {
     Screen::orientation(argUseRestoreOrientation && restoreOrientation == other ? other : usual);
   };

@@ -96,7 +96,7 @@ struct ZORGameManagerBase::RestoreLink {
   // Until then the link is kept.
   bool (*isReady)(const ZORGameManagerBase& app);
   void (*restore)(ZORGameManagerBase& app, const std::string& code, const std::string& hash);
-  // Whether one that was kept still counts; always without this.
+  // Whether a link that was kept still counts. Without this function it always does.
   bool (*outlastsStart)(const ZORGameManagerBase& app) = nullptr;
 };
 
@@ -172,7 +172,7 @@ std::string ZORGameManagerBase::WithoutSecrets(const std::string& argUrl) {
     }
     return shown;
   };
-  // They also count in a link that came encoded as a whole.
+  // A link may come encoded as a whole. Its secrets are left out, too.
   const std::string shown = strip(argUrl);
   const std::string decoded = engine::FormDecode(shown);
   const std::string shownDecoded = strip(decoded);
@@ -193,7 +193,7 @@ void ZORGameManagerBase::OnDeepLinkActivated(const std::string& link) {
   LaunchUrl(url);
   if (const auto links = ZORLinkManager::instance()) {
     links->SetDeeplinkOpenType(DeeplinkOpenType::Application);
-    // As it came, so that an encoded "&" stays in its value, unless the link was encoded as a whole.
+    // The link goes on undecoded, so that an encoded "&" stays in its value. One without "?" was encoded as a whole.
     links->OnDeepLinkReceived(link.find('?') == std::string::npos ? url : link);
   }
 }

@@ -197,7 +197,7 @@ void ZORGameManagerBase::LoadHistory(ZAVIStorageReader& reader) {
   _currVersionInstallDateTime = reader.GetDateTime(CURR_VERSION_INSTALL_TIME_KEY, {});
   _gameLastRanDateTime = reader.GetDateTime(GAME_LAST_RAN_TIME_KEY, _gameBootDateTime);
   lastRealDayPlayed = reader.GetDateTime(LAST_REAL_DAY_PLAYED, {});
-  // Or the player would stay a new one until then.
+  // A wrong clock may have noted a date far ahead. With it the player would count as new until that date.
   for (engine::DateTime* noted : {&_freshInstallDateTime, &_currVersionInstallDateTime, &lastRealDayPlayed}) {
     *noted = ZORDateTime::UnlessFarAhead(*noted, ZORDateTime::Now());
   }
@@ -375,7 +375,7 @@ void ZORGameManagerBase::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
   for (const auto& save : ORDER) save(*this, writer);
 }
 
-// One that fails must not leave more of the old player behind.
+// A step that fails must not leave more of the old player behind.
 void ZORGameManagerBase::ResetPlayerAccountData() {
   if (const auto ui = ZAVUIManager::instance()) ui->DismissAllViewsImmediately();
 
@@ -410,7 +410,7 @@ void ZORGameManagerBase::ClearCurrDeal() {
   const auto input = ZORTouchInputManager::instance();
   const auto ui = ZAVUIManager::instance();
   if (logic) {
-    // What it has brought so far stays, as if it had been given up.
+    // The goal keeps what the deal has brought so far, as if the player had given the deal up.
     if (const auto goals = Available<ZORGoalsManager>(); goals && logic->IsGameInProgress())
       goals->KeepProgressOfDeal();
     logic->FinishDealAnimationImmediately();  // it would go on over the empty table, and keep links waiting
@@ -431,13 +431,14 @@ void ZORGameManagerBase::ClearCurrDeal() {
   }
 }
 
-// One that fails must not keep the others from forgetting.
+// A step that fails must not keep the others from deleting.
 void ZORGameManagerBase::DeleteGameData(bool argAllowSaving) {
   savingIsAllowed = argAllowSaving;
   static constexpr ZORStep<App> ORDER[] = {
       {"the saved game",
        [](App&) {
-         if (const auto storage = ZORStorageManager::instance()) storage->AwaitWriting();  // it would bring them back
+         // A write that is under way would bring the files back.
+         if (const auto storage = ZORStorageManager::instance()) storage->AwaitWriting();
          ZORFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories();
        }},
       {"the preferences", [](App&) { ZORPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs(); }},

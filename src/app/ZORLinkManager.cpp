@@ -39,7 +39,7 @@ ZORLinkParameters WithLowerKeys(const ZORLinkParameters& parameters) {
   return lower;
 }
 
-// What stands between "?" and "#" of an address. A text that is none is a query itself.
+// The part of an address between "?" and "#". A text that is no address is taken as a query.
 std::string_view QueryOf(std::string_view text) {
   const size_t colon = text.find(':');
   const auto belongsToScheme = [](char c) {
@@ -196,7 +196,7 @@ bool ZORLinkManager::OnDeepLinkReceived(const ZORLinkParameters& argParameters) 
 bool ZORLinkManager::IsReportedTwice(const ZORLinkParameters& parameters) {
   const engine::Json* link = parameters.Find(LAUNCH_URL_KEY);
   if (!link || link->AsText().empty()) return false;
-  const std::string address = engine::FormDecode(link->AsText());  // either may come encoded
+  const std::string address = engine::FormDecode(link->AsText());  // the phone or the library may send it encoded
   if (_currentDeeplinkOpenType == DeeplinkOpenType::Application) openedAddresses.push_back(address);
   return _currentDeeplinkOpenType == DeeplinkOpenType::AppsFlyer_Direct &&
          std::ranges::find(openedAddresses, address) != openedAddresses.end();
@@ -226,7 +226,7 @@ bool ZORLinkManager::TryAddPendingLink(const std::shared_ptr<PendingLink>& link)
     pendingLinks.push_back(link);
     return true;
   }
-  // The same link once more, which may say more.
+  // The same link came again. Keep the one with more parameters.
   if (link->GetQueryParameters().size() > (*same)->GetQueryParameters().size()) *same = link;
   return false;
 }

@@ -36,7 +36,7 @@ class ZORLinkManager final : public ZORSingletonBehaviour<ZORLinkManager> {
   // An address, or the query of one. Say before how it opened the app.
   bool OnDeepLinkReceived(const std::string& argUrl);
   bool OnDeepLinkReceived(const ZORLinkParameters& argParameters);
-  // One that an ad held back until the game was installed.
+  // For a link that an ad held back until the game was installed.
   bool OnDeferredDeepLinkReceived(const std::string& argUrl);
   void SetDeeplinkOpenType(DeeplinkOpenType argOpenType) { _currentDeeplinkOpenType = argOpenType; }
   DeeplinkOpenType currentDeeplinkOpenType() const { return _currentDeeplinkOpenType; }
@@ -47,7 +47,7 @@ class ZORLinkManager final : public ZORSingletonBehaviour<ZORLinkManager> {
 
   // --- Links that wait ---
 
-  // Offers them to those who want to be asked now. True when one was followed.
+  // Offers the waiting links to the handlers that want to be asked now. True when one was followed.
   bool AttemptHandleLink(HandlingContext argContext);
   void OnFirstUpdateFinished();
   // A link may have waited for that.

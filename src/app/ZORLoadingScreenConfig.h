@@ -19,7 +19,7 @@ class ZORLayout;
 // Something that takes the place of the tip on the loading screen, and may keep it up for a while.
 class ZORLoadingViewBase : public engine::Component {
  public:
-  // Of a template: a copy of it on the screen, or none when there is nothing to show.
+  // Call this on a template. Answers its copy on the screen, or none when there is nothing to show.
   virtual engine::Ref<ZORLoadingViewBase> ShowView(engine::Ref<engine::Transform> parent) = 0;
   virtual bool ShouldDismissView() const = 0;
 };
@@ -31,7 +31,7 @@ class ZORLoadingScreenConfig final : public engine::Definition {
   // The game loads while the window stands still, so it is better to draw the screen before.
   bool ShouldRenderFrameBeforeLoadingMainScene() const { return renderFrameBeforeLoadingMainScene; }
 
-  // The first ones, until a launch has noted what it showed.
+  // What the first launch decodes ahead. Later launches decode what the launch before them has shown.
   const std::vector<std::shared_ptr<engine::Texture>>& pictures() const { return _pictures; }
 
   engine::Ref<ZORLoadingViewBase> ShowLoadingView(const ZORLayout& currentLayout,

@@ -232,11 +232,11 @@ engine::Routine ZORLoadingScreenController::DismissLoadingScreen() {
   isLoadingScreenVisible(false);
   engine::TextureFiles::EndLaunch();
   engine::Rest::SkipPause();
-  // The frames until here were shorter than any that is shown.
+  // Nothing was drawn until here, so the last frame was too short to time the fade by.
   const float shortestFrame = 1.0f / static_cast<float>(engine::Screen::refreshRate());
   do {
     co_await engine::NextFrame();
-    engine::Graphics::CoverCameras(false);  // not before something of them can be seen
+    engine::Graphics::CoverCameras(false);  // from here on the game shows through
     canvasGroup->alpha(canvasGroup->alpha() - std::max(engine::Clock::deltaTime(), shortestFrame) / fadeTime);
   } while (canvasGroup->alpha() > 0.0f);
 

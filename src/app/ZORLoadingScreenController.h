@@ -32,7 +32,7 @@ class ZORLoadingScreenController final : public engine::Component {
   static bool isLoadingScreenVisible() { return *_isLoadingScreenVisible; }
   static void isLoadingScreenVisible(bool visible) { *_isLoadingScreenVisible = visible; }
 
-  // Before the window opens: others decode meanwhile what it shows first, and find the fonts.
+  // Call this before the window opens. Other threads then decode the first pictures and find the fonts.
   static void LoadAhead();
 
   // Something else than the tip is shown and wants to stay.
@@ -59,11 +59,11 @@ class ZORLoadingScreenController final : public engine::Component {
   engine::Routine DismissLoadingScreen();
   bool IsFrameRateStable();
 
-  // While it is, the game keeps its full frame rate.
+  // While the loading screen shows, the game keeps its full frame rate.
   bool IsOnScreen() const { return true; }
   void SetLoadingAnimationSuitsGrey();
   void ShowTip();
-  // The screen has another shape than before.
+  // Fits the texts again when the device was turned.
   void FitTexts();
 
   static inline engine::PerGame<bool> _isLoadingScreenVisible;
@@ -78,7 +78,7 @@ class ZORLoadingScreenController final : public engine::Component {
   float maxFrameStabilizationWaitTime = 2.0f;
   engine::Ref<engine::Animator> loadingAnimation;
   ZORStringBackedAsset userDataRightsConsentReference;
-  engine::Ref<ZORUserDataRightsConsentHandler> userDataRightsConsentHandler;  // else made of the one before
+  engine::Ref<ZORUserDataRightsConsentHandler> userDataRightsConsentHandler;  // else made from the reference above
   engine::Ref<ConsentManagementHandler> consentManagementHandler;
   engine::Ref<ZORTextHintsLoader> loadingScreenTips;
   engine::Ref<engine::Label> loadingText;

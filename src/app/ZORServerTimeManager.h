@@ -23,7 +23,7 @@ class ZORServerTimeManager final : public ZORSingletonManagerBehaviour<ZORServer
 
   // The device's time until the server has answered for the first time. All times here are local ones.
   engine::DateTime currentTime() const override;
-  // The same, also where there is nobody who asks a server.
+  // The same, but also works in scenes without this manager.
   static engine::DateTime Now();
   bool hasEverReceivedServerTime() const { return serverTime != engine::DateTime(); }
   bool lastRequestSucceeded() const { return internalLastRequestSucceeded; }
@@ -34,8 +34,8 @@ class ZORServerTimeManager final : public ZORSingletonManagerBehaviour<ZORServer
   // Answers in a later frame, or at once when nobody can be asked; after a failure with the last known time.
   void FetchLatestTime(TimeRequestCompleted argOnCompleted = nullptr);
   void FetchLatestTimeIfNeeded();
-  // For what must not happen on a day that the player made up. At once when the server has answered before, with the
-  // time of that answer; else after a request. When that fails, too, with no time and false.
+  // For actions that must not run on a date that the player has made up. If the last request succeeded, the action gets
+  // its time at once, else that of a new request. If this fails, too, it gets no time and false.
   void PerformTimeDependentAction(TimeRequestCompleted argAction);
   bool HasEnoughTimePassedSinceLastServerTimeRequest(int32_t argRequiredMinutes) const;
   void OnResume();

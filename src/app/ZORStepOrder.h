@@ -12,8 +12,8 @@
 
 namespace ZOR {
 
-// While a test listens: the names of the rows of such orders that had their turn, whether they applied or not. So it
-// finds managers that have none.
+// For tests: collects the names of all rows that had their turn, whether they applied or not. So it shows which
+// managers have no row.
 template <class App, class... Args>
 inline std::set<std::string_view>* rowsHeard = nullptr;
 

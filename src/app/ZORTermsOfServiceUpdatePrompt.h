@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// Asks players to accept the terms when a remote parameter announces new ones. Who begins to play has accepted those of
-// that day.
+// Asks players to accept the terms when a remote parameter announces new ones. New players have accepted the current
+// terms by starting to play.
 class ZORTermsOfServiceUpdatePrompt : public engine::Object, public virtual ZAVISaveable {
  public:
   void OnFreshInstall();

@@ -143,7 +143,7 @@ void ZORThemeEvents::ShowThemeEventMessageboxForEventPeriod(const ZOREventPeriod
                                ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
                                                              Keys::IAM_NOTIFICATION_DISABLED);
                              }});
-  // The card back that is offered says more than a sign for it.
+  // Shows the offered card back itself, if there is one, in place of the season's picture.
   const auto logic = ZORGameLogic::instance();
   const auto options = logic ? logic->playCustomizationOptions : nullptr;
   if (const auto back = options ? options->GetCardBackForId(theme->cardBackCustomizationId) : nullptr) {
@@ -210,7 +210,7 @@ void ZORThemeEvents::LoadMyData(ZAVIStorageReader& reader) {
   _inGameNotificationsEnabled = reader.GetBool(THEME_EVENTS_ENABLE_NEW_THEME_IN_GAME_NOTIFICIATION_KEY, true);
 }
 
-// A copy that says nothing of them leaves the player's choice.
+// A copy in the cloud that lacks this setting doesn't change the player's choice.
 void ZORThemeEvents::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader*) {
   _inGameNotificationsEnabled &=
       newDataFromCloud.GetBool(THEME_EVENTS_ENABLE_NEW_THEME_IN_GAME_NOTIFICIATION_KEY, true);

@@ -17,14 +17,14 @@ class ZORMessageBoxController;
 class ZORThemeEventSpecifications;
 struct ZORThemeEventSpecification;
 
-// Offers the look of a season, once in each. Who would rather not see it now is told a day later where looks are
-// changed, and who wants no such offers can say so.
+// Offers the look of each season once. A day after the player has put it off, a message says where looks can be
+// changed. A box to tick in the offer stops all later offers.
 class ZORThemeEvents final : public engine::Object,
                              public virtual ZAVISaveable,
                              public virtual ZAVICloudSaveable,
                              public virtual ZAVICloudSaveableAccountResettable {
  public:
-  // Before anything is loaded. Seasons without a name of their own are a mistake, and leave none at all.
+  // Set it before anything is loaded. A title that is missing or stands twice is a mistake: then there are no seasons.
   void themeEventSpecs(engine::Ref<ZORThemeEventSpecifications> specs);
   // The player's choice.
   bool inGameNotificationsEnabled() const { return _inGameNotificationsEnabled; }
@@ -55,7 +55,7 @@ class ZORThemeEvents final : public engine::Object,
 
   engine::Ref<ZORThemeEventSpecifications> _themeEventSpecs;
   std::vector<ZOREventPeriod> eventPeriods;  // one for each theme event, or none at all
-  engine::DateTime reminderScheduledTime;    // none at the beginning of time
+  engine::DateTime reminderScheduledTime;    // the default: no reminder is planned
   bool _inGameNotificationsEnabled = true;
   engine::Ref<ZORMessageBoxController> messageBox;
 };

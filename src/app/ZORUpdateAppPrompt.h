@@ -22,9 +22,9 @@ class ZORUpdateAppPrompt : public engine::Object, public virtual ZAVISaveable {
   void OnLater();
   void OnUpdate();
 
-  int32_t currentUpdatePromptVersion = 0;  // for which it was asked last
+  int32_t currentUpdatePromptVersion = 0;  // the version that the prompt has announced last
   int32_t timesPrompted = 0;
-  engine::DateTime scheduledTime;  // not before this; the default is now
+  engine::DateTime scheduledTime;  // don't ask before this; the default: at once
 };
 
 }  // namespace ZOR

@@ -59,7 +59,7 @@ class ZORUserSettings : public virtual ZAVISaveable,
   virtual bool outOfMovesDetectionDefaultValue() const { return true; }
   virtual bool swipeToToggleToolbarDefaultValue() const { return false; }
 
-  // Ads follow.
+  // Also switches the sound of ads.
   void SetIsAudioEnabled(bool argEnabled);
 
   // From and to the preferences.

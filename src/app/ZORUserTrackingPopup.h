@@ -13,7 +13,7 @@ namespace ZOR {
 class ZORUserTrackingPopup final : public engine::Object, public virtual ZAVISaveable {
  public:
   static bool ShouldShow() { return false; }
-  // Whoever hears that nothing shows goes on at once, without the callback.
+  // False when nothing shows. Then the callback doesn't run.
   bool AttemptToShow(engine::Callback<> argOnDismissed, bool argShowPrePopup);
   void ShowPrePopup(bool argShowOnOverlayCanvas);
   void ShowPopup();

@@ -12,9 +12,9 @@ class ZORDeckThemesAnalytics {
   // Nothing while the feature is off.
   static void AddDeckProgressParameters(ZOREventParameters& argParameters);
 
-  // Before it becomes the one to work for.
+  // Call this before the theme becomes the one to work for.
   static void SendSelectedDeckThemeOnSelectionPopupEvent(int32_t themeID, const char* slotType);
-  // Before it becomes the player's.
+  // Call this before the theme becomes the player's.
   static void SendEarnedDeckThemeEvent(int32_t themeID, const char* slotType);
   static void SendAppliedDeckThemeFromEarnedPopupEvent(int32_t themeID, const char* slotType);
 

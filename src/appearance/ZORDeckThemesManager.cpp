@@ -117,7 +117,7 @@ const char* ZORDeckThemesManager::GetAnalyticsDeckSlotTypeForThemeID(int32_t the
 
 // --- Choices ---
 
-// Those of the moment, unless one of them was restored since.
+// The current choices, or new ones when the player has got one of them by a restore.
 std::optional<ZORDeckThemeUnlockSet> ZORDeckThemesManager::OfferedUnlockSet() {
   const auto isOwned = [this](int32_t id) { return nextThemeProgress.IsThemeUnlocked(id); };
   if (currentUnlockSet && std::ranges::none_of(currentUnlockSet->AllIDs(), isOwned)) return currentUnlockSet;
@@ -130,7 +130,7 @@ std::optional<ZORDeckThemeUnlockSet> ZORDeckThemesManager::GenerateNextUnlockSet
   ZORDeckThemeUnlockSet choices;
   if (!shouldSkipHandpickedDeckThemeSets && earned < handPicked.size()) {
     choices = handPicked[earned];
-    // One that was restored since is no choice. From then on all choices are random.
+    // The player may have got one of these themes by a restore. From then on all choices are random.
     shouldSkipHandpickedDeckThemeSets =
         std::ranges::any_of(choices.AllIDs(), [this](int32_t id) { return nextThemeProgress.IsThemeUnlocked(id); });
     if (shouldSkipHandpickedDeckThemeSets) choices = {};

@@ -82,12 +82,13 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   void IncrementProgress();
   // The choices of the moment; none when there is nothing left to earn.
   std::optional<ZORDeckThemeUnlockSet> GenerateNextUnlockSetForPlayer();
-  // The player points at a theme, and then has decided. What was won for another one counts for it.
+  // The first is for a theme at which the player points, the second for the player's decision. Wins for another theme
+  // count for the new one.
   void SetProvisionalTargetTheme(int32_t themeID);
   void HandleDeckThemeSelectedToUnlock(int32_t themeID);
-  // One that isn't there any more, or that the player has got in another way.
+  // Drops the theme to work for when it no longer exists, or when the player has got it in another way.
   void InvalidateTargetIfNeeded();
-  // The player has seen how far it is. A theme that is complete is earned then.
+  // Call this when the player has seen the progress. A complete theme is earned then.
   void SyncPendingProgressWithCurrent();
   // At once and without a word.
   void GrantCurrentTargetTheme();
@@ -109,11 +110,11 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   // The same without asking anybody, for games that don't show any of it.
   void AdvanceSilentDeckThemeFlow();
 
-  // Puts the way to the next theme over the results. They must have all else already.
+  // Adds the progress towards the next theme to the results. Call this when everything else is on them.
   virtual void ConfigureResultsScreen(ZORResultsController& results);
   // Runs once the player has seen what the results have to show of themes: at once when that is nothing.
   void SetActionAfterResultsScreenDeckThemeFlow(engine::Callback<> action);
-  // For results that move, too.
+  // For other animations on the results, which wait until the bar is full.
   float GetResultsScreenProgressBarFillDuration() const;
   // Where no results are shown.
   void RunDeckThemeFlowWithoutResultsScreen(engine::Callback<> onDone);

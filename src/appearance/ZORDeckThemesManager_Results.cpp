@@ -26,13 +26,13 @@ void ZORDeckThemesManager::AppendDeckThemeWinningSequences(std::vector<std::shar
       if (!newFeaturePopup.TryShow(onDone)) onDone();
     });
   }
-  // The results show how far it is, or hand over what was earned.
+  // There is nothing to choose: the results show the progress, or hand over the theme that was earned.
   if (hasTarget || HasPendingUnlocks() || AreAllThemesUnlocked()) return;
   PreSelectTopThemeFromUnlockSet();
   append([this](const engine::Callback<>& onDone) { StartDeckThemeSelectionFlow(onDone); });
 }
 
-// The results of this very win can show its bar, even if the player is not asked.
+// Chooses a theme beforehand, so that the results of this win can show its bar even if the player isn't asked.
 void ZORDeckThemesManager::PreSelectTopThemeFromUnlockSet() {
   const auto choices = OfferedUnlockSet();
   if (choices) SetProvisionalTargetTheme(choices->AllIDs().front());
@@ -75,7 +75,7 @@ void ZORDeckThemesManager::ShowEarnedPopup(int32_t themeID, engine::Callback<> o
   ui->ShowView(activeEarnedPopup, {.playDefaultSound = false});
 }
 
-// One after the other. The last one of all brings another word.
+// Hands over the earned themes one after the other. When none is left to earn, a last message says so.
 void ZORDeckThemesManager::NotifyRegardingAllPendingUnlocks(engine::Callback<> onAllDone) {
   if (!ArePopupsEnabled()) DropPendingUnlocks();
   if (HasPendingUnlocks()) {
@@ -119,7 +119,7 @@ ZORDeckThemeResultsDisplayParams ZORDeckThemesManager::GenerateResultsScreenDisp
     params.shouldStartFlow = AnyPendingProgressToShow();
     progress.lastDisplayedTargetDeckThemeID = progress.targetDeckThemeID();
   } else if (progress.HasLastDisplayedTargetDeckThemeID()) {
-    // The one of the last results was earned since.
+    // The theme that the last results have shown was earned since.
     params.showProgress = params.shouldStartFlow = true;
     params.deckThemeID = progress.lastDisplayedTargetDeckThemeID;
   }
@@ -143,7 +143,7 @@ float ZORDeckThemesManager::GetResultsScreenProgressBarFillDuration() const {
   return _animParams->progressFillDelay + _animParams->progressFillDuration;
 }
 
-// Whoever waits for themes would wait for ever if there is nothing to see of them.
+// If the results have nothing to show of themes, the action must run at once, or it would never run.
 void ZORDeckThemesManager::SetActionAfterResultsScreenDeckThemeFlow(engine::Callback<> action) {
   if (_resultsScreenProgressWillAnimate) {
     pendingActionAfterResultsScreenDeckThemeFlow = std::move(action);

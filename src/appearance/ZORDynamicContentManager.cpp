@@ -114,8 +114,8 @@ void ZORDynamicContentManager::OnManifestReceived(const ZAVRESTResponse& respons
   if (response.responseStatus != ZORResponseStatus::Completed || !engine::Json::Parse(response.content, manifest) ||
       manifest.members().empty())
     return;
-  // A file that the saved game doesn't know would count as damaged, and the player's table be lost. So both are known
-  // while one takes the place of the other.
+  // A manifest whose digest isn't saved counts as damaged, and the player would lose the chosen table. So both digests
+  // are saved while the new file replaces the old one.
   const std::string newMd5 = ZORUtil::CalcMD5(response.content);
   lastManifestMd5 = newMd5 + " " + lastManifestMd5;
   ZORGameManagerBase::instance()->SavePreferences({.force = true});

@@ -42,7 +42,7 @@ class ZORDynamicContentManager final : public ZORSingletonManagerBehaviour<ZORDy
   ZOREvent<> onNewItemsChanged;  // there are tables that the player should look at, or none any more
   bool hasNewBackgrounds() const { return !newBgIds.empty(); }
 
-  // Missing unless its large picture is here.
+  // Null until the table's large picture is on the device.
   engine::Ref<ZORBackgroundDefinition> GetBackgroundForId(int32_t argId);
   void StartDownload(engine::Ref<ZAVIDownloadableDefinition> argItem);
   // True when a box came up.

@@ -43,8 +43,8 @@ class ZORCardBackRewards final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Looks that players have won. Those of the list above are only offered once they are; any other look can be a reward,
-// too, named by its type and id, and shows as soon as it was won.
+// Looks that players have won. The card backs of the list above are only offered once they are won. Any other look can
+// be a reward, too, named by its type and id.
 class ZORVisualCustomizationUnlockableRewards : public engine::Object,
                                                 public virtual ZAVISaveable,
                                                 public virtual ZAVICloudSaveable {

@@ -122,7 +122,8 @@ class ZORCardStack : public engine::Component {
   // False: its cards are shown and hidden by others.
   virtual bool ControlCardVisibility() const { return true; }
 
-  // After each change. The second ones only when there was one, apart from HandleCardRemoved, which always runs.
+  // The first two run after each attempt and hear whether it changed anything. HandleCardAdded(card) runs only after a
+  // change, HandleCardRemoved(card) always.
   virtual void HandleCardAdded(engine::Ref<ZORCard> cardAdded, bool didAddCard);
   virtual void HandleCardRemoved(engine::Ref<ZORCard> cardRemoved, bool didRemoveCard);
   virtual void HandleCardAdded(engine::Ref<ZORCard> cardAdded) {}

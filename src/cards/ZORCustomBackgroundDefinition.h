@@ -28,7 +28,8 @@ class ZORCustomBackgroundDefinition final : public ZORBackgroundDefinition {
   std::vector<std::string> GetResourceFileNames() const override { return {GetRelativeAssetBundlePath()}; }
   std::vector<std::string> GetCustomizationUIAssetNames(ZORLayoutOrientations argForOrientation) const override;
   ZORAsset<engine::Texture> LoadAsset(const std::string& argAssetName) override;
-  // Table, preview and picker each hold a picture, and hear of a turn one after the other. The same one costs nothing.
+  // On a turned device, table, preview and picker each need the photo's other picture. The same one again costs
+  // nothing.
   bool ShouldReloadBackground() const override { return true; }
   engine::Rect GetUVRectForThumbnails(float argTargetWidth, float argTargetHeight) const override;
   // In a window of another shape, the part that fits.

@@ -21,7 +21,7 @@ List<T> CopiesOf(const std::vector<T>& definitions) {
   return copies;
 }
 
-// Of cards, which come in the sizes that the file names once.
+// The same for looks of cards. Those that name no sizes of their own get the common ones.
 template <class T>
 List<T> CopiesOf(const std::vector<T>& definitions, const std::vector<ZORCardLayoutDefinition>& sizes) {
   List<T> copies = CopiesOf(definitions);

@@ -41,7 +41,7 @@ class ZORDealReplayer : public engine::Object, public virtual ZAVIUpdatable {
   void EndReplay() { ResetReplayer(); }
 
   void StopReplay();
-  // A second time: one move, and the pause goes on.
+  // When the replay is paused already, this plays one move, and the pause goes on.
   virtual void PauseReplay();
   void ResumeReplay() { isPaused = false; }
   void ResumeAtSpeed(ReplaySpeed argSpeedToResume);

@@ -220,7 +220,7 @@ void ZORImagePickerHandler::DeleteCustomImages() {
        {Definition::GetLandscapeName(), Definition::GetLandscapeThumbnailName(), Definition::GetPortraitName(),
         Definition::GetPortraitThumbnailName(), ZORCustomCardBackDefinition::GetCustomCardBackFilePath()}) {
     Delete(path);
-    Delete(UnfinishedPathOf(path));  // the game may have been killed then
+    Delete(UnfinishedPathOf(path));  // left when the game was killed while it saved
   }
 }
 

@@ -52,12 +52,13 @@ class ZORImagePickerHandler {
   // Answers of the phone, with "file://" addresses.
   static void OnImagePicked(const std::string& argSourcePath, const std::string& argPreviewPath);
   static void OnImagePickFailed(const std::string& argMessage);
-  // An answer that makes no sense: nobody is told.
+  // For an answer that can't be read: ends the pick without telling anybody.
   static void ForgetPick();
 
   // As small as it can be without empty edges.
   static CropTransformation GetBestFitCropTransformation(glm::vec2 argSizeToDisplay, glm::vec2 argImageSize);
-  // Of a table's picture, upright: the screen's own, but in a small window enough for a large one, if the photo has it.
+  // The size of the table's picture for an upright screen. It has the shape of the window, but is large enough for the
+  // whole display if the photo has so many pixels.
   static glm::ivec2 GetTableSize(glm::vec2 screen, glm::vec2 display, glm::vec2 photo);
   // For whatever shows a photo through assets/materials/phototable or photoback: saved pictures look the same.
   static void UpdateCropperMaterialProperties(engine::Material& argMat, const CropTransformation& argTransformation);

@@ -38,14 +38,14 @@ class ZORAppRater final : public engine::Object, public virtual ZAVISaveable {
   engine::Callback<> onShowingCallback;
   engine::Callback<> onDismissedCallback;  // of the message box
 
-  // The days count from the start of the year in question.
+  // Prompt days count from the start of a cycle. A new cycle begins argDaysBetweenCycles days after the last prompt.
   void SetupWithListOfPromptDays(int32_t argDaysBetweenPrompts, int32_t argDaysBetweenCycles,
                                  const std::vector<int32_t>& argPromptDays);
   // Asks the store for its sheet if one is due soon.
   void PrepareRaterIfNeeded();
   // Answers whether it was time to ask.
   bool Show();
-  // A year begins in which nobody has asked yet.
+  // Begins a new cycle, in which the player hasn't been asked yet.
   void Reset(engine::DateTime argStartDateTime);
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

@@ -96,7 +96,7 @@ void ZORHelpshiftProvider::ShowFaqPage(const std::string& argPublishId) {
   ShowArticles("article", argPublishId);
 }
 
-// With that option the phone would close the game behind them.
+// With its option "Don't keep activities" the phone would close the game behind the articles.
 void ZORHelpshiftProvider::ShowArticles(const std::string& screen, const std::string& id) {
   if (ZORUtil::IsDontKeepActivitiesEnabled()) return ZAVUIManager::instance()->ShowDisableDontKeepActivitiesPrompt();
   SupportChat::Show({screen, id, GetCustomMetaData()});

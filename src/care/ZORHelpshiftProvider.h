@@ -41,12 +41,12 @@ class ZORHelpshiftProvider : public ZORSingletonBehaviour<ZORHelpshiftProvider> 
   void OnEnable() override;
   void OnDisable() override;
 
-  // There are new replies; the player has seen them.
+  // Called when there are new replies, and when the player has opened the conversation.
   virtual void ReceivedCustomerServiceResponseNotification(int32_t argMessageCount) = 0;
   virtual void ViewedResponse() = 0;
 
   virtual engine::Json GetConfigurationValues() const;
-  // With a report of now.
+  // With a report that is made now.
   virtual engine::Json GetCustomMetaData() const;
 
   std::unique_ptr<ZORServiceDataCenter> serviceDataCenter;

@@ -55,9 +55,9 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   // Answers what was scheduled.
   std::vector<ZORNotification> RefreshLocalNotifications();
   void CancelAllLocalNotifications();
-  // Takes those that were shown off the phone's list.
+  // Removes notifications that were already shown from the phone's list.
   void ClearAllLocalNotifications();
-  // For a player whose data was deleted: nothing reminds of it until the game starts anew.
+  // For a player whose data was deleted: no reminders until the game starts anew.
   void StopUntilNextStart();
 
   bool localNotificationsEnabled() const { return localNotificationService->localNotificationsEnabled(); }
@@ -75,7 +75,7 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
     localNotificationService->RegisterForLocalNotifications(argOnAnswered);
   }
 
-  // Asks whether reminders may come. What is left out stands for the come-back reminders.
+  // Asks whether reminders may come. Fields that are left out get the texts of the prompt for come-back reminders.
   struct PermissionPrompt {
     std::string channelID = NOTIFICATION_CHANNEL_ID_COME_BACK;
     std::string title;
@@ -85,13 +85,13 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   };
   // Answers whether it was shown: not when the channel's notifications are on already.
   virtual bool AttemptToShowGenericNotificationPermissionPrompt(const PermissionPrompt& argPrompt);
-  // Leaves one for later, under a key that another part of the game asks for in good time.
+  // Keeps a prompt for later. Another part of the game shows it by its key.
   void SetPendingNotificationPermissionPrompt(std::string_view argKey, PermissionPrompt argPrompt);
   virtual bool AttemptToShowPendingNotificationPermissionPrompt(std::string_view argKey);
-  // For a prompt of any kind, whose name analytics know: the player has said yes. The phone asks only once, so later
-  // its settings open. The callback runs when the prompt has done its work, and hears whether notifications are on now.
+  // Call this when the player has said yes to a prompt, whose name is for analytics. The phone asks the player only
+  // once; after a refusal this opens the phone's settings. The callback hears whether notifications are on now.
   void EnableFromPrompt(const std::string& argPopupName, engine::Callback<bool> argOnDone = nullptr);
-  // What was refused once only the phone's own settings can allow: offers to open them.
+  // After a refusal only the phone's own settings can allow notifications. Offers to open them.
   static void ShowOpenSettingsPrompt(engine::Callback<> argOnAccepted = nullptr,
                                      engine::Callback<> argOnDeclined = nullptr);
 

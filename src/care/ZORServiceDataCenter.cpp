@@ -98,7 +98,7 @@ Type OfBuild(const char* field) {
   return engine::JavaClass("android.os.Build").Get<Type>(field);
 }
 
-// Who allows no tracking has one of zeros, which names nobody.
+// Without tracking the id is all zeros and identifies nobody.
 std::string AdvertisingId() {
   const auto analytics = ZORAnalyticsManager::instance();
   const std::string id = analytics ? analytics->advertisingID() : "";

@@ -28,8 +28,8 @@ struct ZORServiceData {
   std::string entryData() const;
 };
 
-// Tells customer support what it would otherwise have to ask: the device, the settings, what the player last did. Which
-// entries there are is decided when it is made, so that comes after the start of the managers.
+// Tells customer support what it would otherwise have to ask: the device, the settings, what the player last did. The
+// list of entries is fixed when this is made, so make it after the managers have started.
 class ZORServiceDataCenter {
  public:
   virtual ~ZORServiceDataCenter() = default;
@@ -52,7 +52,7 @@ class ZORServiceDataCenter {
   ZORServiceDataCenter() = default;
   // The constructor of a game's own report calls it.
   virtual void PopulateServiceData();
-  // Two groups of it, for games that have other ones.
+  // Two parts of PopulateServiceData that a game may replace.
   virtual void PopulateMigrationInformation();
   virtual void PopulateABTestInformation();
   void AddServiceDataEntry(std::string title, ZORServiceData::DataCollection value, DeliveryLocation deliveryLocation);

@@ -164,7 +164,7 @@ ZORSmartNotificationScheduler::Notifications::iterator ZORSmartNotificationSched
   return AnyOf(candidates);
 }
 
-// Today they keep a distance from now, and from each other.
+// Today's notifications keep a distance from now, and from each other.
 const ZORSmartNotificationTimeslotDefinition* ZORSmartNotificationScheduler::SelectTimeslot(const Day& day) const {
   if (day.offset > 0) return RollForNextTime(day);
   const auto& plan = *configuration->timeSchedule;
@@ -194,7 +194,7 @@ const ZORSmartNotificationTimeslotDefinition* ZORSmartNotificationScheduler::Rol
     if (i > 0 && slots[i - 1].first - slots[i].first >= kSamePriority) break;
     candidates.push_back(slots[i].second);
   }
-  // The wider the day is spread, the better.
+  // Prefer the slots that are farthest from the day's other notifications.
   int32_t widest = 0;
   for (const Timeslot* slot : candidates) widest = std::max(widest, day.MinutesToNearest(*slot));
   std::erase_if(candidates, [&](const Timeslot* slot) { return day.MinutesToNearest(*slot) < widest; });

@@ -21,8 +21,8 @@ struct ZORSmartNotificationItem;
 struct ZORSmartNotificationTimeslotDefinition;
 
 // Spreads notifications over the coming days: a few a day, the most interesting first, at times at which the player
-// likes to play, and never two of a kind on one day. The notification manager has one only in games that want it; this
-// one sends each at its own time.
+// likes to play, and never two of a kind on one day. Only games that want a scheduler have one; this game sends each
+// notification at its own time.
 class ZORSmartNotificationScheduler : public engine::Object, public virtual ZAVISaveable {
  public:
   using Notifications = std::vector<ZORNotification>;
@@ -41,9 +41,9 @@ class ZORSmartNotificationScheduler : public engine::Object, public virtual ZAVI
 
   // --- What the player does ---
 
-  // Has used what such notifications are about.
+  // The player has used what notifications of this tag are about.
   void IncrementHistoryForTag(ZORSmartNotificationTag argTag);
-  // Has tapped one.
+  // The player has tapped a notification.
   void IncrementHistoryForNotificationData(const ZORTypedEventParameters& argUserInfo);
   void IncrementHistoryForTimeslot(PriorityBoostType argType, engine::DateTime argTime);
   void OnAppResume();
@@ -59,7 +59,7 @@ class ZORSmartNotificationScheduler : public engine::Object, public virtual ZAVI
 
   const Item* ItemOf(const ZORNotification& notification) const;
   bool IsRestrictionFree(const ZORNotification& notification) const;
-  // Those of unknown tags come last, and are never chosen.
+  // Items with an unknown tag come last, and are never chosen.
   float GetPriorityOfItem(const Item* item) const;
   void ScheduleNotificationsForDay(Day day, Notifications& available, Notifications& scheduled);
   Notifications::iterator SelectNextNotification(const Day& day, Notifications& available) const;

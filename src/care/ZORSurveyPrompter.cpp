@@ -56,8 +56,8 @@ std::vector<std::string> GetAdParamPieces(const char* name) {
 
 }  // namespace
 
-// Platforms that nobody knows admit everybody, as an empty list does. Surveys for players of a remote-config test reach
-// nobody, since no such tests are run.
+// Unknown platforms are left out of their list. An empty list admits everybody. Surveys for players of a remote-config
+// test reach nobody, since no such tests are run.
 ZORSurveyData ZORSurveyData::FromAdParams() {
   ZORSurveyData survey;
   survey.url = ZORAdManager::GetAdParamString("surveyUrl", "");

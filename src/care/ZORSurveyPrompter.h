@@ -24,8 +24,8 @@ struct ZORSurveyData {
   bool isForExistingUsersOnly = false;
   std::string requiredABTestName;
   int32_t requiredABTestBucketId = -1;  // any
-  // By remote configuration: the player's bucket in each group, and which buckets of one group are invited. Some have a
-  // page of their own, at the same place of its list.
+  // Tests of the remote configuration: the player's bucket in each group. A survey may invite only certain buckets of
+  // one group, each with a page of its own at the same place in firebaseOverrideUrls.
   engine::Dictionary<std::string, std::string> firebaseABTests;
   std::string requiredFirebaseBucketGroup;
   std::vector<std::string> requiredFirebaseTestNames;
@@ -46,7 +46,7 @@ class ZORSurveyPrompter final : public engine::Object, public virtual ZAVISaveab
   void LoadMyData(ZAVIStorageReader& reader) override;
 
  private:
-  // Where it is. None when the player isn't to be asked.
+  // The survey's address. Empty when the player isn't to be asked.
   std::string GetUrlIfInvited(const ZORSurveyData& survey);
   void ShowSurveyPrompt(const std::string& url);
 

@@ -33,9 +33,9 @@ class ZORUserDataRightsConfirmationController final
  public:
   void SetTitleText(const std::string& text) { Set(title, text); }
   void SetMainText(const std::string& text) { Set(mainText, text); }
-  // Without one it makes up eight digits.
+  // Without a code the screen makes up eight digits.
   void SetConfirmationCode(const std::string& code) { Set(confirmationCode, code); }
-  // One of the two. The screen closes when it is pressed.
+  // Set one of these two buttons. The screen closes when it is pressed.
   void SetCopyConfirmButton(engine::Callback<> action);
   void SetDeleteConfirmButton(const std::string& label, engine::Callback<> action);
   void SetCancelAction(engine::Callback<> action) { cancelAction = std::move(action); }

@@ -6,8 +6,8 @@
 
 namespace ZOR {
 
-// Asks new players for their consent, or tells them their rights, before the game loads: once in each region. Only who
-// accepts gets past it.
+// Asks new players for their consent, or tells them their rights, before the game loads: once in each region. Only
+// players who accept get past it.
 class ZORUserDataRightsConsentHandler : public engine::Component {
  public:
   // Since the start a player has declined, and was told what follows.
@@ -24,11 +24,11 @@ class ZORUserDataRightsConsentHandler : public engine::Component {
     Texts gdprConsent, gdprRevoked, ccpaConsent, ccpaOptOut, restOfWorld;
   };
   virtual const AllTexts& GetTexts() const;
-  // By the rules of which region it asks.
+  // The region whose rules apply.
   virtual UserDataRightsDesignation GetFlow() const;
 
  private:
-  // In place of the one before it.
+  // Shows a popup in place of the one before it.
   void Show(const Texts& texts, engine::Callback<> onButton1, engine::Callback<> onButton2 = nullptr);
   void ShowConsentPopup();
   void ConsentApproved();

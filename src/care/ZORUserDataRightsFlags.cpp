@@ -60,7 +60,7 @@ void SetOptOut(bool optedOut) {
   Preferences::Save();
 }
 
-// Does it if that never happened before. The loading screen saves it later: until then it can be done again.
+// Does the work once on a device. The loading screen saves the marker later; a game that ends first does it again.
 template <class Work>
 void Once(const char* marker, Work work) {
   if (Preferences::GetInt(marker) != 0) return;

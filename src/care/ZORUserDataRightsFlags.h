@@ -32,7 +32,8 @@ class ZORUserDataRightsFlags {
   static void UserConsentRevoked();
   static void UserConsentAcknowledged();
 
-  // Against the sale of personal data; only where players have that choice, and there until they say otherwise.
+  // Whether the player's data must not be sold. Only players under the Californian rules have that choice. Until they
+  // make it, this is true.
   static bool CCPA_HasUserOptedOut();
   static void CCPA_UserOptIn();
   static void CCPA_UserOptOut();

@@ -98,7 +98,7 @@ void ZORUserDataRightsManager::StartGDPRServiceFlow(engine::Callback<> flow) {
 void ZORUserDataRightsManager::Send(const Request& request) {
   const auto ui = ZAVUIManagerBase::instance();
   const uint32_t loading = request.playerWaits ? ui->StartLoading(nullptr, 0.0f, false) : 0;
-  // What follows may wait for the service, too. Only then does this wait end, or the player would see the game between.
+  // Ends this wait after onSuccess, which may wait for the service, too. Else the game would show in between.
   const ZORNetworkingManager::RESTResponseHandler onAnswer(this, [ui, loading, request](const Response& response) {
     engine::Guard("An answer of the privacy service", [&] {
       if (response.isOk()) {
@@ -161,7 +161,7 @@ std::vector<ZORUserDataRightsManager::UserDataIdentifier> ZORUserDataRightsManag
   const auto add = [&identifiers](const char* type, const std::string& value) {
     if (!value.empty()) identifiers.push_back({value, type});
   };
-  // Who allows no tracking shares the id with all others who don't.
+  // Without tracking the id is all zeros and identifies nobody.
   const bool isAdvertisingIdOwn = analytics->advertisingID().find_first_not_of("0-") != std::string::npos;
   if (isAdvertisingIdOwn) add("GAID", analytics->advertisingID());
   if (argType != Type::Consent && argType != Type::PortabilityStatus) add("GID", ZORUtil::GetAndroidID());
@@ -244,7 +244,7 @@ void ZORUserDataRightsManager::RequestPortability() {
                                                    if (claimCode.empty()) return ShowProcessError();
                                                    portabilityRequestClaimCode = claimCode;
                                                    portabilityRequestDateTime = ZORDateTime::Now();
-                                                   // Without the code nobody can fetch what was asked for.
+                                                   // Save the code at once: without it nobody can fetch the copy.
                                                    ZORGameManagerBase::instance()->SavePreferences({.force = true});
                                                    ShowPortabilityStatus(response);
                                                  }}});

@@ -33,7 +33,8 @@ class ZORUserDataRightsManager : public ZORSingletonManagerBehaviour<ZORUserData
   // The player has changed the choice, which is stored already.
   void OnCaliforniaRightsSettingChanged();
   void GoToPortabilityResultsWebSite();
-  // After the game was deleted; the player can only leave. Also without a privacy service: other servers delete, too.
+  // The last screen after everything was deleted: the player can only leave. It also works without a privacy service,
+  // since other servers delete data, too.
   static void ShowDeleteMyDataFinal();
   bool CanRequestEmail() const;
   // From here on it is known who plays. Before that nothing can be asked of the service.
@@ -60,7 +61,7 @@ class ZORUserDataRightsManager : public ZORSingletonManagerBehaviour<ZORUserData
   struct Request {
     GDPRRequestType type;
     engine::Callback<const Response&> onSuccess;
-    bool playerWaits = true;  // sees that something goes on, and hears when it fails
+    bool playerWaits = true;  // shows a waiting screen, and a message after a failure
   };
   // A deletion and the end of the consent only differ in this.
   struct Farewell;

@@ -47,7 +47,7 @@ class ZORDailyChallengesArchives final : public engine::Object, public virtual Z
   static int32_t GetMaxNumCrownsForMonth(engine::DateTime argMonth);
   // Gold takes them all. -1 for no trophy.
   static int32_t GetNumCrownsNeededForTrophy(TrophyType argTrophyType, engine::DateTime argMonth);
-  // With some more crowns, if you like.
+  // As if the player had argProgressModifier crowns more.
   TrophyType GetCurrentTrophyForMonth(engine::DateTime argMonth, int32_t argProgressModifier = 0) const;
   // None after gold.
   TrophyType GetNextTrophyForMonth(engine::DateTime argMonth) const;
@@ -70,8 +70,8 @@ class ZORDailyChallengesArchives final : public engine::Object, public virtual Z
   static engine::DateTime GetOldestPlayableDate(engine::DateTime argDateFrom);
   // By the server's time.
   static bool CheckIfDateIsPlayable(engine::DateTime argDate);
-  // Days that can be played and aren't done: those from a day on, then the ones before it. The single one is that day
-  // when there is none.
+  // Days that can be played and aren't won: first those from argDateFrom on, then those before it. Without such a day,
+  // the first function answers argDateFrom.
   engine::DateTime GetNextAvailableDailyChallengeDate(engine::DateTime argDateFrom,
                                                       engine::DateTime argCurrentDate) const;
   std::vector<engine::DateTime> GetNextAvailableDailyChallengeDates(

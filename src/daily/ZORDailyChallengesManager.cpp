@@ -147,7 +147,7 @@ bool ZORDailyChallengesManager::CheckIfCacheIsValid() const {
   return true;
 }
 
-// Only the server's deals are kept: those on board would take their place.
+// The cache holds only the server's deals. A deal that ships with the game would keep the server's deal of its day out.
 void ZORDailyChallengesManager::FillCache() {
   if (!CheckIfCacheIsValid()) ClearCache();
   const int32_t type = GetDailyChallengeDealTypeIndex(false);
@@ -173,7 +173,7 @@ void ZORDailyChallengesManager::OnGameDealt(std::shared_ptr<ZORDealBase> argDeal
     engine::CountUp(numTimesBadgeRemoved);
     ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::DAILY_CHALLENGE_BADGE);
   }
-  // By the clock on the wall, or a flight between two starts would make the win a late one.
+  // Saved without a time zone, or a flight to another zone would make the win a late one.
   _lastDailyChallengeDealtAtTime = ZORServerTimeManager::Now().WithKind(DateTime::Kind::Unspecified);
   ResetCalendarViewedTimer();
 }

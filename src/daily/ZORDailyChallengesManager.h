@@ -53,17 +53,17 @@ class ZORDailyChallengesManager
   }
   void FillCache() override;
   virtual int32_t GetNumDailyChallengeDealTypes() const { return 1; }
-  // Of the deal in play, if there is one and it is asked for; else as the player has set it.
+  // The type of the deal in play, if there is one and it is asked for. Otherwise the type that the player has set.
   virtual int32_t GetDailyChallengeDealTypeIndex(bool useDealTypeFromCurrentDeal) const;
 
-  // Set before the deal: it is the one that was in play.
+  // Set when a challenge is dealt: whether the challenge of that day was in play already.
   bool currentDailyChallengeIsReplay() const { return _currentDailyChallengeIsReplay; }
   void currentDailyChallengeIsReplay(bool isReplay) { _currentDailyChallengeIsReplay = isReplay; }
   engine::DateTime lastDailyChallengeDealtAtTime() const { return _lastDailyChallengeDealtAtTime; }
-  // The deal in play is the one of that day, or of any.
+  // Whether the deal in play is the challenge of this day, or of any day when none is given.
   bool IsChallengeInProgress(engine::DateTime argDate = {}) const;
   bool DateIsValidReplay(engine::DateTime argDate) const { return IsDealInPlayOf(argDate); }
-  // Dealt again, it isn't lost. That of the other mode is another deal.
+  // Whether the challenge of this day is in play in the mode that the player has set. Dealing it again is no loss.
   bool IsDealInPlayOf(engine::DateTime day) const;
 
   // Enters a win.
@@ -83,7 +83,7 @@ class ZORDailyChallengesManager
     return CanPlayChallenge(date, currentTime);
   }
   bool HasUnplayedDailyChallengesAvailable() const;
-  // Whether that day is still ahead, so that its challenge follows another one only as a reward.
+  // Whether that day is still ahead and not won. After another challenge, it is dealt only as the reward of a video.
   bool ShouldShowRVForDate(engine::DateTime challengeDay) const;
   // Nothing is left to play but the days ahead.
   bool ShouldShowFutureDCEndGamePopup(const ZORDealBase& currDeal) const;
@@ -116,7 +116,7 @@ class ZORDailyChallengesManager
   engine::Ref<ZORDailyChallengeNotificationPrompt> notificationPrompt() const { return _notificationPrompt; }
   engine::Ref<ZORDailyChallengeInGameReminder> inGameReminder() const { return _inGameReminder; }
   bool AttemptToShowStuckPromptOnDeal();
-  // The first jewelled crown and the first trophy would be a pity to lose.
+  // Offers to save in the cloud, once for the first crown with jewels and once for the first trophy.
   bool AttemptToShowDCCloudSavePopup(const ZORDailyChallengeResults& argResults);
   bool AttemptToShowLateCrownPrompt(engine::DateTime argDate);
   bool AttemptToShowNonPerfectCrownPrompt(engine::DateTime argDate);
@@ -154,7 +154,7 @@ class ZORDailyChallengesManager
   virtual std::shared_ptr<ZORDealBase> CreateDealOnBoard(engine::DateTime, int32_t /*dealTypeIndex*/) const {
     return nullptr;
   }
-  // A hint found nothing.
+  // Called when a hint has found no move.
   virtual void CheckForStuckPrompt(bool argAutoHint);
 
  private:
@@ -185,7 +185,7 @@ class ZORDailyChallengesManager
   engine::Ref<ZORDailyChallengeThemeList> _themes;
   bool _useSeasonalTrophyIcons = false;
 
-  std::optional<engine::DateTime> selectedCalendarDate;  // by a link
+  std::optional<engine::DateTime> selectedCalendarDate;  // the day that a link asked for
   engine::DateTime _uiLastShown;
   bool _currentDailyChallengeIsReplay = false;
   int32_t numConsecutiveFailedHints = 0;

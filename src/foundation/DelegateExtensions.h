@@ -20,7 +20,7 @@ void InvokeNullCheck(const engine::Callback<Taken...>& source, Args&&... paramet
   }
 }
 
-// Answers everyone who has waited for one thing. Who comes meanwhile waits for the next time.
+// Runs all callbacks that have waited for one thing. Those that are added meanwhile wait for the next time.
 template <class... Args>
 void InvokeAndClear(engine::CallbackList<Args...>& source, std::type_identity_t<Args>... parameters) {
   const engine::CallbackList<Args...> waiting = std::exchange(source, {});

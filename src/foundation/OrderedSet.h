@@ -64,7 +64,7 @@ class OrderedSet {
   bool Remove(const T& element) {
     const auto place = _places.find(element);
     if (place == _places.end()) return false;
-    // Its end may look here again, so it comes last.
+    // Destroyed last, since the element's destructor may use this set again.
     [[maybe_unused]] const std::optional<T> removed = std::exchange(_order[place->second], std::nullopt);
     _places.erase(place);
     if (_places.empty()) {

@@ -10,7 +10,7 @@ inline bool Intersects(const engine::Rect& a, const engine::Rect& b) {
 }
 // All 0 when they don't intersect.
 engine::Rect Intersection(const engine::Rect& a, const engine::Rect& b);
-// The other one whole, edges included.
+// Whether `a` holds all of `b`, edges included.
 bool Contains(const engine::Rect& a, const engine::Rect& b);
 
 float Area(const engine::Rect& rect);

@@ -83,7 +83,7 @@ engine::Rect GetScreenSpaceRect(const engine::RectTransform& transform);
 // In pixels from the lower left corner of a canvas that fills the camera.
 engine::Rect GetScreenSpaceRect(const engine::RectTransform& transform, const engine::Canvas& argCanvas,
                                 const engine::Camera& argUiCamera);
-// Where another camera has what one camera shows at the same place of the screen.
+// The part of argWorldCamera's world that lies where argUiCamera shows the rectangle on the screen.
 engine::Rect GetWorldSpaceRectRelativeToCamera(const engine::RectTransform& transform,
                                                const engine::Camera& argUiCamera, const engine::Camera& argWorldCamera);
 

@@ -29,7 +29,7 @@ glm::vec2 GetAnchoredPositionToScrollToItem(const engine::ScrollView& argScrollR
 struct AutoPosition {
   glm::vec2 offset{0.0f};
   Aim aim = Aim::Item;
-  // Only a part of the way from here. Without a start it is the whole way.
+  // Goes only lerpFactor of the way from here. Without a start it goes the whole way.
   std::optional<glm::vec2> startingPosition;
   float lerpFactor = 1.0f;
 };

@@ -11,7 +11,7 @@ namespace ZOR {
 
 namespace {
 
-// Keeps what belongs to the label of its object alone.
+// Keeps the text material that only the label of this object uses.
 class OwnTextMaterial final : public engine::Component {
  public:
   std::shared_ptr<engine::TextMaterial> material;

@@ -26,7 +26,7 @@ engine::PerGame<Loaded> fromBundles, fromResources;
 // Here also by when the file was written.
 engine::PerGame<std::map<std::pair<std::string, fs::file_time_type>, std::weak_ptr<engine::Texture>>> fromFiles;
 
-// The engine's store holds those that come with the game, too.
+// The engine's store is one more holder of each asset that comes with the game.
 constexpr long kHeldByStore = 1;
 
 template <class Key, class T>

@@ -25,7 +25,8 @@ class ZORByteReader {
   bool ReadBooleanSafe(bool argDefault = false) { return ReadByteSafe(argDefault) != 0; }
   float ReadSingleSafe(float argDefault = 0.0f) { return Read(argDefault); }
   double ReadDoubleSafe(double argDefault = 0.0) { return Read(argDefault); }
-  // Its bytes behind their number, which takes seven bits of a byte, the lowest first, until one has its top bit clear.
+  // A text is saved as its length and its bytes. The length takes seven bits of each byte, the lowest first; its last
+  // byte has a clear top bit.
   std::string ReadStringSafe() {
     size_t length = 0;
     for (int shift = 0; shift < 35; shift += 7) {

@@ -12,7 +12,7 @@ class ZORDateTime {
   static engine::DateTime UtcNow() { return engine::Clock::UtcNow(); }
   static engine::DateTime Today() { return Now().date(); }
 
-  // What was noted while the clock was far ahead would keep things away until that date comes. So it counts as none.
+  // A date that was noted while the clock was far ahead counts as none. Else it would keep things away until that day.
   static engine::DateTime UnlessFarAhead(engine::DateTime noted, engine::DateTime otherwise = {}) {
     return noted > Now().AddDays(8) ? otherwise : noted;
   }

@@ -11,7 +11,7 @@ namespace ZOR {
 void ReportExceptionsOfEngine() {
   using Listener = engine::Callback<const std::string&, const std::exception_ptr&>;
   engine::LoggedExceptions() += Listener([](const std::string& where, const std::exception_ptr& exception) {
-    // Not from the midst of what failed, which may be the reporter itself, nor from its thread.
+    // Reported a little later, on the main thread: what has just failed may be the reporter itself.
     engine::Frame::OnMainThread(engine::Callback<>([where, exception] {
       try {
         const auto report = std::make_exception_ptr(KSException(where, "", exception));

@@ -66,8 +66,8 @@ class ZOREvent {
   };
 
   std::vector<Listener> _listeners;
-  // The listeners of the trigger that is under way. One from inside a listener fills it anew, and the outer one goes on
-  // from its next place in it.
+  // The listeners of the trigger that is under way. A trigger from inside a listener fills the list anew, and the outer
+  // one goes on from its next place in it.
   std::vector<Listener> _toCall;
   int32_t _passes = 0;
   bool _wasReduced = false;  // a listener has left since the call list was filled

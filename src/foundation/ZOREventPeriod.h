@@ -39,7 +39,7 @@ class ZOREventPeriod {
 
   bool ContainsDayMonth(ZORDayMonth argDayMonth, Embedded argEmbedded = Embedded::CutOut) const;
   bool ContainsDate(engine::DateTime argDate, Embedded argEmbedded = Embedded::CutOut) const;
-  // Both ends of the other one.
+  // Whether both ends of the other period lie inside this one.
   bool ContainsEventPeriod(const ZOREventPeriod& argPeriod) const;
   // The year in which the season that holds the date began; 1 when none does.
   int32_t GetStartYearForDate(engine::DateTime argDate) const;

@@ -31,7 +31,7 @@ void Remove(const std::string& path) {
   }
 }
 
-// What can't be read today may be readable tomorrow, so no new game takes its place.
+// Where an unreadable file is kept. It may be readable tomorrow, so no new game takes its place.
 std::string GetPathAside(const std::string& path) {
   return path + ".unreadable";
 }
@@ -106,7 +106,8 @@ const char* LatestFileName(const std::string& directory) {
 }
 
 // Where saved games may lie: the given folder, the app's data folder and the one that an earlier version had fixed; in
-// each the named file and then its twin. Never that of the latest save: in a copied home it is somebody else's.
+// each the named file and then its twin. The folder of the latest save isn't tried: in a copied home it is somebody
+// else's.
 std::vector<std::string> GetPossibleFilePaths(const std::string& directory, const std::string& fileName) {
   std::vector<std::string> paths;
   const auto add = [&paths](const std::string& path) {
@@ -162,7 +163,7 @@ bool ZORFileSaveLoad::AttemptSave(const std::string& argBlob) {
   if (!failure) return true;
   ZORPlayerPrefs::LogFailure("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs",
                              std::make_exception_ptr(std::system_error(failure)));
-  // The next start won't know which file is the latest one, so both are.
+  // The next start won't know which file is the latest, so both get this game.
   return SavePrefsToFile(GetAlternateFilePath(path), argBlob);
 }
 

@@ -49,7 +49,7 @@ std::string Unescaped(std::string_view part) {
     const size_t at = part.find('\\');
     text += part.substr(0, at);
     if (at == std::string_view::npos) return text;
-    // A lone one stays.
+    // A backslash that escapes nothing stays.
     const bool isMark = at + 1 < part.size() && kEscaped.find(part[at + 1]) != std::string_view::npos;
     text += isMark ? part[at + 1] : '\\';
     part.remove_prefix(at + (isMark ? 2 : 1));
@@ -134,8 +134,8 @@ void SafeSplit(std::string_view text, std::string_view separator, Take take) {
   }
 }
 
-// The last entry of an enciphered text proves the others. Editions that don't know it read a value that nobody asks
-// for.
+// The last entry of an enciphered text proves the others. Editions that don't know this checksum read it as a value
+// that nobody asks for.
 std::string WithChecksum(std::string text) {
   if (text.empty()) return text;
   const std::string sum = engine::ToHex(engine::Md5(text));
@@ -148,7 +148,7 @@ std::string WithChecksum(std::string text) {
 
 enum class Checksum { Missing, Right, Wrong };
 
-// Cuts it off.
+// Cuts the checksum off the text.
 Checksum TakeChecksum(std::string_view& text) {
   const size_t end = text.rfind(kBetweenEntries);
   if (end == std::string_view::npos) return Checksum::Missing;
@@ -250,7 +250,7 @@ void ZORPlayerPrefs::Rewrite(const std::function<void(ZAVIStorageWriter&)>& work
     _isRewriting = !isOutermost;
     throw;
   }
-  _areKeysNew = false;  // a save around this one goes on with keys that this one has written
+  _areKeysNew = false;  // a save around this one may write the same keys again
   _dictionaryChanged |= !before.empty();
   if (!isOutermost) return;
   _isRewriting = false;
@@ -417,8 +417,8 @@ void ZORPlayerPrefs::SavePrefsInBackground() {
   AwaitWriting();
   const std::string path = ZORFileSaveLoad::GetLastFileSavedPath();
   const std::string method = engine::Preferences::GetString(LAST_SAVE_METHOD_KEY);
-  // The first save, and whatever follows one that found no way to a file, decide where it goes. So does the first one
-  // in a home that was moved or copied.
+  // SavePrefs finds out where the game can be saved: at the first save, after a failed one, and in a home that was
+  // moved or copied.
   const bool isOwn = path == ZORFileSaveLoad::GetFilePathA(_defaultDirectory) ||
                      path == ZORFileSaveLoad::GetFilePathB(_defaultDirectory);
   const bool isPlaceKnown = isOwn && method == ZORFileSaveLoad::FILE_SAVE_METHOD_VALUE && !_hasWritingFailed;

@@ -21,7 +21,7 @@ class ZORStateMachine : public virtual ZAVIUpdatable {
   // False, and no change, when the current state can't be left. None leaves the machine without a state.
   virtual bool SwitchToState(std::shared_ptr<ZORState> argState);
   virtual void ForceSwitchToState(std::shared_ptr<ZORState> argState);
-  // By type it is always a new state.
+  // These make a new state each time, also when the current one is of the same type.
   template <class State>
   bool SwitchToState() {
     return SwitchToState(std::make_shared<State>());

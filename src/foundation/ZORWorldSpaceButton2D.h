@@ -71,7 +71,7 @@ class ZORWorldSpaceButton2D : public engine::Component,
   // Shows the state's colours, but for the pressed ones: classes that have a pressed look override this.
   virtual void SetButtonState(ButtonState argState);
   virtual void SetGraphicsColor(ButtonState argState);
-  // They show with the next state. There may be no target of that number.
+  // The colours show at the next change of state. Nothing happens when there is no target of that number.
   void SetColorBlockForSprite(size_t index, const engine::ColorBlock& colorBlock);
   void SetColorBlockForText(size_t index, const engine::ColorBlock& colorBlock);
 

@@ -36,7 +36,7 @@
 namespace ZOR {
 namespace {
 
-constexpr double SECONDS_OF_PULL = 0.5;  // between two sizes of a window that is still being pulled
+constexpr double SECONDS_OF_PULL = 0.5;  // resizes closer together than this are one pull at the window
 
 }  // namespace
 
@@ -196,18 +196,19 @@ void ZORGameLogic::HandleScreenSizeChanged() {
       playfield->PositionAllCards();
     }
     if (IsGameBeingReplayed() && replayer->IsWaitingForMove()) replayer->OnMovePerformed();
-    // One from before the game was killed waits until its player sees the table.
+    // Complete a pending win now. While the loading screen hides the table, the win waits: the player should see it.
     if (IsWaitingOnAnimationForGameWon() && !ZORLoadingScreenController::isLoadingScreenVisible()) OnGameWon();
   }
   if (const auto hints = hintManagerBase()) hints->UpdateHintCardDimensions();
   AdvancePuzzlePieceAwardSequence(true);
-  // Who pulls a window changes its size in each frame. That ends one step, as a turn does, and not all that follow.
+  // While the player pulls at the window, its size changes in each frame. Only the first change skips a step after the
+  // win, as turning the device does, or one pull would skip them all.
   const double now = engine::Clock::unscaledTime();
   const bool isStillPulled = now - std::exchange(lastResizeTime, now) < SECONDS_OF_PULL;
   const auto step = winningSequencesQueue->currWinningSequence();
   if (std::dynamic_pointer_cast<ZORGoalCompletedSequence>(step) ||
       (isStillPulled && !std::dynamic_pointer_cast<ZORWinningAnimationBase>(step))) {
-    // It follows the screen by itself. Cards that dance don't.
+    // This step adapts to the new size by itself, which card animations can't.
   } else if (ZAVUIManager::instance()->IsTapToSkipWinAnimEnabled()) {
     AttemptToSkipEndGameAnimations();
   } else {

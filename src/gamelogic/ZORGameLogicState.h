@@ -20,20 +20,20 @@ class ZORGameLogicState : public virtual ZAVISaveable {
  public:
   bool gameInProgress = false;
   bool isCurrGameReplay = false;  // it was dealt before, a moment or a month ago
-  int32_t movesMade = 0;          // without undone ones being taken back
+  int32_t movesMade = 0;          // an undo doesn't lower it
   int32_t undosUsed = 0;
   int32_t hintsUsed = 0;
   std::vector<ZORMoveData> moveDataStack;          // what can be undone; the newest is the last
   std::vector<ZORMoveData> totalMovesDataStack;    // every move, undoing ones too
   std::shared_ptr<ZORCountupTimer> gameplayTimer;  // real seconds; runs from the first move on
 
-  // The game keeps its own kind of deal. None before the first one.
+  // The deal in play, of the game's own class. Null before the first one.
   virtual std::shared_ptr<ZORDealBase> currDealBase() const = 0;
   virtual void currDealBase(std::shared_ptr<ZORDealBase> deal) = 0;
   // Of the deal before, for customer support.
   const std::string& previousDealDescription() const { return _previousDealDescription; }
 
-  // Without a deal.
+  // Afterwards there is no deal.
   virtual void ResetState();
   // The deal stays, as if no card had been touched.
   virtual void ResetToBeginning();

@@ -23,7 +23,7 @@ namespace ZOR {
 namespace {
 
 constexpr float LOADING_SHOW_DELAY = 0.5f;
-constexpr std::string_view TODAY = "Today";  // as a description names the day
+constexpr std::string_view TODAY = "Today";  // stands for the date in a description
 
 uint32_t StartLoadingDeal(bool cancellable = true) {
   return ZAVUIManager::instance()->StartLoading(nullptr, LOADING_SHOW_DELAY, cancellable, true);
@@ -115,12 +115,12 @@ void ZORGameLogic::DealDailyChallenge(engine::DateTime challengeDay, engine::Cal
 
 void ZORGameLogic::DealDailyChallengeAfterRV(engine::DateTime challengeDay, const std::string& rvEntryPoint,
                                              engine::Callback<bool> callback) {
-  // Nobody can watch a video then, and the calendar deals that day all the same.
+  // Without a network there is no video. The day is dealt without one, as from the calendar.
   if (!ZORUtil::IsInternetAvailable()) return DealDailyChallenge(challengeDay, callback);
   const auto onLoaded = [this, rvEntryPoint, callback](std::shared_ptr<ZORDealBase> deal) {
     const auto ads = ZORAdManager::instance();
     const engine::Callback<> onNotDealt(this, [callback] { callback(false); });
-    // Once and no more: the offer may end in silence, and be heard of later all the same.
+    // Reports a missing ad only once: DisplayRewardedVideo may answer false and still call onNoAdShown.
     const auto isTold = std::make_shared<bool>(false);
     const bool isShown = ads->DisplayRewardedVideo(
         {.onAdRewarded = {this,
@@ -156,7 +156,7 @@ void ZORGameLogic::DealNextDailyChallenge(engine::DateTime argCurrentDailyChalle
   if (const auto challenges = Available<ZORDailyChallengesManager>()) {
     const auto archives = challenges->archives();
     const engine::DateTime today = ZORServerTimeManager::Now().date();
-    // Another one, even if this one was left unsolved.
+    // Leaves out the day that was just played, even if it wasn't solved.
     const auto open = archives->GetNextAvailableDailyChallengeDates(argCurrentDailyChallengeDate, today, 1,
                                                                     {argCurrentDailyChallengeDate});
     if (!open.empty()) {

@@ -119,7 +119,7 @@ void ZORGameLogic::TellOfNewDeal() {
   ZORSafeOrder().Run(ORDER, *this);
 }
 
-// The deal that the new one takes the place of. The same cards again don't lose it.
+// The deal that ends here may count as lost, but not when the next one has the same cards.
 void ZORGameLogic::EndLastDeal(const ZORDealBase& next) {
   const ZORGameLogicState& state = logicStateBase();
   const bool wasUntouched = state.gameInProgress && state.movesMade < 1;
@@ -159,7 +159,7 @@ void ZORGameLogic::PreparePlayfieldForNewDeal(std::shared_ptr<ZORDealBase>, bool
 
 // --- The ad, and what follows it ---
 
-// An ad can last as long as it likes, and the player may deal anew before a callback comes.
+// For callbacks of an ad, which may come late: they do nothing once the player has dealt again.
 template <class Work>
 engine::Callback<> ZORGameLogic::DuringThisDeal(Work work) {
   return {this, [this, work, number = numDealsPrepared] {
@@ -200,7 +200,7 @@ ZORGameLogic::AdForDeal ZORGameLogic::ShouldShowAdForDeal(const ZORDealBase&, bo
   return {true, ""};
 }
 
-// The library's ads come over everything, those of the game are views themselves.
+// Closes all screens under an ad of the phone's library. An ad that the game shows itself is such a screen and stays.
 void ZORGameLogic::OnAdShowStartedBeforeDeal() {
   const auto ads = ZORAdManager::instance();
   if (ads && ads->isShowingUIManagerAd()) return;

@@ -100,7 +100,7 @@ void ZORGameLogic::UpdateUndoButton(ZORTimeVals timeVals) {
   if (holdUndoTimeUntilNextTrigger >= 0.0f) return;
 
   _isPerformingHoldUndo = true;
-  // Who has found it needs no tip.
+  // The player has found out that holding the button goes on undoing. So the tip counts as shown.
   if (!holdUndoPromptedThisSession && numHoldUndoPromptsShown < holdUndoBehavior->numPromptsToUser) {
     CountHoldUndoPrompt();
   }

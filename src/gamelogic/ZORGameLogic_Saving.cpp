@@ -60,7 +60,7 @@ engine::Ref<ZORBackgroundDefinition> SavedBackground(const Options& options, ZAV
   return id != 0 && downloads ? downloads->GetBackgroundForId(id) : nullptr;
 }
 
-// Of the player's own pictures, none goes to another device or comes from one.
+// Looks made of the player's own pictures have negative ids. They stay on their device.
 bool IsMergeable(const engine::Ref<ZORResourceDefinition>& look) {
   return look && look->UniqueId() >= 0;
 }
@@ -78,7 +78,7 @@ engine::Ref<Look> Merged(engine::Ref<Look> current, engine::Ref<Look> fromCloud,
 
 void ZORGameLogic::CompletePendingWin() {
   if (!IsWaitingOnAnimationForGameWon() || ZORLoadingScreenController::isLoadingScreenVisible()) return;
-  playfieldBase()->PositionAllCards();  // what celebrates the win would stop them in the air
+  playfieldBase()->PositionAllCards();  // or the celebration would stop flying cards in the air
   OnGameWon();
 }
 
@@ -111,7 +111,7 @@ void ZORGameLogic::SaveCustomizationData(ZAVIStorageWriter& writer) {
 void ZORGameLogic::SaveGameInProgress(ZAVIStorageWriter& writer) {
   const ZORGameLogicState& state = playerLogicStateBase();
   if (const auto deal = state.currDealBase()) writer.SaveMyDataWithPrefix(*deal, CURR_DEAL_PREFIX_KEY);
-  // By the clock on the wall, for the day that a win belongs to.
+  // Saved without a time zone: a win belongs to the day that the player's calendar showed.
   writer.SetDateTime(LAST_MOVE_TIME_KEY, lastMoveTime.WithKind(engine::DateTime::Kind::Unspecified));
 }
 
@@ -152,7 +152,8 @@ void ZORGameLogic::LoadCustomizationData(ZAVIStorageReader& reader) {
 
   _lastSavedLooks.background = SavedBackground(options, reader, LAST_BACKGROUND_CHOICE);
   if (!_lastSavedLooks.background || IsCustomDefinitionMissingFiles(_lastSavedLooks.background)) {
-    // The table of before dark mode may be gone. The dark one is none for light cards.
+    // The background from before dark mode may no longer exist. Then take the default one: the current one may be dark,
+    // and light cards don't go with it.
     const bool wasSaved = reader.GetInt(LAST_BACKGROUND_CHOICE, NO_ID) != NO_ID;
     _lastSavedLooks.background =
         wasSaved ? options.GetBackgroundForIdOrDefault(GetDefaultBackgroundId()) : _looks.background;
@@ -220,7 +221,7 @@ void ZORGameLogic::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
 }
 
 void ZORGameLogic::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) {
-  CompletePendingWin();  // an event that has gone on elsewhere ends its deal
+  CompletePendingWin();  // first, since merging an event may end its deal
   for (const auto& part : GetCloudSaveables()) {
     if (part) part->MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
   }
@@ -238,7 +239,7 @@ void ZORGameLogic::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZA
             Merged(current.cardFace, news.cardFace, before.cardFace),
             Merged(current.cardBack, news.cardBack, before.cardBack)};
   };
-  _lastSavedLooks = merged(_lastSavedLooks, LAST_LOOKS);  // to which the end of dark mode leads back
+  _lastSavedLooks = merged(_lastSavedLooks, LAST_LOOKS);  // the looks that return when dark mode is switched off
   const ZORLooks looks = merged(_looks, CURRENT_LOOKS);
   if (looks.background != _looks.background) ChangeBackground(looks.background);
 

@@ -94,7 +94,7 @@ void ZORGameLogic::TransitionBackground(engine::Ref<ZORBackgroundDefinition> new
   playfieldBase()->TransitionBackground(*old, newBackground, BACKGROUND_TRANSITION_DURATION);
 }
 
-// The last one is made of the player's own picture.
+// Leaves out the last background, which is the player's own picture.
 void ZORGameLogic::ChangeToRandomBackground() {
   const auto& backgrounds = playCustomizationOptions->GetCustomizationBackgrounds();
   const auto numChoices = static_cast<int32_t>(backgrounds.size()) - 1;

@@ -39,7 +39,7 @@ using Logic = ZORGameLogic;
 // All buttons are off since the winning move, and only the steps that are queued here switch them on again. So whatever
 // fails is logged, and the rest goes on.
 void ZORGameLogic::OnGameWon() {
-  // Also for a deal that was only shown.
+  // Also after a shown solution or a match, which take none of the steps below.
   static constexpr ZORStep<Logic> ALWAYS[] = {
       {"the notices of the deal",
        [](Logic&) {
@@ -91,7 +91,7 @@ void ZORGameLogic::OnGameWon() {
   ZORSafeOrder().Run(ORDER, *this);
 }
 
-// When the statistics fail, the player still gets a victory.
+// Begins with these plain figures, so that the player gets a victory even when the game's statistics fail.
 void ZORGameLogic::TakeGameWonResult() {
   const ZORGameLogicState& state = logicStateBase();
   _gameWonResultBase =
@@ -176,7 +176,7 @@ bool ZORGameLogic::ShouldDoWinningSequence() const {
 
 // --- Sound and screen ---
 
-// An event whose deal asked for something celebrates in its own way.
+// The event of this deal, if it has a celebration of its own. Null otherwise.
 engine::Ref<ZAVIObjectiveEventManager> ZORGameLogic::GetEventThatOwnsWin() const {
   const auto hub = Available<ZOREventsHubManager>();
   const auto event = hub ? hub->GetEventManagerForDeal(currDealBase()) : nullptr;

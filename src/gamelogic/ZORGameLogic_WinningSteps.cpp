@@ -202,7 +202,7 @@ std::shared_ptr<ZAVIWinningSequence> ZORGameLogic::ConfigureVictorySequenceInsta
   return victorySequenceInstance;
 }
 
-// The quick banner shows the experience itself.
+// The quick banner shows the earned experience itself, without a step of its own.
 ZORGameLogic::WinningSequences ZORGameLogic::GetProgressionWinningSequences(
     const std::shared_ptr<ZORGameWonExpResult>& argExpResults,
     const std::shared_ptr<ZAVIWinningSequence>& argVictorySequence) {
@@ -241,7 +241,7 @@ bool ZORGameLogic::ShouldShowDailyStreakWinningSequence() const {
 void ZORGameLogic::AddGoalWinningSequences(WinningSequences& argSequences) {
   const auto goals = Available<ZORGoalsManager>();
   if (!goals) return;
-  // Those that aren't shown are settled when the steps are over.
+  // Awards that aren't shown here count as seen when the next deal begins.
   if (goals->goalAnimationsEnabled() && goals->IsAnyGoalAwarded()) {
     argSequences.push_back(ZORGoalCompletedSequence::Create());
   }
@@ -282,7 +282,7 @@ std::string ZORGameLogic::GetQuickVictoryHeader(const ZORDealBase& argCompletedD
   if (experience && experience->HasExtraBonus()) {
     return ZORVictoryExperienceAnimationSequence::GetBonusXPString(*experience);
   }
-  // What a game praises with a colour of its own, it has words for.
+  // A win that is shown in a colour of its own has a header of its own, too.
   if (ShouldUseAlternateVictoryColor(argGameWonResult)) return GetVictoryHeader(argGameWonResult);
   return ZORLocalization::Get(LocKey::ZOR::CONGRATULATIONS_YOU_WON);
 }
@@ -303,7 +303,7 @@ std::string ZORGameLogic::GetLeaderboardMessage(const ZORDealBase& deal, const Z
   return GetLocalLeaderboardRankMessage(result.localLeaderboardResults);
 }
 
-// Of the widest span of time.
+// Names the rank in the longest period: of all time before that of the month or the week.
 std::string ZORGameLogic::GetLocalLeaderboardRankMessage(
     const std::vector<std::shared_ptr<ZORLocalLeaderboardResult>>& argLeaderboardResults) {
   static constexpr LocKey::ZOR SCOPES[] = {LocKey::ZOR::LOCAL_LEADERBOARD_RANK_MESSAGE_WEEK,
@@ -368,7 +368,7 @@ void ZORGameLogic::ShowResultsOrSkipThem() {
   OnResultsScreenSkipped(true);
 }
 
-// The next deal is there before the last win was celebrated.
+// For a new deal that begins while the last win is still being celebrated.
 void ZORGameLogic::DropWinningSequences() {
   if (const auto words = std::exchange(victorySequenceInstance, nullptr)) words->CancelSequence(false, true);
   winningSequencesQueue->CancelAllSequences(false);
@@ -470,7 +470,7 @@ void ZORGameLogic::PrepareCardsForWinningAnimationPreview() {
   }
 }
 
-// A deal that was under way lies there again. Cards on no pile are none of it.
+// Shows the deal in progress again. Cards that lie on no stack don't belong to it and stay hidden.
 void ZORGameLogic::ResetCardsAfterWinningAnimationPreview() {
   HandleScreenSizeChanged();
   for (const engine::Ref<ZORCard>& card : deck()->myCards()) card->SetVisibility(IsGameInProgress() && card->myStack());
@@ -507,7 +507,7 @@ void ZORGameLogic::OnTouchStarted(glm::vec3 touchWorldCoord) {
   } else if (AttemptToSkipEndGameAnimations()) {
     RecordTapToSkip();
   }
-  // Who asks for a hint that shows already has it.
+  // Any touch ends the hint that shows, except one on the hint button.
   const bool asksForHint = ui->toolBar && ui->toolBar->IsToolbarButtonPressed(ZORToolbarButtons::Hint);
   if (const auto hints = hintManagerBase(); hints && !asksForHint) hints->ScheduleCancelHints();
   ui->DismissCurrentToast(false);

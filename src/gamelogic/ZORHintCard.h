@@ -20,7 +20,7 @@ class ZORHintCardGlow final : public engine::Component {
   static engine::Ref<ZORHintCardGlow> CreateHintCardGlow(const std::shared_ptr<engine::Material>& argGlowMaterial,
                                                          engine::Ref<engine::Transform> argParent);
 
-  // Its own, for its colour.
+  // Shared with no other glow, since it holds the colour.
   engine::Mesh& mesh() const;
   // From 0 to 1; seen from now on.
   void SetAlpha(float alpha);

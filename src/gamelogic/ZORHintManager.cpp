@@ -34,7 +34,7 @@ constexpr engine::Color UNSEEN{1.0f, 1.0f, 1.0f, 0.0f};
 constexpr auto EASING = ZORTweenerBaseTweenEasing::IOSEaseInOut;
 constexpr float GLOW_DEPTH = 0.05f;
 constexpr float HIGHLIGHT_DEPTH = 0.1f;
-constexpr float SAME_DURATION = 0.01f;  // seconds between two pulses that count as one
+constexpr float SAME_DURATION = 0.01f;  // seconds by which the lengths of equal pulses may differ
 
 engine::Mesh& MeshOf(const ZORCard& card) {
   return *card.cardComponents().filter->sharedMesh();
@@ -227,7 +227,7 @@ void ZORHintManager::FadeCardGlowInAndOut(float argFadePingPongDuration, float a
                              .easing = EASING,
                              .playStyle = PlayStyle::PingPong,
                              .runtimeLimit = argRuntime});
-    pulse->blockFrameRateLimiter(false);  // nobody plays while it glows, so the battery may rest
+    pulse->blockFrameRateLimiter(false);  // the glow does without the full frame rate, which saves battery
     StartHintTweener(pulse);
   }
 }

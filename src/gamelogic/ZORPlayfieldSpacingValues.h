@@ -20,7 +20,7 @@ class ZORPlayfieldSpacingValues final : public engine::Definition {
  public:
   float GetPlayfieldHorizontalSize() const { return GetValueForBestMatch(playfieldHorizontalSize); }
 
-  // Of the first one for this layout, or the last one of all.
+  // Takes the first entry for the current layout, or the last entry when none is for it.
   static float GetValueForBestMatch(const std::vector<PlayfieldSpacingValue>& argSpacing);
   static float GetSpacingValue(const PlayfieldSpacingValue& argValue);
 

@@ -27,7 +27,7 @@ constexpr const char* NUM_GAMES_REPLAYED = "NumGamesReplayed";
 constexpr const char* LATEST_RESET_REQUEST_COUNTER_KEY = "latestResetRequestCounter";
 constexpr const char* LAST_RESET_REQUEST_HANDLED_KEY = "lastResetRequestHandled";
 
-// Those records of the keys that are of the kind, with the place of their key.
+// Calls "update" for each record of this kind among the keys, with the index of its key.
 template <class Kind, class Update>
 void ForEach(const ZORStatistics& statistics, const ZORStatistics::Keys& keys, Update update) {
   for (size_t i = 0; i < keys.size(); ++i) {
@@ -205,7 +205,7 @@ void ZORStatistics::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, Z
     return;  // the cloud still has what was reset here
   }
 
-  // A device that is new to this player has nothing of what was reset before.
+  // Earlier resets don't concern a device that is new to this player.
   const bool isNewDevice = prevDataFromCloud && !prevDataFromCloud->HasKey(LATEST_RESET_REQUEST_COUNTER_KEY);
   if (isNewDevice) lastResetRequestHandled = latestResetRequestCounter;
 
@@ -218,7 +218,7 @@ void ZORStatistics::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, Z
     if (leaderboards) leaderboards->ClearAllEntries();
     lastResetRequestHandled = latestResetRequestCounter;
   } else {
-    // What was reset there since counts from nothing on, as it does here.
+    // After a reset the cloud's values count from zero, so nothing of the last merge is subtracted from them.
     ZAVIStorageReader* const before = cloudCounter > previousCounter ? nullptr : prevDataFromCloud;
     for (auto& [key, record] : records) {
       const bool isBest = dynamic_cast<const MaximumRecord*>(record.get());

@@ -92,8 +92,8 @@ class ZORStatistics : public engine::Object,
   AverageRecord* GetAverageRecord(std::string_view key) const;
   RecentValuesRecord* GetRecentValuesRecord(std::string_view key) const;
 
-  // One value for several records. Each answers what the records answered, in the order of the keys; 0 or false stands
-  // for one that isn't there.
+  // Each of these updates several records with one value. Its answers are in the order of the keys, with 0 or false for
+  // a record that doesn't exist.
   std::vector<int32_t> UpdateCumulativeRecord(int32_t argValue, const Keys& argKeys);
   std::vector<bool> UpdateMinMaxRecord(int32_t argValue, const Keys& argKeys);  // whether it is a new best
   std::vector<double> UpdateAverageRecord(int32_t argValue, const Keys& argKeys);
@@ -103,7 +103,7 @@ class ZORStatistics : public engine::Object,
   void RemoveLastRecentValuesRecord(const Keys& argKeys);
 
   virtual void CopyRecord(std::string_view argFrom, std::string_view argTo);
-  // The games above stay. Also clears the local leaderboards.
+  // Keeps the numbers of games ever started and won. Also clears the local leaderboards.
   void ResetAllRecords() { ResetAllRecordsWithExceptions({}); }
   virtual void ResetAllRecordsWithExceptions(const std::set<std::string, std::less<>>& exceptions);
   virtual void ResetGamesPlayed() { numGamesEverStarted = 0; }
@@ -145,8 +145,8 @@ class ZORStatistics : public engine::Object,
 
  private:
   engine::Dictionary<std::string, std::unique_ptr<Record>> records;
-  int32_t latestResetRequestCounter = 0;  // of any device
-  int32_t lastResetRequestHandled = 0;    // by this one
+  int32_t latestResetRequestCounter = 0;  // the newest reset that any device has made
+  int32_t lastResetRequestHandled = 0;    // the newest reset that this device has followed
 };
 
 }  // namespace ZOR

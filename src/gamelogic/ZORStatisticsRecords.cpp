@@ -22,7 +22,7 @@ std::string WithSeparators(Number value, const char* format = "{0:N0}") {
   return engine::Format(ZORLocalization::currentCulture(), format, value);
 }
 
-// 32-bit counters that pass their end go on from the other one.
+// A sum past the largest number goes on from the smallest one.
 int32_t WrappingSum(int32_t a, int32_t b) {
   return static_cast<int32_t>(static_cast<uint32_t>(a) + static_cast<uint32_t>(b));
 }
@@ -117,7 +117,8 @@ void ZORStatistics::CumulativeRecord::MergeNewDataFromCloud(ZAVIStorageReader& n
   if (saves && saves->IsPerformingFreeTransferMerge()) {
     SetValue(std::max(value(), cloud));
   } else {
-    // It only grows. The cloud has less after a reset elsewhere, or when its server was restored from a backup.
+    // Adds what other devices have counted since the last merge. After a reset elsewhere, or when the server was
+    // restored from a backup, the cloud has less than before: then nothing is added.
     SetValue(WrappingSum(value(), std::max(WrappingSum(cloud, -previous), 0)));
   }
 }

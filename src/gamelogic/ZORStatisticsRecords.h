@@ -47,7 +47,7 @@ class ZORStatistics::SingleIntRecord : public Record {
  public:
   int32_t value() const { return IsUnset(_value) ? 0 : _value; }
   void SetValue(int32_t newValue);
-  // It is then given every value that this one is updated with. Minima pass nothing on.
+  // From now on, the linked record gets each value that this one is updated with. Minimum records pass none on.
   void AddLinkedIntRecord(IUpdatableSingleIntRecord& record) { linkedRecords.push_back(&record); }
 
   void Reset() override;
@@ -62,7 +62,7 @@ class ZORStatistics::SingleIntRecord : public Record {
   static constexpr bool IsUnset(int32_t value) { return value == HIGHEST || value == LOWEST; }
 
   using Record::Record;
-  // What a store from the cloud has of this record; false when that was never recorded there.
+  // Reads this record's value from the cloud. False when it was never recorded there.
   bool ReadFrom(ZAVIStorageReader* cloud, int32_t& value) const;
   void UpdateLinkedRecords(int32_t argValue) const;
 
@@ -114,7 +114,7 @@ class ZORStatistics::MinMaxRecord : public SingleIntRecord, public IUpdatableSin
 class ZORStatistics::MaximumRecord : public MinMaxRecord {
  public:
   explicit MaximumRecord(std::string argkey) : MinMaxRecord(std::move(argkey), LOWEST) {}
-  // Without counting as recorded.
+  // Sets the value, but doesn't mark the record as recorded.
   void SetMaxRecordManually(int32_t argValue) { _value = argValue; }
 };
 class ZORStatistics::MinimumRecord : public MinMaxRecord {

@@ -22,7 +22,7 @@ constexpr const char* DRAGGABLE_CARDS_TAPPED_KEY = "TapMovePrompt_DraggableCards
 
 }  // namespace
 
-// Who chose how taps work needs no lesson.
+// A player who has changed the setting for taps knows about them, and gets no prompt.
 void ZORTapMovePrompt::StartTrackingIfNeeded() {
   const auto app = ZORGameManagerBase::instance();
   if (!app || promptStatus == PromptState::Done) return;

@@ -13,8 +13,8 @@ class ZORTapMovePrompt final : public engine::Object, public virtual ZAVISaveabl
  public:
   enum class PromptState : int32_t { Start = 0, Tracking = 1, Done = 2 };
 
-  static constexpr int32_t DEFAULT_MINIMUM_GAMES_DEALT = 3;  // it comes after more than these
-  static constexpr int32_t DEFAULT_MAXIMUM_TAP_MOVES = 10;   // who made as many knows
+  static constexpr int32_t DEFAULT_MINIMUM_GAMES_DEALT = 3;  // the prompt comes after more deals than this
+  static constexpr int32_t DEFAULT_MAXIMUM_TAP_MOVES = 10;   // after so many taps the player needs no prompt
 
   void StartTrackingIfNeeded();
   void TrackGameDealt();

@@ -84,7 +84,7 @@ std::string ZORGoal::GetGoalDisplayDescription(bool argGetDescriptionForAnalytic
   std::string description = ZORGoalBase::GetGoalDisplayDescription(argGetDescriptionForAnalytics);
   const auto goals = Available<ZORGoalsManager>();
   if (!requiresCompleteAGameInDescription || !goals) return description;
-  // A text that can't be filled is logged there and answered as it is: it would hide the goal.
+  // When the text can't be filled, Format logs an error and answers it unfilled. Then show the description alone.
   std::string whole = engine::Format(goals->GetCompleteAGameDescriptionFormat(), description);
   return whole.find(description) == std::string::npos ? description : whole;
 }
@@ -101,7 +101,7 @@ void ZORGoal::SaveMyData(ZAVIStorageWriter& writer) {
   ZORGoalBase::SaveMyData(writer);
 }
 
-// Nobody hears of the state that it had.
+// Sets the state without calling onGoalStateChanged, since loading is no change.
 void ZORGoal::LoadMyData(ZAVIStorageReader& reader) {
   if (!CanKeepData("LoadMyData")) return;
   const int32_t state = reader.GetInt(GOAL_STATUS, static_cast<int32_t>(GoalState::InProgress));

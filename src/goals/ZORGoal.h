@@ -58,7 +58,7 @@ class ZORGoal : public ZORGoalBase, public ZAVIWeightedItem {
   int32_t weight() const override { return _weight; }
   int32_t xpAwarded() const { return _xpAwarded; }
   int32_t premiumXpBonus() const { return _premiumXpBonus; }
-  // What it pays in its place.
+  // The experience that the goal pays, with the extra of a premium goal.
   int32_t GetTotalXP() const { return _xpAwarded + (isPremiumGoal ? _premiumXpBonus : 0); }
   bool showProgressBar() const { return _showProgressBar; }
   bool canBePremiumGoal() const { return _canBePremiumGoal; }

@@ -57,7 +57,7 @@ class ZORGoalBase : public engine::Definition, public virtual ZAVISaveable {
 
   bool AreAllAdditionalRequirementsMet() const;
   virtual bool IsGoalValidForSettings() const { return true; }
-  // Once for each copy.
+  // Draws what differs from copy to copy. Called once for each copy.
   void DetermineDynamicStatContent();
   virtual void ResetGoalStats();
 
@@ -69,7 +69,7 @@ class ZORGoalBase : public engine::Definition, public virtual ZAVISaveable {
  protected:
   virtual bool ShouldEvaluateGoalForState() = 0;
   virtual void SetGoalStateAchieved() = 0;
-  // That drives the goal's bar; null when none does.
+  // The statistic that drives the goal's bar, or null.
   ZORGoalStatBase* ProgressStat() const;
   // False, and a warning, for a definition.
   bool CanKeepData(const char* operation) const;

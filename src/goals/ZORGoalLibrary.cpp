@@ -10,14 +10,14 @@ namespace ZOR {
 
 namespace {
 
-// One of the two bounds switched off allows everybody.
+// When one of the two limits is switched off, the goal suits every player.
 bool HasRequiredXP(const ZORGoal& goal, uint32_t playerExp) {
   if (goal.minExpRequired() < 0 || goal.maxExpRequired() < 1) return true;
   return playerExp > static_cast<uint32_t>(goal.maxExpRequired()) &&
          playerExp >= static_cast<uint32_t>(goal.minExpRequired());
 }
 
-// The statistics are asked for each goal, also when it is out of the question: some remember that they were.
+// Asks the goal's statistics first, even if the goal is excluded: some of them remember that they were asked.
 bool Suits(const ZORGoal& goal, const ZORGoalLibrary::Situation& situation) {
   const bool areRequirementsMet = goal.AreAllAdditionalRequirementsMet();
   return areRequirementsMet && !std::ranges::count(situation.excludedGoalIDs, goal.goalID()) &&

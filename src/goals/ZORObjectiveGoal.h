@@ -12,20 +12,20 @@ class ZORObjectiveHeaderDisplayBaseSO;
 // tap moves, and which moves of a solution serve it. The header shows it.
 class ZORObjectiveGoal : public ZORGoal {
  public:
-  // Its file's, without the folders.
+  // The name of the goal's file, without its folders.
   std::string GetNameForAnalytics() const { return name().substr(name().rfind('/') + 1); }
   // How the header shows it.
   engine::Ref<ZORObjectiveHeaderDisplayBaseSO> objectiveHeaderDisplaySO;
 
   bool CanBeAchievedThisDeal(const ZORGameLogic& argLogic) const;
-  // What is out of reach now may come back with the last move. Not a hint that was taken, or an undo.
+  // Whether taking back the last move can bring the goal back into reach. Too many hints or undos can't be taken back.
   bool CanUndoHelp(const ZORGameLogic& argLogic) const;
-  // The player has no undo left that it allows.
+  // Whether one more undo would put the goal out of reach.
   bool IsLostByUndo() const;
   bool IsCardEligibleForQuickPlay(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) const;
   // True when a statistic has its own answer to the tap.
   virtual bool AttemptOverrideTapToMoveLogic(const ZORGameLogic& argLogic, const ZORTouchCardGroup& argCards) const;
-  // All of them hear of it. True when it matters to one.
+  // Tells all statistics. True when the card matters to one of them.
   virtual bool OnCardRevealed(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) const;
   virtual std::optional<std::vector<ZORMoveData>> GetUsefulObjectiveMoves(
       const ZORGameLogic& argLogic, const std::vector<ZORMoveData>& argMoves) const;

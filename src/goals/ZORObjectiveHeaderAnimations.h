@@ -32,7 +32,7 @@ class ZORObjectiveHeaderAnimations final : public engine::Definition {
   Timing complete{1.5f, 0.05f, {}};
   Timing completedMessage;  // after that
   float extraDelayAtEnd = 1.0f;
-  // In both: after the bar has arrived, and then.
+  // In both scenes: the bar gleams when it has arrived, and then swells.
   Timing gleam{0.5f, 0.1f, {}};
   Timing scaleUp;
   glm::vec2 containerScaleUp{1.0f};

@@ -13,7 +13,7 @@ ENGINE_DEFINITION(ZORObjectiveHeaderDisplayBaseSO)
 ENGINE_DEFINITION(ZORObjectiveHeaderDisplayStatSO)
 ENGINE_DEFINITION(ZORObjectiveHeaderDisplayTimeSO)
 
-// Without what ZORGoal adds: a deal of an event is played to its end anyway.
+// Without the words "complete a game" that ZORGoal adds: an event's deal is played to its end anyway.
 std::string ZORObjectiveHeaderDisplayBaseSO::GetGoalDisplayDescription(const ZORObjectiveGoal& goal) const {
   return goal.ZORGoalBase::GetGoalDisplayDescription(false);
 }

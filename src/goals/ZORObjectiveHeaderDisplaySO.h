@@ -14,7 +14,7 @@ class ZORObjectiveHeaderDisplayBaseSO : public engine::Definition {
   virtual std::string GetGoalDisplayDescription(const ZORObjectiveGoal& goal) const;
 };
 
-// With a count, such as 2/5; alone when it has no end.
+// Adds a count such as 2/5, or only 2 when there is no target.
 class ZORObjectiveHeaderDisplayStatSO : public ZORObjectiveHeaderDisplayBaseSO {
  public:
   virtual std::string GetProgressText(const ZORObjectiveGoal& goal) const;
@@ -22,7 +22,7 @@ class ZORObjectiveHeaderDisplayStatSO : public ZORObjectiveHeaderDisplayBaseSO {
   virtual bool HasProgress(const ZORObjectiveGoal& goal) const { return true; }
 };
 
-// With the time that is left, once it runs.
+// Adds the time that is left, once the time runs.
 class ZORObjectiveHeaderDisplayTimeSO final : public ZORObjectiveHeaderDisplayStatSO {
  public:
   std::string GetProgressText(const ZORObjectiveGoal& goal) const override;

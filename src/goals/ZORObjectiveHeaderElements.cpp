@@ -94,8 +94,8 @@ void ZORObjectiveHeaderElements::OnWake() {
   GetReady();
 }
 
-// Before it wakes, a layout for another shape of screen is told of the objective, and that of a first deal waits left
-// of the screen.
+// Runs once, before anything moves, because it remembers where the parts belong. A layout for another shape of screen
+// gets its objective before it wakes, so OnWake would be too late.
 void ZORObjectiveHeaderElements::GetReady() {
   if (std::exchange(isReady, true)) return;
   restingPosition = objectiveContainer->anchoredPosition();
@@ -313,7 +313,7 @@ void ZORObjectiveHeaderElements::PlayObjectiveCompleteAnimation(engine::Ref<ZORB
                         if (particles) particles->Play();
                       }});
   AddMoment(AddSwell(gleamed) + timings.extraDelayAtEnd, {this, [] { ZORFadingPicture::Leave(); }});
-  // A turned device ends the sequence by its last tween, and once more as a whole.
+  // Calls onCompleted only once: a turned device ends the sequence by its last tween, and then once more as a whole.
   tweenSequence->onSequenceCompleted +=
       engine::Callback<bool, bool>([onCompleted](bool, bool) mutable { std::exchange(onCompleted, nullptr)(); });
   tweenSequence->StartSequence();
@@ -403,7 +403,7 @@ bool ZORObjectiveHeaderElements::IsTweenSequencePlaying() const {
   return tweenSequence && tweenSequence->isPlaying();
 }
 
-// Whoever waits for the end of a movement is called. A bar that hasn't come yet waits beside the new screen.
+// Ends the movements and runs their callbacks. A bar that is still to come in waits left of the new screen.
 void ZORObjectiveHeaderElements::HandleScreenSizeChanged(const ZORLayout&) {
   const auto playing = tweenSequence;  // its end may begin another one
   if (IsTweenSequencePlaying()) playing->EndTweeners(true, true, true, false);

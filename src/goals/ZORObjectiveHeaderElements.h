@@ -49,7 +49,7 @@ class ZORObjectiveHeaderElements final : public engine::Component {
   void OnVisibilityChanged(bool visible);
   void HandleScreenSizeChanged(const ZORLayout& layout);
 
-  // Left of the screen.
+  // Puts the bar to the left of the screen.
   void PrepareForObjectiveIntroAnimation();
   void PlayObjectiveIntroAnimation(engine::Ref<ZORBackgroundDimmer> dimmer, float reduceByPercentage);
   void PlayObjectiveCompleteAnimation(engine::Ref<ZORBackgroundDimmer> dimmer, engine::Callback<> onCompleted);

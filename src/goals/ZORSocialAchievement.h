@@ -13,7 +13,7 @@ class ZORSocialAchievement : public ZORGoalBase {
 
   // False without a statistic that counts.
   bool Initialize(const std::string& argAchievementID);
-  // Another device was further.
+  // Adds the progress by which another device is ahead.
   void CatchUpToExternalProgress(int32_t argDifference);
   bool CheckAchievedStatus();
   void ResetAchievementProgress();

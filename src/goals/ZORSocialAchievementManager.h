@@ -47,7 +47,7 @@ class ZORSocialAchievementManager : public ZORSocialManager, public virtual ZAVI
  private:
   using Achievement = std::shared_ptr<ZORSocialAchievement>;
 
-  // With what is saved of it; null when nothing in it counts.
+  // A copy of the achievement with its saved progress. Null when it has no statistic that counts.
   Achievement Load(const ZORSocialAchievement& definition, ZAVIStorageReader& reader) const;
   void ProcessMove(bool hasBeenPerformed);
   void UpdateProgressForAllSocialAchievements();

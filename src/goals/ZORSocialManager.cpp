@@ -61,7 +61,7 @@ void ZORSocialManager::SetSocialEnabled(bool argEnabled, engine::Callback<bool> 
   if (argEnabled) AuthenticateUser(std::move(argOnCompleted), false);
 }
 
-// Only who waits for the answer begins to use the service.
+// Only a call with a callback makes the game begin to use the service.
 void ZORSocialManager::AuthenticateUser(engine::Callback<bool> argOnCompleted, bool argIsSilent) {
   ReadParameter();
   if (!_socialEnabled || !_currentPlatform) return argOnCompleted(false);
@@ -83,7 +83,7 @@ void ZORSocialManager::OnInitialAuthentication() {
 
 // --- Achievements ---
 
-// The player may have gone on while nobody was signed in.
+// Reports what the player has achieved while nobody was signed in.
 void ZORSocialManager::OnInProgressAchievementsLoaded(const std::vector<Achievement>& loaded) {
   for (const Achievement& achievement : loaded) {
     const Achievement* known = achievements.Find(achievement->id);

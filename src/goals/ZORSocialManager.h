@@ -29,10 +29,10 @@ class ZORSocialManager : public ZORSingletonManagerBehaviour<ZORSocialManager> {
 
   bool isAuthenticated() const;
   bool isMultiplayerRestricted() const;
-  // Signed in, and in this session it was asked for.
+  // The player is signed in, and the game has begun to use the service in this session.
   bool AreSocialFeaturesAvailable() const { return wasInitialized && isAuthenticated(); }
   std::string GetUserSocialAlias() const;
-  // Who signed in is called the same here. Takes the answer of a sign-in.
+  // Takes the player's name on the service as the nickname. The arguments are the answer of a sign-in.
   void UpdateNicknameWithSocialAlias(bool argSuccess, const std::string& argError);
   // Answers whether the player is signed in. A silent one shows nothing.
   virtual void AuthenticateUser(engine::Callback<bool> argOnCompleted, bool argIsSilent);

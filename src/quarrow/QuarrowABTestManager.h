@@ -4,10 +4,10 @@
 
 namespace ZOR {
 
-// The tests of this game. What follows for the game from its groups stands here, once it has some.
+// The A/B tests of this game. What their groups change in the game belongs here; there is nothing yet.
 class QuarrowABTestManager final : public ZAVABTestManager {
  public:
-  // Missing when the scene has a plain one.
+  // Null when the scene has a plain ZAVABTestManager.
   static engine::Ref<QuarrowABTestManager> gameInstance();
 };
 

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Says of the player how this game is set, and which of its counts are milestones.
+// Adds this game's settings to what is reported of the player, and says which counts are milestones.
 class QuarrowAnalytics final : public ZORAnalyticsManager {
  protected:
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) override;

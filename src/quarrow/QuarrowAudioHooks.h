@@ -14,7 +14,7 @@ class QuarrowAudioHooks : public ZORCoreAudioHooks {
   std::vector<ZORAudioHook> cardLockSounds;
   ZORAudioHook perfectVictorySound;                       // won without a mini-shuffle
   std::vector<ZORAudioHook> miniShuffleBoardClearSounds;  // the free cards leave
-  // They come back: many of them, or fewer.
+  // The free cards are dealt again: many of them, or fewer.
   ZORAudioHook longMiniShuffleCardDealSound;
   ZORAudioHook mediumMiniShuffleCardDealSound;
   ZORAudioHook shortMiniShuffleCardDealSound;

@@ -16,7 +16,8 @@ engine::PerGame<engine::Ref<QuarrowAudioManager>> TheGameInstance;
 // Cards come back one after another, each this much later than the one before.
 constexpr float CARD_STEP_SECONDS = 0.075f;
 
-// From how many cards on each of the dealing sounds fits. With reduced animations the cards come faster.
+// A dealing sound, and the smallest number of cards that it fits. Reduced animations deal the cards faster, so they
+// have numbers of their own.
 struct DealSound {
   int32_t numCards;
   int32_t numCardsReduced;

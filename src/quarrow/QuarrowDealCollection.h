@@ -23,7 +23,7 @@ class QuarrowDealCollection {
 
   int32_t GetSize() const { return static_cast<int32_t>(byteData.size() / DEAL_SIZE_IN_BYTES); }
   DealData GetDealData(int32_t dealIndex) const;
-  // Whether a win rate lies in a range is tried with records drawn at random; -1 when none of them fits.
+  // Draws records at random until the win rate of one is in this range. Gives up with -1 after a number of tries.
   int32_t AttemptToGetRandomDealIndexWithinWinRate(int32_t minWinRate, int32_t maxWinRate) const;
 
   // A record as it is reported: its 29 numbers, parted by commas. Empty when there is no such record.

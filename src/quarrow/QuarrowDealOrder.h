@@ -14,7 +14,7 @@ enum class QuarrowAces : uint8_t { InFirstColumn, AtRandom };
 // The deal of a seed: the same on every device.
 QuarrowBoard GetShuffledDeal(int32_t seed, QuarrowAces aces);
 
-// Changes the places of Aces elsewhere with what lies first in the rows without one.
+// Swaps Aces from other columns with the first cards of the rows that don't begin with an Ace.
 void MoveAllAcesFirst(QuarrowBoard& deal);
 
 // The board that a card order lays out; any rank above Six is a gap. False when the order can't be dealt: it needs each

@@ -23,10 +23,10 @@ class QuarrowGameLogicState final : public ZORGameLogicState {
   bool HandleRowsComplete(int32_t rows);
 
   std::shared_ptr<ZORDealBase> currDealBase() const override;
-  // Only keeps a deal of this game.
+  // A deal that isn't a QuarrowDeal becomes null.
   void currDealBase(std::shared_ptr<ZORDealBase> deal) override;
   void ResetToBeginning() override;
-  // Dealt again, a deal still knows how many rows it had.
+  // A replay remembers how many rows were complete before, so that they earn nothing a second time.
   void PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay) override;
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;

@@ -14,7 +14,7 @@
 namespace ZOR {
 namespace {
 
-// Of the service that collects finished deals, which shares it.
+// Shared with the service that collects finished deals.
 constexpr std::string_view REPORT_SALT = QUARROW_REPORT_SALT;
 
 void AddJigsawParameters(ZOREventParameters& parameters) {

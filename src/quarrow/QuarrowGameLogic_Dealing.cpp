@@ -85,7 +85,7 @@ void QuarrowGameLogic::DealGameForDealDescription(const ZORDealDescription& deal
   }
 }
 
-// For a goal that needs it, whether hard mode stays or not. That is asked with the next deal.
+// Deals in hard mode, whatever the setting is. The question whether hard mode stays waits for the next deal.
 void QuarrowGameLogic::DealHardModeGame() {
   QuarrowUIManager::gameInstance()->SetToolbarShowing(true);
   ZORGameLogic::DealGame(QuarrowDeal::CreateRandomDeal(true), false);
@@ -181,7 +181,7 @@ void QuarrowGameLogic::FinishDealingNumberedGame(int32_t gameId, std::shared_ptr
   onFinished(true);
 }
 
-// Always of normal mode: nobody reaches an objective that was measured there with the Aces at random.
+// Always in normal mode, in which the objectives were measured. With the Aces at random nobody would reach them.
 std::shared_ptr<ZORDealBase> QuarrowGameLogic::CreateEventDeal(ZORDealBaseType type, int32_t number) const {
   if (!Numbered::IsValidGameNumber(number)) return nullptr;
   const auto deal = QuarrowDeal::CreateDealWithIndex(number - 1, type, false);
@@ -192,7 +192,7 @@ std::shared_ptr<ZORDealBase> QuarrowGameLogic::CreateEventDeal(ZORDealBaseType t
 // --- Preparing a deal ---
 
 void QuarrowGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay) {
-  // An event's deal is what the player asked for, in either mode.
+  // An event's deal doesn't depend on the mode, so it needs no answer about hard mode.
   const bool isEventDeal = argDeal && argDeal->IsEventDeal();
   if (argIsReplay || isEventDeal || !needsToSeeHardModeFollowupPopup) {
     QuarrowUIManager::gameInstance()->SetToolbarShowing(true);
@@ -204,7 +204,7 @@ void QuarrowGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIs
                                if (isHardModeKept) {
                                  DealGame(argDeal, false);
                                } else if (argDeal && argDeal->type() == ZORDealBase::Type::Numbered) {
-                                 DealNumberedGame(argDeal->gameId(), nullptr, true);  // it is counted already
+                                 DealNumberedGame(argDeal->gameId(), nullptr, true);  // the deal is counted already
                                } else if (argDeal && argDeal->type() == ZORDealBase::Type::Daily) {
                                  DealDailyChallenge(argDeal->date());
                                } else {
@@ -244,7 +244,7 @@ void QuarrowGameLogic::PrepareUIForNewDeal(std::shared_ptr<ZORDealBase> argDeal,
 void QuarrowGameLogic::PrepareUIForEmptyTable() {
   const auto ui = QuarrowUIManager::gameInstance();
   ui->StopPlayButtonGlow();
-  // Of the deal that was left: the new one would stay dark under it.
+  // Ends the celebration of the last deal's objective, or the table would stay dark.
   const auto header = ui->inGameHeader;
   if (header && header->IsObjectiveHeaderAnimationPlaying()) header->CleanUpObjectiveCompleteAnimation();
   ui->SetToolBarButtonInteraction(ZORToolbarButtons::Undo, false);

@@ -29,7 +29,7 @@ std::string TimeText(float seconds) {
   return ZORUtil::GetUserFriendlyTimeString(static_cast<int32_t>(engine::RoundHalfEven(seconds)));
 }
 
-// The figures to beat, and the places that the win took with them. Below 0 there is none.
+// The figures that the win is compared with, and its ranks among them. A negative number means none.
 struct Rivals {
   int32_t score, time, moves;
   int32_t scoreRank = NO_RANK, timeRank = NO_RANK, movesRank = NO_RANK;
@@ -80,7 +80,7 @@ ZORResultsData TableOf(const ZORGameWonResult& result, const Rivals& rivals, Key
 std::array<ZORGameLogic::ResultButton, 2> QuarrowGameLogic::GetResultScreenButtonConfigs(
     const ZORDealBase& argCompletedDeal) {
   auto buttons = ZORGameLogic::GetResultScreenButtonConfigs(argCompletedDeal);
-  // There is a next one only for those who play them in turn.
+  // The button offers the next numbered deal only to players who play these deals in turn.
   if (argCompletedDeal.type() == ZORDealBaseType::Numbered && !_lastDealNumbered) {
     buttons[1].item1 = ZORLocalization::Get(Key::NEW_DEAL);
   }

@@ -74,7 +74,7 @@ void QuarrowGameLogic::SaveGameInProgress(ZAVIStorageWriter& writer) {
   ZORGameLogic::SaveGameInProgress(writer);
   if (!_playerLogicState->gameInProgress || IsSpecialGameDealt()) return;
   if (savedGameState) {
-    // The table isn't there yet: what was read is still what counts.
+    // The loaded game doesn't lie on the table yet, so save what was read.
     savedGameState->SaveMyData(writer);
   } else {
     QuarrowGameState state;
@@ -132,7 +132,7 @@ bool QuarrowGameLogic::IsWinPending() const {
   return IsGameInProgress() && (_gameWonPendingAnim || (savedGameState && savedGameState->GetBoard().HasGameBeenWon()));
 }
 
-// In place of a damaged table. For the player it is still the same game, so nothing counts it.
+// Deals the same cards again when the saved table is damaged. For the player it is no new deal, so nothing counts it.
 void QuarrowGameLogic::BeginDealAnew() {
   const std::shared_ptr<QuarrowDeal> deal = currDeal();
   const bool isReplay = IsCurrGameReplay();

@@ -155,7 +155,7 @@ void QuarrowGameLogic::HardModeFollowupChoiceMade(bool keepHardModeEnabled,
       {this, [keepHardModeEnabled, onHardModeFollowupDone] { onHardModeFollowupDone(keepHardModeEnabled); }});
 }
 
-// Where the setting stands. A deal may wait for the message to go, by its button or by the back key.
+// Tells the player where to find the setting for hard mode. The next deal may wait until this message is closed.
 void QuarrowGameLogic::ShowHardModeDonePopup(engine::Callback<> onDismissedAction) {
   const auto ui = QuarrowUIManager::gameInstance();
   const auto box = ui->CreateMessageBox();

@@ -35,7 +35,7 @@ class QuarrowGameManager : public ZORGameManagerBase {
 
   // --- The settings menu ---
 
-  // Makes it; the UI manager shows it.
+  // Creates the settings menu. The UI manager shows it.
   void PreCacheSettingsMenu();
   void DismissSettingsMenu();
 

@@ -98,7 +98,7 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
          Link("Nickname", LocKey::ZOR::NICKNAME_EDIT_SETTINGS, {this, [] { ZORNicknameConfig::Show(nullptr); }})),
 
       Section("Preferences", LocKey::Game::PREFERENCES_SETTINGS_HEADER, &Settings::preferencesHeaderCollapsed),
-      // A window has the shape that its player gives it.
+      // On a PC the player shapes the window, so there is no orientation to choose.
       If(!engine::Device::facts().hasDesktop,
          Choice("Orientation", LocKey::ZOR::ORIENTATION,
                 {LocKey::ZOR::PORTRAIT, LocKey::ZOR::LANDSCAPE, LocKey::ZOR::AUTO},
@@ -198,7 +198,7 @@ void QuarrowGameManager::SetEventsEnabled(bool argEnabled) {
   if (button) button->SetButtonVisible(argEnabled);
 }
 
-// Another device's switches do at once what this one's do.
+// A setting that was changed on another device takes effect here at once, as if it were changed in this menu.
 void QuarrowGameManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud,
                                                ZAVIStorageReader* prevDataFromCloud) {
   const bool hadAutoHints = gameSettings().isAutoHintsEnabled;
@@ -206,7 +206,7 @@ void QuarrowGameManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromClo
   SetSoundOption(gameSettings().isAudioEnabled);
   SetEventsEnabled(gameSettings().eventsEnabled);
   if (hadAutoHints && !gameSettings().isAutoHintsEnabled) gameLogic->hintManagerBase()->ClearHints();
-  // Who has won on another device needs no lessons on this one.
+  // A player who has won on another device needs no tutorial deals on this one.
   if (gameLogic->statisticsBase()->GetNumGamesEverWon() > 0) gameLogic->UpdateTutorialDealToExitTutorial();
   const auto ui = QuarrowUIManager::gameInstance();
   for (const auto& menu : {ui->settingsMenu, ui->statisticsMenu}) {

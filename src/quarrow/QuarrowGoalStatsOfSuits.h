@@ -9,7 +9,7 @@ namespace ZOR {
 
 class QuarrowGoalStatOfSuit : public ZORGoalStatInt {
  public:
-  // The table has changed by then.
+  // Counts when the move has changed the table.
   bool requiresPostMoveEvaluation() const override { return true; }
   bool canEvaluateAtAnyPoint() const override { return true; }
   bool Evaluate(const ZORGameLogic& argLogic) override;
@@ -56,7 +56,7 @@ class QuarrowGoalStatCompleteNumRows final : public QuarrowGoalStatOfSuit {
   int32_t Count(const ZORGameLogic& logic) const override;
 };
 
-// Its row was the first one that was completed.
+// Win a deal in which the row of this suit was completed first.
 class QuarrowGoalStatWinDealAfterXRowFirst final : public QuarrowGoalStatOfSuit {
  public:
   QuarrowGoalStatWinDealAfterXRowFirst() : QuarrowGoalStatOfSuit("SUIT") {}

@@ -28,7 +28,8 @@ void Move(int32_t fromStackIdx, int32_t toStackIdx) {
 
 ENGINE_COMPONENT(QuarrowInputManager)
 
-// One that rests, else the one whose cell is nearest: it wiggles there, and the other one only flies over it.
+// Takes a card that lies still. If all of them move, takes the one whose own cell is nearest: that card wiggles in its
+// cell, while the others fly past.
 engine::Ref<ZORCard> QuarrowInputManager::GetCardHit(glm::vec3 touchPosition,
                                                      const std::vector<engine::Ref<ZORCard>>& cards) {
   const auto resting = std::ranges::find_if(cards, [](const auto& card) { return !card->IsMoving(); });

@@ -19,10 +19,10 @@ class QuarrowMiniShuffleButtonController final : public ZORMultiLayoutUI<Quarrow
   void SetMiniShuffleButtonVisibility(bool visible, bool animate);
   void SetMiniShuffleButtonEnabled(bool enabled);
   void SetMiniShuffleButtonInteractable(bool interactable);
-  // Those added before stay.
+  // Adds a callback. Earlier ones stay.
   void SetMiniShuffleButtonCallback(engine::Callback<> callback);
 
-  // It is the one thing left to do.
+  // For when only the mini-shuffle helps.
   void StartMiniShuffleButtonFlashing();
   void StopMiniShuffleButtonFlashing();
   // The deal was won without it.

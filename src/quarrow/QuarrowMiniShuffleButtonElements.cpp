@@ -13,7 +13,7 @@ namespace {
 
 constexpr float VISIBILITY_FADE_SECONDS = 0.25f;
 constexpr float PERFECT_WIN_SCALE = 1.5f;
-constexpr float PERFECT_WIN_SECONDS = 0.5f;  // there, and as long back
+constexpr float PERFECT_WIN_SECONDS = 0.5f;  // to grow, and as long to shrink back
 
 }  // namespace
 
@@ -44,7 +44,7 @@ void QuarrowMiniShuffleButtonElements::SetMiniShuffleButtonVisibility(bool visib
 void QuarrowMiniShuffleButtonElements::PerformMiniShufflePerfectWinAnimation() {
   const engine::Ref<engine::RectTransform> button = miniShuffleButton->rectTransform();
   if (miniShuffleScaleTweener) miniShuffleScaleTweener->EndTween(true, true);
-  // Away from the edge of the screen that it stands at.
+  // The button stands at an edge of the screen, and grows away from it.
   button->SetPivotInPlace({button->anchorMin().x, 0.5f});
   const glm::vec3 scale = button->localScale();
   miniShuffleScaleTweener = ZORScaleTweener::GetPooledTween(

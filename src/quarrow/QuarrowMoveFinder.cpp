@@ -32,7 +32,7 @@ void AddAceMoves(const QuarrowBoard& board, QuarrowUsefulMoves& found) {
 }
 
 void AddGapMoves(const QuarrowBoard& board, QuarrowUsefulMoves& found) {
-  std::array<int8_t, QuarrowCard::kGap + 1> gapFor;  // by the card that fits
+  std::array<int8_t, QuarrowCard::kGap + 1> gapFor;  // for each card, the gap that it fits into
   gapFor.fill(-1);
   for (int row = 0; row < kRows; ++row) {
     for (int column = 1; column < QuarrowBoard::kColumns; ++column) {

@@ -14,7 +14,7 @@ ENGINE_COMPONENT(QuarrowNumberedDealLabelElement)
 
 namespace {
 
-// Of a window that lies and is so narrow that the toolbar takes all of its width.
+// Width to height of a landscape window. In a narrower one the toolbar takes all of the width.
 constexpr float LANDSCAPE_TOOLBAR_OVERLAP_RATIO = 1.3f;
 
 }  // namespace

@@ -22,7 +22,7 @@ class QuarrowNumberedDealsManager final : public ZORFeature<QuarrowNumberedDeals
 
   int32_t lastDealNumberDealt() const { return _lastDealNumberDealt; }
   void SetLastDealNumberDealt(int32_t number);
-  // Begins anew after the last one.
+  // After the last deal comes the first one again.
   int32_t GetNextDealNumber() const;
 
   NumberedDealState GetStateForNumberedDeal(int32_t number) const;
@@ -30,7 +30,7 @@ class QuarrowNumberedDealsManager final : public ZORFeature<QuarrowNumberedDeals
   void MarkDealAsWon(int32_t number);
   // "1-5, 9", cut short where there are too many for a line or two.
   const std::string& wonDealsString();
-  // How many characters that may have, -1 for any number.
+  // The greatest length of wonDealsString(), or -1 for no limit.
   void SetWonDealRangeCharacterLimit(int32_t limit);
 
   void ReportWinningDealResults(std::shared_ptr<ZORDealBase> argDeal,

@@ -43,7 +43,7 @@ class QuarrowPlayfield final : public ZORLayoutPlayfield {
   void ChangeCardSpotBackground(engine::Ref<ZORCardStackBackgroundDefinition> spotDefinition) override;
   // After the player has switched gap guides on or off.
   void RefreshGapImages();
-  // The sparks of a suit, in the colours of a face with two or four of them.
+  // The sparks of a suit. Card faces with four colours have sparks of their own for some suits.
   engine::Ref<ZORSuitParticleSystem> GetParticleSystemForSuit(ZORCardSuit suit, bool useAlternativeColors) const;
   // Those that still fly.
   void ClearSparks();

@@ -133,7 +133,7 @@ std::shared_ptr<ZORGameWonResult> QuarrowStatistics::UpdateGameWonStatistics(std
     const auto count = [&](const char* baseKey, bool applies = true) {
       if (applies) UpdateCumulativeRecord(1, GetKeysForDeal(*argDealWon, baseKey));
     };
-    // Whether it is the best of all deals.
+    // Updates the best values, and answers whether this one is the best of all deals.
     const auto compare = [&](const char* baseKey, int32_t value) -> bool {
       return UpdateMinMaxRecord(value, GetKeysForDeal(*argDealWon, baseKey)).front();
     };

@@ -31,7 +31,7 @@ class QuarrowTableauCardStack final : public ZORCardStack {
 
   bool CanAdd(engine::Ref<ZORCard> card) const override;
   bool CanAdd(const Cards& cardGroup) const override;
-  // Only the cell counts, not the card.
+  // The answer depends on the card in this cell, not on the argument.
   bool CanRemove(engine::Ref<ZORCard> card) const override;
   bool CanRemove(const Cards& cardGroup) const override;
   bool IsLocked(QuarrowLoneAces loneAces) const;
@@ -43,7 +43,7 @@ class QuarrowTableauCardStack final : public ZORCardStack {
   // Shows what fits now, or nothing.
   void UpdateGapImage(bool animate);
   void HideGapImage(bool animate);
-  // When it will be another one: a move begins, and the new mark comes when the card has landed.
+  // Hides the mark when a move begins that changes it. The new mark comes when the card has landed.
   void HideGapImageIfUpdateRequired(bool animate);
   // None: no mark. Seven: nothing fits.
   ZORCardRank GetDesiredRankForGapImage() const;

@@ -154,7 +154,7 @@ void ZORPuppetComponent::InternalPlayAnimation(std::string_view stateName, int32
 void ZORPuppetComponent::ExecuteState(Callback kind, int32_t state, float factor) {
   for (const StateCallback& one : _callbacks) {
     if (one.kind != kind || one.state != state) continue;
-    const engine::Callback<float> response = one.response;  // it may drop them all
+    const engine::Callback<float> response = one.response;  // a copy, since the response may drop all callbacks
     DelegateExtensions::InvokeNullCheck(response, factor);
     return;
   }

@@ -33,7 +33,7 @@ class ZORPuppetComponent final : public engine::Component {
   void PlayWithCustomCallbacks(std::string_view stateName, engine::Callback<> configureCallbacks,
                                const BoolParameters& setParams, engine::Callback<> onCompletion, int32_t layer = 0,
                                float normalizedTime = 0.0f);
-  // These leave it pending; the second one until the state is entered.
+  // These leave what is pending alone. The second one completes it when the state is entered.
   void PlayAsAdditiveAnimation(std::string_view stateName, int32_t layer = 0, float normalizedTime = 0.0f);
   void PlayAsAdditiveAnimationWithParameters(std::string_view stateName, const BoolParameters& setParams,
                                              int32_t layer = 0, float normalizedTime = 0.0f);

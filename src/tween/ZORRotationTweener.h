@@ -10,7 +10,7 @@ class ZORRotationTweener : public ZORTransformTweener<ZORRotationTweener> {
  public:
   using ZORTransformTweener::ZORTransformTweener;
 
-  // Unlike the other kinds it can run again also when it comes from here.
+  // Unlike pooled tweens of other kinds, this one can run again.
   static std::shared_ptr<ZORRotationTweener> GetPooledTween(glm::vec3 argFrom, glm::vec3 argTo,
                                                             engine::Ref<engine::Transform> argTarget,
                                                             bool argTweenInWorldSpace = false,

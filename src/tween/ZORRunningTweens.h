@@ -19,9 +19,9 @@ class ZORRunningTweens {
   // In seconds of game time.
   void After(float seconds, const engine::Callback<>& work);
   bool isRunning() const;
-  // At their end values, in the order in which they came. What follows from one may be another one, which ends, too.
+  // Ends all at their end values, in the order in which they came. The end of one may start another, which ends, too.
   void Finish();
-  // Where they are. Nothing follows.
+  // Stops all where they are, without their completions.
   void Stop();
 
  private:

@@ -12,7 +12,7 @@ namespace ZOR {
 
 namespace {
 
-// Keeps sequences while they play: who starts one need not hold it.
+// Keeps sequences while they play, so that nobody else need hold them.
 engine::PerGame<std::vector<std::shared_ptr<ZORTweenSequenceController>>> PlayingSequences;
 
 }  // namespace

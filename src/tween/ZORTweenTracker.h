@@ -10,8 +10,8 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// Tells once when all tweens that it was given, and all trackers below it, are done. Lighter than a sequence; who wants
-// to hear from it holds it.
+// Tells once when all tweens that it was given, and all trackers below it, are done. Lighter than a sequence. Hold it
+// for as long as you want to hear from it.
 class ZORTweenTracker final : public engine::Object {
  public:
   using Tween = std::shared_ptr<ZORTweenerBase>;

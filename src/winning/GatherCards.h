@@ -9,8 +9,8 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// The cards make room for words: they move into the middle of a part of the table, smaller if need be. For who plays
-// these movements.
+// Moves the visible cards into a part of the table, smaller if need be, so that the words of a win have room. Answers
+// the movements; the caller plays them.
 std::vector<std::shared_ptr<ZORTweenerBase>> GatherCards(const engine::Rect& room);
 
 }  // namespace ZOR

@@ -5,19 +5,20 @@
 
 namespace ZOR {
 
-// A step after a win. It serves once: the queue starts it, drops it while it waits, or forgets it.
+// A step after a win, such as its words or the celebration of the cards. Each object serves for one win: the queue
+// starts it, skips it or lets go of it.
 class ZAVIWinningSequence : public virtual ZAVIUpdatable {
  public:
   // Whether a tap may end it while it plays.
   virtual bool canBeSkipped() const = 0;
-  // Whether it goes with an earlier step that is skipped.
+  // Whether the step is skipped together with an earlier one, before it has played.
   virtual bool canBeAutoSkipped() const = 0;
 
   // The callback runs once, when the step is done. One that has nothing to show is done at once.
   virtual void StartSequence(engine::Callback<> argOnComplete) = 0;
   // Ends it. Unless that is immediate, it may take its time to leave.
   virtual void CancelSequence(bool argPerformCallback, bool argImmediate) = 0;
-  // It will not play: puts in place what it would have left behind.
+  // Called in place of StartSequence when the step is skipped: leaves everything as if it had played.
   virtual void SkipSequence() = 0;
   // In seconds, as far as that is known.
   virtual float GetDuration() const = 0;

@@ -108,7 +108,7 @@ void ZORAnimationCollectionMenuElements::SetAnimationCollectionPacks(
   }
 }
 
-// So that as much of the list lies above as the packs before it take.
+// Scrolls the packs before this one out of sight, as far as the list goes.
 void ZORAnimationCollectionMenuElements::SetScrollToPackIndex(int32_t packIndex) {
   if (activePackViews.empty()) return;
   engine::Layout::ForceRebuild(scrollRect->content());
@@ -197,7 +197,7 @@ void ZORAnimationCollectionMenuController::StartAnimationPreview(engine::Ref<ZOR
   ZORWinningAnimationPreview::PrepareTable();
   ShowTrayOfResults(false);
   ForEachLayout(&ZORAnimationCollectionMenuElements::SetAnimationPreviewMode, true);
-  if (dimmerCanvasGroup) dimmerCanvasGroup->blocksTouches(false);  // a tap ends the preview alone
+  if (dimmerCanvasGroup) dimmerCanvasGroup->blocksTouches(false);  // a tap ends the preview, not the menu
   StartPreviewModeTransition(true, 0.0f);
   _preview->Start(*definition, PREVIEW_SECONDS, {this, [this] { StopAnimationPreview(Transition::Fade); }});
 }

@@ -166,7 +166,7 @@ void ZORCrownVictoryAnimationSequence::FlyToMeter() {
       WhileItLasts([this] { LandOnMeter(); }));
 }
 
-// The crown goes into the number, which rises. Then one leaves it for the bar.
+// The crown fades into the number of the month's crowns, which rises by one. Then a crown flies from there to the bar.
 void ZORCrownVictoryAnimationSequence::LandOnMeter() {
   victoryUI->calendarController->trophyMeter()->UpdateCounterLabel(completedDeal->date(), 0);
   Sounds().dcNumberIncrease.Play();

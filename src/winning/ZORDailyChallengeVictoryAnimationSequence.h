@@ -12,7 +12,7 @@ namespace ZOR {
 class ZORDailyChallengeVictoryAnimation;
 class ZORDealBase;
 
-// What a daily challenge earned shows over the table. A tap ends it; nothing else skips it.
+// Shows over the table what a daily challenge has earned. Only a tap ends it early.
 class ZORDailyChallengeVictoryAnimationSequence : public ZORWinningStep, public virtual ZAVITapToSkip {
  public:
   ZORDailyChallengeVictoryAnimationSequence(std::shared_ptr<ZORDealBase> argDeal,

@@ -66,7 +66,7 @@ void ZORQuickVictoryAnimationSequence::ShowVictoryUI() {
   victoryUI->SetSubheaderText(texts.subheaderText, isNewRecord, hasHeader ? smallFontSize : standardFontSize);
 }
 
-// They make room for the bar and the words, and begin to celebrate from there.
+// The cards make room for the bar and the words, and begin their celebration from there.
 void ZORQuickVictoryAnimationSequence::MakeRoom() {
   const auto logic = ZORGameLogic::instance();
   if (!logic) return;
@@ -86,7 +86,8 @@ void ZORQuickVictoryAnimationSequence::ShowExperience() {
   After(victoryUI->outroTimerDuration(), [this] { HideExperience(); });
 }
 
-// Once: after it has left by itself it may still be cancelled, and what waits then belongs to others.
+// Takes the experience that this step has shown out of the queue of awards. That happens once: the step may be
+// cancelled later, and the next award in the queue isn't its own.
 void ZORQuickVictoryAnimationSequence::TakeProgressionDelta() {
   if (std::exchange(hasTakenDelta, true)) return;
   if (const auto progression = Available<ZORProgressionManager>()) progression->DequeueProgressionDeltaQueue();

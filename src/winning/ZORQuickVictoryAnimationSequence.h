@@ -18,7 +18,7 @@ class ZORQuickVictoryAnimationSequence : public ZORWinningStep {
   // A winning animation that the player has seen for the first time. Without a name there is none.
   struct Collected {
     std::string animCollectionName;
-    float animCollectionDelay = 0.0f;  // seconds until the notice of it has to be over
+    float animCollectionDelay = 0.0f;  // seconds that the cards celebrate; the notice comes before the end
   };
 
   // The bar may be missing.
@@ -32,7 +32,7 @@ class ZORQuickVictoryAnimationSequence : public ZORWinningStep {
   // Seconds from the banner to the cards.
   float cardAnimationDelay() const { return _cardAnimationDelay; }
   void cardAnimationDelay(float seconds) { _cardAnimationDelay = seconds; }
-  // For a step that follows and shows the bar again.
+  // Leaves the bar on the screen, for a following step that needs it.
   void PreventProgressionUIFromHiding() { hideProgressionUIAfterAnimation = false; }
 
   bool canBeSkipped() const override { return CanBeSkipped(); }
@@ -63,7 +63,7 @@ class ZORQuickVictoryAnimationSequence : public ZORWinningStep {
   Collected collected;
   bool hideProgressionUIAfterAnimation = true;
   bool hasTakenDelta = false;
-  engine::Ref<ZORTimerBase> winningSequenceTimer;  // takes the notice away for certain
+  engine::Ref<ZORTimerBase> winningSequenceTimer;  // closes the notice, should the banner never leave
 };
 
 }  // namespace ZOR

@@ -12,8 +12,8 @@
 namespace ZOR {
 namespace {
 
-constexpr float WIDE_SCREEN = 1.25f;        // wider than high by this
-constexpr float WORDS_AND_CARDS = 2970.0f;  // as wide as both stand side by side
+constexpr float WIDE_SCREEN = 1.25f;        // width by height, from which on words stand beside the cards
+constexpr float WORDS_AND_CARDS = 2970.0f;  // their width side by side, in canvas units
 
 }  // namespace
 
@@ -56,7 +56,7 @@ void ZORVictoryAnimation::SetSubheaderText(const std::string& argSubheaderText, 
                                            const FontSizes& sizes) {
   SetText(subheaderLabel, argSubheaderText, LookFor(isNewRecord).subheader, sizes);
   if (!headerLabel || headerLabel->text().empty() || !subheaderLabel) return;
-  constexpr float ITS_SHARE = 0.75f;  // where a long headline had to shrink
+  constexpr float ITS_SHARE = 0.75f;  // of the headline's size, which is smaller for a long one
   const float largest = std::min(subheaderLabel->maxFontSize(), headerLabel->fontSize() * ITS_SHARE);
   subheaderLabel->maxFontSize(std::max(largest, subheaderLabel->minFontSize()));
 }

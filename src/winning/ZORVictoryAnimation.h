@@ -28,7 +28,7 @@ class ZORVictoryAnimation : public engine::Component {
 
   // On a wide screen, which has little height to give, the words stand beside the cards, else above them.
   static bool StandsBesideCards();
-  // There, words and cards share the middle of the screen; left free on either side, in canvas units.
+  // What words and cards leave free on either side when they stand side by side, in canvas units.
   static float GetSideMargin();
   // Takes its place on the screen as it is now.
   void Place();

@@ -27,7 +27,7 @@ constexpr float PHONE_WIDTH = 1080.0f;
 constexpr float TABLE_FADE_SECONDS = 0.25f;
 constexpr float SIDE_ENTRANCE_HEIGHT = 0.2f;  // of the screen
 
-// All that can be seen of them, as they lie.
+// One mesh of all visible cards, as they lie on the table.
 std::shared_ptr<engine::Mesh> MakePictureOf(ZORWinningAnimationBase::Cards cards) {
   std::erase_if(cards, [](const engine::Ref<ZORCard>& card) { return !card->GetVisibility(); });
   std::sort(cards.begin(), cards.end(),
@@ -75,7 +75,7 @@ void ZORWinningAnimationBase::StartSequence(engine::Callback<> argOnComplete) {
   SetAllCardsVisibility(true, false);
   ResetAllCardsRotation();
   if (isPortrait) BringWaitingCardsToSides();
-  for (const engine::Ref<ZORCard>& card : cards) card->SetVertexColor(engine::Color::White);  // some were locked
+  for (const engine::Ref<ZORCard>& card : cards) card->SetVertexColor(engine::Color::White);  // locked ones are shaded
   const auto ui = ZAVUIManager::instance();
   if (!isDisplayingPreview()) ui->ShowHUD(false);
   if (HasTimeLimit()) {
@@ -115,7 +115,7 @@ void ZORWinningAnimationBase::StartAnimationTimer(float duration) {
   After(duration, [this] { Cleanup(true); });
 }
 
-// The callback comes first: when it deals the next deal at once, the cards stay.
+// The callback runs before the cards are hidden: if it has dealt the next deal, they stay visible.
 void ZORWinningAnimationBase::Cleanup(bool performCallback) {
   _isRunning = false;
   if (fadingTable) fadingTable->Destroy();
@@ -127,7 +127,6 @@ void ZORWinningAnimationBase::Cleanup(bool performCallback) {
       {this, &ZORWinningAnimationBase::WinningAnimationFrameRateBlocker});
 }
 
-// Whatever a kind did to them.
 void ZORWinningAnimationBase::PutCardsRight() {
   for (const engine::Ref<ZORCard>& card : cards) {
     card->ResetRotation();
@@ -140,14 +139,14 @@ void ZORWinningAnimationBase::PutCardsRight() {
 void ZORWinningAnimationBase::ShowHUDAfterwards() {
   const auto ui = ZAVUIManager::instance();
   const auto logic = ZORGameLogic::instance();
-  // The crown has its own use for the header.
+  // The callback may have started the crown's step by now, which has hidden header and toolbar.
   if (ui->IsTapToSkipWinAnimEnabled() && std::dynamic_pointer_cast<ZORCrownVictoryAnimationSequence>(
                                              logic->winningSequencesQueue->currWinningSequence())) {
     return;
   }
   const auto deal = logic->currDealBase();
   const bool isEventDeal = deal && deal->IsEventDeal();
-  // After the last step the event has led on by now: to its map, which does without, or to a message over the table.
+  // After the last step, the event's map or a message shows by now. Header and toolbar stay as these have them.
   if (isEventDeal && !logic->IsDoingWinningSequence()) return;
   ui->ShowHUD(!isEventDeal);
 }
@@ -159,7 +158,7 @@ void ZORWinningAnimationBase::SkipSequence() {
 
 // --- All cards ---
 
-// Those of a deal in play are not for an animation.
+// Leaves the cards of a deal in play as they are, except for a preview.
 void ZORWinningAnimationBase::SetAllCardsVisibility(bool argVisibility, bool argShadowVisibility) {
   if (ZORGameLogic::instance()->IsGameInProgress() && !isDisplayingPreview()) return;
   for (const engine::Ref<ZORCard>& card : cards) {

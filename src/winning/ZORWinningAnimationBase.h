@@ -23,7 +23,7 @@ struct ZORWinningAnimationRects {
 // The cards celebrate a win. Each kind moves them in its own way; here is what all have in common: the cards, the room
 // that they have, a limit of time, and the screen round them, which makes way meanwhile.
 //
-// A kind begins in StartSequence and lets go in Cleanup, both after and before the base's own.
+// Kinds begin after the StartSequence of this class, and tidy up before its Cleanup.
 class ZORWinningAnimationBase : public ZORWinningStep {
  public:
   using Cards = std::vector<engine::Ref<ZORCard>>;
@@ -48,9 +48,9 @@ class ZORWinningAnimationBase : public ZORWinningStep {
   // Whether it starts together with the banner of a quick victory.
   bool ignoreAnimationDelay() const { return _ignoreAnimationDelay; }
 
-  // The ranks from the Ace on, where a kind goes by rank.
+  // Whether kinds that sort the cards by rank begin with the Aces.
   bool sortCardsAceToKing = false;
-  // The popup of a new animation covers the table, and the cards come before it.
+  // Whether the cards are drawn in front of the popup for a new animation, which covers the table.
   bool showsBesideCollectionPopup = false;
 
   // For the table as it is now, before it starts.
@@ -65,7 +65,7 @@ class ZORWinningAnimationBase : public ZORWinningStep {
   void isRunning(bool running) { _isRunning = running; }
   void ignoreAnimationDelay(bool ignores) { _ignoreAnimationDelay = ignores; }
   virtual bool HasTimeLimit() const { return _timeLimit > 0.0f; }
-  // What it needs to leave, when it may.
+  // Seconds that the cards need to leave when they aren't stopped at once.
   virtual float GetCancelDuration() const { return 0.0f; }
   // The end of every animation.
   virtual void Cleanup(bool performCallback);
@@ -76,7 +76,7 @@ class ZORWinningAnimationBase : public ZORWinningStep {
   void ResetAllCardsRotation();
   void ResetAllCardsScaleToNormal();
   void FlipAllCardsToFront();
-  // The first card visited lies lowest; that is the first or the last one.
+  // Lays the cards on each other in their order: the first one lowest, or the last one if not ascending.
   void ReorderZValues(bool ascending);
   void SortCardsByRank();
   void SortCardsBySuit();
@@ -86,7 +86,7 @@ class ZORWinningAnimationBase : public ZORWinningStep {
   float PhonePixels(float length) const;
 
   engine::Ref<ZORDeck> deck;
-  Cards cards;  // in an order of its own
+  Cards cards;  // the deck's, in the order that the kind needs
   engine::Rect playfieldRect;
   engine::Rect screenRect;
   engine::Rect cardRect;

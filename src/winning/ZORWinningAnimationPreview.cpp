@@ -11,7 +11,7 @@ namespace ZOR {
 
 ZORWinningAnimationPreview::ZORWinningAnimationPreview() : _queue(engine::Make<ZORWinningSequenceQueue>()) {}
 
-// The table alone: what else a screen covers stays hidden, and out of reach.
+// Shows the table under the open screen. Header and toolbar stay hidden, so that nobody can tap them.
 void ZORWinningAnimationPreview::PrepareTable() {
   const auto logic = ZORGameLogic::instance();
   logic->playfieldBase()->object()->SetActive(true);

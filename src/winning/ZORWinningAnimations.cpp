@@ -24,7 +24,7 @@ constexpr const char* NUM_WINS_SINCE_LAST_WINNING_ANIMATION_UNLOCK = "NUM_WINS_S
 constexpr const char* HAS_SHOWN_WINNING_ANIMATION_COLLECTION_NEW_FEATURE_PROMPT =
     "HAS_SHOWN_WINNING_ANIMATION_COLLECTION_NEW_FEATURE_PROMPT";
 constexpr const char* HAS_SHOWN_WINNING_ANIMATION_COLLECTION_POPUP = "HAS_SHOWN_WINNING_ANIMATION_COLLECTION_POPUP";
-constexpr int32_t ALWAYS_NEW = -1;  // as a count of wins
+constexpr int32_t ALWAYS_NEW = -1;  // this count of wins makes the next animation a new one
 
 engine::PerGame<std::string> lastDescription;
 
@@ -84,7 +84,7 @@ void ZORWinningAnimations::LeaveOutThoseWithFoundations() {
   }
 }
 
-// Any that the player may have by now, until a new one is due.
+// Chooses from all packs up to the current one. When a new animation is due, only from those that the player lacks.
 ZORWinningAnimations::Definition ZORWinningAnimations::ChooseForCollection() const {
   const int32_t currentPack = GetCurrentWinningAnimationPackIndex();
   std::vector<Definition> candidates = GetUncollectedWinningAnimationsForPackIndex(currentPack);

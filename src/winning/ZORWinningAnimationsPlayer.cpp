@@ -16,7 +16,7 @@ namespace ZOR {
 namespace {
 
 constexpr float QUICK_VICTORY_SECONDS = 5.0f;
-constexpr float START_SECONDS = 3.0f;  // of the game, with its first deal and what it has to ask
+constexpr float START_SECONDS = 3.0f;  // until the game has dealt and asked its questions
 
 }  // namespace
 

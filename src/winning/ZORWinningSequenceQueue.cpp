@@ -85,7 +85,7 @@ void ZORWinningSequenceQueue::SkipSequence() {
 void ZORWinningSequenceQueue::CancelCurrentSequence(bool argPerformCallback) {
   const Step step = _currWinningSequence;
   if (step) step->CancelSequence(argPerformCallback, true);
-  // With its callback, the next one plays by now.
+  // The callback of the cancelled step may have started the next one already.
   if (_currWinningSequence == step) _currWinningSequence = nullptr;
 }
 

@@ -39,7 +39,7 @@ class ZORWinningSequenceQueue final : public engine::Object, public virtual ZAVI
   // Plays what waits. The handlers get each step that starts, and each that has ended by itself.
   void BeginSequences(engine::Callback<> argOnComplete, WinningSequenceHandler argOnStart = nullptr,
                       WinningSequenceHandler argOnEnd = nullptr);
-  // Goes on with the next step that a tap doesn't end as well.
+  // Ends the step that plays, skips those after it that may go with it, and plays the next one.
   void SkipSequence();
   void CancelCurrentSequence(bool argPerformCallback);
   void CancelAllSequences(bool argPerformComplete);

@@ -57,7 +57,7 @@ class ZAVKSCloudSaveSignInPopupController final : public ZORMultiLayoutScreen<ZA
   bool MayPress();
   void SignIn(Provider provider);
   void SignOut(Provider provider);
-  // Analytics hear of the platform that was tried; none without a session.
+  // Reports how signing in went. The platform is the one that was tried, empty without a session.
   void OnSignIn(const std::string& platform, bool isSignedIn, const std::string& reason, float seconds);
 
   std::shared_ptr<ZORTimerBase> buttonCooldownTimer;

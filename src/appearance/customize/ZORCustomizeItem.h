@@ -22,7 +22,7 @@ class ZORCustomizationOptions;
 class ZORResourceDefinition;
 
 // A cell of the picker: one look with its pictures and marks, or, without a look, the way to a photo of the player's
-// own. Looks that must be downloaded first are, by a tap.
+// own. A tap downloads a look that isn't on the device yet.
 class ZORCustomizeItem final : public engine::Component {
  public:
   engine::Callback<engine::Ref<ZORCustomizeItem>> itemClicked;
@@ -30,7 +30,7 @@ class ZORCustomizeItem final : public engine::Component {
   // Its pictures are as large as "size", in canvas units.
   void LoadViewForData(engine::Ref<ZORResourceDefinition> option, const ZORCustomizationOptions& options,
                        glm::vec2 size);
-  // Only its pictures, as large as they lie here: those that the look shows of itself, or others of it.
+  // Shows only pictures of the look, in the size that they have in this cell: the usual ones, or the named ones.
   void ShowCards(ZORResourceDefinition& look, std::vector<std::string> names = {});
   // In place of its first picture.
   void ReplaceImageTexture(std::shared_ptr<engine::Texture> argTexture);

@@ -281,7 +281,7 @@ void ZORCustomizePickerController::OnCustomizationItemSelected(engine::Ref<ZORCu
 void ZORCustomizePickerController::ForgetPendingLooks() {
   _pendingLooks = ZORGameLogic::instance()->looks();
   ShowSelection(*currentlyDisplayedElement());
-  // A downloaded one has been looked at.
+  // The preview has shown a downloaded look, so its cell no longer says "tap to use".
   for (const auto& item : currentlyDisplayedElement()->items()) item->UpdateUiForDownloadState();
 }
 
@@ -301,7 +301,7 @@ void ZORCustomizePickerController::OnCustomImageButtonPressed(engine::Ref<ZORCus
       ui->ShowCustomCardBackImagePreview(picked, onSet);
     }
   };
-  ZORGameManagerBase::instance()->RememberRestoreOrientation();  // framing the photo holds the screen
+  ZORGameManagerBase::instance()->RememberRestoreOrientation();  // framing the photo keeps the screen from turning
   ZORImagePickerHandler::PickImage(ZORLocalization::Get(LocKey::ZOR::PICK_IMAGE), {this, onPicked},
                                    {this, &ZORCustomizePickerController::OnImagePickFailed},
                                    {this, &ZORCustomizePickerController::OnImagePickerPermissionsFailed});
@@ -349,7 +349,7 @@ void ZORCustomizePickerController::OnDarkModeSettingChanged(bool isOn, bool clos
   app->baseSettings().isDarkModeEnabled = isOn;
   app->UpdateSettingsMenu();
   ForEachLayout([isOn](ZORCustomizePickerElements& layout) { layout.darkModeCheckBox->SetIsOnWithoutNotify(isOn); });
-  if (closesPicker) DismissView({.playDefaultSound = false});  // behind the preview, whose way out is heard
+  if (closesPicker) DismissView({.playDefaultSound = false});  // the preview above it closes with a sound
 }
 
 void ZORCustomizePickerController::ViewWasDismissed() {

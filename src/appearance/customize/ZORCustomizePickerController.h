@@ -80,7 +80,7 @@ class ZORCustomizePickerElements : public ZORMultiLayoutElementBase {
   engine::Ref<ZORCustomizeItem> ItemWithId(int32_t uniqueId) const;
   void RemoveItems();
   void ScrollTo(const engine::Ref<ZORCustomizeItem>& item);
-  // The player sees the way, and may take over.
+  // Scrolls there slowly, unless the player drags the list.
   void GlideTo(const engine::Ref<ZORCustomizeItem>& item);
 
   virtual std::vector<engine::Ref<ZORResourceDefinition>> GetCustomizationOptionsForExtension(
@@ -126,7 +126,7 @@ class ZORCustomizePickerController final : public ZORMultiLayoutScreen<ZORCustom
 
   void ScrollToItemWithId(int32_t uniqueId);
   void AnimateScrollToItemWithId(int32_t uniqueId);
-  // Who knows how many looks of a type the player has. Without anybody there is no such counter.
+  // A function that knows how many looks of a type the player has. Without one, the picker shows no such number.
   using TrackerDataProvider =
       engine::Function<ZORUnlockedItemsTracker(CustomizationType, const ZORCustomizationOptions&)>;
   void SetTrackerDataProvider(TrackerDataProvider provider);

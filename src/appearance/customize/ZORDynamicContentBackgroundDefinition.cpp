@@ -22,7 +22,7 @@ constexpr float DL_PROGRESS_GRANULARITY = 0.1f;
 constexpr float DL_MIN_DURATION = 2.0f;  // of the bar, however fast the network is
 constexpr int32_t DL_TIMEOUT_MAX_DUR_SECS = 300;
 
-// By its name in any case, or its number.
+// Reads an enumeration by its name, in upper or lower case, or by its number.
 template <class E>
 bool Read(const engine::Json& json, E& value) {
   for (const auto& entry : NamesOf(E{})) {

@@ -25,7 +25,7 @@ class ZORDeckThemeProgress final : public virtual ZAVISaveable {
   bool ProgressIsComplete() const { return ProgressIsValid() && _currentProgress >= _requiredProgress; }
   // The player has not seen all of it yet.
   bool AnyPendingProgressToShow() const;
-  // 1 and 0 when there is nothing to work for. "Last viewed" is what the player saw last.
+  // Without a theme to work for, the share is 1 and no wins remain. "Last viewed" is what the player saw last.
   float GetCurrentProgressPercentage() const { return ShareOf(_currentProgress); }
   float GetLastViewedProgressPercentage() const { return ShareOf(_lastViewedProgress); }
   int32_t GetCurrentRemainingProgress() const { return RemainingAfter(_currentProgress); }
@@ -41,7 +41,7 @@ class ZORDeckThemeProgress final : public virtual ZAVISaveable {
   // How many of them are new. Nobody is told of them.
   int32_t RestoreUnlockedThemes(std::span<const int32_t> themeIDs);
 
-  // With a copy from another device: what either of them has, and the greater progress. The bank stays this device's.
+  // These merge what another device has: the themes of both, and the greater progress. Banked wins aren't merged.
   int32_t MergeUnlockedThemes(const std::set<int32_t>& themeIDs);  // how many of them are new
   void MergeCurrentProgress(int32_t cloudProgress);
   void AdoptCloudTarget(int32_t themeID, int32_t requiredProgress, int32_t currentProgress);

@@ -28,7 +28,7 @@ class ZORDeckThemesProgressionSelectionElements final : public ZORMultiLayoutEle
 };
 
 // The player chooses the theme to work for. The first one is chosen from the start, a tap takes another, and whichever
-// way the player leaves, the chosen one is it. Who has themes already may ask to hear no more of them.
+// way the player leaves, the chosen one is it. A player who has themes already can switch off all messages about them.
 class ZORDeckThemesProgressionSelectionController final
     : public ZORMultiLayoutScreen<ZORDeckThemesProgressionSelectionElements> {
  public:

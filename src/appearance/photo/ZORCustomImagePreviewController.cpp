@@ -48,7 +48,7 @@ void ZORCustomImagePreviewController::HandleScreenSizeChanged(const ZORLayout& c
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
 }
 
-// The table is saved in the shape that the screen has then.
+// Fits both placements to the present size of the screen, in which the table will be saved.
 void ZORCustomImagePreviewController::FitToScreen() {
   for (const auto& [framing, isPortrait] : {std::pair(&portrait, true), std::pair(&landscape, false)}) {
     ZORPhotoFraming photo(framing->canvasSize, framing->bestFit, framing->placement);

@@ -56,7 +56,8 @@ void ZORCustomImageRepositionerController::Configure(Task task) {
   StateChanged();
 }
 
-// A window doesn't turn to the shape that is placed, and may get another one meanwhile.
+// Shrinks or enlarges the frame to fit the window, which doesn't turn to the frame's shape as a phone does, and which
+// the player can pull to another size.
 float ZORCustomImageRepositionerController::ShownScale() const {
   const glm::vec2 room = ZAVUIManagerBase::GetCanvasSize() / _task.startingSize;
   return std::min(room.x, room.y);

@@ -30,7 +30,7 @@ class ZORPhotoFraming {
 
  private:
   bool isLying() const { return _placement.rotation == 90.0f || _placement.rotation == 270.0f; }
-  // The photo's sides seen along those of the frame, and back again.
+  // Converts the photo's scales into those along the frame's sides, and back again.
   glm::vec2 TurnedScale() const;
 
   glm::vec2 _frameSize{1.0f};

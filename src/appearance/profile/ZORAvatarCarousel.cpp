@@ -53,7 +53,7 @@ void ZORAvatarCarousel::OnWake() {
 void ZORAvatarCarousel::Load(const Avatars& avatars, int32_t index) {
   _avatars = avatars;
   lastKnownDataIndex = avatars.empty() ? 0 : index % static_cast<int32_t>(avatars.size());
-  // It has no size yet when its screen has just been made.
+  // The carousel has no size yet when its screen has just been made. It is hidden until it can be centred.
   carouselCanvasGroup->alpha(0.0f);
   needsCentering = true;
   carousel->ReloadData();

@@ -78,7 +78,7 @@ void ZORNicknamePopupController::UpdateStoredNickname() {
   }
 }
 
-// The player may have gone on writing.
+// Takes the name that the server was asked for, since the player may have gone on writing.
 void ZORNicknamePopupController::ConfirmationReturnResponse() {
   const std::string name = std::exchange(nicknameBeingValidated, "");
   if (name.empty()) return;

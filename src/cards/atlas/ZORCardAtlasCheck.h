@@ -18,7 +18,7 @@ class ZORCardAtlasCheck {
   static void OptIn(bool optIn);
   // False: the atlas must not be kept on disk. Always true for games that didn't opt in.
   static bool Passes(const ZORAtlas& atlas);
-  // It is time to put it together again. Each time that it answers true counts as a try.
+  // Whether it is time to put the atlas together again. Each time that it answers true counts as a try.
   static bool ShouldRetry();
 
  private:

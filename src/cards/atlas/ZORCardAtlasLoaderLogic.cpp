@@ -52,7 +52,7 @@ void AwaitFiles() {
 void SaveInBackground(const ZORAtlas& atlas, const std::string& path) {
   AwaitFiles();
   *FileWriter() = std::async(std::launch::async, [save = atlas.PrepareSaving(path), path]() mutable {
-    // What it holds, such as the whole picture, would otherwise stay until the next look is chosen.
+    // Empties `save` first: it holds the whole picture, which would stay in memory until the next look is chosen.
     if (std::exchange(save, {})()) return;
     engine::Frame::OnMainThread(
         engine::Callback<>([path] { ZORLogger::LogError("ZORAtlas: Unable to save " + path); }));

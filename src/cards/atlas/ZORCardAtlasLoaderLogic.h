@@ -28,7 +28,7 @@ class ZORCardAtlasLoaderLogic final : public ZORCardLoaderLogic {
   bool DoestAtlasFileExist(ZORLayoutOrientations argOrientation, const ZORCardArt& art) const;
   // Frees the texture. The next load brings it back.
   void DisposeAtlas() { cardAtlas.Dispose(); }
-  // Those of all sets.
+  // Deletes the files of all sets of cards.
   static void DeleteAllSaveFiles();
 
   // See ZORCardLoader.
@@ -52,7 +52,7 @@ class ZORCardAtlasLoaderLogic final : public ZORCardLoaderLogic {
   bool SetImage(ZORCard& card, ZORCardSide side, const std::string& name, float ratio, float height);
 
   ZORAtlas cardAtlas;
-  std::string shownPictures;  // what it was made of
+  std::string shownPictures;  // the pictures that the atlas was made of
   ZORLayoutOrientations currentOrientation{};
   std::string landscapeFilename = "CardAtlasLandscape.png";
   std::string portraitFilename = "CardAtlasPortrait.png";

@@ -62,7 +62,7 @@ class ZORCardLoader : public engine::Component {
   // The pictures for a way to hold the device. Nothing happens when they are there already.
   void LoadForLayout(ZORLayoutOrientations argOrientation, const ZORCardArt& art,
                      OnConfigured argOnConfigured = nullptr);
-  // Puts them together anew, for both ways.
+  // Puts the pictures together anew, for both ways to hold the device.
   void Configure(const ZORCardArt& art, OnConfigured argOnConfigured = nullptr);
   // There are other pictures: cards must be given theirs again.
   ZOREvent<> onCardAtlasChanged;
@@ -72,7 +72,7 @@ class ZORCardLoader : public engine::Component {
   // The card's picture on one side. The height is that at scale 1; a ratio of 0 or less is the picture's own.
   void SetCardImage(ZORCard& argCard, ZORCardSide argCardSide, const ZORCardDefinition& argCardDefinition,
                     float argWidthHeightRatio, float argHeight);
-  // The same with the one picture that the look names, also in front.
+  // The same, but the front, too, gets the one picture that the look names, not the card's own.
   void SetCardImageWithResourceName(ZORCard& argCard, ZORCardSide argCardSide,
                                     const ZORCardDefinition& argCardDefinition, float argWidthHeightRatio,
                                     float argHeight);

@@ -16,7 +16,7 @@ class ZOREngineParticles final : public engine::Component {
   void PrewarmParticles();
   void StopParticles(engine::WithChildren withChildren = engine::WithChildren::Yes,
                      engine::ParticleStop stopBehavior = engine::ParticleStop::StopEmitting);
-  // Of what the template is, however often it changes.
+  // Scales from the template's size, not from the last scale.
   void SetScale(float argScale);
   // Each time that the last particle has gone.
   void SetOnParticlesEndedCallback(OnParticleSystemEnded argCB) { onParticlesEnded = std::move(argCB); }

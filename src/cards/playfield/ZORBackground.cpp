@@ -12,7 +12,7 @@ namespace ZOR {
 ENGINE_COMPONENT(ZORBackground)
 
 void ZORBackground::OnWake() {
-  // Its own, so that a copy keeps what it shows.
+  // Gives this object its own mesh and material, so that a copy keeps what it shows.
   GetComponent<engine::MeshFilter>()->mesh();
   GetComponent<engine::MeshRenderer>()->material();
 }

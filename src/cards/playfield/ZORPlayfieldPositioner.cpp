@@ -83,7 +83,7 @@ engine::Rect ZORPlayfieldPositioner::GetRoomBesideWords(const engine::Rect& play
     return engine::Rect::FromCorners(_cameraRect.min() + glm::vec2(left, bottom),
                                      _cameraRect.max() - glm::vec2(right, top));
   }
-  // Down into the room that the toolbar has left, to where it says how to skip the cards, and only then smaller.
+  // The words take room above. The cards first move down, to the line on how to skip them, and only then get smaller.
   const float wordsHeight = heightAbove + VICTORY_WORDS_HEIGHT + ZAVUIManagerBase::safeAreaTopOffset();
   const float skipHeight = TAP_TO_SKIP_HEIGHT + ZAVUIManagerBase::safeAreaBottomOffset();
   const float top = _cameraRect.yMax() - ConvertCanvasSpaceScalarToPlayfieldSpace(wordsHeight);

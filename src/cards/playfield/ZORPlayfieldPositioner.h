@@ -57,7 +57,7 @@ class ZORPlayfieldPositioner {
   virtual float GetPlayfieldBottomOffset() const;
   float GetHeaderButtonWidth() const;
   virtual engine::Rect ModifyPlayfieldRectForQuickWinningAnimation(const engine::Rect& playfieldRect) const;
-  // Where the cards lie while words tell of a win, with so much left free above both, in canvas units.
+  // Where the cards lie while words tell of a win. The given height, in canvas units, stays free above both.
   engine::Rect GetRoomBesideWords(const engine::Rect& playfieldRect, float heightAbove) const;
 
   // Where cards wait for a deal, below the screen.

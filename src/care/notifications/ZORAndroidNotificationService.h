@@ -25,7 +25,7 @@ class ZORAndroidNotificationService : public ZORLocalNotificationServiceBase {
   static constexpr int32_t ANDROID_NOTIFICATION_CHANNELS_VERSION = 26;
   static constexpr int32_t ANDROID_NOTIFICATION_PERMISSION_VERSION = 33;
 
-  // What is sent on a channel that isn't among these is never seen. While the player is asked, the host waits.
+  // Notifications on other channels than these are never seen. The host runs the routine that asks the player.
   ZORAndroidNotificationService(engine::Component& host, const std::vector<ZORNotificationChannel>& channels);
 
   bool localNotificationsEnabled() const override;

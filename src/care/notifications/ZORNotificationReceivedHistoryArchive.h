@@ -17,7 +17,7 @@ namespace ZOR {
 class ZORNotificationReceivedHistoryArchive final : public virtual ZAVISaveable {
  public:
   void OnDidScheduleLocalNotifications(const std::vector<ZORNotification>& notifications);
-  // The latest of the last session whose time has come.
+  // Adds the latest notifications of the last session that are due by now.
   void AddOnStartParameters(ZOREventParameters& parameters) const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

@@ -39,7 +39,7 @@ class ZORSmartNotificationHistoryArchive final : public virtual ZAVISaveable {
   void CleanOutOldData(engine::DateTime now);
 
   float GetPriorityModifier(ZORSmartNotificationTag tag) const;
-  // By the ids of the slots; those that aren't there have none.
+  // The boosts by slot id. A slot that isn't there has none.
   std::map<int32_t, int32_t> MakeTimeslotPriorityModData() const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

@@ -47,8 +47,8 @@ class ZORSmartNotificationCollectionDefinition final : public engine::Definition
 struct ZORSmartNotificationTagDefinition {
   ZORSmartNotificationTag tag = ZORSmartNotificationTag::None;
   float normal = 1.0f;
-  float modEngage = 1.0f;  // for using what they are about
-  float modNotify = 2.0f;  // for opening one
+  float modEngage = 1.0f;  // added when the player uses what they are about
+  float modNotify = 2.0f;  // added when the player opens one
   float dayDecay = 3.0f;   // after so many quiet days the interest fades
   float modDecay = 1.0f;
   bool dayZero = false;  // may come today

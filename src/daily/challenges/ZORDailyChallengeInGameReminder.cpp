@@ -41,7 +41,7 @@ void ZORDailyChallengeInGameReminder::Show() {
   ZAVUIManager::instance()->ShowPrompt(kPrompt, nullptr, {this, &ZORDailyChallengeInGameReminder::Play});
 }
 
-// Who has won today's goes on with the latest one that can be played ahead.
+// Deals today's challenge. If it is won, deals the latest one that can be played ahead.
 void ZORDailyChallengeInGameReminder::Play() {
   const auto logic = ZORGameLogic::instance();
   ZAVUIManager::instance()->LeaveForNextDeal();

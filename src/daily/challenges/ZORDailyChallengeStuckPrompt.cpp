@@ -17,7 +17,7 @@
 namespace ZOR {
 namespace {
 
-constexpr int32_t TIMESPAN_DAYS = 30;  // in which it shows as often as times are kept
+constexpr int32_t TIMESPAN_DAYS = 30;  // in which the prompt shows three times at most
 constexpr int32_t MIN_HOURS_BETWEEN_PROMPTS = 24;
 constexpr std::string_view SHOWN_FOR_REPLAYS_KEY = "HasShownForReplays";
 constexpr std::string_view DISMISSED_KEY = "HasBeenDismissed";
@@ -44,7 +44,7 @@ bool ZORDailyChallengeStuckPrompt::ShouldShow(Trigger trigger) const {
   return false;
 }
 
-// Who has declined is asked less often.
+// A player who has declined is asked less often.
 bool ZORDailyChallengeStuckPrompt::ShouldShowForHintTrigger() const {
   if (!hasBeenDismissed) return true;
   const engine::DateTime now = ZORDateTime::Now();
@@ -77,7 +77,7 @@ void ZORDailyChallengeStuckPrompt::Show(Trigger trigger) {
     ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::DAILY_STUCK_PROMPT_REPLAY);
     hasBeenDismissed = true;
   };
-  // The manager owns this object.
+  // The callbacks are bound to the manager, which owns this object.
   ZAVUIManagerBase::instance()->ShowPrompt(kPrompt, {challenges, onDeclined}, {challenges, [this] { ShowHowToWin(); }});
 }
 

@@ -28,7 +28,8 @@ class ZORDailyChallengeVictoryAnimation final : public ZORVictoryAnimation {
   engine::Ref<engine::ClipPlayer> iconAnimation;
   engine::Ref<engine::ParticleSystem> iconParticles;
   engine::Ref<ZORDailyChallengesEndGameCalendarController> calendarController;
-  // Stands by itself: while it clears, the next step or the results darken the table again, which so stays calm.
+  // An object of its own, so it can clear while the next step or the results already darken the table again. This way
+  // the table doesn't flicker.
   engine::Ref<ZORBackgroundDimmer> dimmer;
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts);

@@ -91,7 +91,8 @@ void ZORDailyChallengesElements::OnDrag(engine::PointerEvent& event) {
   onSwiped(event.delta.x > 0.0f ? -1 : 1);
 }
 
-// Towards the player is onwards. A smooth wheel turns by less than a line. At the end it stops, without a word.
+// Turning the wheel towards the player leads to the next month. A smooth wheel turns by parts of a line, which add up.
+// At the first and the last month nothing happens.
 void ZORDailyChallengesElements::OnWheel(glm::vec2 lines) {
   wheelLines -= lines.y;
   if (std::abs(wheelLines) < 1.0f) return;

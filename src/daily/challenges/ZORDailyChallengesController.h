@@ -57,9 +57,9 @@ class ZORDailyChallengesElements final : public ZORMultiLayoutElementBase,
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  float changeMonthDragThreshold = 40.0f;  // in 1/60 s, in points of a screen with 160 to the inch
+  float changeMonthDragThreshold = 40.0f;  // way of the finger in 1/60 s; 160 are an inch
   bool changedMonthOnDrag = false;
-  float wheelLines = 0.0f;  // not yet a month
+  float wheelLines = 0.0f;  // add up until a line turns the month
 };
 
 // The calendar of daily challenges, where the player chooses a day to play.
@@ -71,11 +71,11 @@ class ZORDailyChallengesController final : public ZORBannerScreen<ZORDailyChalle
   engine::Callback<> onTrophies;
   engine::Callback<> onLeaderboard;                        // without it there is no button
   engine::CallbackList<engine::DateTime> onMonthSelected;  // the player has turned to it
-  std::string analyticsDealEntryPoint;                     // of whoever opened it
+  std::string analyticsDealEntryPoint;                     // where the calendar was opened from
 
   engine::DateTime selectedDay() const { return _selectedDay; }
   void SelectDay(engine::DateTime day) { Set(_selectedDay, day.date()); }
-  // Its latest open day. Tells why when that month can't be seen.
+  // Selects the latest open day of this month. Tells the player why when the month can't be seen.
   void SelectMonth(engine::DateTime month);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;

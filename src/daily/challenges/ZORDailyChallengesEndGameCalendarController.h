@@ -24,17 +24,17 @@ class ZORDailyChallengesEndGameCalendarElements final : public ZORPresentedEleme
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The month of a daily challenge that was won just now, for whoever brings the new crown there: first the day and then
-// the meter lack it. It shows the same when the device is turned meanwhile.
+// The month of a daily challenge that was just won. At first, the new crown is missing on the day and in the meter: the
+// victory's animation adds it to each when the crown has flown there. A turned device shows the same.
 class ZORDailyChallengesEndGameCalendarController final
     : public ZORMultiLayoutUI<ZORDailyChallengesEndGameCalendarElements> {
  public:
   void SetWonDay(engine::DateTime day);
-  // It is hidden until the next win, and holds no pictures meanwhile.
+  // Frees the pictures, since the calendar is hidden until the next win.
   void ForgetWonDay();
   void AddCrownToDay() { Set(hasDayItsCrown, true); }
   void AddCrownToMeter() { Set(hasMeterItsCrown, true); }
-  // Where the crown belongs, and the meter, as they show now.
+  // Where the crown flies to, in the layout that shows now.
   engine::Ref<ZORDailyChallengeDayIcon> dayIcon() const;
   engine::Ref<ZORTrophyMeterView> trophyMeter() const { return currentlyDisplayedElement()->trophyMeter; }
 

@@ -13,7 +13,7 @@ struct ZORDailyChallengesDayArchive final : public virtual ZAVISaveable {
   static constexpr int32_t NONE = -1;
 
   ZORDailyChallengeStatus status = ZORDailyChallengeStatus::NeverAttempted;
-  // The best of all wins. Each can be of another one.
+  // The best values of all wins. Each can come from another win.
   int32_t score = NONE;
   int32_t time = NONE;
   int32_t moves = NONE;

@@ -28,13 +28,13 @@ class ZORTrophyMeterView final : public engine::Component {
   engine::Ref<ZORDailyChallengesArchives> dailyChallengeArchives;
 
   void SetStateImmediate(engine::DateTime month, int32_t progressModifier = 0);
-  // The figures at once, the bar and then the trophies by and by. The tween belongs to the caller, who starts it.
+  // Shows the new figures at once. The tween moves the bar and then the trophies; the caller keeps and starts it.
   std::shared_ptr<ZORTweenerBase> AnimateState(engine::DateTime month, engine::Callback<> onComplete);
   void UpdateCounterLabel(engine::DateTime month, int32_t progressModifier);
 
-  // It leads to the trophy room then.
+  // For the button that leads to the trophy room.
   void SetInteractionCallback(engine::Callback<> onTapped);
-  // The button has one until the first trophy was seen.
+  // The button has a badge from the first trophy on, until the player has looked at it.
   void UpdateButtonBadge();
 
   engine::Ref<engine::Image> crownIcon() const { return _crownIcon; }

@@ -30,7 +30,7 @@ class ZORTrophyMonthViewData final : public engine::Definition {
   std::shared_ptr<engine::Material> bronzeMaterial;
   std::shared_ptr<engine::Material> silverMaterial;
   std::shared_ptr<engine::Material> goldMaterial;
-  std::shared_ptr<engine::Material> disabledMaterial;  // without one, their own counts
+  std::shared_ptr<engine::Material> disabledMaterial;  // if it is missing, disabled trophies keep their own
   std::string assetBundlePathFormat;
   std::string trophyFormat;
   std::string wreathFormat;
@@ -61,7 +61,7 @@ class ZORTrophyMonthView final : public engine::Component {
   engine::Color disabledTint{0.3f, 0.3f, 0.3f, 1.0f};
 
   void LoadTrophy(int32_t month, TrophyType color, bool withWreath, bool isDisabled);
-  // With its wreath; a disabled one where the month has none.
+  // Shows the month's trophy with its wreath, or a disabled trophy when the month has none.
   void LoadTrophyOf(engine::DateTime month, const ZORDailyChallengesArchives& archives);
   void CleanupMemory() { loadedAssets.clear(); }
   int32_t loadedMonth() const { return _currMonth; }

@@ -65,7 +65,7 @@ void ZORTrophyRoomPopupElement::Fields(engine::FieldVisitor& fields) {
   fields.Needs("numberUntilNextText", numberUntilNextText);
 }
 
-// A year fills its sheet, also that of a high window.
+// Makes the tiles higher in a high window, so that a year fills its sheet.
 void ZORTrophyRoomPopupElement::OnFrame() {
   const float height = scrollRect->viewport()->size().y;
   if (std::exchange(room, height) == height) return;

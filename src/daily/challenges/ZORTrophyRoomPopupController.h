@@ -31,7 +31,7 @@ class ZORTrophyRoomPopupElement final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::ScrollView> scrollRect;
   engine::Ref<engine::ToggleGroup> monthTrophyParent;
   engine::Ref<ZORTrophyMonthButton> trophyMonthButtonTemplate;
-  // Seats stand where the year has no month to choose, until there are so many tiles.
+  // An empty seat. When a year has few months to choose, seats fill the grid up to numTilesToFill.
   engine::Ref<engine::SceneObject> trophyMonthSeatTemplate;
   int32_t numTilesToFill = 0;
   // Of the month that is selected.

@@ -211,7 +211,7 @@ void ZORLeaderboardController::ShowWinningDealLeaderboard() {
 
 void ZORLeaderboardController::FillWithNames(std::shared_ptr<ZORNativeTextAtlas> names,
                                              std::shared_ptr<ZORDealBase> deal, int32_t index) {
-  // The player may have gone on meanwhile.
+  // The player may have gone on to another board while the phone drew the names.
   if (deal != _currentDeal || index != selectedLeaderboardIndex || !IsDealOfShownDay()) return;
   const auto app = ZORGameManagerBase::instance();
   const auto result = ResultOf(deal);

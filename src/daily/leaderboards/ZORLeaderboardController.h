@@ -27,7 +27,7 @@ struct ZORLeaderboardTexts {
 // saw last, each kind for itself. On those of a daily challenge, players can go on to other days.
 class ZORLeaderboardController final : public ZORBannerScreen<ZORLeaderboardElements> {
  public:
-  // Before the boards.
+  // Call this before the functions that fill the boards.
   void SetTexts(const ZORLeaderboardTexts& texts);
   void PopulateWithWinningDeal(std::shared_ptr<ZORDealBase> argWinningDeal);
   void PopulateWithLocalLeaderboard(int32_t argLeaderboardType);
@@ -35,7 +35,7 @@ class ZORLeaderboardController final : public ZORBannerScreen<ZORLeaderboardElem
   const std::shared_ptr<ZORDealBase>& currentDeal() const { return _currentDeal; }
   // The button that plays the solution. Without an action there is none.
   void SetOnSMHTWButtonPressed(engine::Callback<> argCB);
-  // At first. On other days it shows for the deal in play.
+  // For the deal with which the screen opens. On other days, only the deal in play has the button.
   void ShowSMHTWButton(bool argShowButton);
 
   static void SaveMyData(ZAVIStorageWriter& argWriter);

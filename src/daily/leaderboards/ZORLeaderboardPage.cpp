@@ -34,7 +34,7 @@ std::string ValueText(const T& from, Board::SortedValue value) {
 }
 
 std::string NameText(const std::string& name, const Player& player) {
-  // Who has chosen a nickname since is known by it.
+  // The player may have chosen a nickname after this win. Then show the nickname.
   const std::string known = name == player.anonymousAlias && player.aliases.size() >= 2 ? player.aliases.front() : name;
   return known.empty() || known == player.anonymousAlias ? ZORLocalization::Get(Key::ANONYMOUS) : known;
 }

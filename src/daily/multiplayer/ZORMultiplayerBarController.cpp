@@ -51,7 +51,7 @@ void ZORMultiplayerBarElements::UpdateScores(const ZORMultiplayerScore& left, co
 void ZORMultiplayerBarElements::MoveMeter(const engine::Ref<ZORMultiplayerPlayerBar>& bar, int32_t y) const {
   const glm::vec3 from = bar->transform()->localPosition();
   const glm::vec3 to(from.x, static_cast<float>(y), from.z);
-  // Also on its place: an earlier movement may just take it away.
+  // Moves the meter even if it is in its place: an earlier movement may just be taking it away.
   ZORPositionTweener::GetPooledTween(from, to, bar->transform(), false, {.duration = leadChangeAnimationDuration})
       ->Start();
 }

@@ -24,7 +24,7 @@ struct ZORMultiplayerGhostMatch {
   std::string platform;
   std::vector<ZORMiniMoveData> opponentMiniMoves;  // from the first to the last
 
-  // Known once it is over; the server needn't.
+  // Set when the match ends. Not sent to the server.
   ZORMultiplayerPlayerState matchResult = ZORMultiplayerPlayerState::PlayerLosing;
 
   void Fields(engine::FieldVisitor& fields);

@@ -20,11 +20,11 @@ class ZORMultiplayerManager : public ZORSingletonManagerBehaviour<ZORMultiplayer
   using OnMultiplayerMatchRequestComplete = engine::Callback<std::shared_ptr<ZORMultiplayerGhostMatches>>;
   using Parameters = ZORNetworkingManager::Query;
 
-  // Hears none after a failure, and nothing at all when the player doesn't want a nickname.
+  // The callback gets null after a failure. It never runs when the player doesn't want a nickname.
   virtual void RequestMultiplayerMatch(OnMultiplayerMatchRequestComplete argOnRequestComplete);
   const std::shared_ptr<ZORMultiplayerGhostMatches>& multiplayerMatches() const { return _multiplayerMatches; }
   void ClearCachedMatches() { _multiplayerMatches = nullptr; }
-  // Those that were in play when the game ended.
+  // The matches that were in play when the app was closed.
   const std::shared_ptr<ZORMultiplayerGhostMatches>& unfinishedMPMatch() const { return _unfinishedMPMatch; }
 
   void ReportMultiplayerResults(ZORMultiplayerGhostMatch& argMatch);

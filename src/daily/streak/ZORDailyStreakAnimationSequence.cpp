@@ -12,7 +12,7 @@ void ZORDailyStreakAnimationSequence::StartSequence(engine::Callback<> argOnComp
   }));
 }
 
-// The panel calls back when it goes, but the queue goes on by itself: what the step waits for ends first.
+// Ends the step before the panel closes. The closing panel runs its callback, and the queue mustn't go on twice.
 void ZORDailyStreakAnimationSequence::CancelSequence(bool, bool argImmediate) {
   ZORWinningStep::CancelSequence(false, argImmediate);
   ZAVUIManager::instance()->DismissDailyStreakEndGameController();

@@ -20,7 +20,7 @@ class ZORDailyStreakCalendar final : public engine::Component {
   void MarkCurrentCompletedStreakDay(bool argRewardEarned, const engine::Callback<>& argOnComplete = nullptr);
   engine::Ref<ZORDailyStreakCalendarDay> GetYesterday() const { return GetDay(-1); }
   void MarkYesterdayFrozenDay();
-  // Today's streak is one to celebrate.
+  // Whether a streak of this length is a special one.
   static bool IsMilestone(int32_t streak);
 
   void Fields(engine::FieldVisitor& fields) override;

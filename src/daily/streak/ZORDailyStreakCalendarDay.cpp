@@ -60,7 +60,7 @@ void ZORDailyStreakCalendarDay::SetState(StreakDayState argState, Change change,
       fades[i]->Start();
     }
   }
-  // The check mark, or whatever the state adds, is the last to be there; all of them take the same time.
+  // All parts take the same time to fade, so the end of the first one is the end of all.
   for (const auto& fade : fades) {
     if (fade) return fade->SetOnTweenCompleted(argOnComplete);
   }

@@ -118,7 +118,7 @@ void ZORDailyStreakEndGameController::ShowState(ZORDailyStreakEndGameElements& l
   if (!streak || day == engine::DateTime()) return;
   const int32_t count = streak->GetCurrentStreak(day);
   layout.dayStreakText->text(ZORLocalization::Get(LocKey::ZOR::DAILY_STREAK_END_GAME_FLOW));
-  if (layout.dailyStreakMedal) {  // until it has flown into the bar
+  if (layout.dailyStreakMedal) {  // gone once it has flown into the bar
     layout.newStreakNumber->text(std::to_string(count));
     layout.previousStreakNumber->text(std::to_string(count - 1));
   }
@@ -168,8 +168,9 @@ void ZORDailyStreakEndGameController::ViewWasDismissed() {
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 
-// A turned device ends the step that shows the panel, as a tap does. Only while the player reads what a freeze is it
-// stays, and then shows how all ended. Where the table keeps its layout nobody ends the step, so it ends by itself.
+// A turned device ends the step that shows the panel, as a tap does. The panel stays only while the player reads what a
+// freeze is, and then shows the end of the celebration. If the table keeps its layout, nothing else ends the step, so
+// the panel ends it after a while.
 void ZORDailyStreakEndGameController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   const auto before = currentlyDisplayedElement();
   const bool isTurned = GetMatchingLayout(currentLayout) != before;

@@ -58,7 +58,7 @@ class ZORDailyStreakEndGameController final : public ZORMultiLayoutScreen<ZORDai
   engine::Callback<> viewDismissCallback;
   engine::DateTime day;
   bool hasGift = false;
-  bool isOver = false;  // shows how it ended
+  bool isOver = false;  // shows the end of the celebration, without movement
 
   std::vector<std::shared_ptr<ZORTweenerBase>> tweens;
   std::vector<engine::Ref<ZORTimerBase>> timers;

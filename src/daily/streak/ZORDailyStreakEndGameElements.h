@@ -50,7 +50,7 @@ class ZORDailyStreakEndGameElements final : public ZORMultiLayoutElementBase {
   float fadeOutDuration = 0.0f;
   float fadeOutDelay = 0.0f;
 
-  // At the end the flame goes there, too.
+  // Whether the flame flies into the bar, too, at the end of the celebration.
   bool useDunkingAnimation = false;
   float medalToProgressBarDuration = 1.0f;
   engine::Curve medalPositionCurve;        // how far it is on its way

@@ -118,7 +118,7 @@ void ZORDailyStreakHubController::ShowFreezes(ZORDailyStreakHubElements& layout)
                                              : freezes.GetFreezesAvailableDescription());
 }
 
-// Not while the screen tells how a freeze was used.
+// Tells in how many days the next freeze comes. Hidden while the screen tells how a freeze was used.
 void ZORDailyStreakHubController::ShowNextFreeze(ZORDailyStreakHubElements& layout) const {
   const auto streak = ZORDailyStreakManager::instance();
   const auto& freezes = streak->streakFreezeInventory();
@@ -134,7 +134,8 @@ void ZORDailyStreakHubController::ShowNextFreeze(ZORDailyStreakHubElements& layo
 // --- Its course ---
 
 void ZORDailyStreakHubController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
-  // What was under way is over: the other layout shows how it ended. A start brings changes that turn nothing.
+  // A turned device ends the freeze's animation, and the other layout shows its end. At the start of the game the size
+  // changes without a turn, which ends nothing.
   const bool hasBegun = freezeTimer || freezeSequenceController;  // the timer is gone once the freeze flies
   if (hasBegun && GetMatchingLayout(currentLayout) != currentlyDisplayedElement()) {
     CancelAnimationTweeners();
@@ -143,8 +144,8 @@ void ZORDailyStreakHubController::HandleScreenSizeChanged(const ZORLayout& curre
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
 }
 
-// Another day has begun while the screen was open, and the last one was frozen if it had to be. Or no freeze was
-// needed: another device has won that day.
+// Shows the streak anew when a new day has begun while the screen was open. Also when the freeze of which the screen
+// tells wasn't needed, because another device has won that day.
 void ZORDailyStreakHubController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORMultiLayoutScreen::DoUpdate(argTimeVals);
   const auto streak = ZORDailyStreakManager::instance();

@@ -15,7 +15,7 @@ class ZORTweenSequenceController;
 // saved the streak, and then shows how it did.
 class ZORDailyStreakHubController final : public ZORMultiLayoutScreen<ZORDailyStreakHubElements> {
  public:
-  // Another device has won or missed days.
+  // For when the cloud has brought the days of another device.
   void RefreshViews() { StateChanged(); }
   // The action has to dismiss the screen.
   void Configure(DailyStreakHubEntryPoint argEntryPoint, engine::Callback<> argOnViewDismiss);
@@ -41,7 +41,7 @@ class ZORDailyStreakHubController final : public ZORMultiLayoutScreen<ZORDailySt
   DailyStreakHubEntryPoint entryPoint = DailyStreakHubEntryPoint::PlayMenu;
   engine::Callback<> onViewDismissed;
   engine::DateTime today;
-  bool isFreezeToBeShown = false;  // what it has saved is shown as it was before
+  bool isFreezeToBeShown = false;  // yesterday shows as open until the freeze has flown there
   engine::Ref<ZORTimerBase> freezeTimer;
   std::shared_ptr<ZORTweenSequenceController> freezeSequenceController;
   engine::Ref<engine::SceneObject> flyingFreeze;

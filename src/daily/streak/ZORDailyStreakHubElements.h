@@ -44,7 +44,7 @@ class ZORDailyStreakHubElements final : public ZORMultiLayoutElementBase {
   float scaleDownDuration = 0.5f;
   float scaleDownDelay = 0.15f;
   glm::vec3 scaleDownScale{0.6f, 0.6f, 1.0f};
-  // Meanwhile their number pulses, and is one less.
+  // While the freeze flies, the number of freezes pulses and becomes one less.
   float freezesUsedTextScale = 1.2f;
   float freezesUsedTextDuration = 0.3f;
   float freezesUsedTextDelay = 0.0f;

@@ -77,7 +77,7 @@ void ZORDailyStreakManager::DoUpdate(ZORTimeVals argTimeVals) {
   UseFreezesOnNewDay();
 }
 
-// A player who was there needs no hub at the next start.
+// When a freeze is used while the player is in the game, the hub needn't tell of it at the next start.
 void ZORDailyStreakManager::UseFreezesOnNewDay() {
   if (ZORDateTime::Today() == _lastCheckForFreezeUse.date()) return;
   if (TryUseAvailableStreakFreezes()) lastDayAttemptedShowStreakHubStartup = ZORDateTime::Now();
@@ -99,7 +99,8 @@ void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRew
   lastWinDate = ZORDateTime::Now();
   if (!isNewDay) return;
 
-  // The winning card has landed after midnight, or the game was killed before.
+  // Gives back the freeze of a day that was won after all: its winning card landed after midnight, or the game was
+  // killed before the card landed.
   if (_days.frozen.erase(day) > 0) _streakFreezeInventory.AwardFreezes(1);
   const int32_t streak = GetCurrentStreak(argDate);
   _highestWinStreak = std::max(_highestWinStreak, streak);

@@ -104,7 +104,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
 
   void HideUITrackerBadge();
   bool HasSeenDailyStreakAnimationsToday() const;
-  // The celebration may begin after midnight: it is that of the day of the win.
+  // Takes the day of the win, since its celebration may begin after midnight.
   void SetLastSeenWinAnimationsDay(engine::DateTime day) { lastSeenWinAnimationsDate = day; }
   // A freeze has saved the streak, and the player doesn't know yet.
   bool ShouldShowStreakHubStartup() const;

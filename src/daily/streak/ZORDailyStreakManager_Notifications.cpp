@@ -55,7 +55,7 @@ std::vector<ZORNotification> ZORDailyStreakManager::GetLocalNotificationsToSched
       .isAlmostPerfectWeek = _days.IsAlmostPerfectWeek(today),
       .streakFreezesAvailable = freezes,
       .daysSinceStreakOrFreeze = _days.GetDaysSinceLastWinOrFreeze(today),
-      // An update may have left fewer of them.
+      // After an update of the game there may be fewer messages than the saved index.
       .genericNotificationIndex = index < 0 ? numGeneric - 1 : index % std::max(numGeneric, 1),
   };
 
@@ -80,7 +80,7 @@ std::vector<ZORNotification> ZORDailyStreakManager::GetLocalNotificationsToSched
 ZORNotification ZORDailyStreakManager::CreateNotification(const ZORDailyStreakNotificationObject& message,
                                                           int32_t notificationDay, DateTime fireTime) {
   const int32_t streak = GetCurrentStreak();
-  // Who stays away until then has spent one on each day.
+  // A player who stays away until then spends a freeze on each day.
   const int32_t freezesLeft = _streakFreezeInventory.freezesAvailable() - (notificationDay - 1);
   std::vector<engine::FormatArg> values;
   for (const MessageReplacementKey key : message.messageReplacementKeys) {

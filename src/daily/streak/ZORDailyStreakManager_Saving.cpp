@@ -29,10 +29,10 @@ constexpr const char* SEEN_STREAK_POPUPS_KEY = "seenStreakNotificationPopUps";
 constexpr const char* LAST_SAVED_GOLD_TEXTURE_INFO_KEY = "lastSavedGoldTextureInfo";
 constexpr const char* LAST_SAVED_SILVER_TEXTURE_INFO_KEY = "lastSavedSilverTextureInfo";
 constexpr const char* STREAK_FREEZE_PREFIX = "StreakFreeze";
-// Says whether the prompt is still to come, whatever its name.
+// Despite this key's name, its value says whether the prompt is still to come.
 constexpr const char* SHOULD_SHOW_NEW_FEATURE_POPUP_KEY = "SeenDailyStreakNewFeaturePopup";
 
-// By the clock on the wall: where the next start or another device is, a moment may belong to another day.
+// Saves a date without its time zone, so that it stays the same day on a device in another zone.
 void SaveDay(ZAVIStorageWriter& writer, const std::string& key, DateTime date) {
   writer.SetDateTime(key, date.WithKind(DateTime::Kind::Unspecified));
 }
@@ -127,10 +127,10 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
 
   const ZORStreakDays::Days frozenHere = _days.frozen;
   _days.won.insert(there.won.begin(), there.won.end());
-  // In another time zone it may be tomorrow.
+  // Leaves out days from today on: in the other device's time zone, today may be over.
   _days.frozen.insert(there.frozen.begin(), there.frozen.lower_bound(ZORUtil::ConvertDateToInt(today)));
 
-  // What this device has spent since the last win is gone from the cloud's freezes, too.
+  // Subtracts the freezes that this device has spent since the last win, which the cloud still counts.
   ZORStreakFreezeInventory cloudInventory = _streakFreezeInventory;
   newDataFromCloud.LoadMyDataWithPrefix(cloudInventory, STREAK_FREEZE_PREFIX);
   int32_t cloudFreezes = cloudInventory.freezesAvailable();

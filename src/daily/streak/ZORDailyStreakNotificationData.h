@@ -113,7 +113,7 @@ class ZORDailyStreakNotificationData final : public engine::Definition {
 
   // The first evening is that of today, or tomorrow's once today is won.
   Message GetNotificationDataForDay(int32_t notificationDay, const Situation& now) const;
-  // After that message, in the group for ordinary days; -1 when it isn't one of them.
+  // The index after this message's in the group for ordinary days; -1 when the message isn't in that group.
   int32_t GetNextGenericIndex(Message message) const;
   int32_t GetNotificationsGroupLength(GroupId groupId) const;
 
@@ -124,7 +124,7 @@ class ZORDailyStreakNotificationData final : public engine::Definition {
   Message GetFirstStreakNotificationMessage(const Situation& now) const;
   Message GetStreakFreezeMessage(int32_t remaining, int32_t used, const Situation& now) const;
   Message GetRandomMessageFromNotificationsGroup(GroupId groupId, int32_t forbiddenValue) const;
-  // The next one from there on that fits the month and the value.
+  // The first message from this index on that fits the month and allows the value.
   Message GetMessageFromNotificationsGroupByIndex(GroupId groupId, int32_t index, int32_t forbiddenValue,
                                                   int32_t month) const;
 

@@ -31,7 +31,7 @@ class ZORStreakFreezeInventory final : public virtual ZAVISaveable {
   bool UseFreeze();
 
   std::string GetFreezesAvailableDescription() const;  // "2/6"
-  // As it was before yesterday took one.
+  // The same as before yesterday has taken a freeze.
   std::string GetFreezesAvailableExcludeYesterdayDescription() const;
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;

@@ -14,11 +14,11 @@ enum class StreakDayState : int32_t { Empty = 0, Completed = 1, Frozen = 2, Rewa
 // What the strip leaves open, because it is about to be shown with some movement.
 enum class StreakWeekGap : uint8_t { None, Today, Yesterday };
 
-// The week that holds today, or yesterday: on a Sunday that one has just ended.
+// The week of today or that of yesterday. On a Sunday, yesterday's week has just ended.
 enum class StreakWeekOf : uint8_t { Today, Yesterday };
 
-// From Sunday to Saturday. Days to come show a gift where their streak will earn a freeze; today's does, too, while it
-// is left open and the win has earned one. An award that yesterday's panel didn't come to show is no gift of today.
+// From Sunday to Saturday. A day to come shows a gift if its streak will earn a freeze. Today shows one, too, while it
+// is left open and today's win has earned a freeze. A freeze from yesterday's win is no gift for today.
 std::array<StreakDayState, 7> GetStreakWeek(const ZORStreakDays& days, engine::DateTime today, StreakWeekOf week,
                                             StreakWeekGap gap, bool hasEarnedFreeze,
                                             const std::function<bool(int32_t streak)>& earnsFreeze);

@@ -34,8 +34,8 @@ class AnimationClip final : public Definition {
  public:
   struct FieldCurve {
     std::string object;  // path from the object that plays the clip; empty for itself
-    // Component, field and part (x, y, z, w or r, g, b, a), parted by points. Without a component it is the transform,
-    // without a part every part gets the value.
+    // Component, field and part (x, y, z, w or r, g, b, a), separated by dots. Without a component the field is one of
+    // the transform. Without a part all parts get the value.
     std::string field;
     Curve keys;
 
@@ -45,7 +45,7 @@ class AnimationClip final : public Definition {
   ClipWrapMode wrapMode = ClipWrapMode::Once;
   std::vector<FieldCurve> curves;
 
-  // By which players know it: the last part of its path.
+  // The last part of the clip's path. A ClipPlayer finds the clip by this name.
   std::string_view clipName() const;
   // In seconds, up to the last key.
   float length() const { return _length; }

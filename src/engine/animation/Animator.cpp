@@ -91,7 +91,7 @@ void Animator::Enter(int layer, int state, float time) {
   const AnimatorStateInfo leftInfo = GetState(layer);
   const int left = std::exchange(_layers[layer].current, -1);
   if (left >= 0 && left != state) Tell(layer, left, leftInfo, &StateBehaviour::OnStateExit);
-  // Who heard of it may have sent the animator elsewhere or taken its controller.
+  // OnStateExit may have sent the animator to another state, or taken its controller away.
   if (layer >= static_cast<int>(_layers.size()) || _layers[layer].current >= 0) return;
   _layers[layer].current = state;
   _layers[layer].time = time;
@@ -152,7 +152,7 @@ void Animator::Step(float seconds) {
     _layers[layer].time += seconds * _speed * state.speed;
     Show(layer);
     Tell(layer, current, GetState(layer), &StateBehaviour::OnStateUpdate);
-    if (GetState(layer).nameHash != HashOf(state.name)) continue;  // who heard of it sent it elsewhere
+    if (GetState(layer).nameHash != HashOf(state.name)) continue;  // OnStateUpdate sent it to another state
     const auto next = std::find_if(state.next.begin(), state.next.end(),
                                    [&](const AnimatorController::Next& one) { return CanGo(one, layer); });
     if (next != state.next.end()) Play(next->state, layer);

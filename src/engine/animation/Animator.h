@@ -51,7 +51,7 @@ class Animator final : public Component {
   bool Play(int32_t stateHash, int layer = 0, float normalizedTime = 0.0f);
   AnimatorStateInfo GetState(int layer = 0) const;
 
-  // Flags are numbers that are 0 or 1. What the controller doesn't name is logged and 0.
+  // Flags are numbers that are 0 or 1. A parameter that the controller doesn't name is logged and reads as 0.
   void SetBool(std::string_view parameter, bool value) { SetFloat(parameter, value ? 1.0f : 0.0f); }
   bool GetBool(std::string_view parameter) const { return GetFloat(parameter) != 0.0f; }
   void SetFloat(std::string_view parameter, float value);

@@ -32,9 +32,9 @@ class AnimatorController final : public Definition {
   };
   struct State {
     std::string name;
-    Ref<AnimationClip> clip;  // missing: it only stands
+    Ref<AnimationClip> clip;  // missing: nothing moves in this state
     float speed = 1.0f;
-    std::string behaviour;  // who is told of it: a registered StateBehaviour
+    std::string behaviour;  // the registered StateBehaviour that is told of this state
     std::vector<Next> next;
     void Fields(FieldVisitor& fields);
   };

@@ -16,7 +16,7 @@ PerGame<StepList<ClipPlayer>> Playing;
 
 ClipPlayer::ClipPlayer() = default;
 ClipPlayer::~ClipPlayer() {
-  Stop();  // one that began while its object was inactive is never disabled
+  Stop();  // a clip that began on an inactive object isn't ended by OnDisable
 }
 
 void ClipPlayer::clip(Ref<AnimationClip> clip) {

@@ -29,13 +29,13 @@ class ClipPlayer final : public Component {
   float speed() const { return _speed; }
   void speed(float speed) { _speed = speed; }
 
-  // Under its own name, or another one. One of the same name makes way.
+  // Adds a clip under the given name, or under its own. It replaces an earlier clip of that name.
   void AddClip(Ref<AnimationClip> clip, std::string name = {});
   Ref<AnimationClip> GetClip(std::string_view name) const;  // missing when there is none
 
   // An empty name means the default clip. False when there is no such clip, which is logged.
   bool Play(std::string_view name = {}, float fromTime = 0.0f);
-  // After the one that plays, and those that wait already.
+  // Plays a clip after the present one and those that wait already.
   bool PlayQueued(std::string_view name);
   // Stays in its present pose.
   void Stop();

@@ -157,7 +157,7 @@ Ref<SceneObject> Assets::LoadTemplate(const std::string& path) {
 }
 
 int Assets::UnloadUnused() {
-  // One that goes may be the last holder of another.
+  // An asset that goes may be the last holder of another one, so this looks again until nothing goes any more.
   int count = 0;
   while (true) {
     const size_t gone = std::erase_if(Kept().assets, [](const auto& entry) {

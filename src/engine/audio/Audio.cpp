@@ -36,10 +36,10 @@ class Mixer {
   bool Open() {
     if (_device) return !_isSilent;
     _isWanted = true;
-    // JACK locks a file that all programs share; once one of them was killed meanwhile, others wait for ever. Without a
-    // sound card there may still be a sound server, and the search for a card fills the console.
+    // JACK locks a file that all programs share: when one of them is killed meanwhile, the others wait for ever.
+    // Without a sound card only sound servers are asked, since the search for a card fills the console.
     setenv("ALSOFT_DRIVERS", std::filesystem::exists("/dev/snd") ? "-jack," : "pipewire,pulse", 0);
-    // Or the sound neither follows the player to other headphones nor outlives the old ones.
+    // These options let the sound move to other headphones and go on when the old ones are pulled out.
     const std::string options = Assets::FullPath("audio/device.conf");
     if (!options.empty()) setenv("ALSOFT_CONF", options.c_str(), 0);
     ALCdevice* const device = OpenAudible();
@@ -49,8 +49,8 @@ class Mixer {
     return true;
   }
 
-  // Headphones are pulled out, and sound servers begin anew or late. Tells whether another device has taken the place
-  // of a lost one or of silence: voices and buffers went with that.
+  // Opens another device when the present one is lost (headphones pulled out, sound server begun anew) or when there
+  // was none. True when it did: the voices and buffers of the old device are gone.
   bool TakeNewDevice(double seconds) {
     const double pause = _isSilent ? 10.0 : 1.0;  // Where there is no sound at all, each look is a line in the console.
     if (!_isWanted || (_sinceLook += seconds) < pause) return false;
@@ -74,7 +74,8 @@ class Mixer {
 
   void Prepare() {
     if (_device) return;
-    // The library would still look for cards and servers, and JACK waits for ever once a program died while it looked.
+    // Silent mixing needs no sound card. But the library would still look for cards and servers, and may wait for JACK
+    // for ever.
     setenv("ALSOFT_DRIVERS", "null", 0);
     const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT,
                              ALC_STEREO_SOFT,
@@ -89,7 +90,7 @@ class Mixer {
   void Advance(double seconds, bool isAnythingPlaying) {
     clock += seconds;
     if (!_isSilent) {
-      constexpr double kSilence = 5.0;  // seconds, after which a device that mixes nothing only wakes the machine
+      constexpr double kSilence = 5.0;  // seconds without a sound until the device rests, and with it the machine
       _silence = isAnythingPlaying ? 0.0 : _silence + seconds;
       Run(!_isPaused && _silence < kSilence);
       return;
@@ -112,10 +113,10 @@ class Mixer {
 
   double clock = 0.0;
   std::vector<int16_t>* recording = nullptr;
-  int generation = 0;  // of devices
+  int generation = 0;  // goes up with each new device
 
  private:
-  // Without a device the library offers one that plays to nobody, in its own time.
+  // Null when there is no sound device. For that case the library has one that plays to nobody, in its own time.
   static ALCdevice* OpenAudible() {
     ALCdevice* const device = alcOpenDevice(nullptr);
     if (!device || alcGetString(device, ALC_ALL_DEVICES_SPECIFIER) != std::string_view("No Output")) return device;

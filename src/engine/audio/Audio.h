@@ -9,7 +9,7 @@ namespace engine {
 // all of them still take their time.
 class Audio {
  public:
-  // Before the first sound. False when there is none yet.
+  // To be called before the first sound. False when there is no device yet.
   static bool OpenDevice();
 
   // Seconds of sound since the start. What must begin at an exact moment is given in this time.
@@ -22,8 +22,7 @@ class Audio {
   // While the app is in the background.
   static void Pause(bool paused);
 
-  // What is mixed silently can be measured: from now on it is added here, left and right in turn, until there is
-  // nothing given any more.
+  // For tests: from now on all that is mixed silently is added to `samples`, left and right in turn. Null ends it.
   static constexpr int kSilentFrequency = 11025;
   static void Record(std::vector<int16_t>* samples);
 };

@@ -42,7 +42,7 @@ struct AudioClipFile {
     return nullptr;
   }
 
-  // Up to where it is told to stop.
+  // All samples, or those read so far when a stop is requested.
   std::vector<int16_t> ReadSamples(const std::stop_token& stop) const {
     sf_command(file, SFC_SET_CLIPPING, nullptr, SF_TRUE);  // compressed sounds may swing beyond the full range
     std::vector<int16_t> samples;
@@ -86,7 +86,7 @@ bool AudioClip::LoadData() {
   }
   auto open = std::make_shared<AudioClipFile>(_file);
   if (!open->file) return false;
-  // A second of sound takes up to two milliseconds.
+  // Long sounds are read on another thread, since a second of sound takes up to two milliseconds.
   const std::launch when = length() > 5.0f ? std::launch::async : std::launch::deferred;
   _stop = std::stop_source();
   _reading = std::async(when, [open, stop = _stop.get_token()] { return open->ReadSamples(stop); });

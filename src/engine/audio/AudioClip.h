@@ -28,7 +28,7 @@ class AudioClip final : public Asset {
 
   // False, and an error, when the file can't be read.
   bool LoadData();
-  // What plays it goes on to its end.
+  // Sources that play the clip go on to its end.
   void UnloadData();
   bool isLoaded() const;  // or being read
 
@@ -40,7 +40,7 @@ class AudioClip final : public Asset {
   const std::shared_ptr<AudioData>& data();
 
   std::string _file;
-  std::vector<int16_t> _made;  // without a file
+  std::vector<int16_t> _made;  // the samples of a clip without a file
   std::stop_source _stop;
   std::future<std::vector<int16_t>> _reading;
   std::shared_ptr<AudioData> _data;

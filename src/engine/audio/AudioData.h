@@ -14,7 +14,7 @@ class AudioData {
   AudioData& operator=(const AudioData&) = delete;
 
   unsigned buffer() const { return _buffer; }
-  bool isLost() const;  // with its device
+  bool isLost() const;  // the device that held the samples is gone
 
  private:
   unsigned _buffer = 0;

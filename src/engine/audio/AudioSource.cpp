@@ -18,8 +18,8 @@ namespace {
 
 PerGame<StepList<AudioSource>> Active;
 
-// What is cut off in the middle clicks. The mixer takes its time for a new volume, so a voice that has to stop loses
-// that first, and goes a moment later.
+// A sound that is cut off in the middle clicks. So a voice that has to stop is silenced first, which the mixer does
+// smoothly, and let go a moment later.
 struct EndingVoice {
   unsigned voice;
   std::shared_ptr<AudioData> data;
@@ -32,7 +32,7 @@ struct EndingVoice {
 PerGame<std::vector<std::shared_ptr<EndingVoice>>> Ending;
 
 void End(unsigned voice, std::shared_ptr<AudioData> data) {
-  constexpr double kLongestUpdate = 0.1;  // of a mixer
+  constexpr double kLongestUpdate = 0.1;  // seconds that a mixer may need for a new volume
   alSourcef(voice, AL_GAIN, 0.0f);
   Ending->push_back(std::make_shared<EndingVoice>(voice, std::move(data), Audio::clock() + kLongestUpdate));
 }

@@ -58,7 +58,7 @@ const icu::BasicTimeZone& Zone() {
   return *zone;
 }
 
-// The device knows its own zone better than the library, which follows no country that changes its rules.
+// The device knows its own zone better than the library, whose tables may lack a country's latest rules.
 TimeSpan OffsetAt(int64_t unixMilliseconds) {
   if (!State().isZoneChosen) {
     const std::time_t seconds = unixMilliseconds / 1000;
@@ -142,7 +142,8 @@ TimeSpan Clock::UtcOffset(DateTime utc) {
   return OffsetAt(utc.ToUnixMilliseconds());
 }
 
-// What is right on the next day may not have begun. An hour that is left out goes on as before.
+// The offset of the next day if it holds at this time already, else that of the day before. So an hour that the clocks
+// leave out still has the old offset.
 TimeSpan Clock::LocalOffset(DateTime local) {
   constexpr int64_t kDay = 24 * 60 * 60 * 1000;
   const int64_t time = local.ToUnixMilliseconds();
@@ -162,11 +163,11 @@ void Clock::Advance(double seconds) {
   if (times.heldDate) Wait(seconds);
   if (times.unscaledTime < times.nextLookForZone) return;
   times.nextLookForZone = times.unscaledTime + SECONDS_BETWEEN_LOOKS_FOR_ZONE;
-  LookForZone();  // a laptop that woke up elsewhere tells nobody
+  LookForZone();  // nothing reports that a laptop woke up in another zone
 }
 
 void Clock::Hold(DateTime utcNow) {
-  State().heldRealTime = frameCount() == 0 ? 0.0 : realtimeSinceStartup();  // the same in every run of a test
+  State().heldRealTime = frameCount() == 0 ? 0.0 : realtimeSinceStartup();  // begins at 0 in every test
   State().heldDate = utcNow.WithKind(DateTime::Kind::Utc);
 }
 

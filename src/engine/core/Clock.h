@@ -31,7 +31,7 @@ class Clock {
   // The device's time zone by its name, such as "Europe/Berlin".
   static std::string zone();
   static void zone(const std::string& name);
-  // The player may have travelled.
+  // Reads the device's time zone anew: the player may have travelled.
   static void LookForZone();
   // How far the zone is ahead of UTC at a moment.
   static TimeSpan UtcOffset(DateTime utc);

@@ -232,7 +232,7 @@ const DateFormat& Culture::dateFormat() const {
 
 int Culture::Compare(std::string_view a, std::string_view b) const {
   UErrorCode status = U_ZERO_ERROR;
-  // The library keeps what it needs for this.
+  // Making a collator for each call is cheap: the library keeps its tables.
   const std::unique_ptr<icu::Collator> collator(icu::Collator::createInstance(_data->locale, status));
   return collator->compareUTF8(a, b, status);
 }

@@ -166,7 +166,8 @@ bool DateTime::FromBinary(int64_t binary, DateTime& date) {
   const auto kind = binary < 0 ? Kind::Local : static_cast<Kind>(binary >> kKindBit);
   int64_t ticks = binary & kTicksMask;
   if (kind == Kind::Local) {
-    // A local time of the first hours lies before the first tick of UTC.
+    // In the first hours of year 1 a local time can be before the first tick of UTC. Its ticks were stored as a
+    // negative number.
     if (ticks > kTicksMask - TimeSpan::kTicksPerDay) ticks -= kTicksMask + 1;
     ticks += Clock::UtcOffset(FromTicks(ticks, Kind::Utc)).ticks();
   }

@@ -123,7 +123,8 @@ class DateTime {
 
   // The same ticks under another kind.
   DateTime WithKind(Kind kind) const { return FromTicks(_ticks, kind); }
-  // By the device's time zone. A date without kind counts as the other of the two.
+  // By the device's time zone. A date without kind counts as UTC when it becomes local, and as local when it becomes
+  // UTC.
   DateTime ToLocalTime() const;
   DateTime ToUniversalTime() const;
 

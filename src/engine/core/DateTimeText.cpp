@@ -31,7 +31,7 @@ Part TakePart(std::string_view& pattern) {
   } else if (kLetters.find(letter) != std::string_view::npos) {
     length = std::min(pattern.find_first_not_of(letter), pattern.size());
     part = {letter, length, {}};
-  } else if (letter != '%') {  // which only tells a single letter from a standard pattern
+  } else if (letter != '%') {  // "%d" is the part d, while "d" alone is a standard pattern
     part.text = pattern.substr(0, 1);
   }
   pattern.remove_prefix(length);

@@ -15,7 +15,7 @@
 namespace engine {
 
 // Keys and their values in the order in which they came: what is shown, saved or sent from a dictionary comes out the
-// same every time. Text keys are found by any kind of text. Values stay where they are while others come and go.
+// same every time. Text keys are found by any kind of text. A value keeps its address while others come and go.
 template <class Key, class Value>
 class Dictionary {
   struct TextHash {
@@ -85,7 +85,7 @@ class Dictionary {
     return Append(_map.try_emplace(Key(key)));
   }
 
-  // False when the key is there already, whose value stays.
+  // False when the key is there already: then its value stays.
   bool Add(Key key, Value value) {
     const auto added = _map.try_emplace(std::move(key), std::move(value));
     if (added.second) Append(added);

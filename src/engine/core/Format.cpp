@@ -154,7 +154,8 @@ std::string General(const Decimal& number, int longest, const NumberFormat& numb
   return text + (digits.size() < 2 ? "0" : "") + digits;
 }
 
-// "0.00", "#,##0", "0%": digits that always and that may stand, with text around them.
+// "0.00", "#,##0", "0%": 0 is a digit that always shows, # one that shows when the number has it. Other text stays
+// around the digits.
 std::string ByPattern(Decimal number, std::string_view pattern, const NumberFormat& numbers) {
   std::string before, after;
   int wholeDigits = 0, leastDecimals = 0, mostDecimals = 0;
@@ -254,7 +255,7 @@ std::string NumberText(T number, std::string_view format, const NumberFormat& nu
     case 'X':
     case 'x':
       if constexpr (kWhole) {
-        // A negative number shows the bits of the 32 that it needs, if they are enough.
+        // A negative number shows its bits: 32 of them if it fits, else 64.
         const auto wide = static_cast<uint64_t>(number);
         const bool narrow = std::in_range<int32_t>(number);
         char buffer[16];
@@ -296,7 +297,7 @@ struct Placeholder {
   }
 };
 
-// Of a number that was written before, with its separators: "1,234".
+// Reads a whole number back from its text, which may have separators: "1,234".
 double NumberIn(const std::string& text) {
   double number = 0.0;
   for (const char letter : text) {
@@ -389,7 +390,7 @@ std::string FormatStrictly(const Culture& culture, std::string_view format, std:
 
 namespace {
 
-// Numbers and times stand as they are. Of the rest players may have typed something, which is no log's business.
+// Logs show numbers and times, but only the length of other texts, since a player may have typed them.
 std::string ToTextForLogs(const FormatArg& arg) {
   const std::string text = arg.ToText();
   const bool isNumber = text.find_first_not_of("0123456789+-.,:/ ") == std::string::npos;

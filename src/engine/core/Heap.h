@@ -2,14 +2,14 @@
 
 namespace engine {
 
-// A launch takes and frees a hundred megabytes, piece by piece, for pictures on their way to the screen. Each large
-// piece would come fresh from the system, which empties it page by page. So until its end all come from one place, and
-// are used again.
+// A launch takes and frees a hundred megabytes, piece by piece, for pictures on their way to the screen. The system
+// would make fresh memory for each large piece, and clear it page by page. So until the end of the launch large pieces
+// come from the heap too, where freed memory is used again.
 class Heap {
  public:
-  // Before anything large is made.
+  // To be called before anything large is made.
   static void BeginLaunch();
-  // What is free goes back to the system, and from now on large pieces do so at once.
+  // Gives free memory back to the system. From now on large pieces go back as soon as they are freed.
   static void EndLaunch();
 };
 

@@ -48,11 +48,11 @@ class Builder final : public nlohmann::json_sax<nlohmann::json> {
     std::vector<Json> items;
     std::vector<Json::Member> members;
     std::string name;                                // of the next member
-    std::unordered_map<std::string, size_t> places;  // of the members by name, as far as it was asked for
+    std::unordered_map<std::string, size_t> places;  // of the members by name; filled by FindNamed
   };
 
   static Json* FindNamed(Holder& holder) {
-    constexpr size_t kFew = 16;  // are found faster one by one
+    constexpr size_t kFew = 16;  // so few are found faster one by one
     if (holder.members.size() <= kFew) {
       for (auto& [name, value] : holder.members) {
         if (name == holder.name) return &value;

@@ -34,7 +34,7 @@ class PerGame final : public PerGameBase {
   void Reset() override {
     if constexpr (std::is_copy_constructible_v<T>) {
       T fresh = _first;
-      std::swap(fresh, _value);  // what the old value lets go may look here again
+      std::swap(fresh, _value);  // before the old value goes: its destructors may use this object
     } else if constexpr (std::is_move_constructible_v<T>) {
       T fresh{};
       std::swap(fresh, _value);

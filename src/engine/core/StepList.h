@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// Those that one step of the frame moves. They may come and go while it runs: who goes isn't called any more, who comes
-// waits for the next frame.
+// The objects that one step of the frame moves. They may be added and removed while it runs: a removed one isn't called
+// any more, a new one waits for the next frame.
 template <class T>
 class StepList {
  public:

@@ -11,7 +11,7 @@ namespace engine {
 // lock is held while one runs, so it may add more.
 class WorkQueue {
  public:
-  // Nothing is ignored.
+  // An empty callback is ignored.
   void Add(Callback<> work);
   // Runs those that were waiting when it began; later ones wait for the next time. An exception is logged and the next
   // one runs.

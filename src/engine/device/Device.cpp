@@ -130,7 +130,7 @@ std::string Device::languageCode() {
 Reachability Device::reachability() {
   State& state = Current();
   if (state.facts.reachability) return *state.facts.reachability;
-  constexpr double kStaysTrue = 1.0;  // seconds; some ask in every frame
+  constexpr double kStaysTrue = 1.0;  // seconds that an answer is used again, since some ask in every frame
   const double now = Clock::realtimeSinceStartup();
   if (state.reachabilityAskedAt < 0 || now - state.reachabilityAskedAt > kStaysTrue) {
     state.lastReachability = AskMachine();

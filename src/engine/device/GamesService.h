@@ -36,7 +36,7 @@ class GamesService : public Object {
   static GamesService& active();
   static void active(std::shared_ptr<GamesService> service);
 
-  // Null without a player.
+  // Null while nobody is signed in.
   virtual const GamesServiceUser* localUser() const = 0;
   // Whether it worked, and why not.
   virtual void Authenticate(Callback<bool, std::string> onAnswered) = 0;

@@ -37,12 +37,14 @@ bool HasEnded(const Touch& touch) {
   return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
 }
 
-// One step of a finger. What can't be told together with the step before waits for the next frame.
+// Takes one step of a finger into this frame. False when it must wait for the next frame, since a touch has only one
+// phase in each.
 bool Take(const Touch& step) {
   Touch* touch = Find(Now->touches, step.fingerId);
   if (step.phase == TouchPhase::Began) {
     if (touch) return false;
-    if (!Now->multiTouch && !Now->touches.empty()) return !HasEnded(Now->touches.front());  // then it is the next one
+    // Where only one finger counts, others are left out. But right after the first was lifted, they wait.
+    if (!Now->multiTouch && !Now->touches.empty()) return !HasEnded(Now->touches.front());
     Now->touches.push_back(step);
     return true;
   }
@@ -128,7 +130,7 @@ void Input::Step() {
   size_t waiting = 0;
   for (size_t i = 0; i < now.coming.size(); ++i) {
     const Touch step = now.coming[i];
-    // A finger's steps keep their order, and where one counts at a time, those of all fingers.
+    // The steps of a finger keep their order. Where only one finger counts at a time, the steps of all fingers do.
     const bool isBehind =
         std::any_of(now.coming.begin(), now.coming.begin() + static_cast<std::ptrdiff_t>(waiting),
                     [&](const Touch& earlier) { return !now.multiTouch || earlier.fingerId == step.fingerId; });
@@ -147,7 +149,7 @@ void Input::Step() {
   now.up.fill(false);
   for (const Key key : now.typed) {
     const auto place = static_cast<size_t>(key);
-    now.down[place] |= !now.held[place] || now.pressedAgain[place];  // it may come twice in a slow frame
+    now.down[place] |= !now.held[place] || now.pressedAgain[place];  // a slow frame may list a key twice
     now.held[place] = true;
   }
   now.pressedAgain.fill(false);

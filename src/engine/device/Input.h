@@ -89,7 +89,8 @@ class Input {
   // What was copied last, here or in another program.
   static std::string clipboard();
   static void clipboard(const std::string& text);
-  // While it can run, the back key (Escape) goes there, and nobody else hears of it: for windows of the phone itself.
+  // While this callback can run, it gets the back key (Escape) and nobody else hears of the key: for windows of the
+  // phone itself.
   static void backKeyTaker(Callback<> taker);
   // The keyboard of a phone is shown while somebody wants text.
   static void WantText(bool want);
@@ -99,8 +100,8 @@ class Input {
   // Nobody hears any more of this touch.
   static void Ignore(int fingerId);
 
-  // What the window reports, or a test. It counts from the next frame on; what begins and ends between two frames is
-  // told in two.
+  // Reports of the window, or of a test. They count from the next frame on. A touch that begins and ends between two
+  // frames is spread over the next two.
   static void TouchBegan(int fingerId, glm::vec2 position);
   static void TouchMoved(int fingerId, glm::vec2 position);
   static void TouchEnded(int fingerId, glm::vec2 position);

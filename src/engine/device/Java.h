@@ -125,7 +125,8 @@ class JavaValue {
     if (value) *this = JavaValue(*value);
   }
 
-  // Of the wrong type, it is logged and reads as none: a settings file that was edited by hand must not stop the game.
+  // Marks a value from a settings file. If it has the wrong type, that is logged and it reads as none: a mistake in a
+  // file that was edited by hand must not stop the game.
   JavaValue WrittenByHand() const {
     JavaValue value = *this;
     value._isWrittenByHand = true;

@@ -21,7 +21,7 @@ struct State {
   NotificationPermission answer = NotificationPermission::Allowed;
   std::vector<NotificationChannel> channels;
   std::vector<Notification> scheduled;
-  std::optional<std::vector<Notification>> onDesktop;  // none as long as those of the last start may be there
+  std::optional<std::vector<Notification>> onDesktop;  // what the desktop was given; none: nothing in this game yet
   bool willBeHandedOver = false;
 };
 
@@ -29,11 +29,11 @@ PerGame<State> Current;
 
 // --- To the desktop ---
 
-// On a phone players can switch these off in its settings. A desktop has no such place, and they would come day after
-// day.
+// Only the phone's settings can switch this channel off. A desktop has no such settings, and these notifications would
+// come day after day. So it shows none of them.
 const std::string kHasNoSwitch = "ComeBackNotificationChannelID";
 
-// One timer of the desktop's session for each. They leave no files behind.
+// Each notification becomes a timer of the desktop's session. These timers leave no files behind.
 void HandToDesktop(const std::vector<Notification>& notifications) {
   const std::string name = "quarrow-reminder-";
   RunProgram({"systemctl", "--user", "stop", name + "*.timer"});
@@ -45,7 +45,7 @@ void HandToDesktop(const std::vector<Notification>& notifications) {
     if (!RunProgram({"systemd-run", "--user", "--collect", "--unit=" + name + std::to_string(one.requestCode),
                      "--on-calendar=" + time, "--timer-property=AccuracySec=1s", "notify-send",
                      "--app-name=Quarrow Solitaire", "--", plain(one.title), plain(one.text)})) {
-      return;  // no such desktop
+      return;  // this desktop has no such timers
     }
   }
 }
@@ -55,7 +55,7 @@ bool IsVisible(const Notification& notification) {
   return !channel.id.empty() && channel.enabled && channel.id != kHasNoSwitch;
 }
 
-// Who stays away is reminded once a day: by the first of the game's channels that has something to say then.
+// At most one notification a day: of several, the one whose channel comes first in the game's list.
 std::vector<Notification> ChooseForDesktop() {
   const auto order = [](const Notification& one) {
     const auto day = DateTime::FromUnixMilliseconds(one.fireTime).ToLocalTime().date();
@@ -132,7 +132,7 @@ const bool kKnowsService =
 }  // namespace
 
 NotificationPermission Notifications::permission() {
-  // Whoever switches a reminder on at a desktop has said all there is to say.
+  // A desktop has no permission to ask for: the switches in the game are enough.
   return Device::facts().showsNotifications ? NotificationPermission::Allowed : Current->permission;
 }
 void Notifications::permission(NotificationPermission permission) {

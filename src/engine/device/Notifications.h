@@ -51,8 +51,8 @@ struct Notification {
   bool operator==(const Notification&) const = default;
 };
 
-// The phone's notifications. The real game hands them to the desktop, which shows them also while it is closed, up to
-// the end of the player's session there; the next start sets them anew. A click on one opens nothing.
+// The phone's notifications. The real game hands them to the desktop, which shows them also while the game is closed,
+// until the player logs out. The next start hands them over again. A click on one opens nothing.
 class Notifications {
  public:
   static NotificationPermission permission();

@@ -47,11 +47,11 @@ class Door {
     }
   }
 
-  // False when another copy has it.
+  // False when another copy holds the lock.
   bool Take() {
     if (_lock < 0) return true;
     if (::flock(_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) return false;
-    ::unlinkat(_folder, kSocket, 0);  // whose owner has gone
+    ::unlinkat(_folder, kSocket, 0);  // left by a copy that has ended
     _calls = OpenSocket();
     ::fchmod(_calls, 0600);
     const sockaddr_un address = Address();
@@ -64,7 +64,7 @@ class Door {
     ::sendto(file, text.data(), text.size(), 0, reinterpret_cast<const sockaddr*>(&address), sizeof address);
     ::close(file);
   }
-  // False when the other file had something to read, or nothing can be heard any more.
+  // Waits for a call of another copy. False when `otherFile` can be read, which ends the wait, or the socket fails.
   bool WaitForCall(int otherFile) const {
     pollfd files[] = {{.fd = _calls, .events = POLLIN}, {.fd = otherFile, .events = POLLIN}};
     while (::poll(files, 2, -1) < 0 && errno == EINTR) {
@@ -83,7 +83,7 @@ class Door {
  private:
   static constexpr const char* kSocket = "running";
 
-  // The player's folder may have a longer path than an address holds.
+  // Names the folder by its open file, since its path may be longer than an address can hold.
   sockaddr_un Address() const {
     sockaddr_un address{.sun_family = AF_UNIX};
     std::snprintf(address.sun_path, sizeof address.sun_path, "/proc/self/fd/%d/%s", _folder, kSocket);
@@ -103,7 +103,7 @@ bool OnlyCopy::Begin(const std::vector<std::string>& addresses) {
   *Own = Door(Folders::Data());
   if (Own->Take()) return true;
   Own->Call(Join(addresses, "\n") + "\n");
-  // The other one may just be closing; then this is the player's next game.
+  // The other copy may be closing just now. Then it frees the lock soon, and this copy is the player's next game.
   constexpr int kTries = 80;
   for (int i = 0; i < kTries; ++i) {
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
@@ -120,7 +120,7 @@ OnlyCopy::Listener::Listener(std::function<void()> onCall) {
       const std::stop_callback tell(stop, [end] { ::eventfd_write(end, 1); });
       while (door.WaitForCall(end)) {
         onCall();
-        std::this_thread::sleep_for(std::chrono::milliseconds(50));  // until it has been taken
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));  // until the main thread has taken the call
       }
     }
     ::close(end);

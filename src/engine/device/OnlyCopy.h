@@ -10,7 +10,7 @@ namespace engine {
 
 // Two copies of the game would overwrite each other's files, so a player has one. A second start hands over the links
 // that it was given and ends; the first copy comes to the front. The lock ends with its process, however that ends.
-// Where the folder can't hold one, the game runs without.
+// Where the folder can't hold a lock, the game runs without one.
 class OnlyCopy {
  public:
   // False when there is another copy, which has been called.
@@ -18,7 +18,7 @@ class OnlyCopy {
   // Whether another start has called since the last time, and with which addresses.
   static std::optional<std::vector<std::string>> TakeCall();
 
-  // While there is one, it tells of calls on a thread of its own, so that nobody has to look for them.
+  // Waits for calls of other starts on a thread of its own, and runs `onCall` there.
   class Listener {
    public:
     explicit Listener(std::function<void()> onCall);

@@ -59,8 +59,8 @@ class Phone {
   }
   // Each call throws this, as a failing library would.
   static void Fail(const std::string& className, const std::string& operation, const std::string& message);
-  // A settings file: class names with their operations and answers. An object answers by the first argument, and leaves
-  // others to the usual answer.
+  // A settings file: class names with their operations and answers. Where answers depend on the first argument, an
+  // object holds one for each; other arguments get the usual answer.
   //   {"com.kestrine.zavnativeandroidutils.ZORUtils": {"GetUserCountryCode": "DE"},
   //    "com.kestrine.advertising.EngineAdControl": {"getAdparamInt": {"Hints": 3}}}
   // False, with a logged error, when it can't be read.
@@ -73,8 +73,8 @@ class Phone {
   // For tests: waits until everything that libraries do on their own threads is done.
   static void Settle();
 
-  // For stand-ins. Their usual answers, entered once by a static object of their source file; another one of the same
-  // class adds to them.
+  // For stand-ins: enters their usual answers, from a static object of the source file. A second one of the same class
+  // adds to them.
   static bool Register(const std::string& className, std::vector<Entry> operations);
   // An object of which its stand-in keeps nothing.
   static JavaObject NewObject(const std::string& className) {

@@ -23,7 +23,7 @@ class StoreReview {
  public:
   using Answer = Callback<StoreReviewError>;
 
-  // It must be asked for before it can show, which takes a moment.
+  // The sheet must be asked for before it can show, which takes a moment.
   static void Request(Answer onAnswered);
   static void Launch(Answer onClosed);
 

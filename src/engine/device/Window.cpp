@@ -30,8 +30,8 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool isEnding = false;
-bool hasShown = false;    // in this frame
-bool hasDisplay = false;  // or it draws for nobody
+bool hasShown = false;    // a new picture, in this frame
+bool hasDisplay = false;  // false: SDL's offscreen driver, which nobody sees
 
 constexpr int kSmallestSide = 400;  // below that nobody can read the buttons
 
@@ -56,7 +56,7 @@ Window::Place FreePart(int display) {
   return {free.x, free.y, free.w, free.h};
 }
 
-// Where the last game left it. A display that it stood on may be gone since.
+// The window's place at the end of the last game, moved into a display that is still there.
 Window::Place FirstPlace() {
   const Window::Place last{Preferences::GetInt("Window.X"), Preferences::GetInt("Window.Y"),
                            Preferences::GetInt("Window.Width"), Preferences::GetInt("Window.Height")};
@@ -77,7 +77,7 @@ void RememberPlace() {
   SDL_GetWindowPosition(window, &place.x, &place.y);
   SDL_GetWindowSize(window, &place.width, &place.height);
   if (std::string_view(SDL_GetCurrentVideoDriver()) == "x11") {
-    // The place that a new window asks for is that of its frame.
+    // X11 puts the frame of a new window at the given place, but reports the place of what is inside the frame.
     int top = 0, left = 0;
     SDL_GetWindowBordersSize(window, &top, &left, nullptr, nullptr);
     place.x -= left;
@@ -185,7 +185,7 @@ void Press(const SDL_KeyboardEvent& event) {
   const bool isAlt = (event.keysym.mod & KMOD_ALT) != 0;
   if (key == SDLK_F11 || (isAlt && key == SDLK_RETURN)) {
     if (event.repeat) return;
-    RememberPlace();  // full screen hides it
+    RememberPlace();  // before full screen, which has no place of its own
     Window::FullScreen(!IsFullScreen());
     return;
   }
@@ -197,12 +197,13 @@ void Press(const SDL_KeyboardEvent& event) {
   if (isCommand && key == SDLK_z && (event.keysym.mod & KMOD_SHIFT)) return;  // redo, which there isn't
   if (isLetter && !isCommand && SDL_IsTextInputActive()) return;              // it comes as text
   const auto pressed = KeyOf(key, isCommand);
-  // Who rests on a key that meant something else doesn't press it again, but may go on deleting letters.
+  // A key that is held down repeats only as the Key that it was pressed as, also when Ctrl is let go meanwhile. In a
+  // text Backspace always repeats.
   const bool isNew = !event.repeat || (key == SDLK_BACKSPACE && SDL_IsTextInputActive());
   if (pressed && (isNew || Input::GetKey(*pressed))) Input::KeyPressed(*pressed);
 }
 
-// Ctrl may have been let go before the letter.
+// Releases the key with and without Ctrl, which may have been let go first.
 void Release(SDL_Keycode key) {
   for (const bool isCommand : {false, true}) {
     if (const auto released = KeyOf(key, isCommand)) Input::KeyReleased(*released);
@@ -222,7 +223,7 @@ glm::vec2 PixelsOf(const SDL_TouchFingerEvent& finger) {
   return {finger.x * pixels.x, (1.0f - finger.y) * pixels.y};
 }
 
-// The mouse is 0.
+// Fingers count from 1, since the mouse is 0.
 int IdOf(const SDL_TouchFingerEvent& finger) {
   return static_cast<int>(finger.fingerId) + 1;
 }
@@ -239,7 +240,7 @@ void HandleWindow(const SDL_WindowEvent& event) {
       Stage::Get().Invalidate();
       break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
-      // Nobody tells where the mouse's button or a finger is let go.
+      // Without the focus nobody reports that a button or finger is let go, so all touches end here.
       Input::TouchCanceled(0);
       for (const Touch& touch : Input::touches()) {
         if (touch.fingerId != 0) Input::TouchCanceled(touch.fingerId);
@@ -332,7 +333,7 @@ class Bed {
     SDL_Event event{.type = SDL_USEREVENT};
     if (hasDisplay) SDL_PushEvent(&event);
   }
-  // Whoever calls from now on means the next rest.
+  // Forgets earlier calls. A call from now on ends the next rest.
   void GetUp() {
     const std::lock_guard guard(_lock);
     _isCalled = false;
@@ -368,11 +369,11 @@ void Window::Open() {
   // and switch off the effects of the desktop.
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-  // The other way to the graphics device doesn't tell what is left of the last pictures.
+  // bufferAge() needs EGL: the other way to the graphics device doesn't tell how old the picture in a buffer is.
   SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
   hasDisplay = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
-  // It is also what is left when nothing else works. Nobody would see that game, nor end it.
+  // SDL also takes the offscreen driver when no other one works. Nobody would see such a game, nor could end it.
   if (!hasDisplay && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) throw std::runtime_error("There is no display");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -383,7 +384,7 @@ void Window::Open() {
   window = SDL_CreateWindow("Quarrow Solitaire", place.x, place.y, place.width, place.height,
                             SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!window) Fail("The window could not be opened");
-  // A window that begins so has no place to go back to with some window managers.
+  // Maximized only now: with some window managers a window that opens so has no smaller size to go back to.
   if (Preferences::GetInt("Window.IsMaximized")) SDL_MaximizeWindow(window);
   if (Preferences::GetInt("Window.IsFullScreen")) FullScreen(true);
   SDL_SetWindowMinimumSize(window, kSmallestSide, kSmallestSide);
@@ -464,7 +465,7 @@ void Window::Wake() {
 void Window::Run() {
   using Clock = std::chrono::steady_clock;
   using Seconds = std::chrono::duration<double>;
-  constexpr int kStillFrames = 3;  // what moves may stand still for a moment
+  constexpr int kStillFrames = 3;  // without a new picture, before a rest: what moves may stand still for a moment
   Open();
   isEnding = false;
   const OnlyCopy::Listener listener(Wake);
@@ -474,7 +475,7 @@ void Window::Run() {
     last += std::chrono::duration_cast<Clock::duration>(Seconds(seconds));
     Frame::Run(seconds);
   };
-  // While the whole program was stopped, nobody could play.
+  // The time since the last frame. A gap of several seconds doesn't count: then the whole program was stopped.
   const auto passed = [&last] {
     constexpr double kLongestFrame = 5.0;
     const Clock::time_point now = Clock::now();
@@ -508,10 +509,11 @@ void Window::Run() {
     hasShown = false;
     runFrame(passed());
     stillFrames = hasShown ? 0 : stillFrames + 1;
-    // A new picture waits for the display itself, so the next frame comes a little early. A still one must wait here.
+    // To show a new picture takes until the display is ready, so the next frame begins a little early. Without a new
+    // picture the wait is here.
     const double rate = Screen::targetFrameRate() > 0 ? Screen::targetFrameRate() : Screen::refreshRate();
     const double length = (hasShown ? 0.9 : 1.0) / rate;
-    // What is due begins in a frame of the usual length.
+    // The rest ends one frame early, so that what is due then comes in time.
     const double rest = Rest::Take() - length;
     if (Rest::TakeSkip()) continue;
     if (stillFrames < kStillFrames || rest < length) {
@@ -519,8 +521,8 @@ void Window::Run() {
       continue;
     }
     const auto call = Bed::Get().Sleep(rest);
-    // What the player does now finds a game that has caught up with the rest. What these frames take themselves is up
-    // to the next one, or a slow device would never come to listen while something moves.
+    // Makes up for the rest before the player's input is handled. The time that these frames take themselves is left to
+    // the next one, or a slow device would never get to the input.
     for (double step, owed = passed(); owed > length; owed -= step) {
       step = std::min(owed, Rest::kLongestStep);
       runFrame(step);

@@ -7,8 +7,9 @@ namespace engine {
 // The program's window, on the screen or without a display (SDL_VIDEODRIVER=offscreen), and what happens to it.
 class Window {
  public:
-  // Runs frames until the window is closed or the system asks the program to end (SIGTERM, SIGINT). Being hidden is
-  // pause, losing the keyboard is losing the focus. Where nothing moves, it rests until somebody wants something.
+  // Runs frames until the window is closed or the system asks the program to end (SIGTERM, SIGINT). A hidden window
+  // pauses the game, one without the keyboard has lost the focus. While nothing moves, no frame runs until something is
+  // due or happens.
   static void Run();
 
   // Opens it where the last game left it, and the graphics device behind it, if that hasn't happened yet. Throws when

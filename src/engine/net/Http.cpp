@@ -42,7 +42,7 @@ std::string UrlPart(const std::string& address, CURLUPart part, unsigned flags =
   return result;
 }
 
-// As browsers read an address: blanks and letters of other languages are encoded on the way. Empty for none.
+// As browsers read an address: blanks and letters of other languages are encoded on the way. Empty if that fails.
 std::string EncodedAddress(std::string_view address) {
   return UrlPart(ReplaceAll(Trim(address), " ", "%20"), CURLUPART_URL);
 }
@@ -266,10 +266,10 @@ size_t Transfer::OnHeader(char* data, size_t, size_t size, void* self) {
 size_t Transfer::OnBody(char* data, size_t, size_t size, void* self) {
   auto& transfer = *static_cast<Transfer*>(self);
   transfer._received += static_cast<int64_t>(size);
-  if (transfer._received > transfer._request.longestAnswer) return 0;  // which ends it
+  if (transfer._received > transfer._request.longestAnswer) return 0;  // which ends the transfer
   long status = 0;
   curl_easy_getinfo(transfer._handle, CURLINFO_RESPONSE_CODE, &status);
-  // What comes with an error or a redirection is not what the file is for.
+  // The text of an error or a redirection doesn't belong in the file.
   if (transfer._request.file.empty() || status >= 300) {
     transfer._answer.body.append(data, size);
     return size;
@@ -291,7 +291,7 @@ CURL* Transfer::Open() {
   set(CURLOPT_URL, _answer.url.c_str());
   set(CURLOPT_PROTOCOLS_STR, _request.allowFiles && _redirections == 0 ? "http,https,file" : "http,https");
   set(CURLOPT_NOSIGNAL, 1L);
-  set(CURLOPT_QUICK_EXIT, 1L);  // who aborts, or closes the game, doesn't wait for a name server that is silent
+  set(CURLOPT_QUICK_EXIT, 1L);  // aborting, or closing the game, doesn't wait for a silent name server
   set(CURLOPT_HEADERFUNCTION, OnHeader);
   set(CURLOPT_HEADERDATA, this);
   set(CURLOPT_WRITEFUNCTION, OnBody);
@@ -352,12 +352,12 @@ void Transfer::Follow(const std::string& target, long status) {
   ++_redirections;
   _answer = {.url = target};
   _received = 0;
-  // As browsers do it: 307 and 308 ask for the same request again, the others for what a new address shows.
+  // As browsers do it: 307 and 308 repeat the whole request, the others only get what the new address shows.
   if (status == 303 ? _request.method != "HEAD" : status < 303 && _request.method == "POST") {
     _request.method = "GET";
     _request.body.clear();
   }
-  // It may hold what only the named server should know.
+  // The body may hold what only the first server should know.
   if (Origin(target) != Origin(_request.url)) _request.body.clear();
   Release();
   Open();
@@ -385,7 +385,7 @@ bool Transfer::Finish(CURLcode code) {
     _answer.error = "The answer is too long";
   } else if (code != CURLE_OK) {
     _answer.error = curl_easy_strerror(code);
-  } else if (status > 0 && !_headersEnded) {  // the library takes this for a whole answer
+  } else if (status > 0 && !_headersEnded) {  // cut off in its headers, which is no error for the library
     _answer.error = "The answer broke off";
   } else if (status >= 400) {
     _answer.result = HttpResult::ErrorStatus;
@@ -439,7 +439,7 @@ std::shared_ptr<HttpTransfer> Http::LoadTexture(const std::string& url, Pixels p
   HttpRequest request{.url = url, .allowFiles = true};
   if (url.starts_with("file:")) {
     request.longestAnswer = kLargestPictureFile;
-    // A plain path stands behind it.
+    // After "file:" comes a plain path, in which these signs aren't encoded yet.
     for (const auto& [sign, code] : {std::pair("%", "%25"), {"#", "%23"}, {"?", "%3F"}}) {
       request.url = ReplaceAll(request.url, sign, code);
     }

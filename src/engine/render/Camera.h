@@ -47,8 +47,8 @@ class Camera final : public Component {
   void farClipPlane(float distance) { _settings.far = distance; }
 
   // A lens: focal length and sensor size in millimetres, from which the field of view follows. All that the sensor
-  // takes is seen, on screens of another shape more. The lens shift moves what is seen against it, in halves of the
-  // picture.
+  // takes is seen, on screens of another shape more. The picture moves against the lens shift, which is in halves of
+  // the picture's size.
   bool usePhysicalProperties() const { return _settings.usePhysicalProperties; }
   void usePhysicalProperties(bool use) { _settings.usePhysicalProperties = use; }
   float focalLength() const { return _settings.focalLength; }

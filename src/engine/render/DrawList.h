@@ -44,14 +44,14 @@ struct DrawCall {
 
   const Material* material = nullptr;
   const Texture* texture = nullptr;  // in place of the material's
-  uint64_t look = 0;                 // names everything that the two would draw at the moment
-  uint32_t textureVersion = 0;       // apart from the look where triangles show just their own part of the texture
+  uint64_t look = 0;                 // names all that material and texture would draw at the moment
+  uint32_t textureVersion = 0;       // not a part of `look`: changes elsewhere in the texture don't show here
   uint32_t firstCorner = 0;
   uint32_t cornerCount = 0;
   int pass = 0;
   Stencil stencil = Stencil::None;
   bool hasExtras = false;
-  bool movesVertices = false;  // they are not seen where they are
+  bool movesVertices = false;  // by the shader: nobody else knows where they show
 
   bool operator==(const DrawCall&) const = default;
 };
@@ -90,7 +90,7 @@ class DrawList {
   FrameArray<uint32_t> corners;
   FrameArray<DrawCall> calls;
   FrameArray<DrawView> views;
-  uint32_t firstSeen = 0;  // a call; those before it lie under a cover, and only get the graphics device ready
+  uint32_t firstSeen = 0;  // the first call that overlays don't hide; earlier ones only prepare the graphics device
 };
 
 }  // namespace engine

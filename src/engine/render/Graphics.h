@@ -33,7 +33,8 @@ class Graphics {
 
   // Copies pixels of a target into a texture's copy in memory, at x and y. Apply shows them.
   static void ReadPixels(const RenderTarget& target, const Rect& rect, Texture& into, int x = 0, int y = 0);
-  // The same with all of another texture, which need not be readable. What its file or memory has isn't drawn for that.
+  // Copies all of another texture, which need not be readable. Its pixels are only read from the graphics device when
+  // neither memory nor its file has them.
   static void CopyPixels(const Texture& texture, Texture& into, int x, int y);
   // A new texture with the target's picture.
   static std::shared_ptr<Texture> Snapshot(const RenderTarget& target);
@@ -47,7 +48,7 @@ class Graphics {
   // The frame's step of drawing: all cameras, overlays, and the new picture on the screen. A frame that would look like
   // the last one is not drawn again.
   static void DrawFrame();
-  // Overlays hide all that cameras see, until told otherwise. It isn't drawn, but can be without delay once they go.
+  // Says that overlays hide all that cameras see. Then that isn't drawn, but kept ready to be shown without delay.
   static void CoverCameras(bool covered);
 };
 

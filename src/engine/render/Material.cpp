@@ -34,7 +34,7 @@ void ReadProperty(Material& material, std::string_view name, const std::string& 
 std::shared_ptr<Asset> LoadMaterial(const std::string& path) {
   std::string text, error = "there is no such file";
   Xml file;
-  // Whoever needs one goes on with the usual look.
+  // A material whose file is missing or broken has the usual look.
   if (!Assets::ReadFile(path + ".xml", text) || !Xml::Parse(text, file, &error)) {
     LogError("Material " + path + ".xml: " + error);
     return Material::Create();

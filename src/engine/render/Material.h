@@ -56,7 +56,7 @@ class Material final : public Asset, public ShaderValues {
   // With the standard shader when none is given.
   static std::shared_ptr<Material> Create(std::shared_ptr<Shader> shader = nullptr);
   std::shared_ptr<Material> Copy() const;
-  // Of the standard one where a file has set none.
+  // A copy of the material, or of the standard one when there is none.
   static std::shared_ptr<Material> CopyOf(const std::shared_ptr<Material>& material);
   // What renderers without a material are drawn with.
   static const std::shared_ptr<Material>& Standard();

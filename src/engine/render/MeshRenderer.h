@@ -48,7 +48,7 @@ class SkinnedMeshRenderer final : public Renderer {
  private:
   std::shared_ptr<Mesh> _mesh;
   std::vector<Ref<Transform>> _bones;
-  // Kept for their memory.
+  // Kept so that their memory is used again.
   std::vector<glm::mat4> _placements;
   std::shared_ptr<Mesh> _posed;
 };

@@ -45,8 +45,8 @@ class Painter {
   void Draw(const MaterialRef& material, const Mesh& mesh, const glm::mat4& placement,
             const Color& tint = Color::White);
 
-  // For those who make their triangles in place: room for vertices, in the world, and for the triangles' corners, which
-  // are numbers of vertices counted from `first`. All of it must be filled before the next call.
+  // For renderers that make their triangles in place: room for vertices, in the world, and for the triangles' corners,
+  // which are numbers of vertices counted from `first`. All of it must be filled before the next call.
   struct Room {
     Vertex* vertices;
     uint32_t* corners;
@@ -60,9 +60,10 @@ class Painter {
   // Until it is set again, only what lies inside or outside of the shapes that sprite masks draw is shown.
   enum class Mask : uint8_t { None, Inside, Outside };
   void mask(Mask mask) { _mask = mask; }
-  // While it is set, triangles shape what others are masked by; its shader decides which pixels count.
+  // While a material is set here, triangles aren't shown: they make up the shape of a mask. The material's shader
+  // decides which pixels count.
   void shapeMask(const Material* material) { _maskMaterial = material; }
-  // Of the material's shader; the first unless it is set.
+  // Which pass of the material's shader draws; the first unless it is set.
   void pass(int pass) { _pass = pass; }
 
  private:

@@ -229,7 +229,7 @@ void ParticleSystem::EmitDuring(float seconds, glm::vec3 from, glm::vec3 to) {
     for (int i = 0; i < count; ++i) Add(to, _time - burst.time);
   }
   const float due = settings.rateOverTime * seconds + settings.rateOverDistance * glm::distance(from, to);
-  const float first = 1.0f - _owed;  // how much must come due for the next one
+  const float first = 1.0f - _owed;  // what is missing to the next whole particle
   _owed += due;
   for (int i = 0; _owed >= 1.0f; ++i, _owed -= 1.0f) {
     const float when = (first + static_cast<float>(i)) / due;

@@ -31,7 +31,7 @@ constexpr auto NamesOf(ParticleScaling) {
   return Names<ParticleScaling>({{"Hierarchy", ParticleScaling::Hierarchy}, {"Local", ParticleScaling::Local}});
 }
 
-// What each particle draws one of at random: two numbers, or one for all.
+// The range from which each particle draws a value at random. In files: two numbers, or one for all particles.
 struct ParticleRange {
   float min = 0.0f;
   float max = 0.0f;

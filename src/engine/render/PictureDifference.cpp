@@ -77,7 +77,7 @@ class Layer {
     const Texture* texture = nullptr;
     uint32_t version = 0;
     std::optional<std::vector<Rect>> parts;
-  } _uploaded;  // the latest answer
+  } _uploaded;  // the latest answer of UploadsSince
 };
 
 // The pixels that triangles of one view may cover.
@@ -92,7 +92,7 @@ class Cover {
 
   void Add(const Layer& layer, size_t index) {
     if (_isWhole) return;
-    // Whoever moves its corners by itself may show them anywhere.
+    // A shader that moves vertices may show them anywhere.
     if (layer.CallOf(index).movesVertices) return AddWhole();
     glm::vec2 min(1e9f), max(-1e9f);
     for (int corner = 0; corner < 3; ++corner) {
@@ -132,7 +132,7 @@ bool HasSameFrame(const DrawView& a, const DrawView& b) {
 
 PixelBox FindDifference(const DrawList& now, const DrawList& before, glm::ivec2 size) {
   const PixelBox whole{{0, 0}, size};
-  // Without a ground of its own a picture shows what was there before.
+  // Where the first view doesn't clear all of the picture, the one before still shows. Then anything may differ.
   constexpr Rect kWhole{0.0f, 0.0f, 1.0f, 1.0f};
   if (now.views.size() == 0 || now.views.size() != before.views.size() || !now.views[0].clearsColor ||
       now.views[0].area != kWhole) {
@@ -145,8 +145,8 @@ PixelBox FindDifference(const DrawList& now, const DrawList& before, glm::ivec2 
     if (!HasSameFrame(view, before.views[v])) return whole;
     ours->Read(now, view);
     theirs->Read(before, before.views[v]);
-    // What both have at the beginning and at the end is the same. Of what lies between, triangles that came and went
-    // leave nothing to compare.
+    // Leaves out the triangles that both pictures have at the beginning and at the end. Those between are compared in
+    // pairs if both pictures have as many. Else each of them counts as a difference.
     const size_t shorter = std::min(ours->size(), theirs->size());
     size_t start = 0, end = 0;
     while (start < shorter && ours->IsSame(start, *theirs, start)) ++start;

@@ -19,7 +19,7 @@ namespace {
 RenderDevice* opened = nullptr;
 
 const ShaderProperty kMainTexture("_MainTex");
-constexpr int kSpareUnit = 16;  // for textures; shaders have those before it
+constexpr int kSpareUnit = 16;  // the first texture unit that no shader uses
 
 struct DeviceFormat {
   GLint stored;
@@ -77,7 +77,7 @@ void PointTo(int place, int parts, GLenum type, bool isFraction, size_t offset) 
   glVertexAttribPointer(place, parts, type, isFraction, sizeof(T), reinterpret_cast<const void*>(offset));
 }
 
-// Until it is given another box; none: no limit.
+// Limits drawing to a box until the next call; null: no limit.
 void LimitTo(const PixelBox* box) {
   if (!box) return glDisable(GL_SCISSOR_TEST);
   const glm::ivec2 size = box->size();
@@ -300,7 +300,8 @@ void RenderDevice::Allocate(Texture& texture, const void* pixels) {
   const DeviceFormat format = FormatOf(texture._options.format);
   if (texture._shownWidth == 0) {
     const auto longest = static_cast<uint32_t>(std::max(texture._width, texture._height));
-    // At once for all sizes of the picture, or the device would make room anew for each, and copy.
+    // Makes room for the picture and all of its mip-maps at once. One by one, the device would make room anew for each,
+    // and copy.
     glTexStorage2D(GL_TEXTURE_2D, texture._options.mipMaps ? std::bit_width(longest) : 1, format.stored, texture._width,
                    texture._height);
     texture._shownWidth = texture._width;
@@ -310,7 +311,7 @@ void RenderDevice::Allocate(Texture& texture, const void* pixels) {
   glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, texture._width, texture._height, format.channels, format.type, pixels);
 }
 
-// Most are made here: a device that draws in software would first take a tenth of a second to learn how.
+// Most mip-maps are made here: a device that draws in software needs a tenth of a second before it makes its first.
 void RenderDevice::MakeMipMaps(const Texture& texture) {
   if (texture._pixels.empty() || IsHalf(texture._options.format)) {
     glGenerateMipmap(GL_TEXTURE_2D);
@@ -601,7 +602,7 @@ void RenderDevice::Submit(const DrawList& list, RenderTarget* target, const Pixe
       if (area != whole) LimitTo(part);
     }
     for (uint32_t i = 0; i < view.callCount; ++i) Draw(view, list.calls[view.firstCall + i]);
-    // Nothing may keep the next one from clearing.
+    // A stencil mask, or drawing alpha alone, would keep the next view from clearing.
     Set(DrawCall::Stencil::None);
     if (_state.alphaOnly) Set(DrawState{});
   }

@@ -47,7 +47,7 @@ void CutSide(float from, float size, float uvFrom, float uvSize, float ownSize, 
 
 void DrawSprite(Painter& painter, const std::shared_ptr<Material>& material, const Sprite& sprite, const Rect& area,
                 SpriteDrawMode mode, bool flipX, bool flipY, const Color& color, const glm::mat4& placement) {
-  static Cuts columns, rows;  // kept for their memory
+  static Cuts columns, rows;  // static, so that their memory is used again
   const Rect uv = sprite.uvRect();
   const glm::vec2 own = sprite.size();
   const glm::vec4 borders = sprite.borders() / sprite.pixelsPerUnit();

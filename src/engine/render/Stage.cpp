@@ -77,7 +77,8 @@ void Stage::DrawFrame() {
 // latest difference.
 void Stage::ShowFrame(const DrawList& list, const PixelBox& difference) {
   if (difference.isEmpty()) {
-    // Under the cover something moved, or something new has come.
+    // Only what overlays hide has changed. If there is more of it now, it is submitted without being shown, which gets
+    // the graphics device ready.
     const bool hasMore = list.calls.size() > _lists[~_frame & 1].calls.size();
     if (list.firstSeen > 0 && hasMore && buffers.empty()) RenderDevice::Get().Submit(list, nullptr, &difference);
     return;

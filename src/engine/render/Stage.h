@@ -50,7 +50,7 @@ class Stage {
   std::vector<std::shared_ptr<RenderTarget>> buffers;
   // What one camera sees, at once.
   void DrawCamera(Camera& camera, Shader* replacement);
-  // By overlays. What cameras see only gets the graphics device ready.
+  // True while overlays hide all that cameras see, which is then submitted only to get the graphics device ready.
   static inline PerGame<bool> areCamerasCovered;
   int frame() const { return _frame; }
   // Changes with each picture that differs from the one before.
@@ -60,7 +60,7 @@ class Stage {
   const Camera* currentCamera() const { return _currentCamera; }
   DrawList* currentList() const { return _currentList; }
   static Painter PainterOf(DrawList& list, const Camera& camera) { return {list, &camera}; }
-  // A list for one picture apart from the frame. They are kept, so that this needs no memory.
+  // A list for one picture apart from the frame. It comes from a store of used lists, and so needs no new memory.
   class Borrowed {
    public:
     Borrowed();

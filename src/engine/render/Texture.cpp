@@ -76,7 +76,7 @@ SDL_RWops* OpenMemory(MemoryFile& memory) {
 // Runs on any thread.
 Picture Unpack(std::string_view bytes, TextureFormat format) {
   Surface image = DecodePicture(bytes);
-  // Large ones are opaque most of the time, and what starts the game waits for them.
+  // Opaque pictures skip the conversion: most large ones are opaque, and the start of the game waits for them.
   const bool isOpaque = image && image->format->format == SDL_PIXELFORMAT_RGB24;
   if (image && !isOpaque && image->format->format != SDL_PIXELFORMAT_RGBA32) {
     image.reset(SDL_ConvertSurfaceFormat(image.get(), SDL_PIXELFORMAT_RGBA32, 0));
@@ -190,7 +190,7 @@ class Readers {
   bool _isOver = false;
 };
 
-// By their files. One that has changed meanwhile doesn't count.
+// Pictures that are read ahead, by their files. If a file has changed since, its picture isn't used.
 struct Asked {
   std::filesystem::file_time_type fileTime;
   double at;
@@ -234,7 +234,7 @@ std::unordered_map<uint64_t, std::deque<UploadedPart>>& TheUploads() {
   return *uploads;
 }
 
-// None once it is over.
+// While the game starts: what it has shown so far, and what was decoded ahead. None after that.
 struct Launch {
   std::vector<std::string> shown;               // names of assets and full paths
   std::vector<std::shared_ptr<Texture>> ahead;  // held, since nobody uses them yet
@@ -309,7 +309,7 @@ void Texture::Decode() const {
     self._changed = true;
     return;
   }
-  constexpr size_t kLarge = size_t{1} << 18;  // smaller ones cost more time than memory
+  constexpr size_t kLarge = size_t{1} << 18;  // reading smaller ones again would cost more than their memory
   if (memorySize() >= kLarge) TheFilePictures()[instanceId()] = {&self, file, Clock::unscaledTime()};
 }
 
@@ -380,7 +380,7 @@ void TextureFiles::MarkSeen(const Texture& texture) {
 
 void TextureFiles::RestUnseen() {
   const auto isLately = [](double time) { return Clock::unscaledTime() - time < 5.0; };
-  // A map, for example, was closed before the player saw them.
+  // Forgets pictures that were read ahead but not shown, as when a map was closed at once.
   std::erase_if(TheComingPictures(), [&](const auto& entry) { return !isLately(entry.second.at); });
   for (const auto& [id, picture] : TheFilePictures()) {
     if (isLately(picture.seenAt)) continue;
@@ -392,7 +392,7 @@ void TextureFiles::RestUnseen() {
   std::erase_if(TheFilePictures(), [](const auto& entry) { return !entry.second.texture->_file.empty(); });
 }
 
-// What is out of view is asked for its size, too, and need not be decoded for that.
+// Asks the file for the size without decoding the picture: layouts want to know it also for pictures out of view.
 int Texture::width() const {
   if (!_file.empty() && _width == 0) {
     std::string bytes;
@@ -497,7 +497,7 @@ void Texture::Upload(int x, int y, int width, int height, const void* pixels) {
   RenderDevice::Get().Upload(*this, x, y, width, height, pixels);
   ++_version;
   if (_options.mipMaps) return;
-  // Between pixels, those next to the part show, too.
+  // One pixel more on each side: the part also shows there where the texture is drawn between pixels.
   const glm::vec2 corner(x - 1, y - 1), extent(width + 2, height + 2);
   std::deque<UploadedPart>& uploads = TheUploads()[instanceId()];
   uploads.push_back({_version, Rect::FromCorners(corner / size(), (corner + extent) / size())});

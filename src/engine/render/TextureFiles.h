@@ -20,11 +20,11 @@ class TextureFiles {
  public:
   static std::shared_ptr<Asset> LoadTexture(const std::string& path);
   static std::shared_ptr<Asset> LoadSprite(const std::string& path);
-  // On another thread, for a picture that will soon be seen. Who needs it before that waits for the rest.
+  // Decodes a picture that will soon be seen, on another thread. Whoever needs it earlier waits for the rest.
   static void DecodeAhead(const Texture& texture);
 
-  // What the first moments show is decoded while window and game are made. Each launch notes it for the next one; the
-  // first takes the usual pictures.
+  // Decodes what the first moments show while window and game are made. Each launch notes its pictures for the next
+  // one; the very first takes the `usual` ones.
   static void BeginLaunch(std::span<const std::shared_ptr<Texture>> usual);
   static void EndLaunch();
 
@@ -35,11 +35,11 @@ class TextureFiles {
   static bool Fill(Texture& texture, Picture picture);
   // In texture coordinates: the parts that were uploaded since a version. None: more has changed than that.
   static std::optional<std::vector<Rect>> UploadsSince(const Texture& texture, uint32_t version);
-  // Where another thread has made them. They are handed out once.
+  // The mip-maps that another thread has made, if it has. They are handed out once.
   static std::vector<std::vector<uint8_t>> TakeMipMaps(const Texture& texture);
 
-  // A template may hold a large picture for ever that is shown once. Those that weren't seen lately leave the memory,
-  // and are read again when they are next needed. So do those that were decoded ahead and then not shown.
+  // Frees large pictures that weren't seen lately, since a template may hold one for ever that is shown once. They are
+  // read again when they are next needed. Pictures that were decoded ahead and then not shown go, too.
   static void RestUnseen();
   static void MarkSeen(const Texture& texture);
 

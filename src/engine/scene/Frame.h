@@ -22,7 +22,7 @@ class Frame {
   static void Pause(bool paused);
   static void Focus(bool focused);
   static void LowMemory();
-  static CallbackList<>& onLowMemory();  // for who is no component
+  static CallbackList<>& onLowMemory();  // for classes that are no components
   static void Quit();
   static bool isPaused();
 };

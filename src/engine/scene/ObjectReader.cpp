@@ -155,7 +155,7 @@ class FileReader {
     std::string where;
   };
 
-  // The file whose objects are being read, and so on inwards. Only the main thread reads files.
+  // The innermost file that is being read; `_outer` is the file that needs it. Only the main thread reads files.
   static inline FileReader* _innermost = nullptr;
 
   std::string _path;
@@ -384,7 +384,7 @@ void FileReader::ReadElement(const pugi::xml_node& node, void* value, const Fiel
       if (child.type() == pugi::node_element) ReadElement(child, type.at(value, index++), *type.element, where);
     }
   } else if (const pugi::xml_node inner = FirstElement(node); inner && type.load && _keep) {
-    // It is kept under a name of its own, by which the reference finds it like any other.
+    // The inner definition gets a name of its own, by which the reference finds it like one from a file.
     const std::string name = _path + "#" + std::to_string(_definitions.size());
     if (ReadDefinition(inner, name)) ReadValue(name, value, type, where);
   } else {
@@ -455,7 +455,7 @@ Object* FileReader::FindTarget(std::string_view reference, const FieldType& type
 }
 
 void FileReader::SetReferences() {
-  // These may well lead to files that lead back: the objects of both are there by now.
+  // A file that is referred to may refer back to this one. That is no error, since the objects of both exist by now.
   _innermost = nullptr;
   for (size_t i = 0; i < _pending.size(); ++i) {
     const Pending pending = _pending[i];

@@ -2,21 +2,22 @@
 
 namespace engine {
 
-// How long the game may wait for its player where nothing moves. Whoever counts the time until something happens says
-// in each frame how much is left. What others look at by themselves is late by half a second at most, so that no clock
+// How long the game may wait before its next frame while nothing moves. Code that has something due later says in each
+// frame how much time is left until then. The wait is never longer than half a second, so that no clock on the screen
 // leaves out a second.
 class Rest {
  public:
-  // 0 where no frame may be left out.
+  // Call it with 0 while no frame may be left out.
   static void EndsIn(double seconds);
   // The shortest time that was named since the last call.
   static double Take();
 
-  // The next frame follows at once, for those who only count frames. Tells whether somebody wanted that.
+  // SkipPause has the next frame follow at once, for code that only counts frames. TakeSkip tells whether it was
+  // called.
   static void SkipPause();
   static bool TakeSkip();
 
-  // Frames that make up for a rest are no longer than this, so that whoever adds up their time can follow.
+  // Frames that make up for a rest are no longer than this: code that adds up frame times can't follow longer ones.
   static constexpr double kLongestStep = 0.2;
 };
 

@@ -95,7 +95,8 @@ void TellRest(const RoutineState& state) {
 template <class Due>
 void ResumeThose(Due due) {
   std::vector<std::shared_ptr<RoutineState>>& running = Running();
-  // One that ends leaves a gap, closed below; those that start meanwhile come at the end and have run already.
+  // A routine that ends leaves a gap, which is closed below. Those that start meanwhile come at the end, and have run
+  // already.
   const size_t count = running.size();
   for (size_t i = 0; i < count && i < running.size(); ++i) {
     const std::shared_ptr<RoutineState> state = running[i];

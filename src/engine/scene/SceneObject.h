@@ -80,7 +80,7 @@ class SceneObject final : public Object {
   static SceneObject* MakeIdle(std::string name, Shape shape);  // outside the world, without callbacks
   Component* Add(const ComponentType& type);
   Component* AddIdle(const ComponentType& type);
-  static void Join(Component& component);  // the living, if its object is among them
+  static void Join(Component& component);  // the world, if its object is in it
 
   std::string _name;
   std::string _scene;                   // for roots: the file it came from

@@ -216,7 +216,7 @@ void Transform::SetParent(Ref<Transform> parent, Keep keep) {
   Transform* to = parent.get();
   if (to == _parent) return;
   if (to && to->IsChildOf(this)) return;  // an object can't hang below itself
-  if (_object->_ending) return;           // it goes with all that it hangs on
+  if (_object->_ending) return;           // it is being destroyed with its parent
   const glm::vec3 oldPosition = position();
   const glm::quat oldRotation = rotation();
   const glm::vec3 oldScale = lossyScale();

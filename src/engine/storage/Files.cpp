@@ -39,13 +39,13 @@ std::string Folder(const char* variable, const char* usual) {
   std::filesystem::path base = places.root;
   if (!base.empty()) {
     base /= std::filesystem::path(usual).filename();
-  } else if (const char* set = std::getenv(variable); set && *set == '/') {  // others are to be ignored
+  } else if (const char* set = std::getenv(variable); set && *set == '/') {  // a relative path is to be ignored
     base = set;
   } else {
     base = std::filesystem::path(Home()) / usual;
   }
   base /= places.appName;
-  std::error_code ignored;  // who writes there will hear of it
+  std::error_code ignored;  // writing there will fail and say why
   std::filesystem::create_directories(base, ignored);
   return base;
 }

@@ -15,7 +15,7 @@ struct Store {
   Json values;
   std::string path;  // empty until it is read
   bool changed = false;
-  bool isUnsavable = false;  // which was logged
+  bool isUnsavable = false;  // the last try to save failed, which was logged
 };
 
 PerGame<Store> Kept;

@@ -48,7 +48,7 @@ std::string FindKey() {
 std::string FindOrMakeKey() {
   if (const std::string key = FindKey(); !key.empty()) return key;
   const std::string key = RandomBytes(kKeySize), path = KeyPath();
-  unlink(path.c_str());  // half a one, from a full disk
+  unlink(path.c_str());  // a broken key, from when the disk was full
   const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, S_IRUSR | S_IWUSR);
   const bool isWritten =
       file >= 0 && write(file, key.data(), key.size()) == static_cast<ssize_t>(key.size()) && fsync(file) == 0;
@@ -70,7 +70,7 @@ chacha_poly1305_ctx MakeCipher(const std::string& key, std::string_view nonce) {
 std::string Secrets::Seal(std::string_view plain) {
   if (plain.empty()) return {};
   const std::string key = FindOrMakeKey();
-  // From the text itself, so that the same one always looks the same and the saved game needn't be written again.
+  // The nonce comes from the text: the same text is always sealed alike, so the saved game needn't be written again.
   const std::string nonce = HmacSha256(key, plain).substr(0, kNonceSize);
   chacha_poly1305_ctx cipher = MakeCipher(key, nonce);
   std::string secret(plain.size(), '\0'), proof(kProofSize, '\0');

@@ -20,8 +20,8 @@ class Font : public Definition {
   // fonts/Standard: for labels that have none.
   static Ref<Font> standard();
 
-  // What stands in for letters that a font lacks: that of the present language. Labels are laid out anew when it
-  // changes.
+  // The fonts for letters that a label's own font lacks. The present language decides which. Labels are laid out anew
+  // when they change.
   static const std::vector<Ref<Font>>& fallbacks();
   static void fallbacks(std::vector<Ref<Font>> fonts);
   static uint32_t fallbacksVersion();

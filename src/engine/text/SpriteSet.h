@@ -33,7 +33,8 @@ class SpriteSet : public Definition {
 
   // fonts/Pictures: for labels that have none.
   static Ref<SpriteSet> standard();
-  // One of the folder fonts/ or, when there is no such file, what the first of those who were asked answers.
+  // The set of this name in the folder fonts/. If there is no such file, the `requests` are asked one after another
+  // until one of them has it.
   static Ref<SpriteSet> Named(const std::string& name);
   using Request = Function<Ref<SpriteSet>(const std::string& name)>;
   static std::vector<Request>& requests();

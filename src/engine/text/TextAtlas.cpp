@@ -21,8 +21,8 @@ constexpr PageSize SizeOfPages(bool hasColors) {
   return hasColors ? PageSize{1024, 256, 128} : PageSize{2048, 1024, 256};
 }
 
-// A page is cut into shelves as they are needed; each holds texts of about its height, side by side. Empty ones lie
-// never next to each other: they grow together, so that they can be cut anew for texts of another height.
+// A page is cut into shelves as they are needed; each holds texts of about its height, side by side. Empty neighbours
+// are joined, so that they can be cut anew for texts of another height.
 struct Shelf {
   struct Gap {
     int x, width;
@@ -65,7 +65,7 @@ struct Page {
 
   bool isEmpty() const { return shelves.size() == 1 && shelves[0].isEmpty(); }
 
-  // The lowest one that is high enough, cut to size. Missing when there is none.
+  // Takes the lowest empty shelf that is high enough, and cuts it to size. Null when there is none.
   Shelf* MakeShelf(int height) {
     auto best = shelves.end();
     for (auto shelf = shelves.begin(); shelf != shelves.end(); ++shelf) {
@@ -140,7 +140,7 @@ void TextAtlas::Room::Free() {
   Page& home = ThePages->all[static_cast<size_t>(page)];
   if (home.texture != texture) return;
   home.GiveBack(_x, _y, _width);
-  // Others are known by their numbers, so only the last one can go. One stays for the next text.
+  // Rooms know their page by its number, so only the last page can go. One empty page stays for the next text.
   std::vector<Page>& pages = ThePages->all;
   const auto isSpare = [&pages](size_t fromEnd) { return pages[pages.size() - fromEnd].isEmpty(); };
   while (pages.size() >= 2 && isSpare(1) && isSpare(2)) pages.pop_back();

@@ -26,7 +26,8 @@ constexpr float kUnderlinePlace = 0.12f;  // below the base line, as shares of t
 constexpr float kStrikePlace = -0.27f;
 constexpr float kLineThickness = 0.06f;
 
-// The library looks through all fonts for each size anew, which takes milliseconds. So it only knows this one.
+// The library looks through all fonts for each new size, which takes milliseconds. So all text is laid out in this
+// size, and scaled when it is drawn.
 constexpr float kLaidSize = 100.0f;
 
 PangoContext* Context() {
@@ -66,7 +67,7 @@ const Face& FaceOf(const Ref<Font>& font) {
   for (const Ref<Font>& fallback : Font::fallbacks()) {
     if (fallback) face->families += "," + fallback->family();
   }
-  // As texts will ask for it, so that it is looked for once.
+  // Describes the font just as texts will, so that the library looks for it only once.
   PangoFontDescription* description = pango_font_description_new();
   pango_font_description_set_family_static(description, face->families.c_str());
   pango_font_description_set_weight(description, static_cast<PangoWeight>(weight));
@@ -83,7 +84,7 @@ const Face& FaceOf(const Ref<Font>& font) {
   return *faces.back();
 }
 
-// Whose lines would end within words if only spaces, or any letter, ended them.
+// Languages in which the library would end lines within words. FindPhrases says what has to stay together.
 enum class Writing { Other, Japanese, Korean, Chinese };
 
 Writing WritingOf(std::string_view text) {
@@ -99,7 +100,7 @@ Writing WritingOf(std::string_view text) {
   return found;
 }
 
-// Of phrases in Japanese, of words in Chinese.
+// Finds the ends of phrases in Japanese, of words in Chinese.
 icu::BreakIterator* BreaksOf(Writing writing) {
   UErrorCode status = U_ZERO_ERROR;
   if (writing == Writing::Japanese) {
@@ -193,8 +194,8 @@ void Blur(TextPixels& shape, int radius) {
 
 constexpr std::u32string_view kPunctuation = U"、。！？：…";
 
-// What dictionaries cut off a phrase although nobody would begin a line with it: the end of a verb, a particle, a last
-// single letter.
+// Whether a piece that the dictionary cuts off belongs to the phrase before it, since nobody would begin a line with
+// it: the end of a verb, a particle, a last single letter.
 bool ContinuesPhrase(std::string_view piece) {
   int letters = 0;
   bool isSyllables = true, isLast = false;
@@ -255,7 +256,7 @@ void TextLayout::FindPhrases() {
   const auto add = [this](size_t start, size_t end) {
     if (end > start && end - start <= kMostBytes) _phrases.emplace_back(start, end);
   };
-  if (writing == Writing::Korean) {  // has spaces, but by the rules its lines may end at any letter
+  if (writing == Writing::Korean) {  // has spaces, but the library would end lines at any letter
     for (size_t start = 0; start < _text.text.size();) {
       const size_t end = std::min(_text.text.find_first_of(" \n", start), _text.text.size() - 1) + 1;
       add(start, end);
@@ -309,7 +310,7 @@ void TextLayout::SetAttributes(const TextSpec& spec) {
     pango_font_description_set_absolute_size(description, ToPango(size));
     // Each run has an attribute of its own even where it changes nothing: that keeps its letters apart for drawing.
     add(pango_attr_font_desc_new(description), run.start, end);
-    // Else higher letters of another typeface make the library leave out the last lines, though there is room.
+    // Without a fixed height, higher letters of another typeface would make the library leave out the last lines.
     add(pango_attr_line_height_new_absolute(ToPango(size * (face.ascent + face.descent))), run.start, end);
     if (spacing != 0.0f) add(pango_attr_letter_spacing_new(ToPango(spacing * 0.01f * size)), run.start, end);
   }
@@ -344,22 +345,22 @@ void TextLayout::Lay(const TextSpec& spec) {
   pango_layout_set_ellipsize(_layout, cuts ? PANGO_ELLIPSIZE_END : PANGO_ELLIPSIZE_NONE);
   const bool isHeading = spec.alignment == 0.5f && !cuts && pango_layout_get_width(_layout) > 0;
   if (isHeading) BalanceLines();
-  // Where it ends in dots: after the last line that fits or, below 0, after so many lines of each paragraph. Letters of
-  // two typefaces make a line a little higher, and must not cost the next one.
+  // The height after which the text ends in dots. Below 0 it counts lines of each paragraph. A quarter of the font size
+  // is added, since letters of a second typeface make lines a little higher.
   const bool hasHeight = spec.wrapping && spec.room.y >= 0.0f;
   const float room = spec.room.y + spec.fontSize * 0.25f;
   pango_layout_set_height(_layout, hasHeight ? ToPango(room) : spec.wrapping ? -1000 : -1);
   TakeLines(spec);
 }
 
-// As narrow as so many lines allow, so that no lone word is left for the last one.
+// Makes the lines as narrow as their number allows, so that the last one isn't a lone word.
 void TextLayout::BalanceLines() {
   constexpr int kMostLines = 4;  // more are read like a page
   constexpr int kSteps = 6;
   pango_layout_set_height(_layout, -1000);  // lines beyond the room count, too
   const int count = pango_layout_get_line_count(_layout);
   if (count < 2 || count > kMostLines) return;
-  pango_layout_set_wrap(_layout, PANGO_WRAP_WORD);  // a word that must break shows by its width
+  pango_layout_set_wrap(_layout, PANGO_WRAP_WORD);  // a word that is too long sticks out, and shows in the width
   const int room = pango_layout_get_width(_layout);
   int tooNarrow = 0, enough = room;
   for (int step = 0; step < kSteps; ++step) {
@@ -396,7 +397,7 @@ void TextLayout::TakeLines(const TextSpec& spec) {
   const int count = pango_layout_get_line_count(_layout);
   for (int i = 0; i < count; ++i) {
     PangoLayoutLine* line = pango_layout_get_line_readonly(_layout, i);
-    // As high as the largest of its own letters would make it, whatever typeface stands in for some of them.
+    // A line is as high as its largest letters are in the label's own typeface, whatever typeface stands in for them.
     float largest = 0.0f;
     EachGlyphItem(line, [&](PangoGlyphItem& item, int) {
       largest = std::max(largest, SizeOf(_text.RunAt(static_cast<uint32_t>(item.item->offset))));

@@ -188,7 +188,7 @@ const std::vector<Canvas*>& Canvas::all() {
 }
 
 void Canvas::MarkShapeChanged() {
-  // Which graphics belong to which canvas is found out when the tree changes; this counts as one.
+  // Makes all canvases look for their graphics again, as they do after a change of the tree.
   for (Canvas* canvas : TheCanvases->enabled) {
     if (canvas->_drawing) canvas->_drawing->ForgetTree();
   }

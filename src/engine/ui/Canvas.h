@@ -37,10 +37,10 @@ class Canvas : public Renderer {
 
   CanvasMode mode() const { return _mode; }
   void mode(CanvasMode mode);
-  // That draws it. For a canvas in the world: through which it is touched; any camera draws it.
+  // The camera that draws the canvas. A canvas in the world is drawn by any camera, and touched through this one.
   Ref<Camera> worldCamera() const { return _camera; }
   void worldCamera(Ref<Camera> camera);
-  // Through which its parts are touched; missing for overlays.
+  // The camera through which its parts are touched; missing for overlays.
   Ref<Camera> touchCamera() const;
   float planeDistance() const { return _planeDistance; }
   void planeDistance(float distance);

@@ -81,7 +81,7 @@ Vertex Between(const Vertex& a, const Vertex& b, float t) {
            MixByte(a.color.a, b.color.a, t)}};
 }
 
-// The same but for rounding: clips write their values in each frame, also those that stay as they are.
+// Allows for rounding: clips write all their values in each frame, also unchanged ones.
 bool IsSamePlace(const glm::mat4& a, const glm::mat4& b) {
   for (int column = 0; column < 4; ++column) {
     const float tolerance = column == 3 ? 0.01f : 1e-5f;
@@ -154,7 +154,7 @@ void CanvasDrawing::Update() {
   if (isChanged) Build();
 }
 
-// False when the change of the tree was elsewhere, as most are.
+// False when the canvas holds the same as before: most changes of the tree are elsewhere.
 bool CanvasDrawing::Gather() {
   _next.groups.clear();
   _next.openings.clear();
@@ -276,8 +276,8 @@ bool CanvasDrawing::UpdateItems() {
   return isChanged;
 }
 
-// What is drawn in pixels is drawn anew when it rests at another size; while it moves, the picture that is there is
-// stretched. True when it came to rest and goes to whole pixels.
+// Graphics that are drawn in pixels, such as text, are drawn anew when they come to rest at another size. While one
+// moves, its old picture is stretched. True when it will look different.
 bool CanvasDrawing::UpdateSharpness(Item& item, bool isResting) {
   const float pixels = _pixelsPerUnit * glm::length(glm::vec3(item.toCanvas[1]));
   const bool isFirst = item.drawnAt == 0.0f;
@@ -286,7 +286,7 @@ bool CanvasDrawing::UpdateSharpness(Item& item, bool isResting) {
     if (justStopped) item.movedAt = -1;
     return justStopped;
   }
-  // One that begins tiny is about to grow.
+  // A graphic that begins tiny is about to grow, so it is drawn at full size.
   item.drawnAt = pixels < 0.25f * _pixelsPerUnit ? _pixelsPerUnit : pixels;
   if (isResting) item.movedAt = -1;
   item.graphic->_pixelsPerUnit = item.drawnAt;
@@ -341,7 +341,7 @@ void CanvasDrawing::BuildShape(Opening& opening) {
   const Item& item = _parts.items[static_cast<size_t>(opening.item)];
   const GraphicMesh& mesh = *item.graphic->_mesh;
   const std::shared_ptr<Texture> texture = item.graphic->mainTexture();
-  if (!texture || mesh._parts.size() != 1) return;  // then the rectangle is all there is
+  if (!texture || mesh._parts.size() != 1) return;  // then only the rectangle masks
   for (const uint32_t corner : mesh._triangles) {
     const GraphicMesh::Vertex& vertex = mesh._vertices[corner];
     const glm::vec2 place = item.toCanvas * glm::vec4(vertex.position, 0.0f, 1.0f);
@@ -352,7 +352,7 @@ void CanvasDrawing::BuildShape(Opening& opening) {
   if (opening.material->GetTexture(kMask) != texture) opening.material->SetTexture(kMask, texture);
 }
 
-// The way to whole pixels, for what would lose its sharpness between them.
+// How far a graphic has to move to whole pixels, between which text would lose its sharpness.
 glm::vec3 CanvasDrawing::PixelShift(const Item& item) const {
   const glm::mat4& m = item.toCanvas;
   const std::vector<GraphicMesh::Vertex>& vertices = item.graphic->_mesh->_vertices;
@@ -365,8 +365,8 @@ glm::vec3 CanvasDrawing::PixelShift(const Item& item) const {
   return {(glm::round(pixel) - pixel) / _pixelsPerUnit, 0.0f};
 }
 
-// A line that lies between pixels would be pale, thicker than its neighbour, or missing. What is thinner than 3 pixels
-// goes to whole ones, at least one.
+// A line that lies between pixels would be pale, thicker than its neighbour, or missing. So shapes thinner than 3
+// pixels are moved and rounded to whole ones, at least one.
 void CanvasDrawing::KeepLinesWhole(const Item& item) {
   if (item.graphic->_drawsInPixels || _canvas.mode() == CanvasMode::World || !IsStraight(item.toCanvas)) return;
   const glm::vec2 corner = _canvas.rectTransform()->rect().min();
@@ -483,7 +483,8 @@ void CanvasDrawing::AddPart(const Item& item, const std::shared_ptr<Texture>& te
   }
 }
 
-// What looks alike is drawn together, unless something lies between that it would come to lie under.
+// Looks back for a batch of the same look, to draw all of it together. A batch that overlaps ends the search, since the
+// graphic must stay over that one.
 CanvasDrawing::Batch& CanvasDrawing::BatchFor(const std::shared_ptr<Material>& material,
                                               const std::shared_ptr<Texture>& texture, const Rect& bounds) {
   for (size_t back = 0; back < kBatchesToLookBack && back < _batchCount; ++back) {
@@ -525,7 +526,7 @@ void CanvasDrawing::FindGraphicsAt(glm::vec2 point, std::vector<Graphic*>& found
     bool isOpen = true;
     for (int o = item.opening; o >= 0 && isOpen; o = _parts.openings[static_cast<size_t>(o)].parent) {
       const Opening& opening = _parts.openings[static_cast<size_t>(o)];
-      Polygon spot;  // a point cut to an opening is still there, or gone
+      Polygon spot;  // the point itself: nothing is left of it outside of the opening
       for (int corner = 0; corner < 3; ++corner) spot.Add({.position = {point, 0.0f}});
       spot.CutTo(opening.corners, 4);
       isOpen = spot.count > 0;

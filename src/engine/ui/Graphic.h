@@ -60,8 +60,8 @@ class Graphic : public Component {
   void OnEnable() override;
   void OnRectChanged() override;
 
-  // For what is drawn in pixels of the screen, like text: so many make a unit. OnDraw is called again when it changes
-  // for good.
+  // For graphics that are drawn in pixels of the screen, like text. `pixelsPerUnit` says how many make a unit; OnDraw
+  // is called again when that has changed for good.
   void DrawInPixels() { _drawsInPixels = true; }
   float pixelsPerUnit() const { return _pixelsPerUnit; }
 

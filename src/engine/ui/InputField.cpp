@@ -301,7 +301,7 @@ void InputField::Show() {
     const float caret = _textLabel->CaretAt(static_cast<int>(caretInLabel)).x - margins.x;
     const float first = inside.x - caret, last = std::max(first, inside.xMax() - caretWidth - caret);
     const float slide = _isFocused ? std::clamp(margins.x, first, last) : 0.0f;
-    // No further than it must, or room would stay empty behind it.
+    // The text slides no further than it must, or room would stay empty behind it.
     const float width = _textLabel->CaretAt(static_cast<int>(_textLabel->text().size())).x - _textLabel->CaretAt(0).x;
     margins.x = std::clamp(slide, std::min(0.0f, inside.width - caretWidth - width), 0.0f);
     _shownWidth = inside.width;
@@ -365,7 +365,7 @@ void InputField::OnDisable() {
 
 void InputField::OnFieldsChanged() {
   Selectable::OnFieldsChanged();
-  if (isActiveAndEnabled()) Show();  // a template is shown by its copies
+  if (isActiveAndEnabled()) Show();  // else OnEnable will show it
 }
 
 void InputField::Fields(FieldVisitor& fields) {

@@ -31,7 +31,7 @@ constexpr int kBorder = 1 + kEdge;  // clear pixels round a picture, so that its
 // Pixels. A larger text is drawn in several pieces.
 constexpr int kPieceWidth = 2048;
 constexpr int kPieceHeight = 1024;
-// Of the smallest size: a text becomes so small before one of its words breaks.
+// The part of the smallest size to which a text may still shrink before one of its words breaks.
 constexpr float kLeastShare = 0.6f;
 
 }  // namespace
@@ -59,7 +59,7 @@ struct Label::Lines {
   bool isDrawn = false;
   float drawnAt = 0.0f;
   bool hasOwnColors = false;
-  Color color;  // that was drawn with them
+  Color color;  // the label's colour when they were drawn
   size_t fingerprint = 0;
 };
 
@@ -102,7 +102,7 @@ void Label::Lay(TextLayout& layout, glm::vec2 room, float fontSize) const {
               .room = room});
 }
 
-// It is laid out with that size, too.
+// Also lays the text out in the size that it finds.
 float Label::FindFontSize(TextLayout& layout, glm::vec2 room) const {
   const auto fits = [&](float size) {
     Lay(layout, {room.x, -1.0f}, size);
@@ -150,7 +150,7 @@ const TextLayout& Label::Laid() const {
   ParseText();
   // Lines that needn't change keep what was drawn.
   const bool isFree = !_autoSize && _overflow == TextOverflow::Overflow;
-  const bool stillFits = lines.room.x < 0.0f && lines.layout.size().x <= room.x;  // it was laid without an end
+  const bool stillFits = lines.room.x < 0.0f && lines.layout.size().x <= room.x;  // it was laid out as one line
   if (!lines.isLaid || !isFree || (_wrapping && lines.room.x != room.x && !stillFits)) {
     if (_autoSize) {
       lines.fontSize = FindFontSize(lines.layout, room);

@@ -46,7 +46,7 @@ class Label : public Graphic, public virtual LayoutItem {
   TextStyle style() const { return _style; }
   void style(TextStyle style) { Change(_style, style); }
 
-  // With automatic size it is the one that was found.
+  // With automatic size this is the size that was found.
   float fontSize() const;
   void fontSize(float size) { Change(_fontSize, size); }
   // The largest size between the limits at which the text fits into the rectangle.

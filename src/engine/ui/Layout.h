@@ -25,7 +25,7 @@ class LayoutItem {
   // Works out its sizes on an axis. The children below have done so before; the width is settled before the heights.
   virtual void Measure(Axis axis) {}
   virtual LayoutSize layoutSize(Axis axis) const = 0;
-  // Where several components of one object ask for something, the highest priority counts, and the largest value of it.
+  // Of several components of one object those with the highest priority count, and of these the largest value.
   virtual int layoutPriority() const { return 0; }
   // The layout above passes the object over.
   virtual bool ignoresLayout() const { return false; }
@@ -42,7 +42,8 @@ class LayoutArranger {
 
 class Layout {
  public:
-  // Something there asks for another size now. The layouts above it arrange themselves before the frame is drawn.
+  // To be called when a rectangle, or something in it, asks for another size. The layouts above it arrange themselves
+  // before the frame is drawn.
   static void MarkForRebuild(const RectTransform& rectangle);
   // Arranges everything below a rectangle now, the innermost sizes first. Sizes read after it are right.
   static void ForceRebuild(const Ref<RectTransform>& rectangle);

@@ -20,7 +20,8 @@ class LinearLayout : public LayoutGroup {
   void expandsChildWidth(bool expands) { SetProperty(_expandsWidth, expands); }
   bool expandsChildHeight() const { return _expandsHeight; }
   void expandsChildHeight(bool expands) { SetProperty(_expandsHeight, expands); }
-  // Where they ask for more than there is. Else they keep their sizes, and reach beyond the end.
+  // Whether children shrink when they ask for more room than there is. Otherwise they keep their sizes, and reach
+  // beyond the end.
   bool shrinksChildren() const { return _shrinksChildren; }
   void shrinksChildren(bool shrinks) { SetProperty(_shrinksChildren, shrinks); }
   // The last child comes first.

@@ -19,7 +19,8 @@ class RectMask : public Component {
   glm::vec4 _padding{0.0f};
 };
 
-// The same by the shape of the graphic on its object, with that graphic's soft edges. Of several, the innermost counts.
+// Like RectMask, but by the shape of the graphic on its object, with that graphic's soft edges. Of several masks the
+// innermost counts.
 class Mask : public Component {
  public:
   bool showsGraphic() const { return _showsGraphic; }

@@ -18,11 +18,11 @@ class Sprite;
 class Palette : public Definition {
  public:
   struct Swap {
-    // Missing: whatever colour the sprite has turns deeper, and is multiplied by the other one.
+    // The colour that is replaced. Without one (alpha 0) every colour turns deeper, and is multiplied by `to`.
     Color from{0.0f, 0.0f, 0.0f, 0.0f};
-    std::shared_ptr<Sprite> sprite;  // that brings its own colour: the swap is for this picture alone
+    std::shared_ptr<Sprite> sprite;  // only in this picture; missing: everywhere
     Color to;
-    float multiplier = 1.0f;  // above 1 in the tints of a control, whose dark ink turns light
+    float multiplier = 1.0f;  // of `to`; above 1 in the tints of a control, whose dark ink turns light
 
     void Fields(FieldVisitor& fields);
   };

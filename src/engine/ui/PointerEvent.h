@@ -61,7 +61,7 @@ class DragHandler {
  public:
   virtual ~DragHandler() = default;
   virtual void OnDrag(PointerEvent& event) = 0;  // in each frame in which the finger moved
-  // A finger was put down that this object would get if it moved.
+  // A finger was put down. If it moves, this object gets the drag.
   virtual void OnPossibleDrag(PointerEvent& event) {}
   virtual void OnBeginDrag(PointerEvent& event) {}
   virtual void OnEndDrag(PointerEvent& event) {}

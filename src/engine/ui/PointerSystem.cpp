@@ -59,7 +59,7 @@ Ref<SceneObject> FindHandler(const Ref<SceneObject>& from, PointerKind kind) {
 template <class Handler>
 void Send(const Ref<SceneObject>& object, PointerKind kind, void (Handler::*call)(PointerEvent&), PointerEvent& event) {
   if (!object) return;
-  std::vector<Ref<Component>> hearers;  // they may add, take away and destroy
+  std::vector<Ref<Component>> hearers;  // a copy: a handler may add or destroy components
   for (Component* component : object->components()) {
     if (AsHandler<Handler>(component, kind)) hearers.push_back(component);
   }
@@ -118,8 +118,8 @@ void PointerSystem::Step() {
   }
 }
 
-// What lies under the mouse takes the wheel, unless something else is over it. Keys scroll, too, wherever the mouse is:
-// then it is what lies in the middle.
+// Scrolls what lies under the mouse. If nothing there scrolls, it is what lies in the middle of the screen, since keys
+// scroll, too, wherever the mouse is.
 void PointerSystem::Scroll(glm::vec2 lines) {
   for (const glm::vec2 position : {Input::mousePosition(), Screen::size() * 0.5f}) {
     PointerEvent mouse;
@@ -143,7 +143,7 @@ void PointerSystem::Handle(const Touch& touch) {
     Press(*pointer);
     return;
   }
-  if (known == _pointers.end()) return;  // it was put down while nobody listened
+  if (known == _pointers.end()) return;  // it was put down while touching was off
   const std::shared_ptr<Pointer> pointer = *known;
   pointer->event.delta = touch.position - pointer->event.position;
   pointer->event.position = touch.position;
@@ -170,7 +170,7 @@ void PointerSystem::ComeUp() {
   const auto hasBegun = [](const Touch& touch) { return touch.phase == TouchPhase::Began; };
   if (_lastTap.isClick && now - _lastTap.time < kFirstMoment) {
     _lastTap.hasOpened = true;
-  } else if (std::ranges::none_of(Input::touches(), hasBegun)) {  // else a finger has just asked for it
+  } else if (std::ranges::none_of(Input::touches(), hasBegun)) {  // else that press has opened the view
     _firstMomentEnds = now + kFirstMoment;
   }
 }
@@ -220,7 +220,8 @@ Ref<SceneObject> PointerSystem::TargetAt(glm::vec2 position) {
   return clickable ? clickable : event.hit;
 }
 
-// A drag is no half of anything: who has let go too early takes the same thing again.
+// Remembers a tap, which may be the first half of a double tap. A drag is not: a player who let go too early may take
+// the same thing again at once.
 void PointerSystem::NoteTap(const PointerEvent& event, bool isClick) {
   _lastTap = {};
   if (glm::distance(event.position, event.pressPosition) >= static_cast<float>(_dragThreshold)) return;
@@ -278,7 +279,7 @@ void PointerSystem::Release(Pointer& pointer, bool isCanceled) {
   if (isClick) Send(pointer.clickable, PointerKind::Click, &PointerClickHandler::OnPointerClick, event);
   if (event.isDragging) Send(event.dragged, PointerKind::EndDrag, &DragHandler::OnEndDrag, event);
   UpdateHover(pointer, nullptr);
-  event.pressed = event.dragged = nullptr;  // a press or move that is still being told of ends here
+  event.pressed = event.dragged = nullptr;  // ends a press or move whose handlers are still being called
 }
 
 void PointerSystem::UpdateHover(Pointer& pointer, const Ref<SceneObject>& over) {

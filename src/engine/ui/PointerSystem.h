@@ -16,8 +16,8 @@ struct Touch;
 // what is nearest. A component of the scene, whose object's active flag switches all touching of controls on and off.
 // The first active one works; the next takes over when it goes.
 //
-// Of presses that can't be meant nobody hears: of the second half of a double tap whose first half has changed what
-// lies there, and of those in the first moment of a view that came up by itself.
+// Two kinds of presses are ignored, since the player can't mean them: the second half of a double tap whose first half
+// has changed what lies there, and a press in the first moment of a view that came up by itself.
 class PointerSystem : public Component {
  public:
   PointerSystem();
@@ -31,12 +31,12 @@ class PointerSystem : public Component {
 
   // Whether a finger in the middle of a control would click it: it is on the screen, with nothing over it.
   bool CanClick(const SceneObject& control);
-  // All that such a finger does.
+  // Does all that such a finger would do.
   void Click(const SceneObject& control);
-  // In the next frames, for whoever watches the touches themselves.
+  // Touches the screen at an object in the next frames, for code that watches the touches themselves.
   static void Tap(const SceneObject& object);
 
-  // A view comes up under the fingers, because of the last click or by itself.
+  // To be called when a view comes up under the player's fingers, because of the last click or by itself.
   void ComeUp();
   bool IsFirstMoment() const;
 
@@ -69,13 +69,13 @@ class PointerSystem : public Component {
     glm::vec3 place{0.0f};    // of the target
     double time = -1.0;
     bool isClick = false;    // of a control, which may open something
-    bool hasOpened = false;  // what may still be on its way there
+    bool hasOpened = false;  // a view, which may still be on its way
   };
 
   int _dragThreshold = 10;
   PastTap _lastTap;
   double _firstMomentEnds = 0.0;
-  std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
+  std::vector<std::shared_ptr<Pointer>> _pointers;  // shared: a handler may disable the system meanwhile
 };
 
 }  // namespace engine

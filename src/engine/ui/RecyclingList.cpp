@@ -209,13 +209,13 @@ void RecyclingList::ShowCells() {
     place.SetInsetFromEdge(across ? Edge::Left : Edge::Top, CellStart(index), CellSize(dataIndex));
     _active.insert(_active.begin() + static_cast<std::ptrdiff_t>(next++), cell);
   }
-  // Those that found no new row go out of sight.
+  // Cells that weren't used again go out of sight.
   for (const Ref<RecyclingListCell>& cell : _spare) {
     if (cell && cell->object()->isActive()) cell->object()->SetActive(false);
   }
 }
 
-// A looping list shows the same three times, and never leaves the middle for long.
+// A looping list has its rows three times. From the first or last round it jumps to the same place in the middle one.
 void RecyclingList::KeepInMiddleRound() {
   const float length = RoundLength();
   if (!_loop || length <= 0.0f) return;

@@ -60,8 +60,8 @@ struct ListJump {
 struct ListSnap {
   float velocityThreshold = 100.0f;  // it snaps when it gets slower than this
   float watchOffset = 0.5f;          // the place in the view whose cell is taken
-  float jumpToOffset = 0.5f;         // where that cell comes to rest, and by which place in it
-  float cellCenterOffset = 0.5f;
+  float jumpToOffset = 0.5f;         // the place in the view where that cell comes to rest
+  float cellCenterOffset = 0.5f;     // the place in the cell that comes to rest there
   bool useCellSpacing = true;
   ListTween tween{0.2f, nullptr};
 };

@@ -20,7 +20,7 @@ namespace {
 
 constexpr float kWheelLine = 150.0f;  // units that one line of a mouse wheel moves
 constexpr float kStandstill = 1.0f;   // units a second
-constexpr float kAimable = 100.0f;    // the same, of a row that a finger can still aim at
+constexpr float kAimable = 100.0f;    // the same; nobody can aim at a row that is faster
 
 // The further something is pulled, the harder it gets; it never leaves the view.
 float RubberBand(float overshoot, float viewSize) {
@@ -139,7 +139,7 @@ void ScrollView::OnWheel(glm::vec2 lines) {
   SetContentPosition(_content->anchoredPosition() + move + Overshoot(move));
 }
 
-// Who stops a running list with a finger doesn't mean what is passing below it.
+// A finger that stops a fast list isn't meant for the row that is passing below it, so it clicks nothing.
 void ScrollView::OnPossibleDrag(PointerEvent& event) {
   if (glm::length(_velocity) > kAimable) event.canClick = false;
   StopMovement();

@@ -40,12 +40,12 @@ class Selectable : public Component,
   // Its own switch.
   bool interactable() const { return _interactable; }
   void interactable(bool interactable);
-  // Also none of the groups above forbids it.
+  // Neither its own switch nor a group above locks it.
   bool IsInteractable() const { return _interactable && _groupsAllow; }
 
   const ColorBlock& colors() const { return _colors; }
   void colors(const ColorBlock& colors);
-  // What the colours are laid over: by default the graphic on its own object, also while that never woke.
+  // What the colours are laid over: by default the graphic on its own object, also before the control has woken.
   Ref<Graphic> targetGraphic() const;
   void targetGraphic(Ref<Graphic> graphic);
 

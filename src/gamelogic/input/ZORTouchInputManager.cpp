@@ -37,7 +37,8 @@ bool IsBlockedByUI(glm::vec2 screenCoords) {
   return ZAVUIManager::instance()->IsScreenPointBlockedByUI(screenCoords);
 }
 
-// Where a card of the group comes to lie on a stack, which still counts the cards when it is their own.
+// Where a card of the group will lie on a stack. If the group comes from this stack, it still contains the group's
+// cards, which don't count.
 glm::vec3 GetDestPositionForCard(const ZORTouchCardGroup& group, const ZORCardStack& destination, size_t place) {
   size_t numBelow = destination.cards().size();
   if (group.sourceStack() == &destination) numBelow -= group.cards.size();

@@ -45,12 +45,12 @@ class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputMa
   virtual bool CanCardsBeTouchedRightNow() const;
   // For a game that hides its toolbar at a tap on the table.
   virtual bool CanToolbarBeToggledRightNow() const;
-  // False makes the whole touch invalid. Here, cards that fly stay where they are.
+  // False makes the whole touch invalid. By default, flying cards can't be moved.
   virtual bool CanCardsBeMoved(const ZORTouchCardGroup& touchCardGroup) const;
   virtual bool IsCardDraggingEnabled() const { return true; }
   // Those that may be touched, in the order of the hits.
   virtual std::vector<engine::Ref<ZORCard>> GetAllCardsHit(const std::vector<engine::RaycastHit>& hits) const;
-  // Which of the cards under the finger it means. The frontmost is the first.
+  // Chooses the card that the player means among those under the finger. The frontmost is the first.
   virtual engine::Ref<ZORCard> GetCardHit(glm::vec3 touchWorldCoord, const std::vector<engine::Ref<ZORCard>>& cards);
   virtual void AddValidCardsToCardGroup(glm::vec3 touchWorldCoord, ZORTouchCardGroup& cardGroup,
                                         engine::Ref<ZORCard> cardTouchRegistered);

@@ -38,8 +38,7 @@ int32_t FigureIn(const engine::Xml& entry) {
   return number;
 }
 
-// Each element, the outer ones before the inner ones, however deep they lie. Those inside follow where the visitor says
-// so.
+// Visits each element before its children. The visitor returns false to skip the children.
 template <class Visitor>
 void Walk(const engine::Xml& root, Visitor goesInside) {
   std::vector<engine::Xml> next{root};

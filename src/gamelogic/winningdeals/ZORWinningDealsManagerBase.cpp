@@ -50,7 +50,7 @@ std::shared_ptr<ZAVRESTRequest> ZORWinningDealsManagerBase::DoWinningDealRequest
     Parameters argParamsDict, const engine::Ref<ZORPlatformStrings>& argCommandURL, ResponseHandler argCB) {
   const std::string address = ZORPlatformStrings::ValueOf(baseURL);
   const std::string command = ZORPlatformStrings::ValueOf(argCommandURL);
-  // The address alone may be there for nicknames.
+  // A server may be set for nicknames alone. Then there is an address, but no command for deals.
   if (address.empty() || command.empty()) {
     argCB(ZAVRESTResponse("There is no server for winning deals."));
     return nullptr;

@@ -29,8 +29,8 @@ struct ZORWinningDealRequestInfo {
   engine::DateTime date;      // of a daily challenge
 };
 
-// The deals of the maker's server: they can be won, and come with a solution and the results of other players. Some may
-// be kept with the saved game, those of each type for themselves; what a type is, its mode for instance, the game says.
+// The deals of the maker's server: they can be won, and come with a solution and the results of other players. Some are
+// kept in a cache with the saved game, each type by itself. The game says what its types are, for instance its modes.
 // Without an address nobody is asked, and there is no deal.
 class ZORWinningDealsManagerBase : public engine::Component, public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
@@ -45,20 +45,20 @@ class ZORWinningDealsManagerBase : public engine::Component, public virtual ZAVI
 
   // --- Wins ---
 
-  // Enters one on the deal's leaderboards.
+  // Enters the win on the deal's leaderboards.
   virtual std::shared_ptr<ZORWinningDealLeaderboardResults> UpdateWinningDealResults(
       std::shared_ptr<ZORDealBase> argDeal, std::shared_ptr<ZORGameWonResult> argResults);
-  // Tells the server. Without a nickname, it asks for one first.
+  // Reports the win to the server. A player without a nickname is asked for one first.
   virtual void ReportWinningDealResults(std::shared_ptr<ZORDealBase> argDeal,
                                         std::shared_ptr<ZORGameWonResult> argResults) = 0;
   std::shared_ptr<ZAVRESTRequest> ReportWinningDealStatsAsynch(Parameters paramsDict, ResponseHandler argCB = nullptr);
 
   // --- Deals ---
 
-  // The callback gets none when the server doesn't give the deal. It may run at once.
+  // The callback gets null when the server doesn't give the deal. It may run at once.
   std::shared_ptr<ZAVRESTRequest> RequestWinningDealAsynch(const ZORWinningDealRequestInfo& info,
                                                            WinningDealReceived argCB);
-  // The same for a deal that may be kept here.
+  // The same, but takes the deal from the cache if it is there.
   void GetWinningDealForGameID(int32_t argGameID, WinningDealReceived argCB, int32_t argDealTypeIndex);
   void GetWinningDealForGameID(int32_t argGameID, WinningDealReceived argCB) {
     GetWinningDealForGameID(argGameID, std::move(argCB), GetCurrentDealTypeIndex());
@@ -75,15 +75,15 @@ class ZORWinningDealsManagerBase : public engine::Component, public virtual ZAVI
   // Fetches deals until there are enough.
   virtual void FillCache() { FillCacheOfType(GetCurrentDealTypeIndex()); }
   void ClearCache() { winningDealsCache.Clear(); }
-  // The oldest one, which is then no longer kept. None when there is none.
+  // Takes the oldest deal out of the cache. Null when there is none.
   std::shared_ptr<ZORDealBase> DequeueWinningDeal(int32_t argDealTypeIndex);
   std::shared_ptr<ZORDealBase> DequeueWinningDeal() { return DequeueWinningDeal(GetCurrentDealTypeIndex()); }
-  // That with a number, which stays. None when it isn't kept.
+  // The deal with this number, which stays in the cache. Null when it isn't there.
   std::shared_ptr<ZORDealBase> GetWinningDealFromCache(int32_t argGameId, int32_t argDealTypeIndex) const;
   std::shared_ptr<ZORDealBase> GetWinningDealFromCache(int32_t argGameId) const {
     return GetWinningDealFromCache(argGameId, GetCurrentDealTypeIndex());
   }
-  // False when it isn't kept.
+  // False when the deal isn't in the cache.
   bool RemoveDealFromCache(const std::shared_ptr<ZORDealBase>& argDeal);
   // This deal, or another one with its number.
   bool CacheContainsDealId(const ZORDealBase& argDeal) const;
@@ -98,7 +98,7 @@ class ZORWinningDealsManagerBase : public engine::Component, public virtual ZAVI
   virtual std::string GetWinningDealsKey() const = 0;
   virtual std::string GetWinningDealsCacheCountKey() const = 0;
   virtual Parameters GetRequestParams(const ZORWinningDealRequestInfo& info) const = 0;
-  virtual std::shared_ptr<ZORDealBase> CreateGameDeal() const = 0;  // to be loaded
+  virtual std::shared_ptr<ZORDealBase> CreateGameDeal() const = 0;  // empty, to load a saved deal into
   virtual std::shared_ptr<ZORDealBase> CreateDealFromParserResult(
       const std::shared_ptr<ZORWinDealParserResult>& argResult, const ZORWinningDealRequestInfo& info) const = 0;
   virtual int32_t GetCurrentDealTypeIndex() const = 0;

@@ -30,8 +30,8 @@ Saved Read(ZAVIStorageReader& reader, int32_t defaultTitleID) {
           .gender = static_cast<ZORGender>(gender)};
 }
 
-// What another device adds. Both have added to what they last had in common, unless the cloud only hands over what was
-// earned in the other edition of the game.
+// The experience that other devices have earned since the last merge. When the player's progress comes from the other
+// edition of the game, the higher value counts instead.
 uint32_t ExpToAdd(uint32_t local, uint32_t inCloud, uint32_t previous) {
   const auto cloud = Available<ZORCloudSaveManager>();
   if (cloud && cloud->IsPerformingFreeTransferMerge()) {
@@ -56,7 +56,7 @@ void ZORPlayerProfile::ResetProgression() {
 }
 
 void ZORPlayerProfile::SaveMyData(ZAVIStorageWriter& argWriter) {
-  // A level that was won may not have been shown yet. Should the game end now, nothing would bring its title later.
+  // Saves the title that comes with the levels still to be shown. If the game ended now, nothing would bring it later.
   const auto progression = ZORProgressionManager::instance();
   const bool isInUse = progression && progression->progressionProfile() == this;
   argWriter.SetUInt(PROGRESSION_LEVEL_KEY, progressionLevel);

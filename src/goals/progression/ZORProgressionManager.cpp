@@ -121,7 +121,7 @@ ZORProgressionDelta ZORProgressionManager::AddExpToPlayer(uint32_t argExpToAdd, 
     exp -= GetExpThresholdForLevel(level + 1);
     _newLevelGained = true;
     const ZORTitleData* newest = GetNewestTitleForLevel(level + 1);
-    // Without a wording there is nothing to look at yet.
+    // Until the player has chosen the wording of titles, there is no new title to look at.
     if (newest && newest != GetNewestTitleForLevel(level) && argAllowUpdateNewTitleList &&
         (GetTitleGenderSelected() != ZORGender::Unknown || AreAllTitlesGenderNeutral())) {
       newTitleIDs.insert(newest->titleID);
@@ -155,7 +155,8 @@ std::optional<ZORProgressionDelta> ZORProgressionManager::DequeueProgressionDelt
   return shown;
 }
 
-// Not always the level at its end: experience that isn't shown may have come in between.
+// The level at which the next entry begins. It may be higher than the one at which this entry ends, since experience
+// that isn't shown may have come in between.
 uint32_t ZORProgressionManager::LevelAfterDelta(size_t index) const {
   return index + 1 < progressionDeltaQueue.size() ? progressionDeltaQueue[index + 1].startingLevel : GetPlayerLevel();
 }

@@ -48,7 +48,7 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
   ZORProgressionManager();
 
   static bool IsProgressionEnabled();
-  // It knows its levels and the player.
+  // Whether it has the table of levels and the player's profile.
   static bool IsInitialized();
 
   engine::Ref<ZAVIProgressionProfile> progressionProfile() const { return _progressionProfile; }
@@ -72,7 +72,7 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
 
   // Raises the level as often as it takes. What isn't queued for the screen changes the title at once.
   ZORProgressionDelta AddExpToPlayer(uint32_t argExpToAdd, bool argDoQueueDelta, bool argAllowUpdateNewTitleList);
-  // By the last addition.
+  // Whether the last call of AddExpToPlayer has raised the level.
   bool newLevelGained() const { return _newLevelGained; }
 
   // --- What hasn't been shown yet ---
@@ -80,7 +80,7 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
   std::optional<ZORProgressionDelta> PeekProgressionDeltaQueue() const;
   std::optional<ZORProgressionDelta> DequeueProgressionDeltaQueue();
   void ClearProgressionDeltaQueue() { progressionDeltaQueue.clear(); }
-  // Of the first entry; with an empty queue where the player stands.
+  // These describe the first entry of the queue or, when it is empty, where the player stands.
   uint32_t GetDeltaExpSinceLevel() const;
   bool GetDeltaWillLevel() const;
   uint32_t GetDeltaCurrentLevel() const;
@@ -100,12 +100,12 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
 
   int32_t GetSelectedTitleID() const;
   void SetSelectedTitleID(int32_t argTitleID);
-  // The one that the entries still queued will bring.
+  // The title that the player will wear when all entries of the queue were shown.
   int32_t GetSelectedTitleIDOnceAllIsShown() const;
   virtual ZORGender GetTitleGenderSelected() const;
   void SetTitleGenderSelected(ZORGender argGender);
   ZORGender fallbackGender() const { return _fallbackGender; }
-  // Whose wording shows, also while the player has chosen none.
+  // The wording in which titles show, also before the player has chosen one.
   ZORGender GetTitleGenderShown() const;
 
   LocString GetPlayerTitle() const;
@@ -135,7 +135,7 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
 
   virtual std::shared_ptr<ZORGameWonExpResult> AddExpForGameWon(std::shared_ptr<ZORDealBase> argDealWon,
                                                                 const ZORDailyChallengeResults& argDailyResults);
-  // What features give for a win, if anything. All of it comes with that of the win, in one go.
+  // The experience that features add for a win. It comes together with the win's own, in one go.
   std::vector<engine::Function<uint32_t(const ZORDealBase&)>> winBonuses;
   virtual uint32_t GetExpEarnedOnGameWon(const ZORDealBase* argDeal) const;
   uint32_t GetExpEarnedOnCurrGameWon() const;

@@ -19,9 +19,9 @@ struct ZORTitleData {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// All titles, in the order in which they are earned. After the last one the list begins anew: the level of the last one
-// is the length of a round, and how often a title has been earned is its own level. What is found is null when there is
-// none, and stays while the list does.
+// All titles, in the order in which they are earned. After the last one the list begins anew, so a round is as long as
+// the level of the last title. The level of a title is how often it has been earned. Functions that look for a title
+// answer null when there is none.
 class ZORProgressionTitleData final : public engine::Definition {
  public:
   const std::vector<ZORTitleData>& GetAllTitles() const { return titles; }

@@ -20,7 +20,7 @@ class ZORTweenerBase;
 class ZORGoalCell final : public engine::Component {
  public:
   bool isDone() const { return _isDone; }
-  // At once. Nothing when it is so already, or on its way there.
+  // Shows the new state at once, without fading. Does nothing when the cell has it already or is fading to it.
   void SetDone(bool isDone);
   void FadeTo(bool isDone, float seconds, ZORTweenerBaseTweenEasing easing = ZORTweenerBaseTweenEasing::IOSEaseInOut);
   // The first callback runs when the check mark is largest, the second when all is still.

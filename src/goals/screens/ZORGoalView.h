@@ -39,7 +39,7 @@ class ZORGoalView final : public engine::Component {
 
   void Show(const ZORGoalCard& card);
   void SetSkipButtonVisible(bool visible);
-  // In place of a goal's, for a card that is only an example.
+  // For a card that is only an example and has no goal.
   void OverrideGoalDescText(const std::string& text);
 
   // It turns over, and another goal stands on it.
@@ -52,7 +52,7 @@ class ZORGoalView final : public engine::Component {
 
   // 1 while the card is open, 0 once it has folded.
   float openShare() const;
-  // Where its experience comes from.
+  // The place from which the goal's experience flies into the bar.
   engine::Ref<engine::RectTransform> coinIconTransform() const { return coinIcon; }
   void isMuted(bool isMuted) { _isMuted = isMuted; }
 

@@ -102,7 +102,7 @@ void ZORGoalsController::ShowState(Elements& layout) {
   layout.SetBonusAchieved(isBonusAchieved);
   for (const auto& label : layout.bonusAmountTexts) label->text(std::to_string(Goals().bonusExperience()));
   layout.textCountdownTimer->text(timeLeft);
-  // The star lands first.
+  // The button for new goals comes only when the bonus has been celebrated.
   const bool canAskForMore = isBonusAchieved && Goals().ShouldShowNewGoalsButton();
   if (layout.buttonNewGoals) layout.buttonNewGoals->object()->SetActive(canAskForMore);
   layout.SetAllButtonsInteractable(areButtonsInteractable);
@@ -132,13 +132,13 @@ void ZORGoalsController::DoUpdate(ZORTimeVals timeVals) {
   if (timeToFailsafe < 0.0f) SetButtonsInteractable(true);
 }
 
-// Who pulls a window changes its size in each frame. That counts once, when it keeps still.
+// Pulling at the window changes its size in each frame. The award that plays ends only when the size keeps still.
 void ZORGoalsController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   if (sequencesQueue->currWinningSequence()) timeToSettle = SECONDS_UNTIL_STILL;
 }
 
-// The award that plays arrives, and the next one goes on in the new layout.
+// Ends the award that plays, so that the next one begins in the new layout.
 void ZORGoalsController::SettleInNewSize() {
   const auto step = sequencesQueue->currWinningSequence();
   if (!step || !step->canBeSkipped()) return;
@@ -186,7 +186,7 @@ void ZORGoalsController::HandlePlayButtonClicked(int32_t slot) {
   ZAVUIManager::instance()->ShowDealForfeitPopup(deal, Goals().IsDealOfGoalInPlay(slot));
 }
 
-// Nobody who waits for the player to be done is told: the results would come over the new deal.
+// Doesn't run delOnDoneButtonPressed, or the results would come over the new deal.
 void ZORGoalsController::DealGoalGame(int32_t slot) {
   if (!areButtonsInteractable) return;
   areButtonsInteractable = false;
@@ -220,7 +220,7 @@ void ZORGoalsController::SkipGoal(int32_t slot) {
   const auto layout = currentlyDisplayedElement();
   if (layout->IsScrolling()) return;
   Goals().SkipGoalAtIndex(slot);
-  cards[static_cast<size_t>(slot)] = CardOf(slot);  // also for a device that is turned before the card is
+  cards[static_cast<size_t>(slot)] = CardOf(slot);  // or a turned device would show the old goal
   layout->ScrollToGoalAtIndex(slot, {this, [this, slot] { FlipCard(slot, nullptr); }});
 }
 

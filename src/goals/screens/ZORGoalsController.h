@@ -25,19 +25,19 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
  public:
   ZORGoalsController();
 
-  // The player is done here, and hasn't left for a goal's deal.
+  // Runs when the player leaves the screen, except for a goal's deal.
   engine::Callback<> delOnDoneButtonPressed;
   // The screen closes, and a goal's deal comes.
   engine::Callback<> onCloseToDealGoalGame;
   bool shouldAwardGoalsIfNeeded = false;
 
-  // Asks before a deal is given up for a goal's own, in place of the usual question. It gets what a yes leads to.
+  // Replaces the usual question before a deal is given up for a goal's deal. Gets the callback to run after a yes.
   using DelCreateCustomForfeitDialog = engine::Callback<engine::Callback<>>;
   void SetCreateCustomForfeitDialogDelegate(DelCreateCustomForfeitDialog argCreate) {
     delCreateCustomForfeitDialog = std::move(argCreate);
   }
 
-  // Nothing to skip: false.
+  // Ends the awards that play. False when there was nothing to skip.
   bool SkipAwards();
   // Leaves, with all awards settled.
   void CloseWithoutAwards();
@@ -101,9 +101,9 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
   DelCreateCustomForfeitDialog delCreateCustomForfeitDialog;
   const std::shared_ptr<ZORWinningSequenceQueue> sequencesQueue;
   std::vector<engine::Ref<ZORTimerBase>> timers;
-  // A step that never ends must not keep the player here. Seconds; negative when all is well.
+  // Seconds until the buttons work even if a step never ends, so that the player can always leave. Negative when off.
   float timeToFailsafe = -1.0f;
-  float timeToSettle = -1.0f;  // the same, while the screen changes its size
+  float timeToSettle = -1.0f;  // seconds until the new size of the screen counts; negative when off
 };
 
 }  // namespace ZOR

@@ -36,12 +36,12 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::Button> infoButton;
   engine::Ref<engine::Button> buttonNewGoals;
 
-  // Not while something is celebrated. They keep their look: they work again in a moment.
+  // Off while something is celebrated. The buttons don't turn grey, since they work again in a moment.
   void SetAllButtonsInteractable(bool interactable);
-  // Nothing waits when the card is in view already, nor for a scroll that another one replaces.
+  // Runs the callback at once when the card is in view already, and also when another scroll replaces this one.
   void ScrollToGoalAtIndex(int32_t index, const engine::Callback<>& onCompleted);
   bool IsScrolling() const { return scrollTweener != nullptr; }
-  // The bar of levels has come so far onto the screen. It takes the title's place.
+  // Fades the title out while the bar of levels takes its place: 0 when the bar is away, 1 when it has arrived.
   void MakeRoomForBar(float share);
   // The star of the day stands in the middle of the room that the last goal leaves.
   void PlacePrize();

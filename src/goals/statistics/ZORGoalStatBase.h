@@ -42,7 +42,7 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
   bool isProgressive() const { return _isProgressive; }
   bool RuntimeInstance() const { return _runtimeInstance; }
   void RuntimeInstance(bool runtimeInstance) { _runtimeInstance = runtimeInstance; }
-  // What the goal's bar shows.
+  // Whether the goal's bar shows this statistic.
   bool ShouldUseForGoalProgress() const { return _isProgressive || _useStatProgress; }
   bool HasSaveData() const { return saveGoalStatData || _isProgressive; }
   StatValueSelection GetStatValueSelection() const { return _statValueToUse; }
@@ -61,7 +61,7 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
     return Evaluate(argLogic);
   }
   virtual bool IsAchieved() const { return false; }
-  // It can't be met any more, and the deal with it.
+  // The target can't be met any more, so the event's deal is lost.
   virtual bool IsFailed() const { return false; }
   // After each win or loss.
   virtual void GameOver() {}
@@ -72,9 +72,9 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
   // --- For the deals of events, which ask for something ---
 
   virtual bool CanBeAchievedThisDeal(const ZORGameLogic& argLogic) const { return true; }
-  // Once it is out of reach, taking back a move may bring it back.
+  // Whether taking back a move can bring back a target that is out of reach.
   virtual bool CanBeMendedByUndo() const { return false; }
-  // It is in reach, and would be no more after one.
+  // Whether the target is in reach now, but wouldn't be after one more undo.
   virtual bool IsLostByUndo() const { return false; }
   virtual bool IsCardEligibleForQuickPlay(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) const {
     return CanBeAchievedThisDeal(argLogic);
@@ -83,7 +83,7 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
   virtual bool AttemptOverrideTapToMoveLogic(const ZORGameLogic& argLogic, const ZORTouchCardGroup& argCards) {
     return false;
   }
-  // Those of a solution that serve it; nothing when it has no opinion.
+  // The moves of a solution that help to meet the target. Nothing when this statistic doesn't choose among them.
   virtual std::optional<std::vector<ZORMoveData>> GetUsefulObjectiveMoves(
       const ZORGameLogic& argLogic, const std::vector<ZORMoveData>& argMoves) const {
     return {};
@@ -117,7 +117,7 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
     GetDescriptionFormatParams(argParams);
   }
 
-  // Those that save have both.
+  // A statistic with data of its own overrides both.
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
   void Fields(engine::FieldVisitor& fields) override;

@@ -44,7 +44,7 @@ void ZORGoalStatInt::GameOver() {
   ResetPendingProgress();
 }
 
-// What the deal had brought stands on the table again, and mustn't count twice.
+// The deal that comes back counts its progress again, so this is taken out of the stored sum.
 void ZORGoalStatInt::ResumeSuspendedGoalProgressIfNeeded() {
   if (!isProgressive()) return ResetGoalStatProgress();
   const int32_t stored = storedValue;

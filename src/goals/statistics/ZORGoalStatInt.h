@@ -11,9 +11,9 @@ namespace ZOR {
 class ZORGoalStatInt : public ZORGoalStatBase {
  public:
   int32_t target() const { return backingLogicalOp.storedRhs; }
-  // The target is a limit: who has passed it can only take back moves, where these count no more then.
+  // Whether the target is a limit that mustn't be passed.
   bool IsLimit() const;
-  // Cards show how far the player is, and not how far it goes.
+  // Cards show the player's count without the target.
   bool onlyShowProgressionText() const { return _onlyShowProgressionText; }
 
   void EvaluateGameDealt() override { ResetPendingProgress(); }
@@ -31,7 +31,7 @@ class ZORGoalStatInt : public ZORGoalStatBase {
   void IncrementGoalProgressByValue(int32_t argValue) override;
   void UpdateGoalMaxProgress(int32_t argValue) override { backingLogicalOp.storedRhs = argValue; }
   void ImportStatValueFromDealObjective(int32_t argValue, int32_t, const std::string&, int32_t) override {
-    if (argValue >= 0) UpdateGoalMaxProgress(argValue);  // else it keeps its own
+    if (argValue >= 0) UpdateGoalMaxProgress(argValue);  // else the target stays
   }
   void GetDescriptionFormatParams(std::vector<std::string>& argParams) const override;
 

@@ -16,7 +16,7 @@ namespace ZOR {
 namespace {
 
 constexpr const char* EVENT_INDEX_WHEN_GIVEN_GOAL = "EventIndexWhenGivenGoal";
-// Only the second of the day's goals can be one.
+// Only the second goal of a day can ask for a deal of an event.
 constexpr int32_t SLOT = 1;
 
 template <class Events>

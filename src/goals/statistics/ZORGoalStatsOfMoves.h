@@ -9,7 +9,7 @@ namespace ZOR {
 // Moves of one kind, one right after the other. Any other move of the player, an undo too, breaks the streak.
 class ZORGoalStatUnbrokenStreak : public ZORGoalStatInt {
  public:
-  // The card is still where it comes from.
+  // Looks at a move before it is made, while the card is still in its old place.
   bool requiresPostMoveEvaluation() const override { return false; }
   bool canEvaluateAtAnyPoint() const override { return false; }
   bool Evaluate(const ZORGameLogic& argLogic) override;
@@ -26,7 +26,7 @@ class ZORGoalStatUnbrokenStreak : public ZORGoalStatInt {
 
  protected:
   virtual bool isSuitMatched() const = 0;
-  // The end of the move whose type counts.
+  // The stack whose type counts: the one that the card leaves, or the one that it goes to.
   virtual int32_t StackOf(const ZORMoveData& move) const = 0;
 
  private:

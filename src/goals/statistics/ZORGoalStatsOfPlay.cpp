@@ -33,7 +33,7 @@ void ZORGoalStatTime::Fields(engine::FieldVisitor& fields) {
   fields("displayAsTimeSpan", displayAsTimeSpan);
 }
 
-// The last card's way and the celebration of its row are no part of the deal.
+// A won deal ends with its last move. The time in which the last card flies and its row is celebrated doesn't count.
 bool ZORGoalStatTime::Evaluate(const ZORGameLogic& argLogic) {
   const ZORMoveData* last = argLogic.HasGameBeenWon() ? argLogic.GetLastMoveMadeData() : nullptr;
   SetPendingValue(engine::TruncateToInt(last ? last->gameplayTimestamp : argLogic.gameplayTime()));

@@ -31,7 +31,7 @@ std::shared_ptr<AdControl> AdControl::Create(const std::string& paramsName, AdCo
 }
 
 std::string AdControl::getKSXGlobalID() {
-  engine::JavaClass(LIBRARY_CLASS).Call("setActivity", engine::CurrentActivity());  // it may be asked before it is made
+  engine::JavaClass(LIBRARY_CLASS).Call("setActivity", engine::CurrentActivity());  // Create may not have run yet
   return engine::JavaClass(CONTROL_CLASS).Call<std::string>("getKSXGlobalID");
 }
 

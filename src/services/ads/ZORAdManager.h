@@ -100,7 +100,7 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   // The screen that waits for an ad makes room for it.
   void StopLoadingScreen();
 
-  // One that is asked for before the parameters have arrived is requested then.
+  // Asks the library for an ad, but not before the remote parameters have arrived.
   void RequestNativeAd();
   std::unique_ptr<NativeAd> RetrieveNativeAd();  // none when none is ready
   void NativeAdClick();
@@ -143,8 +143,8 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   };
   //   ads->DisplayRewardedVideo({.onAdRewarded = {this, &X::GivePieces}, .adEventParams = {{"results", "pieces", 3}}});
   //
-  // True when a video is showing; then one of the last three callbacks follows. False when there is none, or nobody is
-  // to hear of it: offline, after a message of its own, and after a second tap none of them runs.
+  // True when a video is showing; then onAdRewarded, onAdSkipped or onNoAdShown follows. False when there is none; then
+  // onNoAdShown runs. No callback runs while videos are switched off, offline (a message tells) or after a double tap.
   bool DisplayRewardedVideo(RewardedVideoRequest argRequest);
   bool IsIncentivizedAdAvailable() const;
   // A video of any kind, for callers that give nothing for it.
@@ -154,7 +154,7 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   void SetAdEventHandler(std::shared_ptr<ZORRewardedAdEventHandler> handler) {
     rewardedAdEventHandler = std::move(handler);
   }
-  // For callers with more to do after them.
+  // For callers that go on after the message.
   void ShowAdNotAvailableMessage(engine::Callback<> onConfirm = nullptr);
   void ShowNoSkippingAdMessage(engine::Callback<> onConfirm = nullptr);
 
@@ -191,7 +191,7 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   // Only where players have that choice.
   void SetCCPAOptOutStatus(bool optedOut);
   void EnableDemographicAds(bool enable);
-  bool demoAdsEnabled() const { return _demoAdsEnabled; }  // the player allows questions
+  bool demoAdsEnabled() const { return _demoAdsEnabled; }  // the player allows questions about age and gender
   void SetAdAudioEnabled(bool enabled);
   // The player's id across the maker's apps. When it is empty, onKSXIDCached tells it later, or an empty one after a
   // while.

@@ -35,7 +35,7 @@ constexpr const char* MIN_AD_TIME_AFTER_RV_KEY = "minAdTimeAfterRV";
 constexpr const char* LAST_TIME_REWARDED_KEY = "lastTimeRewarded";
 constexpr const char* RV_WATCHED_IN_CURRENT_GAME_KEY = "RvsWatchedInCurrentGame";
 
-// So long ago as to count for ever when the clock has been set back: nothing waits for it.
+// When the clock has been set back, the time counts as very long ago, so that nothing waits for it.
 double SecondsSince(engine::DateTime time) {
   const double seconds = (ZORDateTime::UtcNow() - time).totalSeconds();
   return seconds < 0.0 ? std::numeric_limits<double>::max() : seconds;
@@ -175,7 +175,7 @@ void ZORAdManager::EndCycle() {
   if (const auto app = ZORGameManagerBase::instance()) app->RestoreScreenToSupportedOrientation(true);
 
   DelegateExtensions::InvokeNullCheck(std::exchange(onAdFinishedDisplaying, nullptr));
-  if (_isShowingAd) return;  // that has started another one
+  if (_isShowingAd) return;  // the callback has started another ad
 
   const auto logic = ZORGameLogic::instance();
   if (logic && logic->IsGameInProgress() && logic->totalMovesMade() > 0 && !isShowingSponsorAd && !hasRewardOutcome) {
@@ -244,7 +244,7 @@ bool ZORAdManager::IsRetryAfterPriorIncompleteAd() const {
 }
 
 bool ZORAdManager::IsAdDisplayOrRewardProcessing() const {
-  // Who asks after so long a time, while the library shows nothing, waits for an outcome that has been lost.
+  // So long after its start, an ad only counts while the library still shows it. Else its outcome has been lost.
   if (IsRetryAfterPriorIncompleteAd()) return isRewardProcessing && adController && adController->isAdDisplaying();
   return _isShowingAd || isRewardProcessing;
 }

@@ -51,7 +51,7 @@ bool ZORAdManager::DisplayRewardedVideo(RewardedVideoRequest argRequest) {
   lastTimeRVRequested = ZORDateTime::UtcNow();
   const bool isOtherAdPlaying = _isShowingAd && IsAdDisplayOrRewardProcessing();
   if (!isOtherAdPlaying) {
-    // Whose video never ended has just asked again, and needs no word of the old one.
+    // The last video never ended, and the player asks for a new one. The old request needs no answer any more.
     if (_isShowingAd && currentDisplayAdType == AdType::Rewarded) onAdFinishedDisplaying = nullptr;
     isRewardProcessing = false;
     isInternalAdShowing = false;
@@ -90,7 +90,7 @@ bool ZORAdManager::ShowVideoOfSomeTier(const RewardedVideoPtr& video) {
 }
 
 bool ZORAdManager::ShowInternalVideo(const RewardedVideoPtr& video) {
-  if (IsRetryAfterPriorIncompleteAd()) EndCycle();  // of the old one, or it would take this mark along
+  if (IsRetryAfterPriorIncompleteAd()) EndCycle();  // else DisplayAd does it, and resets isInternalAdShowing
   isInternalAdShowing = true;
   isInternalAdShowing = ShowVideo(
       video, INTERNAL_RV_TIER, {adController, [ads = adController.get()] { return ads->displayInternalRewardedAd(); }});
@@ -113,7 +113,7 @@ void ZORAdManager::OnVideoStarted(const RewardedVideoPtr& video, const std::stri
     params->Add("rv_event_tier", tier);
   }
   rewardedAdEventHandler->OnAdStarted(video->params());
-  videoInPlay = video;  // from now on the library speaks of this one
+  videoInPlay = video;  // from now on the library's events are about this video
 }
 
 // The library tells how the video went: it was watched, or it was skipped.
@@ -134,7 +134,7 @@ void ZORAdManager::OnAdAwarded(int32_t code) {
       rewardedAdEventHandler->OnAdSkipped(video->params());
     }
   });
-  // Unless another ad is on the screen: the reward has led to one, or came late.
+  // The reward may have led to another ad, or come late. Then the ad on the screen isn't ended.
   if (_adsShownInSession == adsShown && currentDisplayAdType == AdType::Rewarded) {
     isRewardProcessing = false;
     OnAdNoLongerShowing();

@@ -29,7 +29,7 @@ struct InstallCheck {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// Of what was seen or tapped just now.
+// Each makes a check for a game that the player has seen or tapped just now.
 struct CrossPromoExtensionMethods {
   static InstallCheck ToInstallCheck(const ZORCrossPromoGetXData& promo, const std::string& eventOrigin,
                                      const std::string& eventToSend);
@@ -42,7 +42,7 @@ struct CrossPromoExtensionMethods {
 // Looks five minutes after players have seen or tapped another game whether they have installed it.
 class ZORCrossPromoAttributionTracker final : public virtual ZAVISaveable {
  public:
-  // Of a game that isn't there yet.
+  // Does nothing when the game is installed already.
   template <class Promo>
   void QueueInstallCheck(const std::string& eventOrigin, const std::string& eventToSend, const Promo& promo) {
     AddOrReplaceInstallCheck(CrossPromoExtensionMethods::ToInstallCheck(promo, eventOrigin, eventToSend));

@@ -45,7 +45,7 @@ class ZORCrossPromoButton : public engine::Component {
   void crossPromoTag(std::string tag) { _crossPromoTag = std::move(tag); }
   // Of the template, too, so that pictures can be ordered in the right size.
   glm::vec2 GetCrossPromoImageSize() const;
-  // Adds the hop of the one with that number to a sequence.
+  // Adds this button's hop to a sequence. The number is its place in the row: later buttons hop later.
   void AnimateButtonPulse(ZORTweenSequenceController& sequence, const ZORCrossPromoButtonPulse& pulse, size_t number);
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -36,7 +36,7 @@ struct ZORCrossPromoSpotData {
   bool ValidConfig() const;
   // Those that the player has already stand behind the others.
   bool isHighPriority() const { return !clientSortWhenInstalled || !appIsAlreadyInstalledOnClient; }
-  // The game itself where the player has it. False when neither can be had now.
+  // Opens the game where the player has it, else its page in the store. False when neither can be had now.
   bool OpenAppOrNavigateToStorePage() const;
 };
 

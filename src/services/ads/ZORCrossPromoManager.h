@@ -32,7 +32,7 @@ class ZORWebImageCache;
 class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossPromoManager> {
  public:
   ZOREvent<const std::string&> CrossPromoAdReady;  // another game has that place
-  ZOREvent<> CrossPromoImagesCachedEvent;          // all places have theirs, or none
+  ZOREvent<> CrossPromoImagesCachedEvent;          // all places have their game, or none
 
   // --- The document: ZORCrossPromoManager.cpp ---
 
@@ -55,13 +55,13 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
   void OnTrayWillOpen(bool isForResultsScreen);
   bool ShouldTrayResetScrollPositionOnOpen(bool isForResultsScreen) const;
   int32_t GetNumberOfHighPriorityPromos() const { return numHighPriorityPromos; }
-  // Players see it; the second one with how it came.
+  // Call these when players see a tray. The second one also reports how the tray came in.
   void TrayOpenImpression();
   void ResultsTrayOpenImpression(std::string_view openAnimation);
   void CrossPromoSpotImpression(const std::string& argTag);
   void CrossPromoAdClick(const std::string& argTag);
 
-  // Whether it leads to an install. The promotion is an offer, that of a place, or one of the play menu.
+  // Checks later whether a promotion has led to an install. It comes from a prompt, a place or the play menu.
   template <class AnyPromo>
   void TrackCrossPromoAttribution(const std::string& origin, const std::string& event, const AnyPromo& promo) {
     if (attributionTracker) attributionTracker->QueueInstallCheck(origin, event, promo);

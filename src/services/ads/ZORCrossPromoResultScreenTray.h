@@ -11,7 +11,7 @@ namespace ZOR {
 // stays for the whole session and is attached while results show.
 class ZORCrossPromoResultScreenTray final : public engine::Component {
  public:
-  // The trays that fit the screen. A window may get another shape, which results that are open follow once they close.
+  // Makes the trays that fit the screen. Open results keep theirs, and follow a window's new shape once they close.
   void SetupCrossPromoTray();
   bool IsResultScreenTrayReady() const;
   bool IsAttached() const { return trayIsAttached; }
@@ -28,9 +28,9 @@ class ZORCrossPromoResultScreenTray final : public engine::Component {
   void UpdateCrossPromoTrayVisibility(bool argIsVisible);
   // How the games draw the eye when the tray has opened.
   void SetTrayOpenAnimTypeSelector(const engine::Function<ResultsTrayOpenAnimType()>& argSelector);
-  // The same for those who choose none: whether the row rolls in.
+  // Sets a selector that always gives the same answer: the row rolls in, or nothing moves.
   void SetAutoScrolling(bool argIsScrolling);
-  // One for a selector that leaves it to chance. None when the shares don't add up.
+  // Draws one of the movements by chance, for selectors. None when animWeights don't add up to 100.
   ResultsTrayOpenAnimType GetResultsTrayOpenAnimationType(int32_t argSeed) const;
   // Analytics hear when the player scrolls, once each time that the tray opens.
   void SetShouldSendScrollAnalyticsEvent(bool argShouldSend) { shouldSendScrollAnalyticsEvent = argShouldSend; }
@@ -41,7 +41,7 @@ class ZORCrossPromoResultScreenTray final : public engine::Component {
   using Tray = ZORCrossPromoTrayScrollingResultsElement;
   static constexpr size_t MOST_IMPRESSIONS = 10;
 
-  // Made anew only where another one fits.
+  // Makes the tray anew when another template fits than the one in use.
   void Use(const engine::Ref<Tray>& prefab, engine::Ref<Tray>& tray, engine::Ref<Tray>& used);
   engine::Ref<Tray> MakeTray(const engine::Ref<Tray>& prefab);
   bool ScreenIsLandscapeWithOptionalTrayReady() const;

@@ -26,7 +26,7 @@ ENGINE_COMPONENT(ZORCrossPromoTray)
 
 void ZORCrossPromoTray::Init(const engine::Callback<>& closeAll) {
   forceAllCrossPromoTraysClosed = closeAll;
-  ToggleCrossPromoTray(0.0f);  // it is made open
+  ToggleCrossPromoTray(0.0f);  // templates are open
   for (const auto& button : crossPromoButtons) button->Init();
 }
 

@@ -33,7 +33,7 @@ class ZORCrossPromoTrayScrolling : public ZORCrossPromoTray {
   void ForEachButtonInView(const std::function<void(size_t)>& work) const;
   // How far the row can be scrolled.
   float GetScrollRange() const;
-  // From the given part of its width to its beginning. It lies there before the tray slides in.
+  // Scrolls the row on by this part of its width, so that MakeRollIn can bring it back to its beginning.
   void PrepareRollIn(float partOfWidth);
   std::shared_ptr<ZORTweenerBase> MakeRollIn(engine::Callback<> onComplete = nullptr) const;
 

@@ -71,7 +71,7 @@ void ZORDemographicAdController::Leave() {
 }
 
 void ZORDemographicAdController::ViewWasDismissed() {
-  std::exchange(onAdDismissed, nullptr)();  // unless Leave has told it
+  std::exchange(onAdDismissed, nullptr)();  // does nothing when Leave has called it already
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 

@@ -18,8 +18,8 @@ class ZORDemographicAdElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<ZAVTMPButton> closeButton;
   engine::Ref<ZAVTMPButton> confirmationButton;
-  engine::Ref<engine::SceneObject> promptContainer;             // gives way
-  engine::Ref<engine::SceneObject> confirmationPopupContainer;  // to thanks
+  engine::Ref<engine::SceneObject> promptContainer;             // hidden once the player has answered
+  engine::Ref<engine::SceneObject> confirmationPopupContainer;  // thanks for the answer, shown after that
   engine::Ref<ZAVTMPButton> privacyPolicyButton;
   engine::Ref<ZAVTMPButton> termsOfServiceButton;
   engine::Ref<engine::SceneObject> agePromptContainer;

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* PICTURES = "Resources/Images/Internal Ads Images/";
 
-// That for phones held upright stands in for those that are left out.
+// The picture for upright phones stands in for those that are left out.
 const std::string& PictureFor(const ZORInternalAd& ad, const ZORLayout& layout) {
   const bool isPhone = layout.device == ZORLayoutDevices::Phone;
   const bool isPortrait = layout.orientation == ZORLayoutOrientations::Portrait;
@@ -53,7 +53,7 @@ void ZORHouseAdController::Leave() {
 }
 
 void ZORHouseAdController::ViewWasDismissed() {
-  std::exchange(onClosed, nullptr)(adWasClicked);  // unless Leave has told it
+  std::exchange(onClosed, nullptr)(adWasClicked);  // does nothing when Leave has called it already
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 

@@ -19,7 +19,7 @@ class ZORInternalAdDisplayManager final : public ZORSingletonManagerBehaviour<ZO
   ZOREvent<> OnRewardedVideoRewarded;
   ZOREvent<> OnRewardedVideoClicked;
 
-  // Runs the callback when the ad is gone, or at once when there is none. With these ads switched off it never does.
+  // Runs the callback when the ad is gone, or at once when there is none. With these ads switched off it never runs.
   void AttemptShowHouseAd(engine::Callback<> onAdDismissed);
   // False when there is none.
   bool AttemptToDisplayRewardedVideo();

@@ -62,7 +62,7 @@ void ZORInternalRewardedVideoController::OnVideoButtonPressed() {
   engine::Device::OpenLink(videoClickUrl);
 }
 
-// Who comes back from the advertised page is done.
+// The ad closes when the player comes back from the advertised page.
 void ZORInternalRewardedVideoController::OnFocus(bool focused) {
   if (focused && hasClickedAd) Leave();
 }

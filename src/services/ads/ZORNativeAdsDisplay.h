@@ -24,7 +24,7 @@ class ZORNativeAdsDisplay final : public engine::Component {
   static bool nativeAdWasClicked();
   static void DismissNativeAd();
   static void SetupNativeAd();
-  // One comes after so many games.
+  // An ad comes after a number of games, which these count.
   static void ResetGameCounter();
   static void IncrementGamesCount();
   static void DecrementGamesCount();

@@ -40,7 +40,7 @@ class ZORRewardedAdEventHandler {
 
  protected:
   virtual Params GetAdParams(Params params) const;
-  // Also says how events stand whose deal is in play.
+  // Also adds how far the event is whose deal is in play.
   Params GetTreasureAdParams(Params params) const;
 
  private:

@@ -20,7 +20,7 @@ class ZORSponsorshipPromptController final : public ZORMultiLayoutScreen<ZORSpon
   void RegisterForCTAButtonPressed(const engine::Callback<>& action);
   void RegisterForCloseButtonPressed(const engine::Callback<>& action);
 
-  void ViewWillBeDismissed() override;  // one answer is enough
+  void ViewWillBeDismissed() override;  // switches the buttons off: only the first answer counts
   bool HandleBackButtonPressed() override { return false; }
 };
 

@@ -60,7 +60,7 @@ void AppTokenContext::RequestToken() {
       ZAVRESTMethod::GET, appIdentityBaseUrl ? appIdentityBaseUrl->platformValue() : "",
       appIdentityAppTokenRequest ? appIdentityAppTokenRequest->platformValue() : "",
       {this, &AppTokenContext::HandleTokenRefreshResponse}, query);
-  // One that can't be sent has been answered already.
+  // A request that can't be sent is null, and has been answered already.
   if (request) pendingRefreshRequest = request;
 }
 
@@ -71,7 +71,7 @@ std::string AppTokenContext::GenerateIdentitySignature(std::string_view hashKey,
 
 void AppTokenContext::HandleTokenRefreshResponse(const ZAVRESTResponse& response) {
   if (response.isOk()) InitializeFromJson(response.content);
-  // Who asks again in its callback starts a new request and waits for that one.
+  // A caller that asks again in its callback starts a new request and waits for that one.
   pendingRefreshRequest = nullptr;
   const std::vector<TokenCallback> callbacks = std::exchange(pendingRefreshCallbacks, {});
   const std::string token = currentToken;

@@ -71,7 +71,7 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   std::string uaCampaign;
   std::string uaSource;
 
-  // The same as attribution tells it, which may be days later. It runs at once what is registered after that.
+  // Attribution tells the same, maybe days later. Callbacks that are registered after that run at once.
   void HandleAppsFlyerConversionData(const std::string& status, const std::string& mediaSource,
                                      const std::string& campaign);
   void RegisterOnAppsFlyerConversionDataReceivedCB(engine::Callback<> argCallback);
@@ -92,7 +92,7 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   bool IsAppsFlyerInitialized() const;
   bool IsAppsFlyerStarted() const;
   void StopAppsFlyerSDK();
-  // That the player's id is known; once ever.
+  // Reports, once ever, that the player's id is known.
   void LogAppsFlyerOneTimeEventForKSID();
   bool appsFlyerKSIDEventSent() const { return _appsFlyerKSIDEventSent; }
 

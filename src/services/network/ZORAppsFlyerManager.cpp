@@ -206,7 +206,7 @@ void ZORAppsFlyerManager::ProcessDeepLink(DeeplinkOpenType openType, ZORLinkPara
 }
 
 ZORLinkParameters ZORAppsFlyerManager::GetDeeplinkParameters(DeeplinkOpenType openType, ZORLinkParameters parameters) {
-  // A key alone may be a link, but what came by way of the store says nothing with an empty one.
+  // A direct link may be a key without a value. What came by way of the store means nothing without one.
   const bool isDirect = openType == DeeplinkOpenType::AppsFlyer_Direct;
   if (isDirect) {
     if (!parameters.Contains(ZORLinkManager::LAUNCH_URL_KEY)) ZORLogger::LogWarning("No valid link");

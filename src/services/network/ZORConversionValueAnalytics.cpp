@@ -50,7 +50,7 @@ ZORConversionValueAnalytics::ZORConversionValueAnalytics()
   AddValuesToEvent(Type::GamesDealt, {12, 14, 16, 18, 20, 25, 30, 35, 40, 45, 50, 75, 100});
 }
 
-// Impressions that are paid have the same as all of them.
+// Paid impressions have the same milestones as interstitial ones.
 std::set<int32_t>& ZORConversionValueAnalytics::MilestonesOf(Type event) {
   return milestones[event == Type::PaidInterstitialAndRVImpression ? Type::InterstitialImpression : event];
 }

@@ -30,7 +30,7 @@ class ZORConversionValueAnalytics : public virtual ZAVISaveable {
  public:
   ZORConversionValueAnalytics();
 
-  // To those of the analytics manager, if there is one.
+  // Counts for the milestones of the analytics manager, if there is one.
   static void LogEvent(ZORConversionEventType argEvent, int32_t argValue);
   // The milestone counts as before, and is only called something else.
   static void LogEventWithNameOverride(ZORConversionEventType argEvent, int32_t argValue, const std::string& argName);

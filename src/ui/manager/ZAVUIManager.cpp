@@ -148,7 +148,7 @@ void ZAVUIManager::SetupTimedEventToolbar(const ZORStringBackedAsset& argToolbar
   const auto toolbar = InstantiateMultiLayoutUI(original, UIBackgroundCanvas->transform());
   toolbar->transform()->SetSiblingIndex(1);  // under the boards of events
   timedEventToolbar = toolbar;
-  ZORGameLogic::instance()->UpdateLayout();  // which tells it where the board's own button is
+  ZORGameLogic::instance()->UpdateLayout();  // tells the toolbar where the board's own button is
 }
 
 void ZAVUIManager::ShowHUD(bool argShowHUD) {
@@ -159,7 +159,7 @@ void ZAVUIManager::ShowHUD(bool argShowHUD) {
     toolBar->object()->SetActive(true);
     persistentViews.Add(inGameHeader);
     persistentViews.Add(toolBar);
-    SetTapToSkipVisibility(false, false, 0.0f);  // it has the toolbar's place
+    SetTapToSkipVisibility(false, false, 0.0f);  // the button that skips has the toolbar's place
   } else {
     onHidden = {this, &ZAVUIManager::FinishHidingHUD};
   }

@@ -120,7 +120,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   void ShowDailyChallengeNetworkNotAvailableMessageBox(engine::Callback<> argOnNoDealPressed,
                                                        engine::Callback<> argOnDealRandomPressed);
-  // Stays open on the second button, until it is closed by the operation below.
+  // The second button leaves the box open, until CloseRVFutureDayPopUp closes it.
   void ShowDailyChallengeFutureDaysMessageBox(engine::Callback<> argOnClassicDealPressed,
                                               engine::Callback<> argOnFutureDealPressed);
   void CloseRVFutureDayPopUp();
@@ -154,12 +154,12 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual bool ShouldDismissPlayMenuImmediately() const { return false; }
   // At once, unless a row of wins would end with the deal in play: then the player is asked first.
   virtual void WhenDealMayEnd(engine::Callback<> goOn) { goOn(); }
-  // For questions that ask anyway: empty when no row of wins would end.
+  // For prompts that ask before another deal anyway: says which row of wins would end. Empty when none would.
   virtual std::string GetPriceOfAnotherDeal() const { return {}; }
 
   virtual void SetSettingsButtonBadgeVisible(bool visible);
   virtual void BadgeGoalsButton(bool visible);
-  // They hear at once how it is, and then of each change.
+  // The listener hears at once whether there is a badge, and then of each change.
   void AddSettingsBadgeListener(const engine::Callback<bool>& listener);
   void AddGoalsBadgeListener(const engine::Callback<bool>& listener);
   void PlayGoalsButtonWiggleAnimation();
@@ -172,7 +172,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual float GetToastVerticalOffset() const;
   void OnBottomBarHeightChanged();
 
-  // Those of events, each if its event wants it to.
+  // Shows the buttons of events, each if its event wants it to.
   void ShowPlayfieldButton();
   // Made at first use, from the template that the event names.
   void SetupTimedEventToolbar(const ZORStringBackedAsset& argToolbarAsset);
@@ -223,7 +223,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // --- Overlays and short ways: ZAVUIManager_Overlays.cpp ---
 
-  // Over the steps that follow a win. A later call takes the place of one that still waits.
+  // Shows the button that skips the steps after a win. A later call replaces one that still waits.
   void SetTapToSkipVisibility(bool visibility, bool forceTopLayer, float delayStart);
   virtual bool IsTapToSkipWinAnimEnabled() const { return defaultAllowTapToSkip; }
   // Looks like the loading screen, over everything. Whoever dismisses it is called back in any case.
@@ -266,10 +266,10 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // The last level-up dialog.
   engine::Ref<ZORLevelUpController> levelUpController;
 
-  // Without a bar who waits for it is called at once. One that doesn't show has nothing to hide, and calls nobody.
+  // Without a bar, argShownCallback runs at once. Hiding a bar that doesn't show never calls back.
   virtual void ShowProgressionUI(bool isInteractable, engine::Callback<> argShownCallback = nullptr);
   void HideProgressionUI(engine::Callback<> argHiddenCallback = nullptr);
-  // With the daily streak it stays up after a win.
+  // False after a win when there is a daily streak: the bar then stays up.
   virtual bool CanHideProgressionUIBetweenWinningSequences() const;
   // It comes to the front, too.
   void SetProgressUIInteractable(bool isInteractable);
@@ -295,7 +295,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // These tell what goals and achievements are. Without a template the callback runs at once.
   void ShowGoalsTutorialPopup(engine::Callback<> argOnDone);
   void ShowGoalsAchievementsTutorialPopup(engine::Callback<> argOnDone);
-  // Asks before a deal is given up for another one, which may be for a goal that the one in play serves, too.
+  // Asks before the deal in play is given up for another one. argShowGoalsRedeal: the same goal's deal would begin
+  // anew.
   void ShowDealForfeitPopup(engine::Callback<> argDealAction, bool argShowGoalsRedeal);
   // The maps of all events, for a deal that begins elsewhere.
   void DismissAllSagaMaps();
@@ -313,7 +314,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
                                                   engine::Callback<> onTweenInComplete = nullptr);
   virtual bool IsResultsUIShowing() const;
   virtual void DismissResultsUI();
-  // For a deal that the player was asked about. Who has switched the results off may be in a menu, which must go first.
+  // Closes open screens before a deal that a prompt has offered. Open results stay: the deal itself closes them.
   void LeaveForNextDeal();
   // Buttons work again, but for those that need a deal.
   virtual void SetUIForAfterGame();
@@ -337,7 +338,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // Not shown yet, and empty.
   engine::Ref<ZORListViewController> CreateListViewController();
-  // With its rows. Without a text the button says that the player is done. Closing is up to the callback.
+  // Makes a list with its rows. Without a text the button says "Done". The callback has to close the list.
   virtual engine::Ref<ZORListViewController> CreateSettingsMenu(const std::string& titleString,
                                                                 const ListEntries& entries,
                                                                 engine::Callback<> argOnClose,
@@ -358,7 +359,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual void ShowFullSettingsMenu() { ShowSettingsMenu(); }
   virtual void ReturnToSettingsMenu();
   virtual void DismissSettingsMenu() { DismissASettingsMenu(settingsMenu); }
-  // The player has seen the badge for the dark look then.
+  // Also takes away the badge for the dark look, which the player has seen now.
   void DismissASettingsMenu(engine::Ref<ZORListViewController> menu);
   void RemoveDarkModeBadgeFromSettings();
 
@@ -374,7 +375,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
     LooksCallback onPreview, onSet, onCancel;  // with what the player had chosen last
     engine::Callback<> onTweenIn;
   };
-  // Where players choose. A look is previewed, and set, over it. Missing when it is open already.
+  // The menu in which players choose looks. A preview over it sets them. Missing when the menu is open already.
   virtual engine::Ref<ZORCustomizePickerController> ShowThemesPickerMenu(ZORCustomizationPage pageToShow,
                                                                          ZORCustomizationType typeToShow,
                                                                          const ThemesPickerCallbacks& callbacks = {});
@@ -383,7 +384,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
                                                                             const ZORLooks& looks,
                                                                             engine::Callback<> onSetCallback,
                                                                             engine::Callback<> onCancelCallback);
-  // Preview the dark looks, or those before them. Whoever is called back notes the setting.
+  // Preview the dark looks, or those that the player had before. The callback has to note the setting.
   void AttemptToEnableDarkMode(engine::Callback<> onSetCB, engine::Callback<> onCancelCB);
   void AttemptToDisableDarkMode(engine::Callback<> onSetCB, engine::Callback<> onCancelCB);
 
@@ -392,11 +393,12 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
       const ZORImagePickerResults& argPickerResults, engine::Callback<bool> argOnCustomCardbackSet);
   engine::Ref<ZORCustomImagePreviewController> ShowCustomBackgroundImagePreview(
       const ZORImagePickerResults& argPickerResults, engine::Callback<bool> argOnCustomBackgroundSet);
-  engine::Ref<ZORCustomImageRepositionerController> ShowCustomImageRepositioner();  // at once
+  engine::Ref<ZORCustomImageRepositionerController> ShowCustomImageRepositioner();  // without a movement
 
   void ShowNewCardFacePopup(engine::Ref<ZORCardFaceDefinition> argFaceDefinition, bool argUseFourColorSuit);
   virtual std::string GetNewCardFacePopUpImageName(bool argUseFourColorSuit) const;
-  // In place of whatever leaves the game for a while, on a phone that would end it then.
+  // Some phones end a game that goes to the background. There, this prompt takes the place of what would leave the
+  // game.
   void ShowDisableDontKeepActivitiesPrompt(engine::Callback<> onPromptDismissed = nullptr);
 
   // --- Daily challenges: ZAVUIManager_DailyChallenges.cpp ---
@@ -424,7 +426,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   engine::Ref<ZORDailyStreakHubController> dailyStreakHubController;  // while it is open
   void ShowDailyStreakHub(DailyStreakHubEntryPoint entryPoint, engine::Callback<> argCallback = nullptr);
   void DismissDailyStreakHubController();
-  // When a freeze has saved the streak. True when it opened; the callback then runs when it goes.
+  // Opens the streak's screen after a freeze has saved the streak. True when it opened; the callback runs when it
+  // closes.
   bool AttemptShowDailyStreakHubStartup(engine::Callback<> argOnDismissed);
 
   bool AttemptToShowDailyStreakNewFeaturePrompt();
@@ -436,7 +439,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // Analytics hear of it when there is a name.
   void ShowPuzzleGallery(const std::string& argAnalyticEventName);
-  // The neighbour of the one that shows, onwards or back; null at the end.
+  // Answers the puzzle after the one that shows, or before it; null at the end.
   using PuzzlePage =
       engine::Function<std::shared_ptr<ZORResourceDefinition>(std::shared_ptr<ZORResourceDefinition>, bool)>;
   void ShowPuzzleGalleryDetail(std::shared_ptr<ZORResourceDefinition> argResourceDefinition,
@@ -466,10 +469,10 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void OnHeaderLeaderboardButtonPressed();
   void OnResultsLeaderboardButtonPressed();
   void OnWinningDealsLeaderboardButtonPressed() { OnWinningDealsLeaderboardButtonPressed(true); }
-  // Where the player changes the name in its boards: the phone's own dialog, or the one below.
+  // Whether players change their name in the phone's own dialog instead of the one below.
   virtual bool UseNewNicknameUI() const { return false; }
   engine::Ref<ZORNicknamePopupController> ShowNicknameUpdate();
-  // Of the deal in play, perhaps with the button that shows how it is won.
+  // Opens the leaderboard of the deal in play. argShowSMHTW: with the button that shows how the deal is won.
   void OnWinningDealsLeaderboardButtonPressed(bool argShowSMHTW);
   // Missing when the deal has none, or leaderboards are open already.
   virtual engine::Ref<ZORLeaderboardController> ShowLeaderboardForWinningDeal(std::shared_ptr<ZORDealBase> argDeal,
@@ -533,7 +536,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual void HandleFirstViewPushed();  // over the bare game
   virtual void HandleLastViewPopped();
 
-  // A link that arrives meanwhile is dropped.
+  // True while a link that arrives is dropped, such as when cards are being dealt.
   virtual bool ShouldCancelDeepLinkForGameInProgress() const;
 
   // What a game may show in the header instead.

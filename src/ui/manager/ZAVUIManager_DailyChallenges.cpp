@@ -33,7 +33,7 @@ DateTime GetBestDailyChallengeSelection() {
   return Challenges::CanViewMonth(best, now) ? best : now.date();
 }
 
-// The deals on board have no leaderboards.
+// Only deals from a server have leaderboards.
 bool HasLeaderboards() {
   const auto challenges = Challenges::instance();
   return ZAVUIManager::instance()->HasLeaderboardScreen() &&
@@ -43,7 +43,7 @@ bool HasLeaderboards() {
 
 void ShowLeaderboardOf(DateTime day) {
   const auto ui = ZAVUIManager::instance();
-  // One that came with the game has no boards, but the server's deal of the same day does.
+  // A deal that came with the game has no leaderboard, but the server's deal of the same day has one.
   if (Challenges::instance()->IsChallengeInProgress(day) &&
       ZORGameLogic::instance()->currDealBase()->CanViewLeaderboard()) {
     ui->ShowLeaderboardForWinningDeal(ZORGameLogic::instance()->currDealBase(), true);
@@ -79,7 +79,7 @@ void ZAVUIManager::ShowDailyChallengesUI(const std::string& argAnalyticsEntryPoi
   ZORServerTimeManager::instance()->PerformTimeDependentAction(
       {this, [this, loading, argAnalyticsEntryPoint](DateTime, bool) {
          if (StopLoading(loading)) OpenDailyChallengesMenu(argAnalyticsEntryPoint);
-         Challenges::instance()->TakeDayFromLink();  // it was for this opening, even if the player didn't wait
+         Challenges::instance()->TakeDayFromLink();  // a link's day counts once, even if the player didn't wait
        }});
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SHOW_DAILY_DEALS);
 }
@@ -114,7 +114,7 @@ bool ZAVUIManager::IsDailyChallengesUIShowing() const {
   return IsShowingUI<ZORDailyChallengesController>();
 }
 
-// A deal that was started from the calendar has a notice of its own.
+// Reminds the player of the challenge in play. A deal that has just been started has a notice of its own.
 void ZAVUIManager::DismissDailyChallengesUI() {
   const auto menu = GetShowingUI<ZORDailyChallengesController>();
   if (!menu) return;
@@ -152,7 +152,7 @@ void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
          if (Challenges::CanPlayChallenge(day, ZORServerTimeManager::Now())) {
            ZORGameLogic::instance()->DealDailyChallenge(day);
          } else if (calendar) {
-           calendar->SelectMonth(ZORServerTimeManager::Now());  // it was left open for long
+           calendar->SelectMonth(ZORServerTimeManager::Now());  // the calendar has been open since another day
          }
        }});
 }
@@ -160,7 +160,7 @@ void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
 void ZAVUIManager::DealCurrentDailyChallenge(int32_t currentTimeDaysOffset) {
   const auto getDay = [currentTimeDaysOffset] { return ZORServerTimeManager::Now().AddDays(currentTimeDaysOffset); };
   const engine::Callback<> deal(this, [getDay] { ZORGameLogic::instance()->DealDailyChallenge(getDay()); });
-  // Who doesn't wait for the server's time still gets a deal that is here.
+  // A player who doesn't wait for the server's time still gets the deal, if it is on the device.
   const bool isHere = Challenges::instance()->IsInCache(getDay());
   const uint32_t loading = StartLoading(isHere ? deal : nullptr, LOADING_DELAY, true, true);
   ZORServerTimeManager::instance()->PerformTimeDependentAction({this, [this, loading, isHere, deal](DateTime, bool) {

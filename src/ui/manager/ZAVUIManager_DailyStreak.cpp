@@ -101,7 +101,7 @@ void ZAVUIManager::ShowDailyStreakFreezePopup(engine::Callback<> argOnDismissed)
                                  .image = "Message Box Images/ice_streak_badge",
                                  .button1 = {LocKey::ZOR::CLOSE}};
   rewardPromptMessageBox = ShowPrompt(kPrompt);
-  // Whoever closes it by the back key expects the same to follow.
+  // The callback also runs when the player closes the box by the back key.
   rewardPromptMessageBox->SetOnDismissedAction({this, [this, argOnDismissed] {
                                                   rewardPromptMessageBox = nullptr;
                                                   argOnDismissed();

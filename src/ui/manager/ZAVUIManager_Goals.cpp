@@ -44,7 +44,7 @@ void ZAVUIManager::ShowGoalsUI(engine::Callback<> argOnDone, bool argShouldAward
   const auto goals = Available<ZORGoalsManager>();
   if (!goals || IsShowingUI<ZORGoalsController>()) return argOnDone();
   goals->EvaluateGoals();
-  DismissToastsOfType(ZORToastManagerToastType::NewGoals);  // here they are
+  DismissToastsOfType(ZORToastManagerToastType::NewGoals);  // this screen shows them
   LogPopup("goals_popup");
   if (!argShouldAwardGoals && ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) {
     ZORSmartNotificationScheduler::instance()->IncrementHistoryForTag(ZORSmartNotificationTag::Goals);
@@ -103,7 +103,7 @@ bool ZAVUIManager::ShouldShowBadgeOnGoalsButton() const {
   return goals && goals->goalAnimationsEnabled() && GetAmountShouldShowOnGoalsBadge() > 0;
 }
 
-// A notice that is still to come takes its place.
+// No badge while the toast for new goals still waits: the toast brings it.
 void ZAVUIManager::UpdateGoalsButtonBadgeIfNeeded() {
   const auto goals = Available<ZORGoalsManager>();
   if (goals && toolBar) BadgeGoalsButton(ShouldShowBadgeOnGoalsButton() && !goals->isNewGoalsToastQueued());

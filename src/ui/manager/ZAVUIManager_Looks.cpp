@@ -75,7 +75,7 @@ Picker ZAVUIManager::ShowThemesPickerMenu(ZORCustomizationPage pageToShow, ZORCu
                            ShowCustomizePreviewer(mode, looks,
                                                   {this,
                                                    [this, picker, mode, looks, onSet = callbacks.onSet] {
-                                                     // Behind the preview, whose way out is heard.
+                                                     // Without a sound: the preview over it is heard.
                                                      DismissView(picker, {.playDefaultSound = false});
                                                      onSet(mode, looks);
                                                    }},
@@ -113,7 +113,7 @@ Preview ZAVUIManager::ShowCustomizePreviewer(ZORCustomizePreviewType mode, const
 
 void ZAVUIManager::SetLooks(const ZORLooks& looks, ZORCustomizePreviewType mode) {
   const auto logic = ZORGameLogic::instance();
-  // Dark mode leaves what was there before it remembered, to come back to.
+  // Don't overwrite the remembered looks in dark mode: the player returns to them.
   const bool isRemembered = mode != ZORCustomizePreviewType::DarkModeTheme;
   if (isRemembered) logic->CacheCurrentCustomizationOptions();
   logic->ChangeBackground(looks.background);
@@ -125,7 +125,7 @@ void ZAVUIManager::SetLooks(const ZORLooks& looks, ZORCustomizePreviewType mode)
 void ZAVUIManager::AttemptToEnableDarkMode(engine::Callback<> onSetCB, engine::Callback<> onCancelCB) {
   const auto logic = ZORGameLogic::instance();
   const ZORLooks dark = logic->playCustomizationOptions->GetDarkModeLooks();
-  // Dark ones are none to come back to.
+  // Dark looks aren't remembered, as they are none to return to.
   if (logic->looks() != dark) logic->CacheCurrentCustomizationOptions();
   ShowCustomizePreviewer(ZORCustomizePreviewType::DarkModeTheme, dark, std::move(onSetCB), std::move(onCancelCB));
 }

@@ -31,10 +31,10 @@ void ZAVUIManager::SetTapToSkipVisibility(bool visibility, bool forceTopLayer, f
 void ZAVUIManager::ApplyTapToSkipVisibility(bool visibility, bool forceTopLayer) {
   tapToSkipClone->SetActive(visibility);
   if (!visibility) return;
-  // The goals have their own foot where the table has none then.
+  // On an upright screen the goals have a foot, so the button stands above that.
   const bool isOverFoot = goalController && !isLandscape();
   if (const auto row = tapToSkipClone->GetComponentInChildren<engine::HorizontalLayout>()) {
-    // Where the words of a win stand beside the cards, below them.
+    // When the words of a win stand beside the cards, the button stands below the words.
     const auto beside = tapToSkipClone->transform()->Find("Beside");
     const bool isBeside = beside && !goalController && ZORVictoryAnimation::StandsBesideCards();
     const float x = isBeside ? beside->localPosition().x + ZORVictoryAnimation::GetSideMargin() : 0.0f;

@@ -32,7 +32,7 @@ void ZAVUIManager::LeaveForNextDeal() {
 void ZAVUIManager::SetUIForAfterGame() {
   SetToolBarButtonsForAfterGame();
   ShowDealBasedUI();
-  // Its button tells whether the day's deal is in play.
+  // The calendar's button tells whether the day's deal is in play.
   if (const auto calendar = GetShowingUI<ZORDailyChallengesController>()) calendar->SelectDay(calendar->selectedDay());
   const auto logic = ZORGameLogic::instance();
   if (const auto hints = logic ? logic->hintManagerBase() : nullptr) hints->ClearCardHighlights();

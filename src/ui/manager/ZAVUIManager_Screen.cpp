@@ -38,7 +38,7 @@ void ZAVUIManager::HandleScreenResize() {
   const auto tell = [&layout](const engine::Ref<ZAVIMultiLayoutUI>& part) {
     if (part) part->HandleScreenSizeChanged(layout);
   };
-  // What pours into a button would miss it now.
+  // Genie effects end at once, since the button that they pour into has moved.
   for (const auto& genie : std::exchange(activeGenieEffectTweeners, {})) {
     ZORTweenManager::instance()->RemoveTweener(genie, false);
   }
@@ -66,7 +66,7 @@ void ZAVUIManager::HandleScreenResize() {
   tell(dealNumberLabelController);
 }
 
-// A frame later, when the table has its new size.
+// Runs after HandleScreenResize, when the table has its new size.
 void ZAVUIManager::UpdateUIForPlayfieldChange() {
   ZAVUIManagerBase::UpdateUIForPlayfieldChange();
   if (const auto miniGames = Available<ZORMiniGameManager>()) miniGames->HandleScreenSizeChanged();

@@ -21,7 +21,7 @@ void LogSelection(const std::string& id, const std::string& value) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::SETTING_SELECTED, parameters);
 }
 
-// After what the row does itself.
+// Logs what the player does with a row, after the row's own action.
 void LogInteractionsWith(std::shared_ptr<ZORListViewEntryModelBase> entry) {
   const std::string id = entry->ID;
   if (dynamic_cast<ZORListViewEntryModelToggleLink*>(entry.get())) return;

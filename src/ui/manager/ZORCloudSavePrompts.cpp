@@ -87,7 +87,7 @@ void LogSwitch(engine::DateTime began, float millisecondsUntilReset, bool isLoad
       parameters);
 }
 
-// The account that was just signed in to belongs to another game. Only a clear yes leaves this one.
+// The account that the player has just signed in to has another saved game. Only a clear yes gives up the present one.
 void PromptForAccountSwitch(const engine::Callback<bool>& decide) {
   const engine::Callback<> keep{UI(), [decide] {
                                   decide(false);
@@ -135,7 +135,7 @@ void ZORCloudSavePrompts::DismissCloudSavePopup() {
 void ZORCloudSavePrompts::AttemptToSignIn(Provider provider, const ZORAuthenticationManager::OnSignedIn& onSignedIn) {
   const auto tell = [provider, onSignedIn](bool isSignedIn, const std::string& reason, float seconds) {
     if (isSignedIn) {
-      // The screen below goes first.
+      // A frame later, since the sign-in screen closes first.
       ZORTimerManager::instance()->StartFrameTimer(1, {UI(), [] { UI()->ShowPrompt(SIGNED_IN); }});
     } else if (!IsCancelled(provider, reason)) {
       UI()->ShowPrompt(NOT_SIGNED_IN);

@@ -20,7 +20,7 @@ class ZORCoordinatesUtil {
 
   // From the middle of the screen.
   static glm::vec2 WorldPointToScreenPoint(glm::vec3 worldPoint);
-  // Without a camera, as the interface is seen.
+  // Without a camera, that of the interface counts.
   static glm::vec2 ScreenPointToCanvasPoint(glm::vec2 screenPoint, engine::Ref<engine::Camera> camera = nullptr);
   static glm::vec3 WorldPointToCanvasPoint(glm::vec3 worldPoint);
 };

@@ -23,7 +23,7 @@ class CardTargets {
   static void Vanish(const Target& card);
   static bool HasVanished(const Target& card);
   bool HaveAllVanished() const;
-  // Takes away the first one of a row that is there and not as far as that from a place on the table.
+  // Takes away the first card left in a row that is nearer to x than the reach. False when there is none.
   bool Hit(size_t row, float x, float reach) const;
 
  private:

@@ -14,7 +14,7 @@ void InFrameSteps(float seconds, Work work) {
   for (int i = 0; i < numSteps; ++i) work(seconds / static_cast<float>(numSteps));
 }
 
-// Speeds in steps of a frame, at 60 frames a second.
+// Seconds as a number of frames, for speeds that are given by frame, at 60 frames a second.
 constexpr float PerFrame(float seconds) {
   return seconds * 60.0f;
 }

@@ -12,7 +12,7 @@
 namespace ZOR {
 namespace {
 
-// Of the way to the sides, and of the screen's height.
+// Speeds a second: X as a part of the way to the screen's side, HEIGHT as a part of its height.
 constexpr float MAX_VELOCITY_X_MODIFIER = 5.0f / 6.0f;
 constexpr float MIN_VELOCITY_HEIGHT_MODIFIER = 0.25f;
 constexpr float MAX_VELOCITY_HEIGHT_MODIFIER = 5.0f / 6.0f;

@@ -25,7 +25,7 @@ constexpr float MIN_VELOCITY_HEIGHT_MODIFIER = 0.25f;
 constexpr float MAX_VELOCITY_HEIGHT_MODIFIER = 0.5f;
 constexpr float SPLIT_MIN_VELOCITY_HEIGHT_MODIFIER = 0.5f;
 constexpr float SPLIT_MAX_VELOCITY_HEIGHT_MODIFIER = 1.0f;
-// Of the way to the side, and of the screen's width.
+// MAX_VELOCITY_X_MODIFIER is a part of the way to the screen's side, the others are parts of its width.
 constexpr float MAX_VELOCITY_X_MODIFIER = 5.0f / 6.0f;
 constexpr float MIN_SPEED_X = 1.0f / 6.0f;
 constexpr float MIN_ROOM_X = 1.0f / 8.0f;
@@ -109,7 +109,7 @@ void ZORWinningAnimationBounceTrail::DoUpdate(ZORTimeVals timeVals) {
   if (opacity <= 0.0f || (waiting.empty() && activeProjectiles.empty())) Cleanup(true);
 }
 
-// Pictures as full as these would leave a hole if they were gone at once.
+// The cards and their trails nearly fill the screen. They fade, or it would be empty all at once.
 void ZORWinningAnimationBounceTrail::Fade(float seconds) {
   opacity -= seconds / FADE_SECONDS;
   const engine::Color color(1.0f, 1.0f, 1.0f, std::max(opacity, 0.0f));

@@ -17,11 +17,11 @@ ENGINE_COMPONENT(ZORWinningAnimationBounceTrailCamera)
 
 void ZORWinningAnimationBounceTrailCamera::OnStart() {
   const glm::ivec2 size = engine::Screen::size();
-  // It is shown pixel by pixel, so nothing need be mixed.
+  // The buffer has the size of the screen, so its pixels need no filter.
   accumulationBuffer = engine::RenderTarget::Create(size.x, size.y, engine::RenderTarget::Depth::None,
                                                     {.filter = engine::FilterMode::Point});
   engine::Graphics::Clear(*accumulationBuffer);
-  renderBlitMaterial = engine::Material::CopyOf(renderBlitMaterial);  // this show fades alone
+  renderBlitMaterial = engine::Material::CopyOf(renderBlitMaterial);  // only this copy fades
   lastTimeAccumulated = engine::Clock::time();
   if (const auto table = ZORGameManagerBase::instance()->gameCamera)
     ourCamera->orthographicSize(table->orthographicSize());

@@ -13,7 +13,7 @@
 namespace ZOR {
 namespace {
 
-constexpr float BALLS_PER_SECOND = 2.0f;  // that join
+constexpr float BALLS_PER_SECOND = 2.0f;  // that open and begin to roll
 constexpr float FAN_SPEED = 1.5f;
 constexpr float LOWEST = 180.0f;  // of a ball, in degrees
 

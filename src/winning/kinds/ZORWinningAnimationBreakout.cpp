@@ -86,7 +86,7 @@ void ZORWinningAnimationBreakout::UpdateBall(float frames) {
   HitWall();
 }
 
-// A short game has no time for balls that miss it.
+// When the game is cut short, there is no time for balls that miss: each flies at a card that is left.
 void ZORWinningAnimationBreakout::AimAtWall() {
   std::vector<CardTargets::Target> left = targets.cards();
   std::erase_if(left, CardTargets::HasVanished);

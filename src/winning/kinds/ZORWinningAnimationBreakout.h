@@ -33,7 +33,7 @@ class ZORWinningAnimationBreakout final : public ZORWinningAnimationGame {
   float ballSpeedHorizontal = 0.0f;
   float playerSpeed = 0.0f;
   bool moveUp = true;
-  std::vector<float> ballDirections;  // after the next hits, from the end
+  std::vector<float> ballDirections;  // at the next hits of the wall, the next one last
 };
 
 }  // namespace ZOR

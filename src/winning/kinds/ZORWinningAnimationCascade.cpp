@@ -84,7 +84,7 @@ void ZORWinningAnimationCascade::CancelSequence(bool argPerformCallback, bool ar
     if (argImmediate) CompleteAnimation(argPerformCallback);
     return;
   }
-  // It is leaving already, and in time.
+  // The cards are leaving already and will be gone in time.
   if (!argImmediate && endAnimationStarted && elapsedTime < totalDuration()) return;
   isRunning(false);
   const bool leavesNow = !endAnimationStarted;
@@ -150,7 +150,7 @@ void ZORWinningAnimationCascade::BuildFigure() {
   for (const auto& destination : cardDestinations) destination->card->transform()->SetParent(destination->destination);
 }
 
-// As it will lie there.
+// The room that the card takes in the figure.
 engine::Bounds ZORWinningAnimationCascade::BoundsOfCard(const Destination& cardDestination) const {
   const glm::vec3 size = glm::vec3(cardDestination.card->GetQuadSize(), 0.0f) * cardDestination.card->GetNormalScale();
   return engine::Bounds{glm::vec3(0.0f), size * 0.5f}.Placed(cardDestination.destination->localToWorld());
@@ -171,7 +171,7 @@ void ZORWinningAnimationCascade::FitFigure() {
   hierarchyBounds.extents *= glm::vec3(scale, scale, 1.0f);
 }
 
-// Of the circle that it needs to turn about its axis.
+// The width of the circle in which the figure turns about its axis.
 float ZORWinningAnimationCascade::GetTurningWidth() const {
   float radius = 0.0f;
   for (const auto& destination : cardDestinations) {
@@ -182,7 +182,7 @@ float ZORWinningAnimationCascade::GetTurningWidth() const {
   return 2.0f * radius;
 }
 
-// The popup covers the table, so the cards come before it by a camera of their own.
+// The popup for a new animation covers the table, so a second camera draws the cards in front of it.
 void ZORWinningAnimationCascade::ShowCardsBesidePopup() {
   const engine::Ref<engine::Camera> tableCamera = engine::Camera::main();
   cardCamera = engine::SceneObject::Create("WinningAnimationCardCamera");

@@ -69,14 +69,14 @@ class ZORWinningAnimationCascade : public ZORWinningAnimationBase {
   }
   float totalDuration() const { return beginDuration + performanceDuration + endDuration; }
   bool IsCutShort() const { return HasTimeLimit() && timeLimit() < GetDuration(); }
-  // Of the performance, when a time limit cuts the show.
+  // Seconds that are left for the performance under a time limit.
   float availablePerformanceDuration() const;
-  // For games, which then are played faster instead of ending early.
+  // How much faster a game has to be played to fit into the time limit.
   float GetPace() const { return performanceDuration / availablePerformanceDuration(); }
   // Puts some of the figure's objects below one of their own, which then moves them together.
   engine::Ref<engine::Transform> Gather(const std::string& name, glm::vec3 position,
                                         std::span<const std::shared_ptr<Destination>> destinations);
-  // An exit by so much.
+  // Moves a card by an offset, on its way out.
   Tween MoveCardBy(Destination& cardDestination, glm::vec2 offset, float duration,
                    TweenEasing easing = TweenEasing::Linear, float delay = 0.0f);
   void ReturnCardsToDeck();

@@ -44,7 +44,7 @@ void ZORWinningAnimationInsideCylinder::Initialize(const Foundations& foundation
   for (const auto& destination : cardDestinations) destination->rotation = destination->rotation * turnedRound;
 }
 
-// What lies before its axis would hide the rest.
+// The front half of the drum is cut off, or it would hide the inside.
 void ZORWinningAnimationInsideCylinder::BeginAnimation() {
   if (const auto camera = GetCamera()) {
     nodeHierarchy->localPosition(camera->transform()->localPosition() * TO_CAMERA +

@@ -46,7 +46,7 @@ void ZORWinningAnimationFans::SpreadFan(int32_t fan, float spread) {
   }
 }
 
-// All the way, also when there is less time for it.
+// The fans always open all the way, faster under a time limit.
 void ZORWinningAnimationFans::DoPerformanceUpdate(float, float elapsedPerformanceTime) {
   const float spread = FIRST_SPREAD + MORE_SPREAD * elapsedPerformanceTime / availablePerformanceDuration();
   for (int32_t fan = 0; fan < FAN_COUNT; ++fan) SpreadFan(fan, spread);

@@ -37,7 +37,7 @@ void ZORWinningAnimationFlag::Initialize(const Foundations& foundations, engine:
   }
 }
 
-// It enters from the left and goes on for as long as the flag is shown.
+// The wave enters from the left and goes on for as long as the flag is shown.
 void ZORWinningAnimationFlag::DoPerformanceUpdate(float, float elapsedPerformanceTime) {
   const float waveLength = WAVE_COLUMNS * spaceBetweenColumns;
   const float reach = waveLength * WAVE_SPEED / playfieldRect.width * elapsedPerformanceTime;

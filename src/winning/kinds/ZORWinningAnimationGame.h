@@ -15,7 +15,7 @@ class ZORWinningAnimationGame : public ZORWinningAnimationCascade {
 
   // With the first cards of the deck, from the upper left one on.
   void AddTargets(size_t rows, size_t columns, glm::vec2 first, glm::vec2 space);
-  // As wide as fits with as much room beside it, of so many cards at most; in the middle, below an edge.
+  // Adds rows of targets in the middle of the playfield, below a height. They take at most half of its width.
   void AddWall(size_t maxCards, size_t maxRows, float top);
   glm::vec2 wallSize() const;
   glm::vec2 wallSpace() const { return TARGET_SCALE * 1.25f * cardRect.size(); }

@@ -22,8 +22,8 @@
 namespace ZOR {
 namespace {
 
-constexpr float MODEL_SIZE = 87.5f;  // of a text's sculpture, which then fills this part of the playfield:
-constexpr float MODEL_FILL = 0.8f;
+constexpr float MODEL_SIZE = 87.5f;  // of a sculpture from a file
+constexpr float MODEL_FILL = 0.8f;   // the part of the playfield that it fills
 constexpr float FIRST_TURN = 90.0f;
 constexpr float USUAL_SPIN = 20.0f;
 constexpr float FAST_SPIN = 180.0f;
@@ -40,7 +40,7 @@ constexpr float END_DISTANCE = 1.4f;  // playfields
 
 constexpr float TWO_PI = ZORTweenerBase::TWO_PI;
 
-// As many cycles as fit, at least one.
+// Changes the length of a cycle a little, so that whole cycles fit into the time.
 float FitCycle(float cycle, float available) {
   return available / std::max(1.0f, static_cast<float>(engine::RoundHalfEven(available / cycle)));
 }
@@ -63,7 +63,7 @@ ZORWinningAnimationModel3D::ZORWinningAnimationModel3D(engine::Ref<ZORDeck> argD
   performanceDuration = 1.0f;
 }
 
-// Its cards are of one size in the sculpture, whatever that is on the table.
+// Sculptures are made for cards of one height. The scale adapts them to the cards on the table.
 void ZORWinningAnimationModel3D::Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck,
                                             const Rects& rects) {
   ZORWinningAnimationCascade::Initialize(foundations, argDeck, rects);
@@ -90,7 +90,7 @@ void ZORWinningAnimationModel3D::StartSequence(engine::Callback<> argOnComplete)
   ZORWinningAnimationCascade::StartSequence(std::move(argOnComplete));
 }
 
-// Each sees the plane of the table as large as the screen.
+// Moves each camera to where it sees the table as large as the screen.
 void ZORWinningAnimationModel3D::SetUpCameras() {
   if (!stage.cameraTemplate) return;
   cameraRootObject = engine::Instantiate(stage.cameraTemplate, deck->transform()->parent());
@@ -173,7 +173,7 @@ float ZORWinningAnimationModel3D::PartAlong(Axis axis, const Destination& destin
   return length > 0.0f ? (destination.position.*axis - lowest.*axis) / length : 0.0f;
 }
 
-// From below, each card falls into its place and turns over on its way.
+// Each card falls into its place and turns over on its way, the lowest place first.
 void ZORWinningAnimationModel3D::BuildUp() {
   for (const auto& destination : cardDestinations) {
     const engine::Ref<engine::Transform> card = destination->card->transform();
@@ -202,7 +202,7 @@ void ZORWinningAnimationModel3D::PopIntoExistence() {
   }
 }
 
-// Past the viewer, the last card first.
+// The cards fly past the viewer into the sculpture, the last card first.
 void ZORWinningAnimationModel3D::FlyIn() {
   float factor = 1.0f;
   if (HasTimeLimit() && timeLimit() < beginDuration) {
@@ -218,7 +218,7 @@ void ZORWinningAnimationModel3D::FlyIn() {
                                 .easing = TweenEasing::IOSEaseOut};
     const auto flight = std::dynamic_pointer_cast<ZORVector3Tweener>(
         AnimateToPosition(card->localPosition(), glm::vec3(0.0f), card, timing));
-    // The sculpture has turned on meanwhile.
+    // The sculpture has turned on since the tween was made, so the start is worked out anew.
     flight->onTweenBegan += WhileItLasts([this, card, destination, tween = engine::Ref<ZORVector3Tweener>(flight)] {
       card->localScale(destination->card->GetNormalScale());
       card->localPosition(glm::vec3(0.0f));
@@ -261,7 +261,7 @@ void ZORWinningAnimationModel3D::Wave() {
   }
 }
 
-// Half as high once it turns at full speed.
+// The sculpture hops, half as high once it turns at full speed.
 void ZORWinningAnimationModel3D::Bounce() {
   const float cycle = IsCutShort()
                           ? FitCycle(BOUNCE_SECONDS / 2.0f, availablePerformanceDuration() - BOUNCE_DELAY) * 2.0f

@@ -48,8 +48,8 @@ struct ZORWinningAnimationStage {
   std::shared_ptr<engine::Shader> cardShader;
 };
 
-// A sculpture of cards that turns about itself, seen in depth. How it comes, what it does and how it leaves is drawn
-// anew for each one. Kinds that work their sculpture out give no text for it.
+// A sculpture of cards that turns about itself, seen in depth. How it comes, what it does and how it leaves is chosen
+// at random for each win. Kinds that work their sculpture out give no text for it.
 class ZORWinningAnimationModel3D : public ZORWinningAnimationCascade {
  public:
   using BeginType = ZORWinningAnimationModel3DBeginType;

@@ -33,7 +33,7 @@ void ZORWinningAnimationPacMan::BeginAnimation() {
   pacmanMovingRight = true;
   Chew(0.0f);
   ZORWinningAnimationGame::BeginAnimation();
-  // All rows, also when there is less time for them.
+  // Under a time limit the mouth runs faster, to get through all rows.
   pacmanSpeed = playfieldRect.width;
   if (IsCutShort()) pacmanSpeed *= std::max(1.0f, ROW_COUNT / availablePerformanceDuration());
 }
@@ -46,7 +46,7 @@ void ZORWinningAnimationPacMan::DoPerformanceUpdate(float deltaTime, float) {
   });
 }
 
-// Up and back at the end of each row. After the last one it is gone.
+// At the end of each row the mouth goes up and turns back. When all cards are eaten, it vanishes.
 void ZORWinningAnimationPacMan::Run(float seconds) {
   pacmanPos.x += (pacmanMovingRight ? pacmanSpeed : -pacmanSpeed) * seconds;
   if (pacmanMovingRight ? pacmanPos.x > playfieldRect.xMax() : pacmanPos.x < playfieldRect.x) {

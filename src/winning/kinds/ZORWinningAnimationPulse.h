@@ -38,21 +38,21 @@ class ZORWinningAnimationPulse : public ZORWinningAnimationBase {
   float GetCancelDuration() const override { return IsCutShort() ? GetLastMoveDuration() : 0.0f; }
 
   bool IsCutShort() const { return HasTimeLimit() && timeLimit() < GetDuration(); }
-  // A time limit may leave less than they take.
+  // The same, but less when a time limit leaves less.
   float GetLastMoveDuration() const;
   bool isLastPulse() const { return currentPulse == pulseCount(); }
   int32_t cardCount() const { return static_cast<int32_t>(cards.size()); }
   glm::vec3 PlaceOf(size_t card) const;
   // What bar and words leave of the screen: they would hide cards anywhere else.
   engine::Rect GetStage() const;
-  // There.
+  // A place at random on the stage.
   float RandomX() const;
   float RandomY() const;
-  // With cards just beyond the screen.
+  // Heights at which a card is just outside the screen.
   float AboveScreen() const { return screenRect.yMax() + cardRect.height / 2.0f; }
   float BelowScreen() const { return screenRect.y - cardRect.height / 2.0f; }
 
-  // From what it is now, in place of a movement of the same sort that is under way.
+  // These start from the card's present state, and replace a movement of the same sort that is under way.
   void AnimateCardPosition(size_t card, glm::vec3 to, float duration, TweenEasing easing);
   void AnimateCardScale(size_t card, glm::vec3 to, float duration, TweenEasing easing);
   void AnimateCardAlpha(size_t card, float to, float duration, TweenEasing easing);

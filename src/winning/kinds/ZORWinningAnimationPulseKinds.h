@@ -20,7 +20,7 @@ class ZORWinningAnimationFallDown final : public ZORWinningAnimationPulse {
 class ZORWinningAnimationFallZigZag final : public ZORWinningAnimationPulse {
  public:
   static constexpr int32_t STAGGER_INTERVAL = 4;  // pulses that a movement lasts
-  static constexpr int32_t PULSE_LAG = 16;        // and a card is on the screen
+  static constexpr int32_t PULSE_LAG = 16;        // pulses that a card is on the screen
   static constexpr float DELTA_Y_MAX_SCREEN_PERCENT = 0.1f;
 
   using ZORWinningAnimationPulse::ZORWinningAnimationPulse;
@@ -36,7 +36,7 @@ class ZORWinningAnimationFallZigZag final : public ZORWinningAnimationPulse {
   float NextY(int32_t card, float y) const;
 };
 
-// All over the screen, again and again, until they fade or shrink away.
+// The cards fly to places all over the screen, again and again, until they fade or shrink away.
 class ZORWinningAnimationRandomPoints final : public ZORWinningAnimationPulse {
  public:
   ZORWinningAnimationRandomPoints(engine::Ref<ZORDeck> argDeck, const Rects& rects, bool shrink)
@@ -64,7 +64,7 @@ class ZORWinningAnimationRandomZoomOut final : public ZORWinningAnimationPulse {
   void DoPulse() override;
 };
 
-// They gather in the middle, and fly apart into the frame of the screen.
+// The cards gather in the middle, and fly apart into the frame of the screen.
 class ZORWinningAnimationSquareZoomIn final : public ZORWinningAnimationPulse {
  public:
   static constexpr float CARD_INTRO_TWEEN_DURATION = 1.0f;
@@ -79,7 +79,7 @@ class ZORWinningAnimationSquareZoomIn final : public ZORWinningAnimationPulse {
   int32_t pulseCount() const override { return cardCount() + 1; }
   float pulseDuration() const override;
   float lastMoveDuration() const override { return FINAL_PULSE_DURATION * speedFactor(); }
-  // All of it is faster, so nothing has to be cut off.
+  // Under a time limit the whole animation is faster, so it needs no time to leave.
   float GetCancelDuration() const override { return IsCutShort() ? 0.0f : lastMoveDuration(); }
   void DoPulse() override;
 

@@ -116,7 +116,7 @@ void ZORWinningAnimationMultipleRigged3DModels::StartSequence(engine::Callback<>
   ShowThroughOneCamera();
 }
 
-// That of the left one, which sees more now. Each stands in the middle of its half of the playfield.
+// The camera of the left model shows both, each in the middle of its half of the playfield.
 void ZORWinningAnimationMultipleRigged3DModels::ShowThroughOneCamera() {
   const auto left = winningAnimationRigged3DModels[0]->controller,
              right = winningAnimationRigged3DModels[1]->controller;
@@ -135,7 +135,7 @@ void ZORWinningAnimationMultipleRigged3DModels::OnModelCompleted() {
   if (++animationsCompleted == winningAnimationRigged3DModels.size()) Cleanup(completesWithCallback);
 }
 
-// They leave first, unless there is no time for it.
+// The models show their way out, unless the end is to be immediate.
 void ZORWinningAnimationMultipleRigged3DModels::CancelSequence(bool argPerformCallback, bool argImmediate) {
   completesWithCallback = argPerformCallback;
   for (const auto& each : winningAnimationRigged3DModels) each->CancelSequence(!argImmediate, argImmediate);

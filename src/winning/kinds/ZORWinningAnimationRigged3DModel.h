@@ -50,7 +50,7 @@ class ZORWinningAnimationMultipleRigged3DModels final : public ZORWinningAnimati
  public:
   using Single = ZORWinningAnimationRigged3DModel;
 
-  // The sensor's size says how much more their camera sees than that of one.
+  // sensorSize says how many times as much the camera sees as it does for one model.
   ZORWinningAnimationMultipleRigged3DModels(const Single::Model& left, const Single::Model& right, float sensorSize,
                                             engine::Ref<ZORDeck> argDeck, const Rects& rects);
 

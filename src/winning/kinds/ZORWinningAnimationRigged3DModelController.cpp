@@ -103,7 +103,7 @@ void ZORWinningAnimationRigged3DModelController::RotateAroundY(float argYRotatio
   parentTransform->localRotation(parentTransform->localRotation() * engine::FromEuler({0.0f, argYRotation, 0.0f}));
 }
 
-// By turns alone, since it is flat when it begins to come in.
+// Takes only the parent's turn off the offset, not its scale: the model is still flat when it begins to come in.
 void ZORWinningAnimationRigged3DModelController::MoveModel(glm::vec3 offset) {
   const glm::vec3 way = glm::conjugate(parentTransform->localRotation()) * offset;
   rigged3DModelTransform->localPosition(rigged3DModelTransform->localPosition() + way);

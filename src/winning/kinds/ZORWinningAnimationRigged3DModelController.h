@@ -32,15 +32,16 @@ class ZORWinningAnimationRigged3DModelController final : public engine::Componen
   void InitializeCardModel();
   void RotateAroundY(float argYRotation);
   void MoveModel(glm::vec3 offset);
-  // Into the middle of the playfield, and as large as that is beside the screen.
+  // Moves the model into the middle of the playfield, and scales it by the share of the screen that this takes.
   void PositionAndScaleToFitRects(const engine::Rect& argScreenRect, const engine::Rect& argPlayfieldRect);
-  // It is gone when that time is over.
+  // Plays the clip. The model has left the screen when the duration is over.
   void PlayAnimation(engine::Ref<engine::AnimationClip> argAnimationClip, float argAnimationDuration,
                      engine::Callback<> argOutroFinishedCallback);
-  // In place of one that waits; one that is under way stays, with its own callback.
+  // Lets the model leave after a delay. This replaces a way out that hasn't begun; one that has begun goes on, with its
+  // own callback.
   void PlayOutro(float argOutroDelay, engine::Callback<> argOutroFinishedCallback);
   float GetOutroTime() const { return outroTime; }
-  // Where more is seen, it has further to go.
+  // Makes the way out longer, for a camera that sees more.
   void SlideFurther(float factor);
 
   void Fields(engine::FieldVisitor& fields) override;

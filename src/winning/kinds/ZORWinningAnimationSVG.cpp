@@ -27,7 +27,7 @@ constexpr float TRAVEL_SPEED = 400.0f;  // pixels of a phone a second
 constexpr float HALF_TILTS = 4.0f;
 constexpr float TILT_DEGREES = 10.0f;
 constexpr float REASSEMBLE_PART = 0.8f;        // of the performance
-constexpr float SHORT_REASSEMBLE_PART = 0.5f;  // or nobody would see what it was
+constexpr float SHORT_REASSEMBLE_PART = 0.5f;  // under a time limit, so that the figure can still be seen
 constexpr float END_DISTANCE = 1.4f;           // playfields
 constexpr float END_MARGIN = 0.05f;            // seconds
 constexpr float RAIN_DELAY = 0.4f;
@@ -181,7 +181,7 @@ void ZORWinningAnimationSVG::StartWaves() {
   }
 }
 
-// Each the other way round.
+// Each wave runs the other way round than the last one.
 void ZORWinningAnimationSVG::DoWave() {
   reverseWaveScan = !reverseWaveScan;
   const float spread = std::max(availablePerformanceDuration() / static_cast<float>(numWaves) - WAVE_SECONDS, 0.0f);
@@ -249,7 +249,7 @@ void ZORWinningAnimationSVG::Spiral(float time) {
   nodeHierarchy->localPosition(hierarchyStartPosition + glm::vec3(way, 0.0f));
 }
 
-// It may take a quarter of the figure out of the playfield.
+// The figure turns back at the edges of the playfield, when a quarter of it is outside.
 void ZORWinningAnimationSVG::TravelAndBounce(float seconds) {
   const float way = PhonePixels(TRAVEL_SPEED) * seconds;
   const glm::vec2 quarter = glm::vec2(hierarchyBounds.extents) / 2.0f;

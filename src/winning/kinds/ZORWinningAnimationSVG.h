@@ -68,8 +68,8 @@ constexpr auto NamesOf(ZORWinningAnimationSVGEndType) {
                                                        {"MOVE_TO_CORNERS", MOVE_TO_CORNERS}});
 }
 
-// A figure from a drawing. How it comes, what it does and how it leaves is drawn anew for each one, so one drawing
-// gives many shows.
+// A figure from a drawing. How it comes, what it does and how it leaves is chosen at random for each win, so one
+// drawing gives many shows.
 class ZORWinningAnimationSVG final : public ZORWinningAnimationCascade {
  public:
   using BeginType = ZORWinningAnimationSVGBeginType;
@@ -106,7 +106,7 @@ class ZORWinningAnimationSVG final : public ZORWinningAnimationCascade {
   };
 
   void RandomizePresentationTypes();
-  // So many times, and as many as fit into what a time limit leaves.
+  // How often something is repeated, reduced to what fits into a time limit.
   float FitToTimeLimit(float times) const;
   void Throb();
   void StartWaves();

@@ -55,7 +55,7 @@ void ZORWinningAnimationSpider::Initialize(const Foundations& foundations, engin
   }
 }
 
-// Whole foundations, and then what is left of the deck.
+// A leg is a complete foundation. The other legs share what is left of the deck.
 void ZORWinningAnimationSpider::SetUpLegs(const Foundations& foundations) {
   Cards rest = cards;
   for (size_t i = 0; i < spiderLegs.size(); ++i) {
@@ -73,7 +73,7 @@ void ZORWinningAnimationSpider::SetUpLegs(const Foundations& foundations) {
   }
 }
 
-// Only two of each leg are seen at first.
+// At first only two cards of each leg are seen: they form the body.
 void ZORWinningAnimationSpider::StartSequence(engine::Callback<> argOnComplete) {
   if (isRunning()) return;
   ZORWinningAnimationBase::StartSequence(std::move(argOnComplete));
@@ -126,7 +126,7 @@ void ZORWinningAnimationSpider::LayOutLeg(size_t index, float length) {
   }
 }
 
-// It is pulled in and stretched again, the lowest pair first.
+// How far the leg is stretched. The legs are pulled in and stretched again in turn, the lowest pair first.
 float ZORWinningAnimationSpider::GetLegPercentage(size_t leg, float walked) {
   const float time =
       std::max(0.0f, walked - static_cast<float>(LEG_SHAPES[leg].retractOrder) * SPIDER_LEG_RETRACT_STAGGER);

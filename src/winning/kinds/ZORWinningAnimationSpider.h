@@ -30,7 +30,7 @@ class ZORWinningAnimationSpider final : public ZORWinningAnimationBase {
 
  private:
   struct SpiderLeg {
-    Cards cards;  // the first one is where it begins, the second one a part of the body
+    Cards cards;  // the first one is where the leg begins, the second one a part of the body
     glm::vec2 root{0.0f};
     glm::vec2 body{0.0f};
     std::optional<ZORBezierCurve> legCurve;

@@ -21,14 +21,14 @@ struct AdLibrary final : JavaObject::Instance {
 };
 
 JavaValue NewLibrary(const JavaCall& call) {
-  // Without arguments it only serves to reach class operations.
+  // An object without a listener only serves to reach class operations.
   if (call.arguments.size() <= 1) return Phone::NewObject(kLibrary);
   const auto listener = call.Argument<std::shared_ptr<JavaProxy>>(1);
   Phone::OnOwnThread([listener] { listener->Invoke("adParamsReady", {}); });
   return JavaObject(std::make_shared<AdLibrary>(listener));
 }
 
-// The app listens for the reward once it has heard that a video shows.
+// The app listens for the reward only after this call has answered, so the reward comes on another thread.
 JavaValue RewardAtOnce(const JavaCall& call) {
   const int32_t watched = 0;
   Phone::OnOwnThread([listener = call.Own<AdLibrary>().listener] { listener->Invoke("adRewarded", {watched}); });

@@ -39,7 +39,7 @@ class ZORAudioManager : public ZORSingletonManagerBehaviour<ZORAudioManager> {
 
   // Any of the list, never the same one twice in a row; nothing for an empty one.
   static void PlayRandom(const std::vector<ZORAudioHook>& argHooks);
-  // Of cues that rise from one thing to the next: that at an index, and the last one from there on. Silent without any.
+  // From cues that rise from one to the next: the one at an index, or the last one for higher ones. Silent without any.
   static const ZORAudioHook& GetRising(const std::vector<ZORAudioHook>& argHooks, int32_t argIndex);
 
   void PreloadAudioHook(const ZORAudioHook& argHook, bool argLoadEvenIfAudioIsOff = false);
@@ -48,7 +48,7 @@ class ZORAudioManager : public ZORSingletonManagerBehaviour<ZORAudioManager> {
   virtual void StopRequest(std::shared_ptr<ZORAudioRequest> argRequestToStop, bool argCallComplete = true);
   void StopRequestsForAudioHook(const ZORAudioHook& argHook, bool argCallComplete = true);
   void StopAllAudio(bool argCallComplete = true);
-  // All that sounds now dies away, for when the player has tapped away what it belongs to.
+  // Lets all sounds die away, after the player has tapped away what they belong to.
   void Hush();
 
   void DoUpdate(ZORTimeVals argTimeVals) override;

@@ -23,7 +23,7 @@ using Tween = std::shared_ptr<ZORAudioSourceVolumeTweener>;
 constexpr float kTimeToPrepareNextSong = 0.25f;
 constexpr float kTimeToSwitch = 0.05f;
 
-// The variable holds it until its callback or somebody else clears that.
+// Keeps the fade in the variable. Its callback, or whoever ends the fade early, has to clear that.
 void StartFade(Tween& tween, const engine::Ref<engine::AudioSource>& source, float from, float to,
                ZORTweenTiming timing) {
   tween = ZORAudioSourceVolumeTweener::GetPooledTween(from, to, source, timing);
@@ -57,7 +57,7 @@ void ZORMusicManager::musicVolume(float volume) {
 void ZORMusicManager::TakeSong(const std::shared_ptr<engine::AudioClip>& song) {
   currentSong = song;
   currentSongVolume = musicProvider->GetNextVolume();
-  // Another screen's song may still be fading out or pausing there, and nobody else would unload it.
+  // The source may still hold another screen's song, which fades out or is paused. Nobody else would unload it.
   const std::shared_ptr<engine::AudioClip> last = activeMusicSource->clip();
   activeMusicSource->clip(song);
   if (last && last != song) last->UnloadData();
@@ -112,7 +112,7 @@ void ZORMusicManager::Leave(MusicState goal, Fade fadeOut) {
     if (fadeOut == Fade::None) {
       Finish(crossFadeOutTweener);
     } else if (crossFadeOutTweener) {
-      // Not the fade's own value: it may still wait for its turn.
+      // The fade may not have begun yet, so its own value doesn't tell the volume.
       const float oldVolume = OtherSource()->volume();
       TakeVolume(crossFadeOutTweener, 0.0f);
       StartFade(crossFadeOutTweener, OtherSource(), oldVolume, 0.0f,
@@ -120,7 +120,7 @@ void ZORMusicManager::Leave(MusicState goal, Fade fadeOut) {
     }
   }
   if (_currentState == MusicState::FadingOut) {
-    if (goal == MusicState::Stopped) fadingTo = goal;  // the screen that paused it is gone
+    if (goal == MusicState::Stopped) fadingTo = goal;  // a stop replaces a pause that is under way
     if (fadeOut == Fade::None) Finish(fadeTweener);
     return;
   }
@@ -190,7 +190,7 @@ void ZORMusicManager::StopPreviewTimer() {
 
 void ZORMusicManager::DoUpdate(ZORTimeVals) {
   if (_currentState != MusicState::Playing || musicSourceTransitionScheduled) return;
-  // A song that follows itself goes on in the mixer, to the sample.
+  // The mixer repeats a song that is followed by itself, so there is no gap.
   const bool isNextToo = loop && crossFadeTime <= 0.0f && musicProvider && musicProvider->GetNextSong() == currentSong;
   activeMusicSource->loop(isNextToo);
   if (isNextToo) return;

@@ -19,7 +19,7 @@ class ZORTimerBase;
 // Says which music is due. Features derive from it.
 class ZORMusicProviderBaseSO : public engine::Definition {
  public:
-  // The same one until it was taken over; nothing when there is none.
+  // Answers the same song until the music manager has taken it over. Missing when there is none.
   virtual std::shared_ptr<engine::AudioClip> GetNextSong() = 0;
   virtual float GetNextVolume() { return 1.0f; }
   virtual bool NoSongsLeftBeforeLooping() = 0;
@@ -51,7 +51,7 @@ class ZORMusicManager : public ZORFeature<ZORMusicManager> {
   // Lets it be heard for some seconds while it is stopped or paused.
   void PreviewMusic(int32_t secondsToPreview = 4);
 
-  // HandleNextSongSetup comes next.
+  // Call HandleNextSongSetup after it.
   void LoadMusicProvider(engine::Ref<ZORMusicProviderBaseSO> provider) { musicProvider = provider; }
   // Takes over the provider's song.
   virtual void HandleNextSongSetup();
@@ -76,7 +76,7 @@ class ZORMusicManager : public ZORFeature<ZORMusicManager> {
   Source OtherSource() const { return activeMusicSource == musicSourceA ? musicSourceB : musicSourceA; }
   void TakeSong(const std::shared_ptr<engine::AudioClip>& song);
   void OnFadedIn();
-  // Fades out where it has to, then arrives.
+  // Fades out if asked to, then pauses or stops.
   void Leave(MusicState goal, Fade fadeOut);
   void Arrive(MusicState goal);
   void EndPreview(MusicState goal);

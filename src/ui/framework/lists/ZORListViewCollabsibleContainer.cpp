@@ -74,12 +74,12 @@ void ZORListViewCollabsibleContainer::MoveTo(State state) {
       ->Start();
 }
 
-// What its rows ask for, whatever it has now.
+// The height that the rows ask for, also while the section is folded.
 float ZORListViewCollabsibleContainer::GetContainerHeight() const {
   return GetComponent<engine::VerticalLayout>()->layoutSize(engine::Axis::Vertical).preferred;
 }
 
-// Sections that move at the same time do so in one direction.
+// While another section moves, the pivot stays, so that both move in one direction.
 void ZORListViewCollabsibleContainer::SetContentPivot(float y) {
   const auto content = listView->scrollRect()->content();
   const auto sections = content->GetComponents<ZORListViewCollabsibleContainer>(engine::Scope::Children);
@@ -89,7 +89,7 @@ void ZORListViewCollabsibleContainer::SetContentPivot(float y) {
   if (std::ranges::none_of(sections, isOtherMoving)) content->SetPivotInPlace({0.5f, y});
 }
 
-// What is above a section in the lower half of the view stays; what is below one in the upper half does.
+// A section in the lower half of the view leaves what is above it in place, one in the upper half what is below it.
 float ZORListViewCollabsibleContainer::FindFixedEdge() const {
   const engine::ScrollView& scroll = *listView->scrollRect();
   const engine::Rect content = RectTransformExtensions::GetWorldSpaceRect(*scroll.content());

@@ -34,11 +34,11 @@ class ZORListViewCollabsibleContainer : public engine::Component {
   float GetContainerHeight() const;
   void Show(State state);
   void MoveTo(State state);
-  // The content grows away from its pivot, which goes to one of its edges and moves nothing.
+  // Chooses which edge of the list's content stays when its height changes: 1 the upper one, 0 the lower one.
   void SetContentPivot(float y);
   float FindFixedEdge() const;
 
-  engine::Ref<engine::LayoutElement> layoutElement;  // holds the height that it has on its way, and when it is closed
+  engine::Ref<engine::LayoutElement> layoutElement;  // gives the height while the section moves or is closed
   engine::Ref<engine::CanvasGroup> canvasGroup;
   engine::Ref<engine::RectTransform> arrow;
   engine::Ref<ZORListViewElements> listView;

@@ -187,7 +187,7 @@ void ZORListViewController::ViewWillBeShown() {
   ForEachLayout([&displayed](Elements& element) {
     element.ResetScrollRect();
     if (displayed == &element) return;
-    // When the player turns the device, it stands where it would have arrived.
+    // The player may turn the device: puts the other layouts where they would have arrived.
     const auto wayIn = ZAVUIManagerBase::instance()->CreateTweener(
         element.GetPresentationTarget(), element.GetPresentationParams()->presentParameters());
     if (wayIn) wayIn->SampleTween(1.0f, true);
@@ -212,7 +212,7 @@ void ZORListViewController::FadeOnTablet(float from, float to, ZORTweenerBaseTwe
 }
 
 void ZORListViewController::OnScrollRectValueChanged(glm::vec2 position) {
-  constexpr float kTop = 0.999f;  // where it stands isn't exact
+  constexpr float kTop = 0.999f;  // a list at its top isn't at exactly 1
   if (!viewWasShown || viewWasScrolled || position.y >= kTop) return;
   viewWasScrolled = true;
   delOnFirstScrolled();

@@ -57,8 +57,8 @@ void ZORListViewElements::FitSheetToRows() {
   const auto isTitle = [](const auto& entry) {
     return static_cast<bool>(entry.template As<ZORListViewEntryViewHeader>());
   };
-  if (!_scrollRect || !scrollArea || std::ranges::any_of(_entryViews, isTitle)) return;  // their rows come and go
-  // A sheet gives way from below, the card of a tablet from both sides.
+  if (!_scrollRect || !scrollArea || std::ranges::any_of(_entryViews, isTitle)) return;  // titles fold rows away
+  // A phone's sheet gets lower from below, a tablet's card from above and below.
   const engine::Ref<engine::RectTransform> paper =
       isCovering() ? scrollArea : GetPresentationTarget()->object()->rectTransform();
   const glm::vec2 direction(0.0f, isCovering() ? 1.0f : 0.5f);

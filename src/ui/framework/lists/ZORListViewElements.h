@@ -39,7 +39,7 @@ class ZORListViewElements : public ZORMultiLayoutElementBase {
   // Only while there is more to see than fits.
   void SetScrollRectValueChangedCallback(const engine::Callback<glm::vec2>& action);
   void ResetScrollRect();
-  // A few links need no sheet as high as the screen.
+  // Makes the sheet no higher than its rows need.
   void FitSheetToRows();
 
   void SetLabelStrings(const std::string& title, const std::string& done);

@@ -167,7 +167,7 @@ void ZORListViewEntryViewToggle::ListEntryPressed() {
 void ZORListViewEntryViewToggle::OnCheckBoxValueChanged(bool value) {
   const auto& row = ModelAs<ZORListViewEntryModelToggle>();
   if (value == row.getCheckBoxValue()) return;
-  // The one that was chosen stays so until another is.
+  // A tap can't switch off a radio button. It goes off when another one is chosen.
   if (row.displayAsRadioButton && !value) return Refresh();
   row.setCheckBoxValue.Trigger(value);
   PlaySettingChanged();

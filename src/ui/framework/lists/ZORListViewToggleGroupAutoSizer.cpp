@@ -27,7 +27,7 @@ void ZORListViewToggleGroupAutoSizer::Recalculate() {
 
   struct Toggle {
     engine::Ref<engine::LayoutElement> element;
-    float width, need;  // beyond the width, to stand in one line
+    float width, need;  // need: extra width that brings the text into one line
   };
   std::vector<Toggle> toggles;
   float sum = 0.0f, needs = 0.0f;

@@ -5,9 +5,9 @@
 
 #include "engine/core/EnumNames.h"
 
-// Every text that a player sees has a key here. To add one, add a line to assets/texts/EN.txt. Whoever names keys
-// includes ZORLocKeys.h or GameLocKeys.h, and only they are compiled anew when there is another text: so no header
-// does.
+// Every text that a player sees has a key here. To add one, add a line to assets/texts/EN.txt. Source files that name
+// keys include ZORLocKeys.h or GameLocKeys.h, and are compiled anew when a text is added. Headers include neither, or
+// nearly everything would be compiled anew.
 namespace ZOR::LocKey {
 
 enum class ZOR : int32_t;   // the framework's texts

@@ -99,7 +99,7 @@ std::string LocalizeText::GetText() const {
                                                    ZORLocalization::GetTranslatedValues(overrideParams));
 }
 
-// The sizes in a text give way to those that the label had at first, one by one, as far as there are any.
+// Replaces the sizes in a text by those in the label's first text, one by one, as far as there are any.
 std::string LocalizeText::WithLabelSizes(std::string argText) {
   if (FindSizeTag(argText, 0) == std::string::npos) return argText;
   if (!origSizeTags) {

@@ -306,7 +306,7 @@ std::string ZORLocalization::GetEnglishString(LocKey::Game argKey) {
   return GetEnglishString(static_cast<int32_t>(argKey), LocKey::Type::Game);
 }
 
-// No two keys of the two enumerations share a number, so the type only serves the callers' reading.
+// No key of one enumeration has the number of a key of the other, so the type isn't needed here.
 std::string ZORLocalization::GetEnglishString(int32_t argKey, LocKey::Type) {
   State& state = TheState();
   if (!state.englishLanguageStrings)
@@ -387,7 +387,7 @@ void ZORLocalization::NonAllocNumberString(int32_t argNumber, std::string& argBu
 
 std::string ZORLocalization::JoinSentences(std::string first, const std::string& second) {
   const auto endsWith = [&first](std::string_view mark) { return first.ends_with(mark); };
-  constexpr std::string_view kWideMarks[] = {"\u3002", "\uff01", "\uff1f"};  // which bring a blank of their own
+  constexpr std::string_view kWideMarks[] = {"\u3002", "\uff01", "\uff1f"};  // these need no blank after them
   if (std::ranges::none_of(kWideMarks, endsWith)) first += ' ';
   return first + second;
 }

@@ -69,7 +69,7 @@ void ZORLoadingIndicator::HandleAllEnded() {
   if (showDelayTimer) showDelayTimer->Stop();
   showDelayTimer = nullptr;
   SetInputBlockerActive(false);
-  setVisibilityDelegate(false);  // last, since who hears of it may start something new
+  setVisibilityDelegate(false);  // last, since the callback may start another operation
 }
 
 bool ZORLoadingIndicator::IsCancelable() const {

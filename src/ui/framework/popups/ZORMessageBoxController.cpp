@@ -102,7 +102,8 @@ void ZORMessageBoxController::ShowState(Elements& layout) {
     layout.mainImage->texture(image);
   }
 
-  // One button stands out, and only one: that which is alone, and not a first main one, which says no beside another.
+  // Exactly one button stands out. A button that is alone always does. Of two main buttons, the first one says no and
+  // steps back.
   ShowButton(layout, layout.button2, button2, button2.color);
   const bool isAlone = !layout.button2->object()->isActive();
   const bool stepsBack = !isAlone && IsMain(button1.color) && button2.color != ButtonColor::Grey;

@@ -70,7 +70,7 @@ class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxE
                        float landscape = DEFAULT_IMAGE_MULTIPLIER_LANDSCAPE);
   Box& ChangeImageSizeUsingImageAspectRatio(float portrait = DEFAULT_IMAGE_MULTIPLIER_PORTRAIT,
                                             float landscape = DEFAULT_IMAGE_MULTIPLIER_LANDSCAPE);
-  // Of the template, for pictures that are ordered in the right size.
+  // The size of the image in the template, for pictures that are ordered in the right size.
   glm::vec2 GetMainImageSizeForLayout(ZORLayoutDevices device) const;
 
   // A press dismisses the box, runs the action, and tells analytics if it is given a click.
@@ -128,7 +128,7 @@ class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxE
   void ShowState(ZORMessageBoxElements& layout) override;
 
  private:
-  // Where something is optional here, the template's own stays until it is set.
+  // Optional fields that aren't set leave the template as it is.
   struct Button {
     std::string label;
     engine::Callback<> action;

@@ -70,7 +70,7 @@ class ZORPaginatedPopupElements : public ZORMultiLayoutElementBase, public virtu
  protected:
   // Arrows, dots and counter for the current page.
   virtual void UpdateNavigation();
-  // A turned device hides it in the middle of a page's turn, and it must be ready for the next one.
+  // The player may turn the device while a page turns. This layout must be ready when it shows again.
   void OnDisable() override { EndTweens(); }
 
  private:

@@ -9,7 +9,7 @@
 
 namespace ZOR {
 
-// A picture that is loaded once has to do for a device both upright and lying.
+// The largest size over all layouts for a kind of device, for a picture that is loaded once for both orientations.
 template <class Elements>
 glm::vec2 LargestOnDevice(const std::vector<engine::Ref<Elements>>& layouts, ZORLayoutDevices device,
                           glm::vec2 (Elements::*size)() const) {

@@ -56,7 +56,8 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   using View = engine::Ref<ZAVIPresentableUIView>;
   using ToastType = ZORToastManagerToastType;
 
-  // That of the game, for whoever only makes, shows and measures views: what it can do besides changes more often.
+  // The game's UI manager, for code that only makes, shows and measures views. Such code needn't be compiled anew
+  // whenever ZAVUIManager changes.
   static engine::Ref<ZAVUIManagerBase> instance();
   // Where the templates of the screens lie.
   virtual const ZORLazyLoadingDefinitions& prefabDefs() const = 0;
@@ -117,7 +118,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   View GetTopDisplayedView() const;  // not on its way out
   engine::Ref<ZAVIDealPreferenceUI> GetTopmostDealPreferenceUI() const;
   bool WillAnyViewBeShowing() const { return static_cast<bool>(GetTopDisplayedView()); }
-  // One comes or goes, or is too new to be answered.
+  // True while a view comes or goes, and for a moment after one has come up by itself: a tap then isn't meant for it.
   bool IsViewAnimating() const;
 
   // Switches off what stands below a covering view, the head-up display with it, and the rest on. Views on their way in
@@ -187,7 +188,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
                         bool isAdPlacement = false);
   bool StopLoading(uint32_t operationId);
 
-  // The box of a row, for further changes, or shown at once.
+  // Makes a message box from its description: CreatePrompt for further changes, ShowPrompt to show it at once.
   engine::Ref<ZORMessageBoxController> CreatePrompt(const ZORPrompt& prompt, engine::Callback<> onButton1 = nullptr,
                                                     engine::Callback<> onButton2 = nullptr);
   engine::Ref<ZORMessageBoxController> ShowPrompt(const ZORPrompt& prompt, engine::Callback<> onButton1 = nullptr,
@@ -253,7 +254,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   void DisableInput();
   void EnableInput();
   bool IsInputEnabled() const;
-  // A finger has just come down where nothing takes touches: what plays meanwhile can be shorter.
+  // True when the player taps while input is off. Animations that play meanwhile can be shorter then.
   bool IsPlayerInAHurry() const;
 
   static void UpdateCanvasScaler(ZORCanvasScaler& scaler);

@@ -96,7 +96,7 @@ void ZAVUIManagerBase::ShowNetworkNotAvailableMessageBox(engine::Callback<> onDi
                                  .image = "Message Box Images/Img_Popup_Icon_MessageBox_Wifi_",
                                  .button1 = {LocKey::ZOR::OK},
                                  .popupName = ZORAnalyticsKeys::INTERNET_REQUIRED_PROMPT};
-  // Whoever closes it by the back key expects the same to follow.
+  // The action also runs when the player closes the box by the back key.
   ShowPrompt(kPrompt)->SetOnDismissedAction(std::move(onDismissAction));
 }
 
@@ -108,7 +108,7 @@ void ZAVUIManagerBase::ShowRepeatableNetworkNotAvailableMessageBox(engine::Funct
                                  .button1 = {LocKey::ZOR::RETRY, ZORMessageBoxButtonColor::Grey},
                                  .popupName = "InternetRequiredPrompt"};
   const Box box = ShowPrompt(kPrompt);
-  // The back key is no way round it.
+  // The box also comes back after the back key, as long as there is no connection.
   box->SetOnDismissedAction({this, [this, box, hasInternet, onSuccess] {
                                if (hasInternet()) {
                                  box->SetOnDismissedCompleteAction(onSuccess);

@@ -138,7 +138,7 @@ void ZAVUIManagerBase::UpdateUICanvasScaler() {
     if (canvas.item2) UpdateCanvasScaler(*canvas.item2);
   }
   if (const auto miniGames = Available<ZORMiniGameManager>()) miniGames->UpdateCanvasScalers();
-  // What is fitted next measures them.
+  // Views are fitted next, and measure the canvases.
   engine::Canvas::ForceUpdateCanvases();
 }
 
@@ -154,7 +154,8 @@ std::string ZAVUIManagerBase::GetCurrentDeviceAndOrientationString() const {
          (layout.orientation == ZORLayoutOrientations::Landscape ? "Landscape" : "Portrait");
 }
 
-// A window can become as large as a tablet. What is open was drawn for the device of before, so it has to close first.
+// A window can become as large as a tablet. Open views were drawn for the old kind of device, so the layouts change
+// only when all views are closed.
 void ZAVUIManagerBase::FollowDevice() {
   deviceMayHaveChanged = !displayedViews.empty() && isTablet() != ZORUtil::IsDeviceTablet();
   if (deviceMayHaveChanged) return;
@@ -210,8 +211,8 @@ void ZAVUIManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
     lastSafeAreaSize = safeArea;
     HandleScreenResize();
   }
-  // What stands round the table has to know its size before the table takes the rest. All within this frame: whoever
-  // pulls a window changes its size in each.
+  // Header and toolbar have to know their sizes before the table takes the rest. All of it happens in this frame, since
+  // a window that is being resized has another size in each frame.
   if (needsToTriggerSizeChange) {
     engine::Canvas::ForceUpdateCanvases();
     DelHandleScreenSizeChanged.Trigger();

@@ -99,13 +99,13 @@ void Drop(std::vector<View>& views, const View& view) {
 
 void ZAVUIManagerBase::ShowView(View argViewToPush, ZORShowViewOptions options) {
   if (!argViewToPush || IsOnStack(argViewToPush)) return;
-  // Only one comes in at a time. What waits for the other one may push this one, too.
+  // Only one view comes in at a time, so another one arrives now. Its callback may show the new view already.
   FinishMovements(true, false);
   if (IsOnStack(argViewToPush)) return;
   if (eventSystem) eventSystem->ComeUp();
   if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();  // until the next move
 
-  // Views that are pushed from inside its callback stand above it.
+  // Views that the new view's callback pushes stand above it.
   const size_t place = displayedViews.size();
   HandlePushedView(argViewToPush, options.forceInstantDim);
   displayedViews.insert(displayedViews.begin() + static_cast<std::ptrdiff_t>(std::min(place, displayedViews.size())),
@@ -135,7 +135,8 @@ bool ZAVUIManagerBase::DismissView(View argViewToDismiss, ZORDismissViewOptions 
   if (!IsViewDisplayed(argViewToDismiss)) return false;
   if (!options.ignoreViewState && !IsOnTop(argViewToDismiss)) return false;
 
-  // On its way in it turns round where it is, after its first callbacks. One of them may dismiss it, too.
+  // A view that is still coming in gets its callbacks first, then leaves from where it is. One of them may dismiss it
+  // already.
   const auto moving = std::find_if(movements.begin(), movements.end(),
                                    [&](const Movement& movement) { return movement.view == argViewToDismiss; });
   const bool wasMoving = moving != movements.end();
@@ -282,7 +283,7 @@ engine::Ref<ZAVIDealPreferenceUI> ZAVUIManagerBase::GetTopmostDealPreferenceUI()
 
 bool ZAVUIManagerBase::CheckForUIVisibility() {
   bool isVisible = true;
-  const std::vector<View> views = displayedViews;  // who is switched on may push another one
+  const std::vector<View> views = displayedViews;  // a view that is switched on may push another one
   for (size_t i = views.size(); i-- > 0;) {
     const View& view = views[i];
     if (!view || IsDismissing(view)) continue;
@@ -299,7 +300,7 @@ bool ZAVUIManagerBase::CheckForUIVisibility() {
 }
 
 bool ZAVUIManagerBase::OnAndroidBackButtonPressed() {
-  if (eventSystem && !IsInputEnabled()) return true;  // it does no more than a finger
+  if (eventSystem && !IsInputEnabled()) return true;  // while touches are off, the key is off, too
   const View top = GetTopmostUI();
   return top && !IsViewAnimating() && top->HandleBackButtonPressed();
 }

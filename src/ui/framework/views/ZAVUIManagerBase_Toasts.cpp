@@ -35,7 +35,7 @@ void ZAVUIManagerBase::DequeueAllPendingToasts() {
   if (!toastManager) return;
   const bool hidesNewGoals = IsToastOfTypeInToastQueue(ToastType::NewGoals);
   toastManager->DequeueAllPendingToasts();
-  // Nobody will tell of them any more, so the button does.
+  // The toast for new goals won't come any more, so the button gets its badge now.
   if (hidesNewGoals) UpdateGoalsButtonBadgeIfNeeded();
 }
 

@@ -25,7 +25,7 @@ void ZORBackgroundDimmerShared::RemoveUser(engine::Ref<ZAVIDimmableViewShared> v
   }
 }
 
-// Where that is changes whenever another view is made or destroyed.
+// The place of the last user changes whenever another view is made or destroyed.
 void ZORBackgroundDimmerShared::StandBelowLastUser() {
   const int32_t place = users.back().user.As<engine::Component>()->transform()->GetSiblingIndex();
   transform()->SetSiblingIndex(transform()->GetSiblingIndex() < place ? place - 1 : place);

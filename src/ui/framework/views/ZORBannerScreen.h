@@ -5,7 +5,8 @@
 
 namespace ZOR {
 
-// A screen that has room for the banner, in those of its layouts that say so. It only adds its name for reports.
+// A screen that has room for the banner, in those of its layouts that say so. Derived classes only add the name for
+// reports.
 template <class Element>
 class ZORBannerScreen : public ZORMultiLayoutScreen<Element>, public virtual ZAVIBannerAdDisplayer {
  public:

@@ -50,8 +50,8 @@ class ZORMultiLayoutScreen : public ZORMultiLayoutUI<Element>, public ZORViewMan
   engine::Ref<ZORPresentationParams> GetPresentationParams() override {
     return this->currentlyDisplayedElement()->GetPresentationParams();
   }
-  // The displayed element itself unless it names a part. The screen stays where it is: it may lie in the safe area
-  // only.
+  // What moves in and out: the displayed element, or a part that it names. The screen itself stays where it is, since
+  // it may be limited to the safe area.
   engine::Ref<engine::Transform> GetPresentationTarget() override {
     const engine::Ref<Element> element = this->currentlyDisplayedElement();
     const engine::Ref<engine::Transform> target = element->GetPresentationTarget();

@@ -29,7 +29,8 @@ class ZAVIMultiLayoutUI : public virtual ZAVIUIView {
 // The part that is the same for all types of elements.
 class ZORMultiLayoutUIBase : public engine::Component, public virtual ZAVIMultiLayoutUI {
  public:
-  // False when the device was turned or the window resized since: nobody tells a screen that isn't shown yet.
+  // False when the device was turned or the window resized since the last fitting. Only views on the stack are told of
+  // that.
   bool FitsTheScreen() const;
 
  protected:
@@ -44,7 +45,7 @@ class ZORMultiLayoutUIBase : public engine::Component, public virtual ZAVIMultiL
   static bool ShouldUse(const ZAVIMultiLayoutElement& element, const ZORLayout& currentLayout,
                         const ZORLayout& supportedLayouts);
   static void LogWrongType(const engine::Component& element, const std::type_info& wanted);
-  // The lists of one layout to where those of the other one stand.
+  // Scrolls the lists of one layout to where those of another one stand.
   static void ScrollAlike(const engine::Component& from, const engine::Component& to);
   bool NeedsSpecialFullscreenDim(const ZAVIMultiLayoutElementFull* displayed) const;
   // Into the safe area, or over all that its anchors give it.

@@ -28,7 +28,7 @@ struct ZORSafeAreaInsets {
   static ZORSafeAreaInsets OfScreen();
   // What has to go from a rectangle to bring it into another one.
   static ZORSafeAreaInsets Between(const engine::Rect& rectangle, const engine::Rect& inside);
-  // Only those of some sides; of others the opposite.
+  // The insets of some sides only, with the opposite sign for inverted ones.
   ZORSafeAreaInsets On(ZORSafeAreaSides sides, ZORSafeAreaSides inverted) const;
 };
 

@@ -27,7 +27,8 @@ class ZAVUIGenieEffect : public engine::Component {
  public:
   // Answers the canvas of the view: below it the effect has to stand.
   engine::Ref<engine::Transform> SetupEffect(const engine::RectTransform& view, bool argShowImmediately);
-  // Once for each photograph. Without an end it goes where the last one went; without a duration it takes its own.
+  // Plays once for each photograph. Without argEndRect it goes where the last one went, without a duration it takes its
+  // own.
   std::shared_ptr<ZORGenericTweener> PlayEffectAnimation(const engine::Ref<engine::RectTransform>& argEndRect,
                                                          engine::Callback<> onAnimationCompleted = nullptr,
                                                          float argOverrideDuration = 0.0f);

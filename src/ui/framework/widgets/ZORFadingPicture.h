@@ -12,7 +12,7 @@ namespace ZOR {
 // A picture of the whole screen that fades over whatever takes its place.
 class ZORFadingPicture : public engine::Component {
  public:
-  // Before the screen changes from one frame to the next.
+  // Takes a picture of the screen and lets it fade. Call it right before the screen changes.
   static void Leave();
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -22,7 +22,7 @@ void ZORHorizontalFill::ApplyMaterialToBar(std::shared_ptr<engine::Material> mat
   FindImage()->material(std::move(material));
 }
 
-// A parent that only grows wider leaves its own rectangle as it is.
+// This rectangle isn't told when only its parent gets wider, so each frame compares the parent's width.
 void ZORHorizontalFill::OnFrame() {
   if (needsUpdate || ParentWidth() != lastParentWidth) LayOut();
 }
@@ -45,7 +45,7 @@ void ZORHorizontalFill::LayOut() {
   own->sizeDelta({own->sizeDelta().x, static_cast<float>(-padding.On(engine::Axis::Vertical))});
   own->anchoredPosition({padding.left, padding.bottom});
   ShowFill();
-  needsUpdate = false;  // the change of its own rectangle is none of the parent's
+  needsUpdate = false;  // OnRectChanged has set it again, because of the lines above
 }
 
 void ZORHorizontalFill::ShowFill() {

@@ -18,7 +18,7 @@ class ZORHotSwapImage : public ZORHotSwapper<ZORHotSwapImageBank> {
 
   // By default the one on its own object.
   engine::Ref<engine::Image> targetImage();
-  // One of no bank; nothing for none.
+  // Shows a picture that belongs to no bank. An empty one changes nothing.
   void SetTargetImage(std::shared_ptr<engine::Sprite> sprite);
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -13,7 +13,7 @@ void ZORLongPressButton::OnPointerDown(engine::PointerEvent& event) {
   wasHeld = false;
   if (onLongPress.empty()) return;
   CancelTimer();
-  // Of a long frame the finger has seen nothing yet.
+  // The timer counts the present frame, too. If that was long, the finger hasn't rested for so long yet.
   timer = engine::Make<ZORCountdownTimer>(longPressTime + engine::Clock::unscaledDeltaTime(),
                                           OnTimerCompleteCallback(this, &ZORLongPressButton::LongPress));
   timer->Start();

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// One that may move away under a resting finger without being let go.
+// A long-press button that may move away under a resting finger without being let go.
 class ZORLongPressTMPButton : public ZORLongPressButton {
  protected:
   bool EndsHold(const engine::PointerEvent& exit) const override;

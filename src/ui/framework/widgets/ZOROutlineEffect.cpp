@@ -133,7 +133,7 @@ void ZOROutlineEffectBase::OnEnable() {
   }
 }
 
-// When only something above it went, it keeps its band for when it comes back.
+// When only an object above this one was switched off, the band is kept for its return.
 void ZOROutlineEffectBase::OnDisable() {
   if (!enabled() || !object()->isActive() || (targetImage && !targetImage->enabled())) return CleanupOutline();
   if (outlineImage) outlineImage->object()->SetActive(false);

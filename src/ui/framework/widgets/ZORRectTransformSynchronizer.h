@@ -33,7 +33,7 @@ class ZORRectTransformSynchronizer : public engine::Component {
   };
 
   static void SyncFollower(engine::RectTransform& follower, const engine::Rect& worldRect);
-  // Gives it the size and answers where its middle has to go, in its own space.
+  // Gives the follower its size, and answers where its middle has to go, in the follower's space.
   static glm::vec2 FitSize(engine::RectTransform& follower, const engine::Rect& worldRect);
 
   engine::Dictionary<Follower, Place> followers;  // with their places from before

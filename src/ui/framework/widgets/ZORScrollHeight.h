@@ -12,7 +12,7 @@ class ZORScrollHeight final : public engine::Component,
                               public virtual engine::LayoutArranger {
  public:
   engine::LayoutSize layoutSize(engine::Axis axis) const override;
-  // The content arranges itself. Being asked is enough: so what changes in there reaches the layout above.
+  // The content arranges itself. This class is an arranger only so that the layouts above follow a change inside.
   void Arrange(engine::Axis) override {}
   void Fields(engine::FieldVisitor& fields) override;
 

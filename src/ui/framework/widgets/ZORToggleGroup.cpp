@@ -22,7 +22,7 @@ void SetState(ZORToggle& toggle, bool isOn, bool isInteractable) {
 }
 
 void SetText(const ZORToggle& toggle, const std::string& text) {
-  if (toggle.labelLocalizeText) toggle.labelLocalizeText->RevertOverride();  // or that would come back
+  if (toggle.labelLocalizeText) toggle.labelLocalizeText->RevertOverride();  // or the override would come back
   if (toggle.label) toggle.label->text(text);
 }
 
@@ -108,7 +108,7 @@ void ZORToggleGroup::RepopulateWithOptions(const std::vector<std::string>& optio
     const engine::Ref<ZORToggle> toggle = activeToggles.end()[-2];
     activeToggles.erase(activeToggles.end() - 2);
     if (toggle == middleToggle) {
-      middleToggle->object()->SetActive(false);  // it will be copied again
+      middleToggle->object()->SetActive(false);  // kept as the template for further tabs
     } else {
       toggle->object()->Destroy();
     }

@@ -32,7 +32,7 @@ class ZORToggleGroup : public engine::Component {
   // Another number of tabs, or other texts.
   void RepopulateWithOptions(const std::vector<std::string>& options, int32_t argSelectedIndex);
 
-  // One of the two values above, or the nearest tab.
+  // Takes NONE_SELECTED, NONE_SELECTABLE or a tab. An index out of range selects the nearest tab.
   void SetToggleActive(int32_t index);
   void SetToggleLabels(const std::vector<std::string>& texts);
   void SetToggleLabels(const std::vector<LocString>& texts);

@@ -21,7 +21,7 @@ bool IsLying() {
 
 }  // namespace
 
-// An element for both ways to hold the device follows the second one.
+// An element that serves both orientations follows landscapeVisible.
 void ZORDealNumberLabelController::SetToggleVisibility(bool portraitVisible, bool landscapeVisible, bool animate) {
   ForEachLayout([&](ZORDealNumberLabelElement& element) {
     const bool isForLying = element.layoutType().IsOrientationMatch(ZORLayoutOrientations::Landscape);

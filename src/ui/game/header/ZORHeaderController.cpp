@@ -221,7 +221,7 @@ void ZORHeaderController::PlayObjectiveIntroAnimation(float reduceByPercentage) 
   }
 }
 
-// Whoever waits goes on where nothing can be shown.
+// Calls back at once when there is nothing to show.
 void ZORHeaderController::PlayObjectiveCompleteAnimation(const engine::Callback<>& onCompleted) {
   if (const auto objective = DisplayedObjective(*this)) {
     objective->PlayObjectiveCompleteAnimation(dimmer, onCompleted);
@@ -235,7 +235,7 @@ bool ZORHeaderController::IsObjectiveHeaderAnimationPlaying() const {
   return objective && objective->IsTweenSequencePlaying();
 }
 
-// The dimmer lies under the header, whose buttons can be tapped all the time. They darken with the table.
+// The dimmer lies under the header, so that its buttons can still be tapped. Here they darken like the table.
 void ZORHeaderController::OnFrame() {
   const auto displayed = currentlyDisplayedElement();
   if (dimmer && displayed && displayed->besideObjective) displayed->besideObjective->alpha(1.0f - dimmer->darkness());

@@ -60,7 +60,7 @@ class ZORHeaderElements final : public ZORMultiLayoutElementBase, public virtual
   engine::Ref<engine::Image> bannerGradient;
   engine::Ref<engine::Image> bannerOpaque;
   engine::Ref<ZORObjectiveHeaderElements> objectiveHeaderElements;
-  engine::Ref<engine::CanvasGroup> besideObjective;  // stands back while the objective is read
+  engine::Ref<engine::CanvasGroup> besideObjective;  // darkens while the player reads the objective
 
   Configuration configuration() const { return _configuration; }
   bool settingsButtonVisible() const { return _settingsButtonVisible; }
@@ -76,7 +76,7 @@ class ZORHeaderElements final : public ZORMultiLayoutElementBase, public virtual
   void SetFloatingButtonPosition(glm::vec3 position, PivotPreset pivot, const engine::Callback<>& onCompleted);
   void SwapHeaderButtonLocations();
   void HandleHandednessChanged(ZORHandedness handedness) override;
-  // Without a layout only the room changes.
+  // Without a layout: only the room for the banner has changed.
   void HandleScreenSizeChanged(const ZORLayout* currentLayout);
 
   float GetHeight() const;

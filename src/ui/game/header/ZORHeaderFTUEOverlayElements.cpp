@@ -83,7 +83,7 @@ void ZORHeaderFTUEOverlayElements::FollowHeader() {
   const auto header = Header();
   if (!header) return;
   const engine::Callback<> onMoved(this, &ZORHeaderFTUEOverlayElements::OnHeaderMoved);
-  header->onFloatingButtonRepositioned -= onMoved;  // two changes before it has moved
+  header->onFloatingButtonRepositioned -= onMoved;  // the screen may change twice before the header has moved
   header->onFloatingButtonRepositioned += onMoved;
 }
 

@@ -19,7 +19,7 @@ class ZORCanvasGroupAlphaTweener;
 class ZORHintsBannerController final : public ZORMultiLayoutUI<ZORHintsBannerElements> {
  public:
   void SetHintText(const std::string& text);
-  // It fades in, stays, and fades out. With a negative last time it stays until it is cancelled.
+  // The banner fades in, stays, and fades out. With a negative fadeOutSeconds it stays until it is cancelled.
   void ShowBannerWithText(const std::string& text, float fadeInSeconds, float showSeconds, float fadeOutSeconds,
                           const engine::Callback<>& onFadeOutCompleted = nullptr);
   void CancelHintUI();

@@ -62,7 +62,7 @@ void ZAVFTUEHelpController::EndFade() {
   if (const auto fade = std::exchange(backgroundTweener, nullptr)) fade->Remove(true, false);
 }
 
-// Both are told also when nothing came of them.
+// Analytics hear of each press of these two buttons, even when it does nothing.
 void ZAVFTUEHelpController::OnNextButtonPressed() {
   ZORPaginatedPopupController::OnNextButtonPressed();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::EVENTS_TUTORIAL_RIGHT_ARROW);

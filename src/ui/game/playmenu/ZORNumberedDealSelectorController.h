@@ -36,7 +36,7 @@ class ZORNumberedDealSelectorController final : public ZORMultiLayoutScreen<ZORN
 
   // Until it is called, the popup takes no number.
   void Ask(const std::string& proposedNumber, Validator validator, engine::Callback<const std::string&> onDealPressed);
-  // It begins to go, whatever the player has chosen.
+  // Runs when the popup begins to close, whatever the player has chosen.
   engine::Callback<> onLeaving;
   // An empty list doesn't show.
   void UpdateSolvedDealTMPValueText(const std::string& text) { Set(solvedDeals, text); }

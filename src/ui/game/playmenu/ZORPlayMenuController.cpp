@@ -69,7 +69,7 @@ void ZORPlayMenuController::ViewWillBeShown() {
   RefreshCloudSaveButton();
 }
 
-// A layout that a turn of the device may show later stands where the shown one is going.
+// The player may turn the device: puts a hidden layout where the shown one is going.
 void ZORPlayMenuController::PutInPlace(Elements& view) const {
   const engine::Ref<ZORPresentationParams> params = view.GetPresentationParams();
   if (!params) return;

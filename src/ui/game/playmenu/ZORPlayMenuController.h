@@ -65,13 +65,13 @@ class ZORPlayMenuController final : public ZORMultiLayoutScreen<ZORPlayMenuEleme
   void OnPlayMenuWidgetRemoved(const engine::Ref<ZAVIPlayMenuWidget>&) { ForEachLayout(&Elements::OnWidgetRemoved); }
   void RefreshCloudSaveButton() { ForEachLayout(&Elements::RefreshCloudSaveButton); }
 
-  // Fades while a popup that it has opened stands in its place, or its edges would show round that one.
+  // Fades the menu out while a popup stands over it, or the menu's edges would show round the popup.
   void StepAside(bool isAside);
-  // The game came back with the menu open.
+  // Takes away a native ad that the player has followed. Call it when the player returns to the game.
   void UpdatePlayMenuAfterResume();
   void RecenterVerticallyInAvailableSpace();
   void SetPuzzlePieceIconsEnabledOrDisabled();
-  // The one that the button of events shows, which may end while the menu is open.
+  // Shows the present event on the button of events. It may end while the menu is open.
   void ShowEvent();
   void UpdateWeeklyEventsBadgeImage();
 

@@ -46,7 +46,7 @@ class ZORPlayMenuElements final : public ZORMultiLayoutElementBase {
 
   // --- Buttons ---
 
-  // One, or two where it stands in two footers. None is missing.
+  // The widgets for a button: two when it stands in both footers, none when this layout lacks it.
   std::vector<Button> GetPlayMenuButton(PlayMenuButtons button) const;
   std::vector<engine::Ref<ZORSimplePlayMenuButton>> GetPlayMenuButtons(PlayMenuButtons button) const;
   // In the order of their numbers, without the one that closes the menu.
@@ -56,9 +56,9 @@ class ZORPlayMenuElements final : public ZORMultiLayoutElementBase {
   void SetPlayMenuButtonVisible(PlayMenuButtons button, bool visible);
   void SetPlayMenuButtonInteraction(PlayMenuButtons button, bool interactable);
   void SetInteractionWithAllPlayMenuButtons(bool interactable);
-  // Takes the place of what it did.
+  // Replaces what the button did before.
   void SetPlayMenuButtonCallback(PlayMenuButtons button, const engine::Callback<>& action);
-  // Looks like that of the numbered deals.
+  // The new button looks like the one for numbered deals.
   void AddDealButton(const std::string& id, const LocString& text, const engine::Callback<>& action);
   void SetDealButtonVisible(const std::string& id, bool visible);
   void SetPlayMenuButtonLocalization(PlayMenuButtons button, const LocString& key);
@@ -112,7 +112,7 @@ class ZORPlayMenuElements final : public ZORMultiLayoutElementBase {
   void UpdateVxSpacers(bool isNativeAdShowing);
 
   PlayMenuType _playMenuType = PlayMenuType::V5;
-  engine::Ref<engine::Label> headerLabel;  // its parent is what a native ad takes the place of
+  engine::Ref<engine::Label> headerLabel;  // a native ad takes its parent's place
   engine::Ref<engine::LayoutGroup> buttonParent;
   Button randomDealButton;
   Button replayDealButton;
@@ -153,7 +153,7 @@ class ZORPlayMenuElements final : public ZORMultiLayoutElementBase {
   std::vector<Object> puzzlePieceIcons;
   engine::Ref<ZOREventBadgeWidget> weeklyEventBadgeWidget;
   Object newDailyChallengeIcon;
-  engine::Dictionary<PlayMenuButtons, std::vector<engine::Ref<ZORBadge>>> badgedButtons;  // that have one
+  engine::Dictionary<PlayMenuButtons, std::vector<engine::Ref<ZORBadge>>> badgedButtons;
 };
 
 }  // namespace ZOR

@@ -9,7 +9,7 @@
 namespace ZOR {
 
 // The row of tabs above the play menu's buttons, in each of its layouts. A game that wants one says what its tabs do by
-// overriding ConfigureSpecificButton or OnButtonClick; here they would only choose themselves, so this game has none.
+// overriding ConfigureSpecificButton or OnButtonClick. Without that a tap only selects the tab, so this game has none.
 class ZORPlayMenuHeaderManager : public ZORSingletonManagerBehaviour<ZORPlayMenuHeaderManager> {
  public:
   static constexpr const char* PLAY_MENU_HEADER = "PlayMenuHeader";  // where it stands

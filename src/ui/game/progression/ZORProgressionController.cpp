@@ -96,7 +96,7 @@ void ZORProgressionController::OnArrived() {
   std::exchange(arrivalCallback, nullptr)();
 }
 
-// An award that runs goes on where one layout serves all screens. Another one shows how it ends.
+// A running award goes on if the same layout still shows. Else it ends, and the new layout shows the result.
 void ZORProgressionController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   const auto before = currentlyDisplayedElement();
   if (!before) return;  // it has never shown

@@ -13,15 +13,15 @@ class ZORGenericTweener;
 // The bar at the upper edge that shows the player's title, level and experience. The UI manager has it; whoever wants
 // it shows and hides it, as often and as fast as they like: it turns round where it is.
 //
-// While awards wait in the progression manager's queue it shows the state before them, and StartProgressionAnimation
-// carries it on by the first.
+// While awards wait in the progression manager's queue, the bar shows the state before them. StartProgressionAnimation
+// adds the first one.
 class ZORProgressionController final : public ZORMultiLayoutUI<ZORProgressionElements>,
                                        public virtual ZAVIProgressionElementsDataSource {
  public:
   using Origins = ZORProgressionParticles::Origins;
 
-  // The callbacks run when it has arrived, or when it turned round before. One that shows already calls back at once;
-  // one that doesn't show has nothing to hide, and never does.
+  // The callbacks run when the bar has arrived, or earlier if it turns round. Showing it when it shows already calls
+  // back at once. Hiding it when it is hidden never calls back.
   void ShowProgressionUI(const ZORLayout& argLayout, bool argIsInteractable, engine::Callback<> argOnShown);
   void HideProgressionUI(engine::Callback<> argOnHidden);
   void HideAtOnce();  // something else takes its place
@@ -44,7 +44,8 @@ class ZORProgressionController final : public ZORMultiLayoutUI<ZORProgressionEle
   engine::Ref<ZORDailyStreakUITracker> GetDailyStreakUITracker() const;
   engine::Ref<engine::RectTransform> GetCoinIconTransform() const;
 
-  // Experience flies from there to the bar. Nothing, and no call, while it doesn't show or another award runs.
+  // Lets experience fly from the origins to the bar. While the bar is hidden or another award runs, it does nothing and
+  // never calls back.
   void StartProgressionAnimation(const Origins& argOrigins, uint32_t argAmount, engine::Callback<> argOnComplete);
   void StartProgressionAnimation(engine::Ref<engine::Transform> argOrigin, uint32_t argAmount,
                                  engine::Callback<> argOnComplete) {
@@ -62,7 +63,7 @@ class ZORProgressionController final : public ZORMultiLayoutUI<ZORProgressionEle
   uint32_t GetXpToNextLevel() const override;
   uint32_t GetCurrentLevel() const override;
   uint32_t GetXpForLevel(uint32_t argLevel) const override;
-  // The player is another one, or has been further on another device. It also looks when it comes.
+  // Call it when another account or device has changed the player's level. The bar also does so when it comes in.
   void ReloadViewData();
   bool IsTitlePopupVisible() const override { return titlePopupVisible; }
   bool CanTitleBeChanged() const override { return isInteractable; }

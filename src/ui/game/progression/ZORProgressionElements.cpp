@@ -172,7 +172,7 @@ void ZORProgressionElements::SetUITrackerBadge(bool isShown) {
 }
 
 void ZORProgressionElements::SetShownShare(float share) {
-  showHideCanvasGroup->alpha(std::min(1.0f, 4.0f * share));  // it covers the header, which takes its place
+  showHideCanvasGroup->alpha(std::min(1.0f, 4.0f * share));  // opaque early, as it slides over the header
   showHideCanvasGroup->blocksTouches(share > 0.0f);
   presentationTarget->rectTransform()->anchoredPosition({0.0f, (1.0f - share) * showHideYOffset - topOffset});
 }
@@ -239,7 +239,7 @@ void ZORProgressionElements::StartProgressAnimation(const ZORProgressionParticle
   AddBlocker({this, &ZORProgressionElements::FrameRateBlocker});
 }
 
-// With the first bit that lands.
+// Runs when the first bit of experience lands on the bar.
 void ZORProgressionElements::StartAwardAnimation() {
   if (xpCoinAnimation) xpCoinAnimation->Play();
   currentAnimationState = AnimState::Award;

@@ -28,7 +28,7 @@ class ZORProgressionParticles : public engine::Component {
 
   static constexpr int32_t MAX_PARTICLE_SOUNDS_COUNT = 7;
 
-  // The first landing calls back; an award without one doesn't.
+  // argOnFirstHit runs when the first particle lands, and never if none does.
   void StartUp(const Origins& argOrigins, uint32_t argXpEarned, engine::Callback<> argOnFirstHit,
                engine::Callback<> argOnDone = nullptr);
   void ParticleUpdate(ZORTimeVals argTimeVals);

@@ -146,7 +146,7 @@ void ZORTitleScrollList::ReloadListData() {
   enhancedScrollView->ReloadData();
 }
 
-// That of the wording that shows is lit, also while the player has chosen none.
+// The tab of the wording in use is lit, also when the player has never chosen one.
 void ZORTitleScrollList::ShowTabs() {
   if (!toggleGender) return;
   const auto progression = ZORProgressionManager::instance();

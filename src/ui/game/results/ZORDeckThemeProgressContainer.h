@@ -36,7 +36,7 @@ class ZORDeckThemeProgressContainer final : public engine::Component {
   void SetRemainingProgressText(int32_t games);
   void SetGodRaysEnabled(bool isEnabled);
 
-  // One that still runs ends first, and calls nobody.
+  // Ends a movement that still runs, without its callback.
   void StartProgressionSequence(const ZORDeckThemeProgressAnimArgs& args, engine::Callback<> onCompleted);
   void CancelAnimationAndForceEndState();
 

@@ -65,7 +65,8 @@ void ZORDeckThemeResultsScreenElement::DoUpdate(ZORTimeVals) {
   flowRequested = false;
   const OnTimerCompleteCallback run{this, [this] {
                                       flowDelayTimer = nullptr;
-                                      // An impatient player is just being given the theme.
+                                      // Something may have opened over the results during the delay, such as the new
+                                      // theme for a player who leaves.
                                       flowRequested = !IsNothingInTheWay();
                                       if (!flowRequested) _flow.runFlow(container);
                                     }};

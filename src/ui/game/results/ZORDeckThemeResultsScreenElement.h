@@ -25,7 +25,7 @@ class ZORDeckThemeResultsScreenElement final : public engine::Component, public 
   void DoUpdate(ZORTimeVals timeVals) override;
   void Fields(engine::FieldVisitor& fields) override;
 
-  // Prompts may come up over the results as soon as they are there. Whoever moves there waits until they are gone.
+  // False while prompts are open over the results, or may still open. What moves on the results waits for them.
   static bool IsNothingInTheWay();
 
  protected:

@@ -240,7 +240,7 @@ void ZORResultsController::DoUpdate(ZORTimeVals timeVals) {
 // Two papers of nearly the same size on each other would look like a mistake.
 void ZORResultsController::StepAsideForPopups() {
   const auto ui = ZAVUIManager::instance();
-  if (!ui->IsViewDisplayed(this)) return;  // what leaves doesn't come back for a moment
+  if (!ui->IsViewDisplayed(this)) return;  // results that leave must not fade in again
   const auto top = ui->GetTopDisplayedView();
   const auto cover = top.As<ZAVIFullScreenCover>();
   const bool shouldBeAside = top && top != this && !(cover && cover->IsCovering());
@@ -341,7 +341,7 @@ void ZORResultsController::ForEachContent(Work work) const {
 
 // --- Other games ---
 
-// Only phones that are too short need layouts of their own for it.
+// Takes the layouts that leave room for the tray. Short phones have no room for it.
 void ZORResultsController::UseLayoutsWithRoomForTray() {
   const auto promotions = ZORCrossPromoManager::instance();
   if (!promotions || !promotions->useAlternateResultScreenUIForCrossPromoTray() || !ReadyTray()) return;

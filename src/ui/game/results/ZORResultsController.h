@@ -45,8 +45,7 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
   void SetInfoDescriptionText(const std::string& text);
   void InsertTableEntries(const ZORResultsData& data);
   void SetResultIcon(ZORResultIcons icon);
-  // The same beside a deck theme, which leaves no room for more than one of them. The first of these that says
-  // something shows.
+  // These show beside a deck theme, where there is room for one text only: the first of these that isn't empty.
   void SetCardProgressionLeaderboardText(const std::string& text);
   void SetCardProgressionPersonalBestText(const std::string& text);
   void SetCardProgressionInfoText(const std::string& text);
@@ -58,14 +57,15 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
   // The way to the next deal.
   void SetupButtonTwo(const std::string& label, engine::Callback<> onPressed);
   void SetupLeaderboardButton(int32_t numCompletedLeaderboards, engine::Callback<> onPressed, LeaderboardImages image);
-  // What was earned is handed over before a button leads away. Features wrap those that they add themselves.
+  // Shows deck themes that the player has earned before the button's action runs. Features wrap the actions of their
+  // own buttons.
   engine::Callback<> WrapButtonCallbackWithUnlockDrain(const engine::Callback<>& onPressed);
   // Only one button asks for attention: that of the jigsaw puzzle comes first.
   void SetNextDealButtonFlashing(bool isFlashing);
 
   // --- Features ---
 
-  // The way to the next theme, when all else is said.
+  // Shows how many wins the next deck theme still needs. Call it last, since it hides the picture and some words.
   void ConfigureDeckThemeResults(const ZORDeckThemeResultsFlow& flow);
   void SetupPuzzlePieceButton(engine::Callback<> onPressed);
   void SetPuzzlePieceTimerEnabled(bool isEnabled);

@@ -82,7 +82,7 @@ void ZORResultsElements::SetSubHeaderText(const std::string& text, bool isNewHig
 
 void ZORResultsElements::SetInfoText(const std::string& text) {
   ShowText(subHeaderLabel, text);
-  // There is one headline. Beside a record or a place, the rest is said as quietly as the title.
+  // There is only one headline. When a record or a rank has it, this text gets the font and size of the title.
   if (subHeaderParentObject->isActive() || leaderboardSubheaderLabel->object()->isActive()) {
     subHeaderLabel->font(headerLabel->font());
     subHeaderLabel->maxFontSize(headerLabel->fontSize());
@@ -95,7 +95,7 @@ void ZORResultsElements::SetSubInfoText(const std::string& text) {
   ShowText(subHeaderDescriptionLabel, text);
 }
 
-// One view of the screen is enough to be heard.
+// Only the layout that shows plays the sound of counting.
 void ZORResultsElements::InsertTableEntries(const ZORResultsData& data) {
   resultsData = data;
   if (leftColumnTitle) leftColumnTitle->text(data.leftColumnTitle);
@@ -337,7 +337,7 @@ engine::Ref<engine::SceneObject> ZORResultsElements::AttachCustomContent(Modular
   return content;
 }
 
-// Beside the figures there is no room in their own container.
+// Content before or after the figures goes into the parent of their container, which has no room for it.
 engine::Ref<engine::SceneObject> ZORResultsElements::GetContainer(ModularContentSection section,
                                                                   ModularContentPlacement placement) const {
   switch (section) {

@@ -76,7 +76,7 @@ class ZORResultsElements : public ZORPresentedElement {
   void SetButtonTwoText(const std::string& text);
   void SetNextDealButtonFlashing(bool isFlashing);
   void SetNextDealButtonImage(ButtonImages image);
-  // With a badge when the win has a place on some of them.
+  // The button gets a badge when the win has a place on a leaderboard.
   void SetupLeaderboardButton(int32_t numCompletedLeaderboards, const engine::Callback<>& onPressed,
                               LeaderboardImages image);
   void ClearLeaderboardButtonBadge();
@@ -86,7 +86,8 @@ class ZORResultsElements : public ZORPresentedElement {
 
   engine::Ref<ZORDeckThemeResultsScreenElement> deckThemeResultsDisplay;
 
-  // It takes the place of the picture and the words over the figures; captions say the most important of them.
+  // The theme's progress replaces the picture and the words over the figures. A caption says the most important of
+  // them.
   void SetDeckThemeProgressDisplayVisible(bool isVisible);
   void SetCardProgressionDisplayVisible(bool isVisible);
   void SetCardProgressionCaption(CardProgressionCaptionState which, const std::string& text);
@@ -162,7 +163,7 @@ class ZORResultsElements : public ZORPresentedElement {
   Object contentHeadersContainer;
   Object contentStatsContainer;
   Object contentBottomContainer;
-  std::vector<Object> embeddedContentHeaders;  // what a feature's own takes the place of
+  std::vector<Object> embeddedContentHeaders;  // replaced by a feature's own content
   std::vector<Object> embeddedContentStats;
 
   Object cardProgressionCaptionContainer;                           // with the panel behind captions and figures

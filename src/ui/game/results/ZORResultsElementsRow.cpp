@@ -37,7 +37,7 @@ void ZORResultsElementsRow::Configure(const ZORResultDataRow& argRow, bool argPl
   const bool rightCounts = SetColumnValue(rightColumnValue, argRow.rightColumnValue);
   if (argPlayScoreAudio && (leftCounts || rightCounts)) StartScoreAudio();
 
-  // A new best is its own rival now.
+  // After a new best, the right column would only repeat the left one.
   const auto* reached = std::get_if<ZORResultsTweenedValue>(&argRow.leftColumnValue);
   const bool isRepeated = reached && rightColumnValue->text() == reached->valueFormatter(reached->targetValue);
   rightColumnValue->object()->SetActive(!isRepeated);

@@ -31,7 +31,7 @@ class ZORToolbarController final : public ZORMultiLayoutUI<ZORToolbarElements>,
   void SetToolbarButtonCallback(Buttons button, const engine::Callback<>& action) {
     ForEachLayout(&Elements::SetToolbarButtonCallback, button, action);
   }
-  // From now on the button answers taps while it looks disabled, with this.
+  // From now on, a tap on the button runs this action while the button looks disabled.
   void SetToolbarButtonDisabledCallback(Buttons button, const engine::Callback<>& action) {
     ForEachLayout(&Elements::SetToolbarButtonDisabledCallback, button, action);
   }
@@ -90,7 +90,7 @@ class ZORToolbarController final : public ZORMultiLayoutUI<ZORToolbarElements>,
   // header's numbers may go with it.
   void ToggleToolbar(engine::Callback<> onCompletion = nullptr, bool toggleStatContainer = false);
   bool CanToggleToolbar() const { return !toggleAnimation; }
-  // Where it is, or is on its way to.
+  // Also true while the toolbar slides in, and false while it slides out.
   bool IsToolbarShowing() const { return isShowing; }
   // Ends a slide at once, at its end or its start. False when there is none.
   bool EndCurrentToggleAnimationTween(bool endValue);

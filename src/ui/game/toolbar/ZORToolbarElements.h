@@ -46,9 +46,9 @@ class ZORToolbarElements final : public ZORMultiLayoutElementBase, public virtua
 
   engine::Ref<ZAVTMPButton> GetToolbarButton(Buttons button) const;
   void SetToolbarButton(Buttons button, engine::Ref<ZAVTMPButton> replacement);
-  // Takes the place of what it did.
+  // Replaces what the button did before.
   void SetToolbarButtonCallback(Buttons button, const engine::Callback<>& action);
-  // From now on the button answers taps while it looks disabled, with this.
+  // From now on, a tap on the button runs this action while the button looks disabled.
   void SetToolbarButtonDisabledCallback(Buttons button, const engine::Callback<>& action);
   // Only for buttons that tell press and release apart.
   void SetToolbarButtonPressReleaseCallback(Buttons button, const engine::Callback<>& press,
@@ -76,7 +76,7 @@ class ZORToolbarElements final : public ZORMultiLayoutElementBase, public virtua
 
   // --- Buttons that draw the eye ---
 
-  // The wish outlives times in which the button is disabled.
+  // When the button is disabled now, it glows once it is enabled.
   void StartPlayButtonGlow();
   void StopPlayButtonGlow();
   void StartHintButtonGlow();

@@ -36,7 +36,7 @@ class ZORToolbarFTUEController final : public ZORMultiLayoutScreen<ZORToolbarFTU
   void SetScreenDarkeningHeight(float y);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
-  // It was made for the screen as it was.
+  // The overlay fits only the screen for which it was made.
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override { DismissView(); }
   void Fields(engine::FieldVisitor& fields) override;
 

@@ -45,7 +45,7 @@ class ZORBadge : public engine::Component {
 
   // On a corner, an edge or the middle of the object that has the badge.
   void SetPosition(Location location, PivotPreset pivot, glm::vec2 offset);
-  // On that of a text: as it stands, or as long as it would like to be.
+  // On a corner, an edge or the middle of a text: at the size that it has, or at the one that it would like to have.
   void SetPosition(const engine::Label& label, Location location, PivotPreset pivot, glm::vec2 offset);
   void SetPositionWithPreferredValues(const engine::Label& label, Location location, PivotPreset pivot,
                                       glm::vec2 offset);

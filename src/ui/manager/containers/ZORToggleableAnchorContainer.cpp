@@ -16,7 +16,7 @@ void ZORToggleableAnchorContainer::OnWake() {
   RememberShownPlace();
 }
 
-// One on a layout for another shape of screen may be hidden before it wakes.
+// A container on a hidden layout may be told to hide before it wakes.
 void ZORToggleableAnchorContainer::RememberShownPlace() {
   if (std::exchange(isPlaceKnown, true)) return;
   shownAnchorMin = rectTransform()->anchorMin();

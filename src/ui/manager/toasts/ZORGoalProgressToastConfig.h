@@ -8,7 +8,8 @@ namespace ZOR {
 
 class ZORGoal;
 
-// A goal of the day was reached. It is told only as long as the goal waits for its award, if it is given one.
+// Tells that a goal of the day was reached. With a goal given, the toast only shows while that goal waits for its
+// award.
 class ZORGoalProgressToastConfig final : public ZORToastConfig {
  public:
   const int32_t goalNumber;  // its slot, from 1

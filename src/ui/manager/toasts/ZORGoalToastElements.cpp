@@ -154,7 +154,7 @@ void ZORNewGoalToastElement::CleanUpAnimations() {
   GetPresentationTarget()->localPosition(*std::exchange(presentationTargetOriginalPosition, std::nullopt));
 }
 
-// The view is kept for the next day.
+// The view is used again the next day, so all returns to its place.
 void ZORNewGoalToastElement::OnDisable() {
   CleanUpAnimations();
   GetPresentationTarget()->object()->SetActive(true);

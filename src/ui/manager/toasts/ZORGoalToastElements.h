@@ -36,7 +36,7 @@ class ZORNewGoalToastElement final : public ZORToastElement {
   bool isGoalButtonInHeader = false;
 
   void StartAnimatingAfterDelay();
-  // At once, and for good.
+  // Ends all animations at once, and puts everything back into its place.
   void CleanUpAnimations();
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -45,7 +45,7 @@ class ZORNewGoalToastElement final : public ZORToastElement {
 
  private:
   engine::Ref<engine::Transform> GetGoalButtonCheck() const;
-  // Not under a screen that was opened meanwhile.
+  // False when a screen was opened meanwhile, or the button is gone.
   bool ShouldContinueAnimating() const;
   void DoSlideAnimation();
   void DoBounceAnimation(engine::Ref<engine::Transform> sign, const engine::Callback<>& onCompleted);
@@ -57,7 +57,7 @@ class ZORNewGoalToastElement final : public ZORToastElement {
 
   ZORRunningTweens running;
   engine::Ref<engine::Transform> bouncing;
-  std::optional<glm::vec3> presentationTargetOriginalPosition;  // while it isn't there
+  std::optional<glm::vec3> presentationTargetOriginalPosition;  // set while it is away from there
 };
 
 class ZORNewGoalToastController final : public ZORToastController {

@@ -25,7 +25,7 @@ class ZORToastConfig : public engine::Object {
   const engine::Callback<> tappedCB;
   const engine::Callback<> dismissedCB;  // it has left the screen
   const bool shouldUnderlineTextIfTappable;
-  const engine::Callback<> showingCB;  // it sets out
+  const engine::Callback<> showingCB;  // runs when the toast begins to come in
 
   bool canBeDismissedEarly = true;  // by a touch on the cards
   // Anchored position upright and lying. 0: where the template has it.

@@ -13,7 +13,7 @@ class ZORToastController : public ZORMultiLayoutUI<ZORToastElement>, public virt
  public:
   void ConfigToast(const ZORToastConfig& config);
 
-  // Those for phones and tablets: it stays, and a phone may unfold.
+  // Makes layouts for phones and tablets: the toast's view is kept, and a phone may unfold to a tablet.
   void Init(const ZORLayout& currentLayout, const ZORLayout&) override {
     ZORMultiLayoutUI::Init(currentLayout, ZORLayout());
   }

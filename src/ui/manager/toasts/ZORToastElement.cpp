@@ -84,7 +84,7 @@ void ZORToastElement::UpdateToastYPosition() {
 }
 
 bool ZORToastElement::IsOver(glm::vec2 screenPoint) const {
-  // A shape of screen that it has no layout for hides it.
+  // The toast is hidden on screens for which it has no layout.
   return object()->isActiveInTree() &&
          ZAVUIManagerBase::instance()->IsPointInRectTransform(screenPoint, clickableArea->rectTransform());
 }
