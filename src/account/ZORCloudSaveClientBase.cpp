@@ -99,11 +99,6 @@ bool ZORCloudSaveClientBase::HandleNewCloudData(const std::string& data) {
   ZORPlayerPrefs news(ZORUtil::GetPersistentDataPath());
   if (!Unpack(data, news) || !WriteFile(CopyPath(hash), data)) return false;
   const MergeDecision decision = DetermineWhetherNeedsToMergeData(news, hash);
-  if (decision.isFromBackup) {
-    ForgetSubmittedData();
-    SaveAllFilesAndDataToDisk();
-    return true;
-  }
   if (decision.previousCopy && !Merge(news, *decision.previousCopy)) return false;
   const engine::DateTime now = ZORDateTime::Now();
   if (decision.isNewToDevice) lastTimeDataLoadedThatIsNewToDevice = now;

@@ -63,7 +63,6 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   struct MergeDecision {
     std::optional<std::string> previousCopy;  // to merge against; without one nothing is merged
     bool isNewToDevice = false;
-    bool isFromBackup = false;              // older than what this device and the cloud had in common, which stays so
     bool hasDelayedSuccessfulSave = false;  // it shows that the write without an answer was accepted
   };
 

@@ -35,7 +35,6 @@ constexpr const char* LOAD_ADDRESS = "accounts/Load";
 constexpr const char* SAVE_ADDRESS = "accounts/Save";
 constexpr double HOURS_BETWEEN_SAVES = 24.0;
 
-constexpr const char* COPY_TIME_KEY = "LatestDateTimeEver";  // the app root notes in each when it was made
 constexpr const char* CHUNK_VERSION_KEY = "KSCloudSaveLatestChunkVersion";
 constexpr const char* READ_TIME_KEY = "KSCloudSaveLastTimeDataReadSuccessfully";
 constexpr const char* NEW_DATA_TIME_KEY = "KSCloudSaveLastTimeNewDataLoaded";
@@ -151,13 +150,9 @@ ZORCloudSaveClientKSCloud::CloudCopy ZORCloudSaveClientKSCloud::ReadAnswer(const
 
 // Against what the device last had in common with the cloud. That is the write under way, if it arrived.
 ZORCloudSaveClientKSCloud::MergeDecision ZORCloudSaveClientKSCloud::DetermineWhetherNeedsToMergeData(
-    ZAVIStorageReader& copy, const std::string& hash) {
-  if (parsedChunkVersion <= latestChunkVersion) {  // the server was restored from a backup
-    latestChunkVersion = parsedChunkVersion;
-    // Unless another device has written since.
-    const engine::DateTime known = std::max(lastTimeDataReadSuccessfully, lastTimeDataSavedToCloudFromThisDevice);
-    if (copy.GetDateTime(COPY_TIME_KEY, {}) < known) return {.isFromBackup = true};
-  }
+    ZAVIStorageReader&, const std::string& hash) {
+  // A server that was restored from a backup counts on from there.
+  latestChunkVersion = std::min(latestChunkVersion, parsedChunkVersion);
   const int64_t submitted = deviceHistory.GetSubmittedChunkVersion();
   if (HasSubmittedData() && deviceHistory.RetrieveLastSuccessfulChunkVersionOnCloudForThisDevice() == submitted) {
     return {.previousCopy = submittedDataSentToCloud,

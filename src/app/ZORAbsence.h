@@ -5,15 +5,14 @@
 namespace ZOR {
 
 // A phone tells the game that its player has gone; a PC goes on showing it. So the clock of a deal stands still there
-// when nobody can have been playing for a while, until the next move. On a phone without focus, something else lies
-// over the cards.
+// when the player has used another window for a while, until the next move. On a phone without focus, something else
+// lies over the cards.
 class ZORAbsence final : public ZORFeature<ZORAbsence> {
  public:
   void DoUpdate(ZORTimeVals timeVals) override;
   void OnFocus(bool focused) override;
 
  private:
-  float secondsSinceLastTouch = 0.0f;
   float secondsWithoutFocus = 0.0f;
   bool hasFocus = true;
 };

@@ -691,7 +691,6 @@ class ZORGameLogic : public engine::Component,
   void CancelDealAnimationFailSafeTimer();
   void LogDealAfterDailyChallenge(ZORDealBaseType type) const;
 
-  void TellOfOutOfMoves();
   void StartOutOfMovesTimer(float seconds, engine::Callback<> onComplete);
   engine::Ref<ZORMessageBoxController> CreateOutOfMovesMessage(engine::Callback<> gameOverYesAction,
                                                                engine::Callback<> onDismissCallback);

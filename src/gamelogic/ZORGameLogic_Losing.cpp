@@ -54,17 +54,7 @@ void ZORGameLogic::CheckOutOfMoves() {
 }
 
 void ZORGameLogic::OnOutOfMoves() {
-  StartOutOfMovesTimer(outOfMovesDelay, {this, &ZORGameLogic::TellOfOutOfMoves});
-}
-
-// Who is looking at something else hears of it afterwards.
-void ZORGameLogic::TellOfOutOfMoves() {
-  if (!IsOutOfMoves()) return;
-  if (!ZAVUIManager::instance()->WillAnyViewBeShowing()) {
-    AttemptToShowOutOfMovesMessage();
-  } else {
-    StartOutOfMovesTimer(outOfMovesDelay, {this, &ZORGameLogic::TellOfOutOfMoves});
-  }
+  StartOutOfMovesTimer(outOfMovesDelay, {this, [this] { AttemptToShowOutOfMovesMessage(); }});
 }
 
 bool ZORGameLogic::AttemptToShowOutOfMovesMessage() {

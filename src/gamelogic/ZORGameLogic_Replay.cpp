@@ -2,7 +2,6 @@
 #include "cards/ZORDealReplayer.h"
 #include "cards/ZORDeck.h"
 #include "cards/playfield/ZORPlayfield.h"
-#include "daily/ZORDailyChallengesManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -45,11 +44,6 @@ void ZORGameLogic::StopReplay() {
 
 // What still flies is brought to its place first, or it would land on the empty table.
 void ZORGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
-  // A day counts no more once its solution was asked for. Otherwise the first move has noted that.
-  const auto challenges = Available<ZORDailyChallengesManager>();
-  if (challenges && challenges->IsChallengeInProgress() && logicStateBase().movesMade == 0) {
-    challenges->archives()->MarkChallengeAttempted(currDealBase()->date());
-  }
   FinishDealAnimationImmediately();
   CancelOutOfMovesCheckTimer();
   playfieldBase()->PositionAllCards();

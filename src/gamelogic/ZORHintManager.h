@@ -55,8 +55,8 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   // --- Hints ---
 
   virtual bool ShowingHints() const { return autoHintsActive || hintsActive; }
-  // Those that the player asked for.
-  bool ShowingRequestedHints() const { return hintsActive; }
+  // They have the place of notices.
+  virtual bool AreWordsShowing() const { return hintsActive; }
   virtual bool CanShowHints() const;
   bool CanHintsBeRequested() const { return !hintsActive && CanShowHints(); }
   // Each useful move in turn. Does nothing while hints run.
@@ -65,8 +65,6 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   virtual void ClearHints() = 0;
   // The same, and waits for the next ones.
   virtual void CancelHints() { ScheduleAutoHints(); }
-  // A notice comes. Words that stay until a touch would lie under it.
-  virtual void MakeRoomForNotice() {}
   // In two frames, so that a touch of the hint button still counts as a request.
   virtual void ScheduleCancelHints() { cancelHintCountdown = 2; }
   // Waits anew, from the full delay, before the game shows what could be played.

@@ -172,14 +172,9 @@ void ZORGoalsManager::RefreshGoalsFromNewGoalsButton() {
   goalsRefreshedFromNewGoalsButton = false;
 }
 
-// Each finds those before it and yesterday's of the slots after it, and differs from all of them. Whoever asks for new
-// ones on the same day keeps the star goal until it is done.
+// Each finds those before it and yesterday's of the slots after it, and differs from all of them.
 void ZORGoalsManager::RollNextGoals() {
-  for (int32_t slot = 0; slot < numGoalSlots(); ++slot) {
-    const Goal goal = GetActiveGoalAtIndex(slot);
-    const bool isKept = goalsRefreshedFromNewGoalsButton && goal && !goal->IsAwarded();
-    if (!isKept) AssignGoal(slot);
-  }
+  for (int32_t slot = 0; slot < numGoalSlots(); ++slot) AssignGoal(slot);
 }
 
 // A goal of the last session may not exist any more, or none suited the player.

@@ -98,7 +98,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   // The deal in play would do.
   bool IsCurrentGameValidForGoalAtIndex(int32_t argIndex) const;
   bool IsSpecificDealRequiredForGoalAtIndex(int32_t argIndex) const;
-  // It asks for no other. Who wants it for the goal begins it anew, and nothing is lost.
+  // The very deal that it asks for. Who wants it for the goal begins it anew, and nothing is lost.
   bool IsDealOfGoalInPlay(int32_t argIndex) const;
   // A deal would be given up for it.
   bool ShouldShowForfeitPromptForGoal(int32_t argIndex) const;
@@ -176,7 +176,6 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   static Goal GoalAt(const Goals& goals, int32_t index);
   // Passes over empty slots.
   static void ForEach(const Goals& goals, const std::function<void(ZORGoal&)>& work);
-  bool BringsGoalADeal(int32_t argIndex) const;
 
   static engine::DateTime GetNextRefreshDate();
   void RefreshGoals();

@@ -3,13 +3,9 @@
 #include <utility>
 
 #include "app/ZORGameManagerBase.h"
-#include "app/ZORServerTimeManager.h"
 #include "cards/ZORDealBase.h"
-#include "daily/ZORDailyChallengesArchives.h"
-#include "daily/ZORDailyChallengesManager.h"
 #include "engine/core/LimitedSum.h"
 #include "engine/core/Numbers.h"
-#include "events/core/ZAVIDealEventManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -154,30 +150,12 @@ bool ZORGoalsManager::IsSpecificDealRequiredForGoalAtIndex(int32_t argIndex) con
 }
 
 bool ZORGoalsManager::IsDealOfGoalInPlay(int32_t argIndex) const {
-  if (!IsCurrentGameValidForGoalAtIndex(argIndex)) return false;
-  const ZORDealDescription wanted = RequiredDeal(*GetActiveGoalAtIndex(argIndex));
-  if (wanted.dealType == ZORDealBaseType::Random) return false;
-  const auto logic = ZORGameLogic::instance();
-  if (const auto event = logic->GetEventOfCurrentDeal()) return event->HasEventToPlay();
-  if (!wanted.dealInfo.empty()) return !logic->currDealBase()->IsOutOfSyncWithSettings();
-  if (wanted.dealType != ZORDealBaseType::Daily) return false;
-  // Any challenge will do, and the next that is open may be in play.
-  const auto challenges = Available<ZORDailyChallengesManager>();
-  const engine::DateTime today = ZORServerTimeManager::Now().date();
-  return challenges &&
-         challenges->IsDealInPlayOf(challenges->archives()->GetNextAvailableDailyChallengeDate(today, today));
+  return IsSpecificDealRequiredForGoalAtIndex(argIndex) && IsCurrentGameValidForGoalAtIndex(argIndex) &&
+         !ZORGameLogic::instance()->currDealBase()->IsOutOfSyncWithSettings();
 }
 
-// In front of a barrier the player only gets to see the map.
-bool ZORGoalsManager::BringsGoalADeal(int32_t argIndex) const {
-  if (IsDealOfGoalInPlay(argIndex)) return true;
-  const Goal goal = GetActiveGoalAtIndex(argIndex);
-  const auto event = goal ? ZORGameLogic::instance()->GetEventWithDealsOfType(RequiredDeal(*goal).dealType) : nullptr;
-  return !event || !event->IsNextLevelBlocked();
-}
-
-bool ZORGoalsManager::ShouldShowForfeitPromptForGoal(int32_t argIndex) const {
-  return ZORGameLogic::instance()->IsGameInProgress() && BringsGoalADeal(argIndex);
+bool ZORGoalsManager::ShouldShowForfeitPromptForGoal(int32_t) const {
+  return ZORGameLogic::instance()->IsGameInProgress();
 }
 
 void ZORGoalsManager::DealGameForGoalAtIndex(int32_t argIndex) {
@@ -187,7 +165,7 @@ void ZORGoalsManager::DealGameForGoalAtIndex(int32_t argIndex) {
   logic->SetLastKnownEntryPoint(ZORGameLogic::DealEntryPoint::Goal);
   const auto screen = ZAVUIManager::instance()->GetTopmostDealPreferenceUI();
   if (screen && goal->GetRequiredDealDescriptions().empty()) return screen->DealDefaultGameForScreen();
-  if (BringsGoalADeal(argIndex)) isCurrDealFromGoals = wasDealStartedFromGoals = true;
+  isCurrDealFromGoals = wasDealStartedFromGoals = true;
   if (IsDealOfGoalInPlay(argIndex)) return logic->DealReplay();
   logic->DealGameForDealDescription(RequiredDeal(*goal));
 }

@@ -96,7 +96,6 @@ void QuarrowGameLogic::FinishRowCompleteAnimation() {
 void QuarrowGameLogic::CallOffPendingSteps() {
   dealScope = engine::Make<engine::Object>();
   miniShuffleAnimation = nullptr;
-  isMiniShuffleWanted = false;
   rowCompleteAnimation = nullptr;
 }
 

@@ -100,8 +100,6 @@ class QuarrowGameLogic final : public ZORGameLogic {
   int32_t GetNumMiniShufflesUsed() const { return numMiniShufflesUsed; }
   bool IsMiniShuffleAnimating() const { return miniShuffleAnimation != nullptr; }
   bool CanPerformMiniShuffle() const;
-  // What the button does: cards that still celebrate a row, or come back from a shuffle, finish first.
-  void PerformMiniShuffleWhenTableRests();
   // The callback runs when it is over, also when there is nothing to shuffle.
   void AttemptToPerformMiniShuffle(engine::Callback<> onComplete = nullptr, bool overrideMovesAvailCheck = false);
   void PerformMiniShuffle(engine::Callback<> onComplete = nullptr);
@@ -379,7 +377,6 @@ class QuarrowGameLogic final : public ZORGameLogic {
   int32_t numMiniShufflesUsed = 0;
   int32_t numMiniShufflesAttempted = 0;  // undone ones too
   std::shared_ptr<engine::Object> miniShuffleAnimation;
-  bool isMiniShuffleWanted = false;
 
   RowCompleteAnimation currentRowCompleteAnimation = RowCompleteAnimation::SequentialCardFlip;
   engine::Ref<engine::Object> rowCompleteAnimation;  // missing while none runs

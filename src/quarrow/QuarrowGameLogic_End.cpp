@@ -48,9 +48,6 @@ constexpr float SECONDS_UNTIL_BUTTON_IS_PRAISED = 0.7f;
 
 void QuarrowGameLogic::DoUpdate(ZORTimeVals timeVals) {
   ZORGameLogic::DoUpdate(timeVals);
-  // A move would start the deal's clock under a view.
-  const bool isViewUp = QuarrowUIManager::gameInstance()->IsViewDisplayed();
-  if (isMiniShuffleWanted && !isViewUp) PerformMiniShuffleWhenTableRests();
   if (!IsGameInProgress()) _gameWonPendingAnim = false;  // an event has ended the deal meanwhile
   if (!_gameWonPendingAnim || ZORLoadingScreenController::isLoadingScreenVisible()) return;
   const bool isMoving = std::any_of(gameWonPendingTweeners.begin(), gameWonPendingTweeners.end(),
@@ -222,11 +219,6 @@ void QuarrowGameLogic::CreateReplayer() {
 void QuarrowGameLogic::ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDealToReplay) {
   if (const auto deal = std::dynamic_pointer_cast<QuarrowDeal>(argDealToReplay)) deal->FindSolutionIfNeeded();
   ZORGameLogic::ReplaySolutionForDeal(argDealToReplay);
-  // Nor does it count when its number is chosen again.
-  const auto numberedDeals = QuarrowNumberedDealsManager::instance();
-  if (numberedDeals && IsGameBeingReplayed() && argDealToReplay->type() == ZORDealBase::Type::Numbered) {
-    numberedDeals->MarkDealAsDealt(argDealToReplay->gameId());
-  }
 }
 
 // The table is empty then, as after the start of the game.

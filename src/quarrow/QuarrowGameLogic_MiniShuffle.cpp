@@ -44,11 +44,6 @@ bool QuarrowGameLogic::CanPerformMiniShuffle() const {
   return IsGameInProgress() && gameState() != State::Dealing && numMiniShufflesUsed < GetMaxMiniShufflesAllowed();
 }
 
-void QuarrowGameLogic::PerformMiniShuffleWhenTableRests() {
-  isMiniShuffleWanted = rowCompleteAnimation || IsMiniShuffleAnimating();
-  if (!isMiniShuffleWanted) AttemptToPerformMiniShuffle();
-}
-
 void QuarrowGameLogic::AttemptToPerformMiniShuffle(engine::Callback<> onComplete, bool overrideMovesAvailCheck) {
   if (rowCompleteAnimation || IsMiniShuffleAnimating()) return onComplete();
   // A new player may not know yet that there is only one.

@@ -267,13 +267,7 @@ void QuarrowGameLogic::OnOutOfMoves() {
   const auto ui = QuarrowUIManager::gameInstance();
   ui->SetToolbarShowing(true);
   ui->StartPlayButtonGlow();
-  if (_hintManager->ShouldShowTutorialAutoHints()) return _hintManager->ShowTutorialNoMoreMovesHint();
-  // Daily challenges offer no new deal, and elsewhere the offer takes its time. In a level of an event only its own
-  // message knows whether an undo helps or loses it.
-  const bool isWanted = ZORGameManagerBase::instance()->baseSettings().outOfMovesDetectionEnabled;
-  if (isWanted && !IsTutorialDeal() && !IsGameBeingReplayed() && !GetEventOfCurrentDeal()) {
-    _hintManager->ShowNoMoreMovesHint();
-  }
+  if (_hintManager->ShouldShowTutorialAutoHints()) _hintManager->ShowTutorialNoMoreMovesHint();
 }
 
 // --- What the table shows ---

@@ -171,14 +171,16 @@ bool QuarrowGoalStatWinHardMode::GetRequiredDealDescription(ZORDealDescription& 
 
 // --- A streak ---
 
+// The same cards once more begin it anew.
 bool QuarrowGoalStatWinStreak::EvaluateGameWin(const ZORGameLogic& argLogic) {
   const auto deal = std::dynamic_pointer_cast<QuarrowDeal>(argLogic.currDealBase());
   const bool isNumbered = deal && deal->type() == ZORDealBaseType::Numbered;
   const int32_t number = !isNumbered ? 0 : deal->hardModeEnabled() ? -deal->gameId() : deal->gameId();  // other cards
   const bool wasWon = isNumbered && std::ranges::find(wonNumberedDeals, number) != wonNumberedDeals.end();
   const bool isReplay = deal && deal->type() == ZORDealBaseType::Random && argLogic.IsCurrGameReplay();
-  if (isNumbered && !wasWon) wonNumberedDeals.push_back(number);
-  if (GetTotalTrackedValues() == 0 || !(wasWon || isReplay)) SetPendingValue(1);
+  if (wasWon || isReplay) ResetGoalStatProgress();
+  if (isNumbered) wonNumberedDeals.push_back(number);
+  SetPendingValue(1);
   return IsAchieved();
 }
 

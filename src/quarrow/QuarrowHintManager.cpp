@@ -22,7 +22,6 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/header/ZORHintsBannerController.h"
-#include "ui/manager/toasts/ZORToastManager.h"
 
 namespace ZOR {
 namespace {
@@ -69,6 +68,10 @@ bool QuarrowHintManager::CanShowHints() const {
   return ZORHintManager::CanShowHints() && !gameLogic.gameWonPendingAnim() && !gameLogic.IsMiniShuffleAnimating();
 }
 
+bool QuarrowHintManager::AreWordsShowing() const {
+  return QuarrowUIManager::gameInstance()->hintBanner->object()->isActive();
+}
+
 bool QuarrowHintManager::CanShowAutoHints() const {
   return AreAutoHintsEnabled() && CanShowHints() && !ShowingHints() && !tutorialHintShowing &&
          !ZORTouchInputManager::instance()->IsTouchingCardGroup() &&
@@ -96,9 +99,8 @@ QuarrowHintManager::QuarrowHintType QuarrowHintManager::GetPreferredHintType(con
 }
 
 void QuarrowHintManager::PerformSingleHint(const std::vector<ZORMoveData>& moves, int32_t moveIndex) {
-  const QuarrowHintType type = GetPreferredHintType(moves, moveIndex);
   std::string text;
-  switch (type) {
+  switch (GetPreferredHintType(moves, moveIndex)) {
     case QuarrowHintType::NORMAL:
       ShowHintTweeners(moves[moveIndex]);
       text = ZORLocalization::Get(LocKey::ZOR::MOVE_X_OF_Y, moveIndex + 1, moves.size());
@@ -114,21 +116,12 @@ void QuarrowHintManager::PerformSingleHint(const std::vector<ZORMoveData>& moves
       return;
   }
   ShowHintText(text);
-  // Words with no move to watch can't be read in a second. They stay until the next touch, unless a notice is due.
-  const bool isOnlyText = type != QuarrowHintType::NORMAL;
-  const auto goOn = [this, moveIndex, isOnlyText] {
-    DoSingleHint(usefulMoves, moveIndex + 1);
-    const auto ui = QuarrowUIManager::gameInstance();
-    if (!isOnlyText || (ui->toastManager && ui->toastManager->IsNoticeDue())) return;
-    ui->hintLabelParent->alpha(1.0f);
-    ui->hintBanner->object()->SetActive(true);
-  };
-  const auto fadeOut = ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, isOnlyText ? 1.0f : 0.0f,
-                                                                  QuarrowUIManager::gameInstance()->hintLabelParent,
-                                                                  {.duration = HINT_FADE_OUT_TIME,
-                                                                   .delay = HINT_FADE_IN_TIME + HINT_MOVE_TIME,
-                                                                   .easing = Easing::IOSEaseInOut,
-                                                                   .onComplete = {this, goOn}});
+  const auto fadeOut = ZORCanvasGroupAlphaTweener::GetPooledTween(
+      1.0f, 0.0f, QuarrowUIManager::gameInstance()->hintLabelParent,
+      {.duration = HINT_FADE_OUT_TIME,
+       .delay = HINT_FADE_IN_TIME + HINT_MOVE_TIME,
+       .easing = Easing::IOSEaseInOut,
+       .onComplete = {this, [this, moveIndex] { DoSingleHint(usefulMoves, moveIndex + 1); }}});
   StartHintTweener(fadeOut);
 }
 
@@ -144,7 +137,7 @@ void QuarrowHintManager::ShowHintTweeners(const ZORMoveData& move) {
 void QuarrowHintManager::ShowHintText(const std::string& argTextToShow) {
   if (argTextToShow.empty()) return;
   const auto ui = QuarrowUIManager::gameInstance();
-  if (ui->toastManager) ui->toastManager->DismissNotice();
+  ui->DismissCurrentToast(true);  // it has the same place
   ui->hintBanner->SetHintText(argTextToShow);
   ui->PositionHintBanner();
   ui->hintLabelParent->alpha(0.0f);
@@ -178,18 +171,12 @@ void QuarrowHintManager::PerformAutoHint(const std::vector<ZORMoveData>& argPoss
   }
   if (!isTutorial) return;
   tutorialHintShowing = true;
-  ShowTutorialTextAfter(gameLogic.totalMovesMade() > 0 ? AUTO_HINT_TEXT_DELAY_TUTORIAL : HINT_FADE_IN_TIME, type);
-}
-
-void QuarrowHintManager::ShowTutorialTextAfter(float seconds, QuarrowHintType type) {
-  const auto show = [this, type] {
-    showTutorialTextTimer = nullptr;
-    // The text stays until the next move, a notice only for seconds: so that one comes first.
-    const auto toasts = QuarrowUIManager::gameInstance()->toastManager;
-    if (toasts && toasts->IsNoticeDue()) return ShowTutorialTextAfter(HINT_FADE_IN_TIME, type);
-    ShowHintText(GetTutorialHintText(usefulMoves, type));
-  };
-  showTutorialTextTimer = ZORTimerManager::instance()->StartCountdownTimer(seconds, {this, show});
+  const float textDelay = gameLogic.totalMovesMade() > 0 ? AUTO_HINT_TEXT_DELAY_TUTORIAL : HINT_FADE_IN_TIME;
+  showTutorialTextTimer = ZORTimerManager::instance()->StartCountdownTimer(
+      textDelay, {this, [this, type] {
+                    showTutorialTextTimer = nullptr;
+                    ShowHintText(GetTutorialHintText(usefulMoves, type));
+                  }});
 }
 
 std::string QuarrowHintManager::GetTutorialHintText(const std::vector<ZORMoveData>& moves,
@@ -210,13 +197,9 @@ std::string QuarrowHintManager::GetTutorialHintText(const std::vector<ZORMoveDat
 
 void QuarrowHintManager::ShowTutorialNoMoreMovesHint() {
   if (!AreAutoHintsEnabled()) return;
-  ShowNoMoreMovesHint();
-  tutorialHintShowing = true;
-}
-
-void QuarrowHintManager::ShowNoMoreMovesHint() {
   ClearHints();
   ShowHintText(ZORLocalization::Get(LocKey::Game::TUTORIAL_NO_MOVES));
+  tutorialHintShowing = true;
 }
 
 // --- The end of them ---
@@ -235,10 +218,6 @@ void QuarrowHintManager::ClearHints() {
 void QuarrowHintManager::CancelHints() {
   ClearHints();
   ZORHintManager::CancelHints();
-}
-
-void QuarrowHintManager::MakeRoomForNotice() {
-  if (QuarrowUIManager::gameInstance()->hintBanner->object()->isActive()) CancelHints();
 }
 
 void QuarrowHintManager::CleanupHintsObjects() {

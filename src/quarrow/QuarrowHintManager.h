@@ -28,14 +28,13 @@ class QuarrowHintManager final : public ZORHintManager {
   bool ShouldShowTutorialAutoHints() const;
   // The tutorial has no move left.
   void ShowTutorialNoMoreMovesHint();
-  void ShowNoMoreMovesHint();  // until the next touch
   // The card jumps a little: it could move.
   void WiggleCard(ZORCard& card);
 
   bool CanShowHints() const override;
+  bool AreWordsShowing() const override;
   void ClearHints() override;
   void CancelHints() override;
-  void MakeRoomForNotice() override;
   void UpdateHintCardDimensions() override { CancelHints(); }
 
  protected:
@@ -51,7 +50,6 @@ class QuarrowHintManager final : public ZORHintManager {
   QuarrowHintType GetPreferredHintType(const std::vector<ZORMoveData>& moves, int32_t moveIndex) const;
   void ShowHintTweeners(const ZORMoveData& move);
   void ShowHintText(const std::string& argTextToShow);
-  void ShowTutorialTextAfter(float seconds, QuarrowHintType type);
   std::string GetTutorialHintText(const std::vector<ZORMoveData>& moves, QuarrowHintType hintType) const;
 
   QuarrowGameLogic& gameLogic;

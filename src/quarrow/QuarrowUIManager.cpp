@@ -220,7 +220,7 @@ void QuarrowUIManager::OnHintButtonPressed() {
 }
 
 void QuarrowUIManager::OnMiniShuffleButtonPressed() {
-  Logic()->PerformMiniShuffleWhenTableRests();
+  Logic()->AttemptToPerformMiniShuffle();
 }
 
 // --- The screen ---

@@ -81,14 +81,8 @@ void ZORAnimationCollectionPackView::SetCollectionPack(const ZORWinningAnimation
   const int32_t place = Collection().GetPackIndexForPackName(pack.packName);
   SetPackHeaderLabel(ZORLocalization::Get(LocKey::ZOR::WINNING_ANIMATION_COLLECTION_PACK_NAME, place + 1));
   if (packSubheaderLabel) {
-    // One of the locked packs says how the next one opens; in all of them it would be a litany.
-    const bool isNext = place == Collection().GetCurrentWinningAnimationPackIndex() + 1;
-    packSubheaderLabel->object()->SetActive(!packUnlocked && isNext);
+    packSubheaderLabel->object()->SetActive(!packUnlocked);
     packSubheaderLabel->text(ZORLocalization::Get(LocKey::ZOR::WINNING_ANIMATION_COLLECTION_PACK_LOCKED_SUBHEADER));
-  }
-  if (closedPack) {
-    closedPack->SetActive(!packUnlocked);
-    itemCollectionContainer->object()->SetActive(packUnlocked);
   }
   for (const auto& item : packItemViews) item->object()->SetActive(false);
   for (size_t i = 0; i < pack.winningAnimations.size(); ++i) {
@@ -124,7 +118,6 @@ void ZORAnimationCollectionPackView::Fields(engine::FieldVisitor& fields) {
   fields.Needs("packHeaderLabel", packHeaderLabel);
   fields("packSubheaderLabel", packSubheaderLabel);
   fields.Needs("itemCollectionContainer", itemCollectionContainer);
-  fields("closedPack", closedPack);
   fields.Needs("itemTemplate", itemTemplate);
 }
 

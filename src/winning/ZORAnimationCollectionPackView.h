@@ -67,7 +67,6 @@ class ZORAnimationCollectionPackView final : public engine::Component {
   engine::Ref<engine::Label> packHeaderLabel;
   engine::Ref<engine::Label> packSubheaderLabel;  // may be missing
   engine::Ref<engine::Transform> itemCollectionContainer;
-  engine::Ref<engine::SceneObject> closedPack;  // in place of its items while it is locked; may be missing
   engine::Ref<ZORAnimationCollectionPackItemView> itemTemplate;
   std::vector<engine::Ref<ZORAnimationCollectionPackItemView>> packItemViews;
 };

@@ -7,25 +7,25 @@
 namespace ZOR {
 namespace {
 
-// Plays for a moment and then goes. How far the clock of the deal has run half a minute later.
+// Plays for a moment, and then goes or thinks. How far the clock of the deal has run more than a minute later.
 float SecondsOfClock(bool hasDesktop, bool losesFocus) {
   AlmostWonGame game;
   engine::Device::facts().hasDesktop = hasDesktop;
   game.logic()->StartGameplayTimerIfNeeded();
   game.Run(1.0);
   if (losesFocus) engine::Frame::Focus(false);
-  game.Run(30.0);
+  game.Run(70.0);
   return game.logic()->gameplayTime();
 }
 
 TEST(AbsenceTest, TheClockWaitsForAPlayerWhoUsesAnotherWindow) {
   EXPECT_NEAR(SecondsOfClock(true, true), 11.0f, 1.0f);
-  EXPECT_GT(SecondsOfClock(true, false), 29.0f);
+  EXPECT_GT(SecondsOfClock(true, false), 69.0f);
 }
 
 TEST(AbsenceTest, TheClockWaitsForAPlayerWhoReadsTheNoticesOfThePhone) {
   EXPECT_NEAR(SecondsOfClock(false, true), 1.0f, 0.5f);
-  EXPECT_GT(SecondsOfClock(false, false), 29.0f);
+  EXPECT_GT(SecondsOfClock(false, false), 69.0f);
 }
 
 }  // namespace

@@ -179,16 +179,19 @@ TEST_F(ZORGameLogicTest, WithoutMovesThePlayerIsOfferedAnotherDeal) {
   EXPECT_FALSE(logic->AttemptToShowOutOfMovesMessage());
 }
 
-TEST_F(ZORGameLogicTest, WhoLooksAtSomethingElseIsToldAfterwardsThatNoMoveIsLeft) {
+TEST_F(ZORGameLogicTest, WhoLooksAtSomethingElseIsToldAfterTheNextMoveThatNoneIsLeft) {
   Deal();
   logic->isOutOfMoves = true;
   logic->ScheduleOutOfMovesCheck(0.0f);
   const auto other = game.ui()->CreateMessageBox();
   game.ui()->ShowMessageBox(other);
-  game.Run(12.0);
+  game.Run(6.0);
   EXPECT_EQ(Box(), other);
   other->Dismiss();
   game.Run(7.0);
+  EXPECT_FALSE(Box());
+  logic->ScheduleOutOfMovesCheck(3.0f);
+  game.Run(8.5);
   EXPECT_TRUE(Box());
 }
 

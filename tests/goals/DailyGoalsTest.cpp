@@ -31,7 +31,6 @@
 #include "ui/game/toolbar/ZORToolbarButtons.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/badges/ZORBadge.h"
-#include "ui/manager/toasts/ZORToastManager.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
@@ -89,19 +88,13 @@ TEST_F(DailyGoalsTest, AreWonOncePaidOnce) {
   for (int32_t slot = 0; slot < 4; ++slot) EXPECT_EQ(StateOf(slot), static_cast<int32_t>(State::AwardedAndSeen));
 }
 
-TEST_F(DailyGoalsTest, KeepTheStarGoalForWhoAsksForNewOnes) {
-  for (const bool isStarReached : {false, true}) {
-    for (int32_t slot = 0; slot < 3; ++slot) Reach(slot);
-    Goals().GameWon();
-    const auto star = Goals().GetActiveGoalAtIndex(3);
-    if (isStarReached) Reach(3);
-    const auto before = Ids();
-    Goals().RefreshGoalsFromNewGoalsButton();
-    EXPECT_NE(Ids(), before);
-    EXPECT_EQ(Goals().GetActiveGoalAtIndex(3), star);
-  }
+TEST_F(DailyGoalsTest, AreAllNewForWhoAsksForMore) {
+  for (int32_t slot = 0; slot < 3; ++slot) Reach(slot);
   Goals().GameWon();
-  EXPECT_TRUE(Goals().GetActiveGoalAtIndex(3)->IsAwarded());
+  std::vector<ZORGoalsManager::Goal> before;
+  for (int32_t slot = 0; slot < 4; ++slot) before.push_back(Goals().GetActiveGoalAtIndex(slot));
+  Goals().RefreshGoalsFromNewGoalsButton();
+  for (int32_t slot = 0; slot < 4; ++slot) EXPECT_NE(Goals().GetActiveGoalAtIndex(slot), before[slot]) << slot;
 }
 
 // The set changes at midnight, and at once when the clock was set back.
@@ -556,14 +549,7 @@ TEST_F(GoalAwardsTest, AWinAcrossMidnightIsPaidAndThenNewGoalsCome) {
   const auto goal = Goals().GetActiveGoalAtIndex(0);
   game.Win();
   Goals().RefreshGoalsIfNeeded(true);
-  bool isCelebrationCovered = false;
-  EXPECT_TRUE(game.RunUntil(
-      [&] {
-        isCelebrationCovered |= UI()->toastManager->IsToastOfTypeShowing(ToastType::NewGoals);
-        return static_cast<bool>(Screen());
-      },
-      20.0));
-  EXPECT_FALSE(isCelebrationCovered);
+  EXPECT_TRUE(game.RunUntil([this] { return static_cast<bool>(Screen()); }, 20.0));
   EXPECT_TRUE(game.RunUntil([this] { return AreAllSeen() && !Goals().hasOldGoals(); }, 20.0));
   EXPECT_EQ(goal->currentGoalState(), State::AwardedAndSeen);
 }

@@ -89,20 +89,19 @@ TEST_F(GoalTest, ADealThatIsPutAsideCountsOnce) {
   EXPECT_EQ(goal->GetProgressCurValue(false), locked);
 }
 
-// It comes on days on which one more crown brings the trophy.
+// It comes on days on which one more crown brings the trophy, and is reached with that one.
 TEST_F(GoalTest, ATrophyCanBeEarnedWithItsLastCrown) {
   const auto goal = engine::Assets::Load<ZORGoal>("goals/EarnBronze");
   const auto challenges = ZORDailyChallengesManager::instance();
-  std::string days;
+  std::string days, wins;
   for (int32_t day = 1; day <= 12; ++day) {
     days += goal->AreAllAdditionalRequirementsMet() ? '+' : '-';
     challenges->SetDataForDay({2025, 6, day}, ZORDailyChallengeStatus::CompletedOnTime, 0, 60, 40);
+    state().currDeal = engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, engine::DateTime(2025, 6, day));
+    wins += Begin("goals/EarnBronze")->stats.front()->EvaluateGameWin(logic()) ? '+' : '-';
   }
   EXPECT_EQ(days, "---------+--");
-
-  // Though the last one was won elsewhere.
-  state().currDeal = engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, engine::DateTime(2025, 6, 12));
-  EXPECT_TRUE(Begin("goals/EarnBronze")->stats.front()->EvaluateGameWin(logic()));
+  EXPECT_EQ(wins, days);
 }
 
 TEST_F(GoalTest, HardModeCountsTheAces) {
@@ -217,16 +216,15 @@ TEST_F(GoalTest, ADealTwiceWonCountsOnceInAStreak) {
     return goal->GetProgressCurValue(false);
   };
   EXPECT_EQ(win(Type::Numbered, 42), 1);
+  EXPECT_EQ(win(Type::Random, 0), 2);
+  EXPECT_EQ(win(Type::Numbered, 42), 1);
   EXPECT_EQ(win(Type::Numbered, 42), 1);
   EXPECT_EQ(win(Type::Random, 0), 2);
-  EXPECT_EQ(win(Type::Random, 0, true), 2);
-  EXPECT_EQ(win(Type::Numbered, 42), 2);
+  EXPECT_EQ(win(Type::Random, 0, true), 1);
   goal->ProcessGameLost(logic(), true);
-  EXPECT_EQ(goal->GetProgressCurValue(false), 2) << "it cost nothing";
+  EXPECT_EQ(goal->GetProgressCurValue(false), 1) << "it cost nothing";
   goal->ProcessGameLost(logic(), false);
   EXPECT_EQ(goal->GetProgressCurValue(false), 0);
-  EXPECT_EQ(win(Type::Random, 0, true), 1) << "it can begin a row";
-  goal->ProcessGameLost(logic(), false);
   EXPECT_EQ(win(Type::Numbered, 42), 1);
   state().currDeal->hardModeEnabled(true);
   EXPECT_EQ(win(Type::Numbered, 42), 2) << "other cards";

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "app/ZORUserSettings.h"
+#include "engine/core/Clock.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
@@ -8,7 +8,6 @@
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameLogicState.h"
-#include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowHintManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "tween/ZORTweenerBase.h"
@@ -76,20 +75,18 @@ TEST_F(HintsOverTableTest, AnArrowPointsAtACardFromBelow) {
   EXPECT_FLOAT_EQ(ui()->emphasizedHintsArrow->color().a, 0.0f);
 }
 
-TEST_F(HintsOverTableTest, ALessonLetsNoticesFinish) {
+// They stay until the next move.
+TEST_F(HintsOverTableTest, ANoticeWaitsForTheWordsOfALesson) {
   TableGame game(SEVERAL_MOVES);
-  game.logic()->logicState().movesMade = 1;
+  ASSERT_TRUE(game.RunUntil(IsHintShowing, 20.0));
   Tell("New goals");
-  game.logic()->hintManagerBase()->ScheduleAutoHints();
-  game.Run(0.5);
-  for (double seconds = 0.5; seconds < 3.9; seconds += 0.1) {
-    ASSERT_TRUE(IsNoticeShowing()) << seconds;
-    game.Run(0.1);
-  }
-  game.SavePicture("notice in a lesson");
-  EXPECT_TRUE(game.RunUntil([] { return IsHintShowing() && !IsNoticeShowing(); }, 15.0));
-  game.Run(0.5);
-  game.SavePicture("text of a lesson");
+  game.Run(3.0);
+  game.SavePicture("words of a lesson");
+  EXPECT_TRUE(IsHintShowing());
+  EXPECT_FALSE(IsNoticeShowing());
+  game.Tap(game.Card("5S")->object());
+  EXPECT_TRUE(game.RunUntil(IsNoticeShowing, 2.0));
+  EXPECT_FALSE(IsHintShowing());
 }
 
 TEST_F(HintsOverTableTest, NoneShowWhileTheCardsAreShuffled) {
@@ -126,41 +123,16 @@ TEST_F(HintsOverTableTest, APressThatShowsNothingUsesNoHint) {
   EXPECT_EQ(tapFourTimes(), 2);
 }
 
-// Nobody reads a sentence in a second.
-TEST_F(HintsOverTableTest, TheAdviceToShuffleStaysUntilATouch) {
+TEST_F(HintsOverTableTest, TheAdviceToShuffleTakesASecondLikeEachMove) {
   AlmostWonGame game;
   game.Deal("AS 3S 2S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --",
             TableGame::Type::Random);
   game.logic()->PerformHints();
-  game.Run(5.0);
+  game.Run(0.6);
   game.SavePicture("advice to shuffle");
   EXPECT_TRUE(IsHintShowing());
-  game.Tap({30, 300});
-  game.Run(0.2);
+  game.Run(0.6);
   EXPECT_FALSE(IsHintShowing());
-}
-
-TEST_F(HintsOverTableTest, WordsThatStayGiveWayToANotice) {
-  AlmostWonGame game;
-  const auto tell = [&game] {
-    ASSERT_TRUE(IsHintShowing());
-    Tell("New goals");
-    ASSERT_TRUE(game.RunUntil(IsNoticeShowing, 1.0));
-    game.Run(0.5);
-    game.SavePicture("notice after words");
-    EXPECT_FALSE(IsHintShowing());
-    EXPECT_TRUE(IsNoticeShowing());
-  };
-  game.Deal("AS 3S 2S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --",
-            TableGame::Type::Random);
-  game.logic()->PerformHints();
-  game.Run(5.0);
-  tell();
-
-  game.Deal(SEVERAL_MOVES);
-  ASSERT_TRUE(game.RunUntil(IsHintShowing, 20.0));
-  tell();
-  EXPECT_TRUE(game.RunUntil([] { return IsHintShowing() && !IsNoticeShowing(); }, 20.0)) << "a lesson says it again";
 }
 
 // --- Stuck, with the shuffle used ---
@@ -181,18 +153,11 @@ class StuckTest : public HintsOverTableTest {
   AlmostWonGame game;
 };
 
-// A daily challenge offers no new deal then.
-TEST_F(StuckTest, ADealSaysSoByItself) {
-  for (const bool isWanted : {true, false}) {
-    QuarrowGameManager::AsGM()->baseSettings().outOfMovesDetectionEnabled = isWanted;
-    GetStuck(TableGame::Type::Daily);
-    EXPECT_FALSE(IsHintShowing());
+TEST_F(StuckTest, OnlyALessonSaysSoByItself) {
+  for (const auto type : {TableGame::Type::Tutorial, TableGame::Type::Random}) {
+    GetStuck(type);
     game.Run(3.5);
-    if (isWanted) game.SavePicture("no moves left in a daily challenge");
-    EXPECT_EQ(IsHintShowing(), isWanted);
-    game.Tap({30, 300});
-    game.Run(0.2);
-    EXPECT_FALSE(IsHintShowing());
+    EXPECT_EQ(IsHintShowing(), type == TableGame::Type::Tutorial);
   }
 }
 

@@ -39,34 +39,16 @@ TEST(InterruptedPlayTest, ARowThatIsStillCelebratedLeavesTheNextDealAlone) {
   }
 }
 
-TEST(InterruptedPlayTest, AShuffleWaitsForTheRowThatIsCelebrated) {
+TEST(InterruptedPlayTest, NothingIsShuffledWhileARowIsCelebrated) {
   TableGame game(ALMOST_A_ROW, {}, TableGame::Type::Random);
   const auto logic = game.logic();
   logic->HandleMoveMade({.fromStackIdx = 7, .toStackIdx = 5, .numCards = 1});
   game.Run(0.5);
   game.Tap("Shuffle");
+  game.Run(3.0);
   EXPECT_EQ(logic->GetNumMiniShufflesUsed(), 0);
-  EXPECT_TRUE(game.RunUntil([&] { return logic->IsMiniShuffleAnimating(); }, 3.0));
-  ASSERT_TRUE(game.RunUntil([&] { return !logic->IsMiniShuffleAnimating(); }));
-  logic->PerformUndo();
-  game.Tap("Shuffle");  // it looks ready while the cards are still on their way back
-  ASSERT_TRUE(game.RunUntil([&] { return logic->CanCardsBeTouchedRightNow(); }));
-  EXPECT_TRUE(game.RunUntil([&] { return logic->GetNumMiniShufflesUsed() == 1; }, 1.0));
-}
-
-// It would start the deal's clock there.
-TEST(InterruptedPlayTest, AShuffleThatWaitsForARowWaitsForTheMenuToo) {
-  TableGame game(ALMOST_A_ROW, {}, TableGame::Type::Random);
-  const auto logic = game.logic();
-  logic->HandleMoveMade({.fromStackIdx = 7, .toStackIdx = 5, .numCards = 1});
-  game.Run(0.2);
   game.Tap("Shuffle");
-  game.Run(0.2);
-  QuarrowUIManager::gameInstance()->ShowPlayMenu();
-  game.Run(4.0);
-  EXPECT_EQ(logic->GetNumMiniShufflesUsed(), 0);
-  game.PressKey(engine::Key::Escape);
-  EXPECT_TRUE(game.RunUntil([&] { return logic->GetNumMiniShufflesUsed() == 1; }, 3.0));
+  EXPECT_EQ(logic->GetNumMiniShufflesUsed(), 1);
 }
 
 // The cards of a won deal dance after the words, without shades.

@@ -76,24 +76,22 @@ TEST_F(AnimationCollection, PlaysWhatThePlayerHasOnTheTable) {
   EXPECT_TRUE(game.ui()->IsHUDSetToShow());
 }
 
-// On a phone the settings, from which players come, stay below the list.
-TEST_F(AnimationCollection, ShowsWhatIsInAPackOnceItIsOpen) {
+TEST_F(AnimationCollection, ShowsEachLockedPackWithItsLocksAndHowItOpens) {
   Collector game;
   const auto menu = game.Open();
   std::string packs;
-  int explanations = 0;
   for (const auto& pack : menu->GetComponents<ZORAnimationCollectionPackView>(engine::Scope::Children)) {
     if (!pack->object()->isActiveInTree()) continue;
-    explanations += pack->transform()->Find("Locked")->object()->isActive();
-    for (const char* part : {"Items", "Closed"}) {
-      if (pack->transform()->Find(part)->object()->isActive()) packs += part[0];
-    }
+    const auto isShowing = [](const auto& part) { return part->object()->isActiveInTree(); };
+    const bool isLocked = isShowing(pack->transform()->Find("Items")->GetChild(0)->Find("Locked"));
+    EXPECT_EQ(isShowing(pack->transform()->Find("Locked")), isLocked);
+    packs += isLocked ? 'L' : 'O';
   }
-  EXPECT_EQ(packs.substr(0, 3), "IIC");
-  EXPECT_EQ(packs.find('I', 2), std::string::npos);
-  EXPECT_EQ(explanations, 1);  // how the next one opens
+  EXPECT_EQ(packs.substr(0, 3), "OOL");
+  EXPECT_EQ(packs.find('O', 2), std::string::npos);
 }
 
+// On a phone the settings, from which players come, stay below the list.
 TEST_F(AnimationCollection, PlaysOnTheBareTable) {
   Collector game;
   game.ui()->ShowSettingsMenu();

@@ -21,8 +21,7 @@ class ZAVIDealEventManager {
   virtual bool IsPlayingEventDeal() const = 0;
   // An event is on that the player hasn't completed.
   virtual bool HasEventToPlay() const = 0;
-  // Something bars the way to its next deal. Then the player comes to that instead of the deal.
-  virtual bool IsNextLevelBlocked() const { return false; }
+  // Something may bar the way to its next deal. Then the player comes to that instead of the deal.
   virtual bool AttemptToShowWhatBlocksNextDeal() { return false; }
 
   // --- Its next deal, in this order; see DealEventGame of ZORGameLogic ---

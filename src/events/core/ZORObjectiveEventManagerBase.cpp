@@ -36,7 +36,6 @@ using GoalState = ZORGoal::GoalState;
 using Cues = ZORCoreAudioHooks;
 
 constexpr const char* DEAL_NUMBER_KEY = "DealNumber";
-constexpr int MOST_DRAWS = 100;
 constexpr const char* OUT_OF_MOVES_ENTRY_POINT = "ObjectiveNoMoreMovePrompt";
 constexpr const char* INCOMPLETE_ENTRY_POINT = "ObjectiveIncompletePrompt";
 
@@ -188,13 +187,7 @@ void ZORObjectiveEventManagerBase::ReplayDealObjective() {
 
 void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
   if (!WillNextDealEase() || !IsObjectiveToBeMet()) return ReplayDealObjective();
-  // Whoever only had to win needn't hurry now, or do without help.
-  const size_t mostDemands = CurrentGoal()->stats.size();
-  Objective easier = GetAlternativeDealObjective();
-  for (int i = 1; i < MOST_DRAWS && easier && easier->backingGoal()->stats.size() > mostDemands; ++i) {
-    easier = GetAlternativeDealObjective();
-  }
-  if (easier) _currentDealObjective = easier;
+  if (const Objective easier = GetAlternativeDealObjective()) _currentDealObjective = easier;
   numReplaysOfCurrentObjective = 0;
   Logic().DealEventGame(GetEventDealType());
 }

@@ -55,7 +55,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void OnDealLost() override { ShowFailedPopup(); }
   void OnEventDealReset(bool argIsReplayingSameDeal) override;
   void ReplayDealObjective() override;
-  // For who has failed, and is told what comes: the same deal once, then another one that asks for no more.
+  // For who has failed, and is told what comes: the same deal once, then another one.
   void ReplayOrEaseDealObjective();
   bool ShouldQuickPlayForCurrDealObjective(const engine::Ref<ZORCard>& argNextCard) const override;
   bool AttemptOverrideTapToMoveLogic(const ZORTouchCardGroup& argCardsTapped) override;

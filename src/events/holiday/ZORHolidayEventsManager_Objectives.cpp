@@ -60,19 +60,15 @@ ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetChallengeObjectiv
   const int32_t week =
       ZOREventSchedule::GetWeekIndexForDate(schedule().GetSundayOf(activeHoliday()->GetEventStartTime()));
   engine::Random random((week - 1) * LEVELS_IN_WEEK + level - 1);
-  const auto isLikeOneNearby = [&](const Objective& challenge) {
-    return std::ranges::any_of(goalsNearby, [&](int32_t goal) { return AreAlike(challenge->goalId(), goal); });
-  };
-  const bool areAllLikeOneNearby = std::ranges::all_of(challenges, isLikeOneNearby);
-  if (areAllLikeOneNearby) {
-    ZORLogger::LogErrorFormat("No valid challenge objective candidates found for deal type {0}",
-                              GetActiveObjectiveTypeName());
+  const auto draw = [&] { return challenges[random.Next(0, static_cast<int32_t>(challenges.size()))]; };
+  for (size_t i = 0; i < challenges.size(); ++i) {
+    const Objective drawn = draw();
+    const auto isAlike = [&](int32_t goal) { return AreAlike(drawn->goalId(), goal); };
+    if (std::ranges::none_of(goalsNearby, isAlike)) return Prepare(drawn, Info::Challenge);
   }
-  Objective drawn;
-  do {
-    drawn = challenges[random.Next(0, static_cast<int32_t>(challenges.size()))];
-  } while (!areAllLikeOneNearby && isLikeOneNearby(drawn));
-  return Prepare(drawn, Info::Challenge);
+  ZORLogger::LogErrorFormat("No valid challenge objective candidates found for deal type {0}",
+                            GetActiveObjectiveTypeName());
+  return Prepare(draw(), Info::Challenge);
 }
 
 bool ZORHolidayEventsManager::AreAlike(int32_t goalId, int32_t otherGoalId) const {

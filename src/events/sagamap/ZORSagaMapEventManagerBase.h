@@ -47,7 +47,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   void ShowEventView(const std::string&) override { OpenMap(false); }
   bool ShowSagaMap(bool argShouldUnlockNextLevel) override;
-  bool IsNextLevelBlocked() const override;
+  bool IsNextLevelBlocked() const;
   bool AttemptToShowWhatBlocksNextDeal() override;
   bool IsEventViewDisplayed() const override;
   void HandleEventSelected() override;

@@ -80,7 +80,7 @@ void ZORCommunityEventManager::ConfigureResultsScreen(const ZORGameWonResult& ar
           prefabDefs.resultsScreenHeaderComponentViewPaths),
       setEvent);
   argResults.AttachCustomContent<ZORCommunityEventResultsScreenDetailsComponentView>(
-      Section::Header, Placement::After,
+      Section::Stats, Placement::Before,
       ZORLazyLoadingDefinitions::LoadResultsScreenOptions<ZORCommunityEventResultsScreenDetailsComponentView>(
           prefabDefs.resultsScreenDetailsComponentViewPaths),
       setEvent);

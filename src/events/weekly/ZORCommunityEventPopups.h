@@ -112,6 +112,7 @@ class ZORCommunityEventEndController final : public ZORCommunityEventControllerB
   const ZORAudioHook* GetAlternativeWindowInAudioHook() const override {
     return &eventManager->audioHooks.endPopupWindowIn;
   }
+  void ViewWasShown() override { GetAlternativeWindowInAudioHook()->Play(); }  // once more, now that it is there
 
  protected:
   void SetUp(ZORCommunityEventEndElements& layout) override;

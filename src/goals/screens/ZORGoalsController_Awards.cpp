@@ -237,10 +237,7 @@ void ZORGoalsController::FlipToNextGoals(const engine::Callback<>& onCompleted) 
         SECONDS_BETWEEN_FLIPS * static_cast<float>(slot),
         {this, [this, slot, onFlipped] {
            currentlyDisplayedElement()->ScrollToGoalAtIndex(
-               slot, {this, [this, slot, onFlipped] {
-                        const bool isKept = cards[static_cast<size_t>(slot)].goal == CardOf(slot).goal;
-                        isKept ? onFlipped() : FlipCard(slot, onFlipped);
-                      }});
+               slot, {this, [this, slot, onFlipped] { FlipCard(slot, onFlipped); }});
          }}));
   }
 }

@@ -151,12 +151,8 @@ bool ZORGoalStatEarnTrophy::EvaluateGameWin(const ZORGameLogic& argLogic) {
   const auto challenges = Available<ZORDailyChallengesManager>();
   if (!deal || deal->type() != ZORDealBaseType::Daily || !challenges) return false;
   const auto archives = challenges->archives();
-  const auto getMissingCrowns = [&](engine::DateTime month) {
-    return archives->GetNumCrownsNeededForTrophy(trophyToEarn, month) -
-           archives->GetNumEarnedCrownsForMonth(month, false);
-  };
-  // This month's may have come with a crown that this goal hasn't heard of.
-  return getMissingCrowns(deal->date()) == 0 || getMissingCrowns(ZORDateTime::Today()) <= 0;
+  return archives->GetNumEarnedCrownsForMonth(deal->date(), false) ==
+         archives->GetNumCrownsNeededForTrophy(trophyToEarn, deal->date());
 }
 
 bool ZORGoalStatEarnTrophy::RequirementsForAllowingGoalMet() {

@@ -37,9 +37,8 @@ void ZORWinningAnimationSimpleParticles::Initialize(const Foundations& foundatio
   for (const engine::Ref<ZORCard>& card : cards) {
     AddDestination(engine::Format("Card{0}", cardDestinations.size()), card, glm::vec3(playfieldRect.center(), 0.0f),
                    SPARK_SCALE);
-    // Thrown any further, most of them would have left the screen in the first of its three seconds.
-    const float sideways = EitherWay(0.05f * playfieldRect.width, 0.45f * playfieldRect.width);
-    const float upwards = random.NextFloat(0.5f * playfieldRect.height, 1.2f * playfieldRect.height);
+    const float sideways = EitherWay(0.1f * playfieldRect.width, 0.9f * playfieldRect.width);
+    const float upwards = random.NextFloat(0.5f * playfieldRect.height, 2.0f * playfieldRect.height);
     const float spin = EitherWay(90.0f, 360.0f);
     cardParticles.push_back({{sideways, upwards}, spin, random.NextFloat(0.0f, 0.5f)});
   }

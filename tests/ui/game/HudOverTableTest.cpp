@@ -133,7 +133,7 @@ TEST(HudOverTableTest, NoNoticeOfGoalsCoversACard) {
       for (const Rect& cell : CellsOnScreen(game)) {
         EXPECT_FALSE(cell.Overlaps(body)) << shape.width << "x" << shape.height << ": " << notice->text;
       }
-      ui->toastManager->DismissNotice();
+      ui->DismissCurrentToast(true);
       game.Run(1.0);
     }
   }

@@ -244,7 +244,7 @@ TEST_F(NumberedDealsTest, ASolutionThatWasCutShortLeavesNoDealInPlay) {
   const auto logic = QuarrowGameManager::AsGM()->gameLogic;
   EXPECT_FALSE(logic->IsGameInProgress());
   EXPECT_FALSE(logic->IsGameBeingReplayed());
-  EXPECT_EQ(Numbered::instance()->GetStateForNumberedDeal(77), Numbered::NumberedDealState::Dealt) << "it isn't won";
+  EXPECT_EQ(Numbered::instance()->GetStateForNumberedDeal(77), Numbered::NumberedDealState::NeverPlayed);
   logic->DealReplay();
   EXPECT_EQ(logic->currDeal()->gameId(), 77);
 }

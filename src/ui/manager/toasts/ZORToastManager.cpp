@@ -67,15 +67,6 @@ bool ZORToastManager::IsToastOfTypeInToastQueue(ToastType type) const {
                      [type](const ToastDisplayInfo& info) { return info.type == type; });
 }
 
-bool ZORToastManager::IsNoticeDue() const {
-  const auto isNotice = [](const ToastDisplayInfo& info) { return !IsToastTypePlayfieldButton(info.type); };
-  return (currentToastInstance && isNotice(_currentToastInfo)) || std::ranges::any_of(toastQueue, isNotice);
-}
-
-void ZORToastManager::DismissNotice() {
-  if (!IsToastTypePlayfieldButton(_currentToastInfo.type)) DismissCurrentToast(true);
-}
-
 void ZORToastManager::DequeueNextToast() {
   if (!toastQueue.empty()) toastQueue.pop_front();
 }
@@ -119,9 +110,8 @@ bool ZORToastManager::CanShowToast() const {
   const engine::Ref<ZORHintManager> hints = logic ? logic->hintManagerBase() : nullptr;
   const auto ui = ZAVUIManager::instance();
   const bool isTaskGiven = ui && ui->inGameHeader && ui->inGameHeader->IsObjectiveHeaderAnimationPlaying();
-  return !isTaskGiven && !(logic && logic->IsDoingWinningSequence()) &&
-         !ZAVUIManagerBase::instance()->IsViewDisplayed() && !ZORLoadingScreenController::isLoadingScreenVisible() &&
-         !(hints && hints->ShowingRequestedHints());  // their text has the same place
+  return !isTaskGiven && !(hints && hints->AreWordsShowing()) && !ZAVUIManagerBase::instance()->IsViewDisplayed() &&
+         !ZORLoadingScreenController::isLoadingScreenVisible();
 }
 
 void ZORToastManager::ShowToast() {
@@ -136,9 +126,6 @@ void ZORToastManager::ShowToast() {
     _currentToastInfo = info;
     const engine::Ref<ZORToastController> view = GetToastInstance(info);
     if (!view) return;
-    const engine::Ref<ZORGameLogic> logic = ZORGameLogic::instance();
-    const engine::Ref<ZORHintManager> hints = logic ? logic->hintManagerBase() : nullptr;
-    if (hints && !IsToastTypePlayfieldButton(info.type)) hints->MakeRoomForNotice();
     view->ConfigToast(*info.config);
     currentToastInstance = view;
     toastTimer = 0.0f;

@@ -16,9 +16,9 @@ class ZORToastConfig;
 class ZORToastController;
 class ZORTweenerBase;
 
-// Shows toasts one after the other, while no screen covers the game and no win is celebrated. Features queue them
-// through the UI manager, which owns it and updates it once a frame. What one says of a won deal would be lost among
-// celebrations and results, so it waits for the next table.
+// Shows toasts one after the other, while no screen covers the game and nothing else is said over the table. Features
+// queue them through the UI manager, which owns it and updates it once a frame. What one says of a won deal would be
+// lost among celebrations and results, so it waits for the next table.
 class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
   using ToastType = ZORToastManagerToastType;
@@ -45,9 +45,6 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
   engine::Ref<ZORToastController> GetToastPrefab(ToastType type) const {
     return toastPrefabs[static_cast<size_t>(type)];
   }
-  // Whether one shows or waits that takes the place of hints, as all do but those at an event's button.
-  bool IsNoticeDue() const;
-  void DismissNotice();
   bool IsToastOfTypeShowing(ToastType type) const { return currentToastInstance && _currentToastInfo.type == type; }
   // What shows, or showed last until it was gone: set while its view is being filled.
   const ToastDisplayInfo& currentToastInfo() const { return _currentToastInfo; }
