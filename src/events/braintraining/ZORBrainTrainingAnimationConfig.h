@@ -20,7 +20,7 @@ class ZORBrainTrainingAnimationConfig final : public engine::Definition {
   Params iconToPlayfieldButtonPosition;
   Params outroScaleDown;
   Params outroFadeOut;
-  // What it flies to answers: with a pulse, or by shaking its head when the point came too late.
+  // What a point flies to pulses when the point counts, and shakes when its side was full already.
   float playfieldButtonScaleUpScale = 1.3f;
   Params playfieldButtonPulse;
   int32_t playfieldButtonShakeNumTimes = 2;
@@ -31,8 +31,8 @@ class ZORBrainTrainingAnimationConfig final : public engine::Definition {
   // --- The page: points fly into a bar, and it fills ---
   float awardAnimationDelayBeforeAnimatingPoints = 0.5f;
   Params awardAnimationBrainMovementParams;
-  float awardAnimationBrainMovementSpreadRatio = 0.25f;  // sideways, of the way
-  // All of them together, by how many there are.
+  float awardAnimationBrainMovementSpreadRatio = 0.25f;  // to the side, as a share of the way
+  // How long all points together take, from a single one up to CountMax of them.
   float awardAnimationAllBrainsMovementMinDuration = 0.75f;
   float awardAnimationAllBrainsMovementMaxDuration = 1.8f;
   float awardAnimationAllBrainsMovementCountMax = 60.0f;

@@ -42,8 +42,8 @@ class ZORBrainTrainingEventTheme final : public engine::Definition {
   std::shared_ptr<engine::Sprite> eventHubIconCompleted;
   std::shared_ptr<engine::Sprite> playfieldPointSprite;
   std::shared_ptr<engine::Sprite> miniGamePointSprite;
-  std::shared_ptr<engine::Sprite> blankBadge;      // the seat of one that is still to be won
-  std::shared_ptr<engine::Sprite> emptyBadgeIcon;  // the same in the row of the hub's card
+  std::shared_ptr<engine::Sprite> blankBadge;      // stands for a badge that isn't won yet
+  std::shared_ptr<engine::Sprite> emptyBadgeIcon;  // the same on the event's card in the hub
   std::vector<BadgeTier> badgeTiers;
   Tiers brainTrainingTiers;  // one for each badge, in their order
 
@@ -58,7 +58,7 @@ class ZORBrainTrainingEventDefinition final : public ZOREventDefinitionSO {
   const ZORBrainTrainingEventTheme& theme() const { return *_theme; }
   // Null, and an error, when there is no such tier.
   const ZORBrainTrainingEventTierPointsConfig* GetEventPointsConfigForTier(Tier tier) const;
-  // That of a tier; the seat of one for no tier.
+  // How a tier's badge looks. NONE gives the empty place of a badge.
   ZOREventBadgeLook GetBadgeLookForTier(Tier tier) const;
 
   LocString GetEventName() const override { return _theme->eventName; }

@@ -53,7 +53,7 @@ ZORBrainTrainingEventRewardsStatus& ZORBrainTrainingEventInstance::brainTraining
   return static_cast<ZORBrainTrainingEventRewardsStatus&>(*rewardsStatus());
 }
 
-// A saved tier that doesn't exist has no thresholds.
+// A damaged save may name a tier that doesn't exist.
 bool ZORBrainTrainingEventInstance::IsValid() const {
   return ZOREventInstance::IsValid() && _currentTier >= Tier::First && _currentTier <= MAX_TIER;
 }
@@ -92,7 +92,7 @@ int32_t ZORBrainTrainingEventInstance::IncrementPoints(Side side, int32_t amount
 
 void ZORBrainTrainingEventInstance::AttemptToProgressToNextTier() {
   if (!HasCollectedAllPoints(Side::CardGame) || !HasCollectedAllPoints(Side::MiniGame)) return;
-  if (brainTrainingRewards().highestCompletedBadgeTier() >= _currentTier) return;  // the last one, won before
+  if (brainTrainingRewards().highestCompletedBadgeTier() >= _currentTier) return;  // the last badge was won before
   rewardsStatus()->SetCurrentRewardStatusValue(static_cast<int32_t>(_currentTier));
   rewardsStatus()->SetNewlyEarned(true);
   rewardsStatus()->SetRewardEarnedDateTime(ZORDateTime::Now());
@@ -151,7 +151,7 @@ void ZORBrainTrainingEventInstance::MergeFrom(const ZOREventInstance& cloud) {
   } else if (other._currentTier == _currentTier) {
     cardGame.earned = std::max(cardGame.earned, other.cardGame.earned);
     miniGame.earned = std::max(miniGame.earned, other.miniGame.earned);
-    AttemptToProgressToNextTier();  // one side may have been filled here, the other one there
+    AttemptToProgressToNextTier();  // one device may have filled one side, and the other device the other side
   }
 }
 
@@ -174,7 +174,7 @@ LocString ZORBrainTrainingEventInstance::GetEventCardButtonText() const {
                                   : ZOREventInstance::GetEventCardButtonText();
 }
 
-// Who has won all badges can still come to see the last one.
+// A completed event opens once more, to show the last badge.
 bool ZORBrainTrainingEventInstance::IsEventCardInteractable() const {
   return IsEventInProgress() && (!IsEventCompleted() || hasPendingBadgeAnimation);
 }
@@ -195,7 +195,7 @@ std::string ZORBrainTrainingEventInstance::CreateTierPointsConfigString() const 
   return text;
 }
 
-// Damaged ones are dropped: those of the definition count then.
+// If the saved thresholds are damaged, those of the definition count.
 void ZORBrainTrainingEventInstance::LoadTierPointsConfig(const std::string& text) {
   brainTrainingTiers.clear();
   if (text.empty()) return;
@@ -244,7 +244,7 @@ void ZORBrainTrainingEventInstance::LoadMyData(ZAVIStorageReader& reader) {
   rewards.miniGamesCompleted(reader.GetInt(MINI_GAMES_COMPLETED_KEY, rewards.miniGamesCompleted()));
   LoadTierPointsConfig(reader.GetString(TIER_POINTS_CONFIG_KEY, ""));
   if (!IsValid()) return;
-  for (const Side side : {Side::CardGame, Side::MiniGame}) IncrementPoints(side, 0);  // never more than it takes
+  for (const Side side : {Side::CardGame, Side::MiniGame}) IncrementPoints(side, 0);  // at most what the badge costs
 }
 
 }  // namespace ZOR

@@ -31,8 +31,8 @@ class ZORBrainTrainingEventInstance final : public ZOREventInstance {
   // One side: what counts, and what the page has shown of it.
   struct Points {
     int32_t earned = 0;
-    int32_t shown = 0;           // when the page was last left
-    int32_t pendingInvalid = 0;  // came when the side was full, since then
+    int32_t shown = 0;           // what the page has shown of them
+    int32_t pendingInvalid = 0;  // came while the side was full, since the page was last open
   };
   enum class Side : uint8_t { CardGame, MiniGame };
 
@@ -41,12 +41,12 @@ class ZORBrainTrainingEventInstance final : public ZOREventInstance {
   int32_t GetPointsRequired(Side side) const { return GetPointsRequired(side, _currentTier); }
   int32_t GetPointsRequired(Side side, Tier tier) const;
   bool HasCollectedAllPoints(Side side) const { return points(side).earned >= GetPointsRequired(side); }
-  // Answers how many of them fitted.
+  // Answers how many of them counted: a full side takes no more.
   int32_t IncrementPoints(Side side, int32_t amount);
   void AddPendingInvalidPoints(Side side, int32_t amount) { PointsOf(side).pendingInvalid += amount; }
   // Wins the badge when both sides are full.
   void AttemptToProgressToNextTier();
-  // The player has seen all there is.
+  // The page has shown all points.
   void MarkPointsShown();
   void ClearPendingInvalidPoints() { cardGame.pendingInvalid = miniGame.pendingInvalid = 0; }
 
@@ -54,7 +54,7 @@ class ZORBrainTrainingEventInstance final : public ZOREventInstance {
   int32_t GetTotalPointsEarned(Side side) const;
   int32_t GetTotalPointsNeeded(Side side) const;
 
-  // Stay as they were when the event began.
+  // What each badge costs. It stays as it was when the event began.
   void SetBrainTrainingTiers(Tiers tiers) { brainTrainingTiers = std::move(tiers); }
   const Tiers& GetBrainTrainingTiers() const;
 

@@ -122,7 +122,7 @@ void ZORBrainTrainingEventPageController::Init(const ZORLayout& currentLayout, c
   });
 }
 
-// Begins with what the player saw last.
+// The page begins with the points and badges that the player saw last, and presents the new ones from there.
 void ZORBrainTrainingEventPageController::ConfigureBrainTrainingEvent(engine::Ref<Instance> argEvent) {
   event = argEvent;
   event->hasSeenEventPage = true;
@@ -130,7 +130,7 @@ void ZORBrainTrainingEventPageController::ConfigureBrainTrainingEvent(engine::Re
   shownTier = isBadgePending ? Tier{event->rewardsStatus()->GetCurrentRewardStatusValue()} : event->currentTier();
   isTierWon = event->IsEventCompleted() && !isBadgePending;
   for (const Side side : {Side::CardGame, Side::MiniGame}) {
-    // Another device may have brought a badge, and the points begin anew.
+    // A badge that was won on another device begins the points anew, so more may have been shown than there are.
     const int32_t required = event->GetPointsRequired(side, shownTier);
     const int32_t most = isBadgePending ? required : std::min(required, event->points(side).earned);
     shownPoints[IndexOf(side)] = static_cast<float>(std::min(event->points(side).shown, most));
@@ -207,7 +207,7 @@ void ZORBrainTrainingEventPageController::BadgeRewardsButton() {
 
 void ZORBrainTrainingEventPageController::ViewWasShown() {
   if (!event) return;
-  if (!event->hasPendingBadgeAnimation) BadgeRewardsButton();  // or when the badge has landed
+  if (!event->hasPendingBadgeAnimation) BadgeRewardsButton();  // else when the badge lands
   for (const Side side : {Side::CardGame, Side::MiniGame}) {
     const bool isFull = shownPoints[IndexOf(side)] >= static_cast<float>(event->GetPointsRequired(side, shownTier));
     if (isFull && event->points(side).pendingInvalid > 0) ShakeFullPoints(side);
@@ -262,7 +262,7 @@ void ZORBrainTrainingEventPageController::PresentPoints(Side side, const engine:
   const int32_t points = isBadgePending ? event->GetPointsRequired(side, shownTier) : event->points(side).earned;
   int32_t gained = points - static_cast<int32_t>(shownPoints[IndexOf(side)]);
   if (gained <= 0) return onDone();
-  if (shownTier < event->currentTier()) gained += event->points(side).earned;  // those of the next badge come along
+  if (shownTier < event->currentTier()) gained += event->points(side).earned;  // also those for the next badge
   FlyBrains(side, gained, {this, [this, side, points, onDone] { FillBar(side, static_cast<float>(points), onDone); }});
 }
 
@@ -376,7 +376,7 @@ void ZORBrainTrainingEventPageController::PresentBadge() {
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, layout->brainLightRaysCanvasGroup,
                                                           times.brainBulbImageGlowUp.Timing()));
   const auto badge = layout->flyingBadge;
-  badge->SetEvent(event->brainTrainingDefinition().GetBadgeLookForTier(Tier::NONE));  // until it is grown
+  badge->SetEvent(event->brainTrainingDefinition().GetBadgeLookForTier(Tier::NONE));  // an empty badge while it grows
   badge->SetAlpha(0.0f);
   badge->object()->SetActive(true);
   running.Play(engine::Make<ZORGenericTweener>(
@@ -409,7 +409,7 @@ void ZORBrainTrainingEventPageController::FlyBadge() {
                                                                                     }})));
 }
 
-// The next one has a seat beside it now, and its points begin anew.
+// Empties both bars for the next badge, unless this was the last one.
 void ZORBrainTrainingEventPageController::OnBadgeLanded() {
   const ZORBrainTrainingAnimationConfig& times = Times();
   if (const auto hooks = Cues::instance()) Play(hooks->brainEventPageBadgeLandsHud);

@@ -37,8 +37,8 @@ class ZORBrainTrainingEventPageElements final : public ZORMultiLayoutElementBase
   engine::Ref<ZORBrainTrainingEventSection> cardGameSectionComponents;
   engine::Ref<ZORBrainTrainingEventSection> miniGameSectionComponents;
   std::vector<engine::Ref<ZOREventHubBadgeWidget>> badgeComponents;  // one for each tier
-  engine::Ref<ZOREventHubBadgeWidget> flyingBadge;                   // rests where it is won
-  engine::Ref<engine::Image> brainBulbImage;                         // its light
+  engine::Ref<ZOREventHubBadgeWidget> flyingBadge;                   // a won badge appears where this one rests
+  engine::Ref<engine::Image> brainBulbImage;                         // the light in the bulb
   engine::Ref<engine::CanvasGroup> brainLightRaysCanvasGroup;
   engine::Ref<engine::Button> backButton;
   engine::Ref<engine::Button> ftueButton;
@@ -65,7 +65,7 @@ class ZORBrainTrainingEventPageController final : public ZORMultiLayoutScreen<ZO
   engine::Callback<> onMiniGameImage;
   engine::Callback<> onCardGameImage;
   engine::Callback<> onInfoButton;
-  engine::Callback<> onDismissed;  // whoever has done it
+  engine::Callback<> onDismissed;  // also when the page wasn't closed by its back button
 
   void ConfigureBrainTrainingEvent(engine::Ref<Instance> argEvent);
   void UpdateTimeLeftLabel(const Instance& event);
@@ -120,10 +120,10 @@ class ZORBrainTrainingEventPageController final : public ZORMultiLayoutScreen<ZO
   std::vector<std::shared_ptr<ZORAudioRequest>> sounds;
   bool _isPresenting = false;
   bool isBulbLit = false;
-  bool isFinishing = false;  // nothing sounds any more
+  bool isFinishing = false;  // plays no further sounds
   bool isLeaving = false;
 
-  // What the page shows; it runs after the event until all has been presented.
+  // The tier that the page shows. It stays behind the event's tier until all has been presented.
   Tier shownTier = Tier::First;
   bool isTierWon = false;  // its badge is in the row
   std::array<float, 2> shownPoints{};

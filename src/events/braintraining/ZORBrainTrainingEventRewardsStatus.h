@@ -22,7 +22,7 @@ class ZORBrainTrainingEventRewardsStatus final : public ZOREventRewardsStatus {
   void Reset() override;
   void MergeFrom(const ZOREventRewardsStatus& cloud) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
-  // An event that is on saves the small games itself.
+  // The archive keeps the number of small games. An event that is on saves it itself.
   void SaveInArchive(ZAVIStorageWriter& writer) const override;
   void LoadFromArchive(ZAVIStorageReader& reader) override;
 

@@ -57,13 +57,14 @@ std::shared_ptr<ZOREventRewardsStatus> ZORBrainTrainingEventsManager::CreateRewa
 
 void ZORBrainTrainingEventsManager::HandleEventStarted(const Event& event) {
   ResetPlayfieldButtonToastTimer();
-  if (!memory->IsActive()) memory->ClearGameInProgress();  // its pairs were those of the last event
+  if (!memory->IsActive()) memory->ClearGameInProgress();  // a game from the last event doesn't go on
   auto& started = static_cast<Instance&>(*event);
   started.SetBrainTrainingTiers(started.brainTrainingDefinition().theme().brainTrainingTiers);
   ZOREventManagerBase::HandleEventStarted(event);
 }
 
-// Who is busy with something else isn't disturbed. During the steps after a win everybody stays with them.
+// Closes the event's page and results that lead to it, and tells of the end if no other screen shows. The steps after a
+// win go on undisturbed.
 void ZORBrainTrainingEventsManager::HandleEventExpired(const Event& event) {
   const auto app = ZORGameManagerBase::instance();
   const auto logic = ZORGameLogic::instance();
@@ -71,9 +72,9 @@ void ZORBrainTrainingEventsManager::HandleEventExpired(const Event& event) {
   if (logic && !logic->IsDoingWinningSequence()) {
     const bool wasInEvent = IsEventViewDisplayed();
     if (wasInEvent) ui->DismissAllViewsImmediately();
-    // Its results lead to a page that is no more.
+    // The results have a button that leads to the event's page.
     const bool hadResults = DoesDealBringPoints() && HandleExpiredEventResultScreen();
-    if (hadResults) ui->DismissAllViewsImmediately();  // what lay over them, too
+    if (hadResults) ui->DismissAllViewsImmediately();  // also the screens over the results
     const bool isFree = app->isInitialized() && !ui->WillAnyViewBeShowing() && !logic->IsGameBeingReplayed();
     if (isFree && !AttemptToShowEventExpiredPrompt() && (wasInEvent || hadResults) && !logic->IsGameInProgress()) {
       ui->SetUIForAfterGame();

@@ -33,25 +33,25 @@ class ZORBrainTrainingEventsManager
 
   // --- Points: ZORBrainTrainingEventsManager_Points.cpp ---
 
-  // Ordinary deals count. Also when the last badge is won, until the player has seen it.
+  // An ordinary deal is in play, whose rows bring points. This ends when the player has seen the last badge.
   bool IsPlayingEventDeal() const override;
   // For a row that is complete for the first time in its deal. False when the side of the cards is full.
   bool AttemptToAwardCardPoint();
-  // From the card that has completed it to the events' button.
+  // The point flies from the card that completed the row to the events' button.
   void AnimateCardPointAwarded(glm::vec2 argCanvasPosition, bool argWasAwarded);
   bool IsAnimatingBrainTrainingCardPoints() const;
   bool AttemptToAwardMiniGamePoints(int32_t argPoints);
   void OnEventGameDealt();
   void OnEventDealReset() { _cardPointsCollectedInCurrentDeal = 0; }
   int32_t cardPointsCollectedInCurrentDeal() const { return _cardPointsCollectedInCurrentDeal; }
-  // Tells a player whose cards can bring no more that the other game can.
+  // Whether to point out the memory game, since cards bring no more points for this badge.
   bool ShouldShowPlayMiniGameToast() const;
   void ShowPlayfieldButtonToast();
   void ResetPlayfieldButtonToastTimer() { numDealsUntilNextToastShown = 0; }
 
   // --- The page and the memory game: ZORBrainTrainingEventsManager_Page.cpp ---
 
-  // Where the player comes to who leaves the page.
+  // Where the player gets to from the page.
   enum class WayOut : uint8_t { EventsHub, Table };
   void ShowEventPage(const std::string& argOpenedFrom, WayOut wayOut = WayOut::EventsHub);
   // As its back button does.
@@ -71,7 +71,7 @@ class ZORBrainTrainingEventsManager
   void NewEventPromptPlayNowPressed() override;
   bool AttemptToShowEventExpiredPrompt();
 
-  // Missing without an event. A calm one, until the player has points.
+  // Missing without an event. The tune is calm until the player has points.
   const ZORMusicTrack* GetMusicTrack() const;
 
   const ZORBrainTrainingAnimationConfig& animationConfig() const;
@@ -122,13 +122,13 @@ class ZORBrainTrainingEventsManager
   int32_t numDealsBetweenPlayMiniGameToast = 2;
 
   std::shared_ptr<ZORBrainTrainingMemory> memory;
-  engine::Ref<ZORBrainTrainingEventPageController> eventPageController;  // gone when its way out has ended
+  engine::Ref<ZORBrainTrainingEventPageController> eventPageController;  // missing once it has slid out
   WayOut pageWayOut = WayOut::EventsHub;  // kept during the memory game, which leads back to the page
   std::string _lastKnownEntryPoint;
   int32_t _cardPointsCollectedInCurrentDeal = 0;
   int32_t numDealsUntilNextToastShown = 0;
   bool hasViewedFTUEOverlay = false;
-  bool isFirstPointToExplain = false;  // once it has landed
+  bool isFirstPointToExplain = false;  // the player's first point is explained when it lands
   bool hasMusicBegun = false;          // for this visit to the page
   bool isMusicOn = false;
 };

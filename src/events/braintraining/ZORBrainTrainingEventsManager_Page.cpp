@@ -76,7 +76,7 @@ void ZORBrainTrainingEventsManager::ShowEventPage(const std::string& argOpenedFr
   }
   ui->ShowHUD(false);
   Cues::Play(&Cues::sagaMapOpen);
-  // It lies behind the memory game, which slides away, or the picture of the hub.
+  // The page slides in, unless the memory game slides away from it or the picture of the hub fades into it.
   const bool slidesIn = !comesFromGame && argOpenedFrom != HUB_ENTRY_POINT;
   ui->ShowView(page, {.addTweenIfMissing = slidesIn, .playDefaultSound = false});
   if (comesFromGame) return;
@@ -96,7 +96,7 @@ void ZORBrainTrainingEventsManager::DismissEventPage(bool animated) {
 
 void ZORBrainTrainingEventsManager::OnEventPageDismissed() {
   eventPageController = nullptr;
-  if (memory->IsActive()) return;  // it has taken the page's place
+  if (memory->IsActive()) return;  // the memory game has taken the page's place
   ZAVUIManager::instance()->ShowHUD(true);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->UpdatePlayfieldButton();
 }
@@ -166,7 +166,7 @@ void ZORBrainTrainingEventsManager::OnPlayMiniGameButtonPressed(const std::strin
   games->ActivateGame(memory, {this, &ZORBrainTrainingEventsManager::LeaveMiniGame});
 }
 
-// The page is there again, with what the player has won meanwhile.
+// Back to the page, which presents what the player has won in the game.
 void ZORBrainTrainingEventsManager::LeaveMiniGame() {
   const auto screen = memory->controller();
   if (!screen || screen->isLeaving()) return;
@@ -213,7 +213,7 @@ void ZORBrainTrainingEventsManager::NewEventPromptPlayNowPressed() {
   ShowEventPage("BrainTrainingEventFirstPromptPlayNow");
 }
 
-// After weeks asleep the next one is on already.
+// Tells of the end only while the next event hasn't begun.
 bool ZORBrainTrainingEventsManager::AttemptToShowEventExpiredPrompt() {
   const auto hub = Available<ZOREventsHubManager>();
   if (!hub || !CanShowEventExpiredPrompt() || schedule().GetLatestPeriod(ZORDateTime::Now()).end > ZORDateTime::Now())
@@ -243,8 +243,7 @@ const ZORMusicTrack* ZORBrainTrainingEventsManager::GetMusicTrack() const {
   return event->GetEventProgress() > 0 ? &tracks->doingWellMusicTrack : &tracks->warmingUpMusicTrack;
 }
 
-// While the player looks at the page, and nothing else sounds there. Under another screen it waits for him to come
-// back.
+// Music plays while the page is at rest, and pauses under other screens.
 void ZORBrainTrainingEventsManager::UpdateMusic() {
   const auto music = ZORMusicManager::instance();
   if (!music) return;

@@ -23,7 +23,8 @@
 namespace ZOR {
 namespace {
 
-// Also where a toast waits in the queue: the other game may have brought the badge meanwhile.
+// Invites to the memory game while the side of the cards is full. A toast that waits in the queue is dropped when the
+// badge has been won meanwhile.
 class PlayMiniGameToast final : public ZOREventPlayfieldButtonToastConfig {
  public:
   using ZOREventPlayfieldButtonToastConfig::ZOREventPlayfieldButtonToastConfig;
@@ -86,7 +87,7 @@ bool ZORBrainTrainingEventsManager::IsAnimatingBrainTrainingCardPoints() const {
   return _pointsController->IsAnimatingCardPoints();
 }
 
-// The events' button stays, even if nothing is left to play: the point is still to fly there.
+// Refreshes the mark on the events' button, but not whether the button shows: the point still has to fly there.
 void ZORBrainTrainingEventsManager::AfterAward() {
   const auto event = activeEvent();
   const bool wasCompleted = event->IsEventCompleted();
@@ -108,8 +109,8 @@ bool ZORBrainTrainingEventsManager::AttemptToAwardMiniGamePoints(int32_t argPoin
   return true;
 }
 
-// The pair's point flies from its second card to the empty cell, which counts them. Those that come too late for their
-// badge only sound.
+// The pair's point flies from its second card to the empty cell, which counts the points. A point that the badge no
+// longer needs only sounds.
 void ZORBrainTrainingEventsManager::OnCardsMatched(const engine::Ref<ZORCard>&, const engine::Ref<ZORCard>& second) {
   const bool isTooLate = memory->HasCollectedAllMiniGamePoints();
   const bool isAwarded = AttemptToAwardMiniGamePoints(1) && !isTooLate;
@@ -138,7 +139,7 @@ bool ZORBrainTrainingEventsManager::ShouldShowPlayMiniGameToast() const {
          numDealsUntilNextToastShown == 0;
 }
 
-// The button stands there from the first deal on, before anything has told of the event.
+// The events' button is there from the first deal on, so the player's first point explains it.
 void ZORBrainTrainingEventsManager::ExplainPoints() {
   ShowToast(this, ZORLocalization::Get(LocKey::ZOR::BRAIN_TRAINING_EVENT_FTUE_HEADER) + "\n" +
                       ZORLocalization::Get(LocKey::ZOR::BRAIN_TRAINING_EVENT_FTUE_COLLECT_POINTS));

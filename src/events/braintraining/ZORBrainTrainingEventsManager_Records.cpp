@@ -54,7 +54,7 @@ void ZORBrainTrainingEventsManager::PopulatePlayerData(ZORTypedEventParameters& 
 
 // --- What customer support gives back ---
 
-// With their highest badge.
+// Past events come back with their highest badge.
 bool ZORBrainTrainingEventsManager::HandleRestoreParameters(
     const engine::Dictionary<std::string, std::string>& argParameters) {
   return RestorePastEvents(argParameters, MULTI_RESTORE_KEY, [this](ZOREventInstance& event) {
@@ -74,7 +74,7 @@ void ZORBrainTrainingEventsManager::RegisterForReminderLinks() {
       LinkUsageLimit::Unlimited);
 }
 
-// Of the next one, on the day on which it begins, for players who know what it is.
+// Reminds of the next event on the day on which it begins, if the player has seen the introduction.
 std::vector<ZORNotification> ZORBrainTrainingEventsManager::GetLocalNotificationsToSchedule() {
   const auto notifications = ZORNotificationManager::instance();
   const Event& event = upcomingEvent();

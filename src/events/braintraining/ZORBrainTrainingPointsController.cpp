@@ -34,7 +34,7 @@ const ZORBrainTrainingAnimationConfig& Times() {
 
 ENGINE_COMPONENT(ZORBrainTrainingPointsController)
 
-// The points of a deal sound one after the other.
+// The sound rises with each point of a deal.
 void ZORBrainTrainingPointsController::HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWasAwarded,
                                                               engine::Callback<> argOnLanded) {
   const auto manager = ZORBrainTrainingEventsManager::instance();

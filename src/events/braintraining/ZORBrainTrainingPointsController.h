@@ -22,8 +22,8 @@ class ZORCountdownTimer;
 // too late.
 class ZORBrainTrainingPointsController final : public engine::Component {
  public:
-  // To the events' button on the table, which comes to the front for it. Nothing flies where there is none.
-  // The callback runs when it is there, or was called off.
+  // The point flies to the events' button on the table, which comes to the front for it. Without a button nothing
+  // flies. The callback runs when the point has landed or was called off.
   void HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWasAwarded, engine::Callback<> argOnLanded);
   void HandleMiniGamePointAwarded(glm::vec2 argWorldPosition, engine::Ref<engine::RectTransform> argTarget,
                                   engine::Callback<> argOnLanded);
@@ -31,7 +31,7 @@ class ZORBrainTrainingPointsController final : public engine::Component {
   void CancelAllAnimations();
 
  private:
-  // What follows happens also when it is called off.
+  // onLanded runs also when the flight is called off.
   struct Flight {
     engine::Ref<ZORBrainTrainingPointIcon> icon;
     engine::Ref<engine::RectTransform> target;

@@ -25,7 +25,7 @@ class ZORDealObjectiveBase : public engine::Definition, public virtual ZAVISavea
 
   int32_t dealNumber() const { return _dealNumber; }
   int32_t goalId() const { return _goalId; }
-  // Missing in files, and when the event doesn't know the goal.
+  // Only copies have one. Missing when the event doesn't know the goal.
   const std::shared_ptr<ZORObjectiveGoal>& backingGoal() const { return _backingGoal; }
 
   std::shared_ptr<ZORDealObjectiveBase> Clone(FindGoal argFindGoal) const;
@@ -34,7 +34,7 @@ class ZORDealObjectiveBase : public engine::Definition, public virtual ZAVISavea
   virtual bool Equals(const ZORDealObjectiveBase& other) const;
   virtual std::string ToString() const;
 
-  // To be loaded, it must know how goals are found.
+  // To be called before LoadMyData, which looks up the goal.
   void SetFindGoal(FindGoal argFindGoal) { findGoal = std::move(argFindGoal); }
   void SaveMyData(ZAVIStorageWriter& writer) final;
   void LoadMyData(ZAVIStorageReader& reader) final;
@@ -44,7 +44,8 @@ class ZORDealObjectiveBase : public engine::Definition, public virtual ZAVISavea
   void RetrieveBackingGoal();
   // Gives the goal what differs from deal to deal.
   virtual void ConfigureGoal(ZORObjectiveGoal& goal) const {}
-  // What a kind keeps besides. It is loaded before the goal is configured; what that has reached comes last.
+  // Further values of a kind of objective. They are loaded before the goal is configured, and the goal's progress after
+  // that.
   virtual void SaveOwnValues(ZAVIStorageWriter& writer) const {}
   virtual void LoadOwnValues(ZAVIStorageReader& reader) {}
 

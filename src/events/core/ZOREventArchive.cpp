@@ -67,7 +67,7 @@ void ZOREventArchive::MergeFrom(const ZOREventArchive& cloud) {
   eventCompleted = eventCompleted || cloud.eventCompleted;
 }
 
-// Each save has those of all years, and most events pass unplayed: what is as at the beginning is left out.
+// Leaves out what is as at the beginning: each save holds the archives of all years, and most events pass unplayed.
 void ZOREventArchive::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(EVENT_DEFINITION_KEY, eventDefinitionId);
   writer.SetDateTime(START_TIME_KEY, startTime);
@@ -80,7 +80,7 @@ void ZOREventArchive::SaveMyData(ZAVIStorageWriter& writer) {
 
 void ZOREventArchive::LoadMyData(ZAVIStorageReader& reader) {
   eventDefinitionId = reader.GetInt(EVENT_DEFINITION_KEY, 0);
-  // Older games saved moments; from now on no flight moves them any more.
+  // Drops the time zone that older games saved, or travelling would move past events.
   startTime = reader.GetDateTime(START_TIME_KEY, {}).WithKind(engine::DateTime::Kind::Unspecified);
   endTime = reader.GetDateTime(END_TIME_KEY, {}).WithKind(engine::DateTime::Kind::Unspecified);
   eventCompleted = reader.GetBool(EVENT_COMPLETED_KEY, false);
@@ -130,7 +130,7 @@ int32_t ZOREventArchiveCollection::GetTotalProgress() const {
 std::optional<engine::DateTime> ZOREventArchiveCollection::oldestYearOnRecord() const {
   std::optional<engine::DateTime> oldest;
   for (const auto& archive : eventArchives) {
-    // A damaged date would lead players through two thousand empty years.
+    // A damaged date reads as the year 1, and players could leaf all the way back to it.
     const bool isWhole = archive->startTime != engine::DateTime();
     if (isWhole && (!oldest || archive->startTime < *oldest)) oldest = archive->startTime;
   }
@@ -161,7 +161,7 @@ void ZOREventArchiveCollection::SaveMyData(ZAVIStorageWriter& writer) {
   }
 }
 
-// A damaged count must not fill the memory: the first one that isn't there is the end.
+// Stops at the first archive that isn't there, since a damaged count could be huge.
 void ZOREventArchiveCollection::LoadMyData(ZAVIStorageReader& reader) {
   eventArchives.clear();
   const int32_t count = reader.GetInt(EVENTS_TYPE_PREFIX + std::string(NUM_EVENT_ARCHIVES_KEY), 0);

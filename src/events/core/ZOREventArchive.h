@@ -52,20 +52,20 @@ class ZOREventArchiveCollection final : public engine::Object, public virtual ZA
   ZOREventArchiveCollection(std::string argEventsTypePrefix, CreateStatus createStatus)
       : EVENTS_TYPE_PREFIX(std::move(argEventsTypePrefix)), createStatus(createStatus) {}
 
-  // One of the same event is replaced only by one with more progress. Answers whether it was kept.
+  // An archive of the same event is replaced only by one with more progress. Answers whether the new one was kept.
   bool AddOrUpdateEventArchive(std::shared_ptr<ZOREventArchive> argEventArchive);
 
   const Archives& GetEventArchives() const { return eventArchives; }
   bool HasEventArchives() const { return !eventArchives.empty(); }
   Archives GetEventArchivesForYear(int32_t year) const;
-  // Those that were on at that moment.
+  // The events that were on at that moment.
   Archives GetEventArchivesForDate(engine::DateTime argDate) const;
   int32_t GetNumRewardsEarned() const;
   int32_t GetTotalNumCompletedEvents() const;
   int32_t GetTotalProgress() const;
   void Clear() { eventArchives.clear(); }
   void SetEventArchives(Archives archives) { eventArchives = std::move(archives); }
-  // None without any.
+  // None while there are no archives.
   std::optional<engine::DateTime> oldestYearOnRecord() const;
   // The years through which players may leaf: the first one on record, from its first day on, to this one.
   engine::DateTime GetOldestViewableYear(engine::DateTime argCurrentTime) const;

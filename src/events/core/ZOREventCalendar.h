@@ -14,7 +14,7 @@ class ZOREventCalendar final : public engine::Definition {
   struct Kind {
     std::string name;  // under which it is saved
     ZOREventSchedule schedule;
-    // Every ordinary win counts for it. Two of these mustn't be on at once, or both would claim it.
+    // Every ordinary win counts for this kind. Two such kinds mustn't be on at once, or both would claim the win.
     bool isFedByOrdinaryDeals = false;
 
     void Fields(engine::FieldVisitor& fields);

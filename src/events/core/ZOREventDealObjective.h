@@ -20,7 +20,8 @@ class ZOREventDealObjective : public ZORDealObjectiveBase {
 
   int32_t statValue() const { return _statValue; }
   const std::string& statStringValue() const { return _statStringValue; }
-  // How the deal can be won. Files may have it packed; each copy unpacks its own. These answer whether they changed it.
+  // A way to win the deal. Files may have it compressed; each copy decompresses its own. Both operations answer whether
+  // they changed it.
   const std::string& solutionStringValue() const { return _solutionStringValue; }
   bool CompressSolutionString();
   bool DecompressSolutionString();
@@ -36,10 +37,10 @@ class ZOREventDealObjective : public ZORDealObjectiveBase {
   void LoadOwnValues(ZAVIStorageReader& reader) override;
 
  private:
-  int32_t _statValue = NONE;  // the goal's own
+  int32_t _statValue = NONE;  // NONE: the goal keeps its own value
   int32_t _statSecondaryValue = NONE;
   std::string _statStringValue;  // for goals that ask for a text, and games with several layouts
-  std::string _tokenCardsValue;  // the numbers of cards that hold something, where the goal is to find it
+  std::string _tokenCardsValue;  // the numbers of the cards that hold a token, for goals that ask to find these
   std::string _solutionStringValue;
   bool _isSolutionStringCompressed = false;
 };

@@ -19,8 +19,8 @@ namespace ZOR {
 class ZOREventRewardsStatus;
 class ZORObjectiveHeaderTheme;
 
-// The colours of an event's card in the hub: three sheets of paper, from the farthest to the nearest. The nearest one's
-// is that of the bar, too.
+// The colours of an event's card in the hub: three sheets of paper, from the farthest to the nearest. The progress bar
+// has the colour of the nearest one.
 struct ZOREventHubWidgetThemeDefinition {
   engine::Color backgroundColor{0.0f, 0.0f, 0.0f, 1.0f};
   engine::Color headerColor{0.0f, 0.0f, 0.0f, 1.0f};
@@ -46,11 +46,11 @@ struct ZOREventBadgeLook {
 class ZOREventDefinitionSO : public engine::Definition {
  public:
   int32_t definitionId() const { return _definitionId; }
-  // Its badge can be given back, but the event doesn't come any more.
+  // The event doesn't take place any more. Only customer support can still give back its badge.
   virtual bool badgeCollectionOnly() const { return false; }
   virtual LocString GetEventName() const { return eventName; }
   virtual ZOREventHubWidgetThemeDefinition GetEventHubTheme() const { return eventHubTheme; }
-  // Round what its deals ask for. Missing when it looks as in all events of the kind.
+  // The look of the header that tells what a deal asks for. Missing when it looks as in all events of the kind.
   const engine::Ref<ZORObjectiveHeaderTheme>& GetHeaderTheme() const { return headerTheme; }
 
   // Pictures of the motif. They are loaded when they are first shown, since hundreds of events are read at each start.

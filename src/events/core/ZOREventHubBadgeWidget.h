@@ -22,8 +22,8 @@ class ZOREventHubBadgeWidget final : public ZOREventIconWidget {
 
  private:
   engine::Ref<engine::Image> badgeBorderImage;  // may be missing
-  engine::Ref<engine::Image> edge;              // the same; below it, in its shade, so that it has a thickness
-  engine::Ref<engine::Image> gleamEffect;       // the same; light that runs over it is cut to the badge's outline
+  engine::Ref<engine::Image> edge;              // may be missing; a darker copy below the badge gives it a thickness
+  engine::Ref<engine::Image> gleamEffect;  // may be missing; cuts the light that runs over the badge to its outline
   engine::Ref<engine::CanvasGroup> badgeCanvasGroup;
   engine::Ref<engine::SceneObject> newlyEarnedIndicator;
 };

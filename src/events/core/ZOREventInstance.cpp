@@ -33,8 +33,8 @@ bool ZOREventInstance::IsValid() const {
 
 // --- Time ---
 
-// By the clock on the wall, wherever the player is: a local date would be saved as a moment, and a flight would move
-// it.
+// An event begins at the same hour in every time zone, so its times are kept without one. A local date would be saved
+// as a moment, and would change when the player travels.
 void ZOREventInstance::SetEventTimes(engine::DateTime start, engine::DateTime end) {
   startTime = start.WithKind(engine::DateTime::Kind::Unspecified);
   endTime = end.WithKind(engine::DateTime::Kind::Unspecified);
@@ -122,7 +122,7 @@ void ZOREventInstance::SaveMyData(ZAVIStorageWriter& writer) {
 }
 
 void ZOREventInstance::LoadMyData(ZAVIStorageReader& reader) {
-  // Older games saved moments, which the store gives back as local dates.
+  // Older games saved the time zone, too. SetEventTimes drops it.
   SetEventTimes(reader.GetDateTime(START_TIME_KEY, {}), reader.GetDateTime(END_TIME_KEY, {}));
   eventProgress = reader.GetInt(EVENT_PROGRESS_KEY, 0);
   _eventDefinitionId = reader.GetInt(EVENT_DEFINITION_KEY, 0);

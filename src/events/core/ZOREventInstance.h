@@ -38,8 +38,8 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   void SetEventTimes(engine::DateTime start, engine::DateTime end);
   engine::DateTime GetEventStartTime() const { return startTime; }
   engine::DateTime GetEventEndTime() const { return endTime; }
-  // In which it ends: New Year's event begins in the old one. Its last morning doesn't count, or Christmas would be
-  // late.
+  // The year in which the event ends, since New Year's event begins in the old one. Its last day doesn't count: the
+  // Christmas event may end on the first morning of January.
   int32_t GetYear() const { return endTime.AddDays(-1).year(); }
   engine::TimeSpan GetEventDuration() const { return endTime - startTime; }
   engine::TimeSpan GetTimeUntilEventStarts() const;  // negative once it has
@@ -75,7 +75,7 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   void MarkEventEndedPopupSeen() { hasSeenEventEndedPopup = true; }
   // The same event on another device: whoever has seen something there needn't see it here.
   void MergeFlagsFrom(const ZOREventInstance& cloud);
-  // Takes all that it has more, too.
+  // Takes over its progress and badges, too, where they are further.
   virtual void MergeFrom(const ZOREventInstance& cloud);
   bool HasUserShownSignOfDisengagement() const { return hasUserShownSignOfDisengagement; }
   void MarkHasShownSignOfDisengagement() { hasUserShownSignOfDisengagement = true; }
@@ -103,7 +103,7 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   void LoadMyData(ZAVIStorageReader& reader) override;
 
  protected:
-  // Under which it is saved that the player has been told of it. Some kinds have one of their own.
+  // The key of hasSeenEventStartedPopup. Some kinds have one of their own.
   virtual std::string_view startedPopupKey() const { return STARTED_POPUP_KEY; }
 
  private:

@@ -11,7 +11,7 @@ namespace ZOR {
 // them the same goes through these, so that a new kind is never forgotten.
 std::vector<engine::Ref<ZOREventManagerBase>> AllEventManagers();
 
-// Those that have what a base of theirs adds.
+// Only the managers that derive from Kind.
 template <class Kind>
 std::vector<engine::Ref<Kind>> AllEventManagersOf() {
   std::vector<engine::Ref<Kind>> found;

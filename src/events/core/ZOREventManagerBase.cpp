@@ -24,7 +24,7 @@ using Event = ZOREventManagerBase::Event;
 
 constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
 
-// It counts before its event ends.
+// A win that is still being celebrated has to count before its event ends.
 bool IsWinPending() {
   const auto logic = ZORGameLogic::instance();
   return logic && logic->IsWinPending();
@@ -75,7 +75,7 @@ engine::DateTime ZOREventManagerBase::GetFirstDefinitionDateTime() const {
   return isDate ? date : ZOREventManagerBase::dateFeatureIntroduced();
 }
 
-// One of this very year comes before that of each year.
+// A definition for the week of this very year comes before one that returns each year.
 engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionByDate(engine::DateTime start,
                                                                                 Purpose purpose) const {
   if (!eventDefinitionCollection) return nullptr;
@@ -111,7 +111,7 @@ void ZOREventManagerBase::UpdateFeatureAvailability() {
 void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   if (!IsFeatureEnabled()) return;
   timeSinceCheck += argTimeVals.deltaRealTime();
-  // Whoever comes back to a level whose event is over may leave it in the first second.
+  // An event that is over ends at once. Within a second the player could already have left its level.
   const bool isOver = _activeEvent && _activeEvent->IsEventExpired();
   if (timeSinceCheck <= UPDATE_INTERVAL && !isOver) return;
   if (IsWinPending()) return;
@@ -119,8 +119,8 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   CheckEventsStatus();
 }
 
-// Never goes back, so setting the clock back brings no event a second time. Only what was noted while it was far ahead
-// is given up, or no event would come until then.
+// The latest time never goes back, so setting the clock back brings no event a second time. But a time that was noted
+// while the clock was far ahead is dropped, or no event would come until then.
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
   const engine::DateTime before = latestDateTimeEver;
   latestDateTimeEver = std::max(ZORDateTime::UnlessFarAhead(before), ZORDateTime::UtcNow());
@@ -130,8 +130,8 @@ void ZOREventManagerBase::UpdateLatestDateTimeEver() {
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
-  if (ZORDateTime::Now() < dateFeatureIntroduced()) return;  // after an empty battery, until the clock is set
-  // First, or after a night asleep an event that is over would begin once more.
+  if (ZORDateTime::Now() < dateFeatureIntroduced()) return;  // the clock isn't set yet, as after an empty battery
+  // Comes first. After a night asleep the latest time is still yesterday's, and would begin an event that is over.
   UpdateLatestDateTimeEver();
   DropWhatIsInvalid();
   CheckForExpiredEvents();
@@ -151,7 +151,7 @@ void ZOREventManagerBase::CheckForExpiredEvents() {
   HandleEventExpired(_expiredEvent);
 }
 
-// The one that was queued, or that of a player who comes back in the middle of a week.
+// Begins the event that was queued. Without one, begins this week's if the player comes back in the middle of it.
 void ZOREventManagerBase::CheckForActiveEvents() {
   if (_activeEvent) return;
   if (_upcomingEvent && _upcomingEvent->IsEventInProgress()) {
@@ -251,7 +251,7 @@ void ZOREventManagerBase::RestoreEventWeeks(int32_t weeks, int32_t weeksOffset,
   }
 }
 
-// Where another device's time zone is ahead, an event may be filed there and still be on here.
+// A device in a time zone further east may have archived an event that is still on here.
 ZOREventArchiveCollection::Archives ZOREventManagerBase::GetPastEvents() const {
   ZOREventArchiveCollection::Archives past = _eventArchiveCollection->GetEventArchives();
   if (_activeEvent) std::erase_if(past, [this](const auto& archive) { return archive->IsSameEvent(*_activeEvent); });
@@ -274,7 +274,7 @@ std::string ZOREventManagerBase::GetEventPopupSetting() const {
   return _eventPopupSuppression.DoNotShowEventPromptsChecked() ? "Off" : "On";
 }
 
-// Who has lost the definition can't show the badge either.
+// Leaves out badges whose definition is gone.
 void ZOREventManagerBase::AddRewardCollectionData(std::vector<ZOREventsRewardCollectionData>& rewards) const {
   if (_activeEvent) {
     rewards.push_back({_activeEvent->eventDefinition(), _activeEvent->rewardsStatus(),
@@ -368,7 +368,7 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   if (!enabledKey.empty()) isFeatureEnabled = reader.GetBool(enabledKey, true);
 }
 
-// Missing when what is there is no event any more.
+// Missing when the saved event isn't valid any more.
 Event ZOREventManagerBase::LoadEvent(ZAVIStorageReader& reader, const std::string& prefix) const {
   const Event event =
       CreateEventInstance(ZOREventInstance::FindDefinition(this, &ZOREventManagerBase::GetEventDefinitionById));

@@ -57,8 +57,8 @@ class ZOREventManagerBase : public engine::Component,
   engine::CallbackList<const Event&> onEventExpired;
 
   engine::Ref<ZOREventDefinitionSO> GetEventDefinitionById(int32_t argId) const;
-  // That of the week in which an event begins. Missing when the kind rests in that week.
-  enum class Purpose : uint8_t { Schedule, Badge };  // some events live on in their badges only
+  // The definition for the week in which an event begins. Missing when the kind rests in that week.
+  enum class Purpose : uint8_t { Schedule, Badge };  // some definitions only serve the badges of past events
   engine::Ref<ZOREventDefinitionSO> GetEventDefinitionByDate(engine::DateTime start,
                                                              Purpose purpose = Purpose::Schedule) const;
   // The week of the year by the latest time that the game has seen, whatever players do to their clock.
@@ -95,11 +95,11 @@ class ZOREventManagerBase : public engine::Component,
     return false;
   }
 
-  // From the calendar; the hub knows it.
+  // The hub reads it from the calendar.
   void SetSchedule(const ZOREventSchedule& schedule) { _schedule = schedule; }
 
   int32_t GetNumRewardsEarned() const;  // events with a reward
-  // Without the one that is on, which may be filed already.
+  // Without the event that is on, though it may be archived already.
   ZOREventArchiveCollection::Archives GetPastEvents() const;
   int32_t SumPastEvents(const std::function<int32_t(const ZOREventArchive&)>& count) const;
   // For analytics: whether the player wants to hear of events.
@@ -109,12 +109,12 @@ class ZOREventManagerBase : public engine::Component,
 
   // --- Prompts: ZOREventManagerBase_Prompts.cpp ---
 
-  // Of an event that has begun, ends soon or is over. Answers whether one was shown.
+  // Shows a prompt when an event has begun, ends soon or is over. Answers whether it did.
   virtual bool AttemptToShowStartupPrompt() { return false; }
   virtual bool IsEventSuppressed() const;
   virtual bool CanShowNewEventPrompt() const;
   void PutOffNewEvent();
-  // So that who has put something off isn't left at an empty table.
+  // Shows the play menu unless a deal is in play, so that nobody is left at an empty table.
   static void ShowPlayMenuBetweenDeals();
   virtual bool CanShowEventEndingSoonPrompt() const;
   virtual bool CanShowEventExpiredPrompt() const;
@@ -126,10 +126,10 @@ class ZOREventManagerBase : public engine::Component,
   void HandleEventPromptsCheckBoxToggle(bool isChecked) {
     _eventPopupSuppression.SetDoNotShowEventPromptsChecked(isChecked);
   }
-  // Who has played for a month hears less, and only those who go on playing events.
+  // True after a month of playing: there are fewer prompts then, and only for those who still play events.
   static bool ShouldTrackEngagement();
   static bool ShouldShowEventExpiredPromptAtStartup() { return !ShouldTrackEngagement(); }
-  // For the kinds, when the player has won something that would be a pity to lose with the device. Once.
+  // Invites the player to save in the cloud, once. Kinds call it when the player has won something valuable.
   void AttemptToShowCloudSavePopup();
 
   // --- The manager's life ---
@@ -147,7 +147,7 @@ class ZOREventManagerBase : public engine::Component,
  protected:
   void OnWake() override;
 
-  // Ends, begins and queues events as the clock says. Once a second, unless somebody can't wait.
+  // Ends, begins and queues events as the clock says. Runs once a second, and earlier when an event is over.
   void CheckEventsStatus();
   const ZOREventSchedule& schedule() const { return _schedule; }
   engine::DateTime GetLatestDateTimeEver() const { return latestDateTimeEver.ToLocalTime(); }
@@ -159,24 +159,25 @@ class ZOREventManagerBase : public engine::Component,
 
   // Asked at each start. A kind that is off has no events.
   virtual bool ShouldEnableFeature() const { return true; }
-  // The key of the answer, for kinds that may be off.
+  // The key under which that answer is saved. Empty for kinds that are always on.
   virtual std::string FEATURE_ENABLED_KEY() const { return {}; }
   virtual std::string LATEST_DATE_TIME_EVER_KEY() const { return eventsTypePrefix + "LatestDateTimeEver"; }
   // The player is in the middle of it.
   bool HasUserStartedActiveEvent() const;
 
-  // That of a week, not begun yet. Missing when the kind rests then.
+  // A new event for a period. Missing when the kind rests in that week.
   Event MakeEvent(const ZOREventSchedule::Period& period, Purpose purpose = Purpose::Schedule) const;
 
   virtual void ShowCloudSavePopup() {}
 
-  // Each is followed by the listeners and the hub.
+  // The base class tells listeners and the hub.
   virtual void HandleEventQueued(const Event& event);
   virtual void HandleEventStarted(const Event& event);
   virtual void HandleEventExpired(const Event& event);
-  // For the kinds, when the player has completed the event.
+  // Kinds call it when the player has completed the event.
   void HandleEventCompleted();
-  // An event ended over the results of a deal: nothing there leads on any more.
+  // Closes the results of a deal whose event has ended, since their buttons lead nowhere now. Answers whether they were
+  // open.
   static bool HandleExpiredEventResultScreen();
 
   // What is saved of the events. A kind whose files are older than this class has keys of its own.
@@ -189,9 +190,9 @@ class ZOREventManagerBase : public engine::Component,
   virtual void SaveEvents(ZAVIStorageWriter& writer) const;
   virtual SavedEvents ReadEvents(ZAVIStorageReader& reader) const;
 
-  // That on another device.
+  // Takes over what the same event has reached on another device.
   virtual void MergeActiveEvent(const ZOREventInstance& cloud) { _activeEvent->MergeFrom(cloud); }
-  // One that is over, and may have ended while nobody looked.
+  // Takes over an event from another device that is over by now, even if it was still on when that device saved.
   virtual void MergeExpiredEvent(ZOREventInstance& cloud) { RecordEventArchive(cloud); }
   void RecordEventArchive(const ZOREventInstance& event);
   // Files so many past weeks as completed, the last one first, if a parameter of this name asks for them. Answers
@@ -200,11 +201,11 @@ class ZOREventManagerBase : public engine::Component,
                          const std::function<void(ZOREventInstance&)>& complete);
   // The same without the latest weeks.
   void RestoreEventWeeks(int32_t weeks, int32_t weeksOffset, const std::function<void(ZOREventInstance&)>& complete);
-  // Nobody has won anything of this kind before.
+  // There were no events of this kind before that date.
   virtual engine::DateTime dateFeatureIntroduced() const { return {2023, 1, 1}; }
-  // Where events are known by their Sundays: that of the first one.
+  // For kinds whose definitions have a Sunday as their id: the first of these Sundays.
   engine::DateTime GetFirstDefinitionDateTime() const;
-  // Another kind may have been there in its place.
+  // For weeks before this kind was introduced. Another kind that was there in its place may restore them.
   virtual void RestoreWeeksBeforeFeature(int32_t weeks, int32_t weeksOffset) {}
 
  private:
@@ -239,7 +240,7 @@ class ZOREventManagerBase : public engine::Component,
   Event _activeEvent;
   Event _upcomingEvent;
   Event _expiredEvent;
-  engine::DateTime latestDateTimeEver;  // in UTC, which no journey sets back
+  engine::DateTime latestDateTimeEver;  // in UTC, since local time goes back when the player travels west
   float timeSinceCheck = 0.0f;
 };
 

@@ -40,7 +40,7 @@ void ZOREventManagerBase::NewEventPromptPlayNowPressed() {
   _eventPopupSuppression.ResetEventIgnoredCounter();
 }
 
-// However often players put it off, an event counts once.
+// Counts an event as ignored only once, however often the player puts it off.
 void ZOREventManagerBase::NewEventPromptTryLaterPressed() {
   if (!_activeEvent || _activeEvent->HasUserShownSignOfDisengagement()) return;
   _activeEvent->MarkHasShownSignOfDisengagement();

@@ -8,8 +8,7 @@
 
 namespace ZOR {
 
-// The manager of a kind whose events are all of one class. It makes them, and gives out the one that is on as what it
-// is.
+// The manager of a kind whose events are all of one class. It makes them, and returns the active one as that class.
 //
 //   class ZORJigsawEventsManager : public ZOREventManagerOf<ZORJigsawEventsManager, ZORJigsawEventInstance>
 template <class Manager, class Instance, class Base = ZOREventManagerBase>
@@ -19,7 +18,7 @@ class ZOREventManagerOf : public ZORSingletonManagerBehaviour<Manager, Base> {
 
   static bool IsFeatureAvailable() { return Manager::instance() && Manager::instance()->IsFeatureEnabled(); }
 
-  // Missing without one.
+  // Missing without an active event.
   engine::Ref<Instance> activeEvent() const { return static_cast<Instance*>(Base::activeEvent().get()); }
 
  protected:

@@ -25,7 +25,8 @@ void ZOREventObjectiveScheduledCollection::Fields(engine::FieldVisitor& fields) 
   fields("scheduledObjectives", scheduledObjectives);
 }
 
-// That the years begin anew is meant so; weeks and levels that aren't there are a gap in the calendar.
+// After the last year the first one comes again. A week or level that isn't there is an error, and wraps around as
+// well.
 ZOREventObjectiveScheduledCollection::Objective ZOREventObjectiveScheduledCollection::GetObjectiveAtScheduledIndex(
     int32_t year, int32_t week, int32_t objective) const {
   if (year < 0 || week < 0 || objective < 0) return nullptr;

@@ -35,8 +35,8 @@ struct ZORYearsEventObjectives {
   void Fields(engine::FieldVisitor& fields) { fields("yearObjectives", yearObjectives); }
 };
 
-// A calendar of what events ask for: years, weeks and levels, all counted from 0. Behind its end it begins anew. Who
-// plays an objective takes a copy.
+// A calendar of what events ask for: years, weeks and levels, all counted from 0. After the last year the first one
+// comes again. Events play a copy of an objective.
 class ZOREventObjectiveScheduledCollection final : public engine::Definition {
  public:
   using Objective = std::shared_ptr<ZORDealObjectiveBase>;
@@ -47,9 +47,9 @@ class ZOREventObjectiveScheduledCollection final : public engine::Definition {
 
   // These are null where nothing is planned.
   Objective GetObjectiveAtScheduledIndex(int32_t year, int32_t week, int32_t objective) const;
-  // That of the event of a week, which its Sunday tells.
+  // The objective for the event whose week begins on that Sunday. The calendar begins with firstYear.
   Objective GetObjectiveOfWeek(engine::DateTime sunday, int32_t firstYear, int32_t objective) const;
-  // Of any week.
+  // The same level of a random week.
   Objective GetObjectiveAtRandomIndex(int32_t objective) const;
   Objective DrawObjective() const;  // any of them
   std::vector<Objective> GetObjectives() const;

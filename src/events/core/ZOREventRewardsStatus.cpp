@@ -16,7 +16,7 @@ void ZOREventRewardsStatus::Reset() {
   earnedDate = {};
 }
 
-// A badge that was looked at there isn't new here.
+// A badge that the player has looked at on another device isn't new here.
 void ZOREventRewardsStatus::MergeFrom(const ZOREventRewardsStatus& cloud) {
   if (value < cloud.value) {
     value = cloud.value;
@@ -27,7 +27,7 @@ void ZOREventRewardsStatus::MergeFrom(const ZOREventRewardsStatus& cloud) {
   }
 }
 
-// Most have nothing to keep, and there are hundreds a year.
+// Leaves out what is as at the beginning: there are hundreds of events a year, and most have no badge.
 void ZOREventRewardsStatus::SaveMyData(ZAVIStorageWriter& writer) {
   if (value != 0) writer.SetInt(statusKey, value);
   if (newlyEarnedBadge) writer.SetBool(NEWLY_EARNED_BADGE_KEY, true);

@@ -18,7 +18,7 @@ class ZOREventRewardsStatus : public engine::Object, public virtual ZAVISaveable
   bool IsRewardEarned() const { return value > 0; }
   int32_t GetCurrentRewardStatusValue() const { return value; }
   void SetCurrentRewardStatusValue(int32_t status) { value = status; }
-  // Tells two events with equally many badges apart.
+  // Of two archives of an event with equally many badges, the one with more of this is kept.
   virtual int32_t GetProgressTowardsNextReward() const { return 0; }
   bool IsNewlyEarned() const { return newlyEarnedBadge; }
   void SetNewlyEarned(bool isNew) { newlyEarnedBadge = isNew; }

@@ -22,8 +22,8 @@ struct ZOREventSchedule {
   Period GetNextPeriod(engine::DateTime date) const;
   Period GetLatestPeriod(engine::DateTime date) const { return GetNextPeriod(date.AddDays(-7)); }
 
-  // By its Sunday an event finds its definition, so all kinds agree on where a week of the year belongs. From 1 to 53;
-  // days before the year's first Sunday belong to the last week of the year before.
+  // The week of the year, from 1 to 53. Days before the year's first Sunday belong to the last week of the year before.
+  // All kinds of events find their definitions by it.
   static int32_t GetWeekIndexForDate(engine::DateTime date);
   engine::DateTime GetSundayOf(engine::DateTime start) const;
   // An event of one week in one year has that week's Sunday as its id: 20261220.

@@ -23,7 +23,7 @@ class ZOREventsHubElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::Transform> hubCardsContainer;
   engine::Ref<engine::ScrollView> hubScrollRect;
 
-  std::vector<engine::Ref<ZOREventsHubEventCard>> cards;  // some may wait for an event
+  std::vector<engine::Ref<ZOREventsHubEventCard>> cards;  // more than there are events: those left over are hidden
 
   void Fields(engine::FieldVisitor& fields) override;
 };

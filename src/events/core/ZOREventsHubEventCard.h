@@ -25,13 +25,13 @@ class ZOREventsHubEventCard final : public engine::Component {
  public:
   using Event = std::shared_ptr<ZOREventInstance>;
 
-  // Its button, or its picture.
+  // The player has pressed the card's button or its picture.
   engine::Callback<const Event&> onSelected;
 
   // The first card that can be played has the screen's main button.
   void Configure(const Event& event, bool isFirst);
   void UpdateEventTimeText();
-  // Its time has come, or is over, while it is in view.
+  // The event begins or ends while the card is in view.
   void UpdateEventTimeState(const Event& event);
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -48,7 +48,7 @@ class ZOREventsHubEventCard final : public engine::Component {
   void UpdateIconProgressBar(bool isUpcoming);
 
   Object paper;
-  Object seat;  // in its place while the event is to come
+  Object seat;  // takes the place of the paper while the event is to come
   engine::Ref<engine::Image> backgroundImage;
   engine::Ref<engine::Image> headerImage;
   engine::Ref<engine::Image> footerImage;

@@ -31,7 +31,7 @@ namespace {
 
 using Cues = ZORCoreAudioHooks;
 
-// Of what is on now and of all that is over.
+// The rewards of the events that are on, and of all past ones.
 template <class Work>
 void ForEachReward(const std::vector<ZOREventsHubManager::Manager>& managers, Work work) {
   for (const auto& manager : managers) {
@@ -169,7 +169,7 @@ void ZOREventsHubManager::SetPlayfieldButtonHeight(float height) {
   if (_eventsPlayfieldButton) _eventsPlayfieldButton->SetHeightOnTable(height);
 }
 
-// Over all screens, while something flies there.
+// The button lies over all screens while something flies to it.
 void ZOREventsHubManager::BringEventsPlayfieldButtonToFront() {
   if (!_eventsPlayfieldButton) return;
   const auto ui = ZAVUIManager::instance();
@@ -215,7 +215,7 @@ engine::Ref<ZORToastController> ZOREventsHubManager::GetPlayfieldButtonToast() {
   return playfieldButtonToast;
 }
 
-// That of the deal in play, else the one that ends first.
+// The event of the deal in play, else the one that ends first.
 ZOREventsHubManager::Event ZOREventsHubManager::GetEventToShowOnPlayfieldButton() const {
   const bool isDealGoingOn = IsDealGoingOn();
   for (const Manager& manager : runningManagers) {
@@ -254,7 +254,7 @@ bool ZOREventsHubManager::IsTableCovered() const {
   return std::ranges::any_of(runningManagers, [](const Manager& one) { return one->ShouldHidePlayfieldButton(); });
 }
 
-// Not where a lying screen has room beside its toolbar.
+// A wide screen in landscape has room for the button beside its toolbar.
 bool ZOREventsHubManager::ShouldPlayfieldButtonMatchToolbarHeight(const ZORLayout& layout) {
   if (layout.IsOrientationMatch(ZORLayoutOrientations::Portrait)) return true;
   const glm::vec2 screen(engine::Screen::size());

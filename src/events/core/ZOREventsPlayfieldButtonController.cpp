@@ -18,7 +18,7 @@ void ZOREventsPlayfieldButtonElements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("badgeText", badgeText);
 }
 
-// It stays, and a phone that unfolds becomes a tablet.
+// Keeps the layouts of phones and tablets: the button is never made anew, and a phone that unfolds becomes a tablet.
 void ZOREventsPlayfieldButtonController::Init(const ZORLayout& currentLayout, const ZORLayout&) {
   ZORPlayfieldButtonController::Init(currentLayout, ZORLayout());
   ForEachLayout([](ZOREventsPlayfieldButtonElements& layout) { layout.iconWidget->SetYearTextVisible(false); });
@@ -46,7 +46,7 @@ void ZOREventsPlayfieldButtonController::UpdateTimerText() {
 
 void ZOREventsPlayfieldButtonController::ShowState(ZOREventsPlayfieldButtonElements& layout) {
   ZORPlayfieldButtonController::ShowState(layout);
-  if (!eventToShow || !isVisible) return;  // its picture takes a while
+  if (!eventToShow || !isVisible) return;  // a hidden button loads no picture
   layout.iconWidget->SetIcon(eventToShow->GetPlayfieldButtonIcon());
   layout.iconWidget->SetTimerText(timeLeft.text());
   layout.iconWidget->SetTimerTextVisible(!eventToShow->IsEventExpired());

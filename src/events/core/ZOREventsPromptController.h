@@ -24,7 +24,7 @@ struct ZOREventsPrompt {
   struct Button {
     std::string text;  // without one the prompt lacks the button
     engine::Callback<> onPressed;
-    // What analytics hear of a press, and while the box is ticked.
+    // What analytics call a press, and a press while the box is ticked.
     std::string option;
     std::string optionWithCheckBox;
   };
@@ -39,7 +39,7 @@ struct ZOREventsPrompt {
   bool isPlayedForVideo = false;             // the first button says so
   Button close;                              // the back key does the same
   std::string checkBoxText;                  // without one there is no box
-  engine::Callback<bool> onCheckBoxToggled;  // before either button
+  engine::Callback<bool> onCheckBoxToggled;  // runs before what the button does
   std::string popupName;
   bool playDefaultSound = true;
 };
@@ -60,7 +60,7 @@ class ZOREventsPromptElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Shows one, and tells whoever it is from.
+// Shows a prompt, and runs what its buttons do.
 class ZOREventsPromptController final : public ZORMultiLayoutScreen<ZOREventsPromptElements>, public virtual ZAVIPopup {
  public:
   void Configure(ZOREventsPrompt prompt);

@@ -44,7 +44,7 @@ void ZOREventsRewardCollectionElements::ShowRewards(Rewards rewards) {
   rewardScreenScroller->ReloadData();
 }
 
-// At least as many rows as fit: what is still to be won has its seats there.
+// At least as many rows as fit on the screen: those without rewards show empty places.
 int ZOREventsRewardCollectionElements::GetNumberOfCells(engine::RecyclingList& list) {
   if (currentRewards.empty()) return 0;
   const int inRow = rewardsCollectionGroupTemplate->rewardsInGroup();
@@ -98,7 +98,7 @@ engine::Ref<ZOREventsRewardCollectionController> ZOREventsRewardCollectionContro
   screen->SetRewardCollectionData(rewards);
   screen->onClosed = std::move(onClosed);
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::eventHubBadgeButton);
-  // After the last badge its map still fades: into this screen, not into hub and sliding badges at once.
+  // After an event's last badge the picture of its map is still fading, so this screen doesn't slide in.
   const bool isFading = static_cast<bool>(engine::Scenes::FindComponent<ZORFadingPicture>());
   ui->ShowView(screen, {.addTweenIfMissing = !isFading, .playDefaultSound = false});
   return screen;
@@ -109,7 +109,7 @@ void ZOREventsRewardCollectionController::SetRewardCollectionData(
   rewardsPerYear.clear();
   rewardsPerYear[ZORDateTime::Now().year()];
   for (const auto& reward : argEventsRewardData) {
-    // A damaged date would lead the arrows through two thousand empty years.
+    // A damaged date reads as the year 1, and the arrows would lead all the way back to it.
     const bool isShown = reward.rewardsStatus->IsRewardEarned() && reward.startTime != engine::DateTime();
     if (isShown) rewardsPerYear[reward.GetDay().year()].push_back(reward);
   }

@@ -47,13 +47,13 @@ class ZOREventsRewardCollectionController final : public ZORMultiLayoutScreen<ZO
   // The player has looked at what was won in a year, and turns the page or leaves.
   engine::Callback<int32_t> onYearSeen;
 
-  // The callback runs when the player has looked at it. Null when it is there already.
+  // The callback runs when the player leaves. Null when the screen shows already.
   static engine::Ref<ZOREventsRewardCollectionController> Show(const Elements::Rewards& rewards,
                                                                engine::Callback<> onClosed);
 
   void SetRewardCollectionData(const Elements::Rewards& argEventsRewardData);
   void SetRewardsPageYearToShow(int32_t yearToShow) { Set(yearShown, yearToShow); }
-  // The arrows lead there, though nothing was won then.
+  // The arrows lead to these years, even if nothing was won in them.
   void SetViewableYears(int32_t oldest, int32_t newest);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;

@@ -22,9 +22,9 @@ struct ZOREventsRewardCollectionData {
   // How it is shown; without one it is a badge.
   engine::Ref<ZOREventsRewardCollectionRewardBase> rewardTemplate;
 
-  // On which the player won it; the first one of its event where that isn't known.
+  // The day on which the player won the reward, or the first day of its event where that isn't known.
   engine::DateTime GetDay() const;
-  // The newest first: by the day on which they were won, or that of their events where it isn't known.
+  // The newest reward comes first. Where one of two days isn't known, the days of their events decide.
   static void Sort(std::vector<ZOREventsRewardCollectionData>& rewards);
 };
 

@@ -23,7 +23,8 @@ engine::DateTime ZOREventsRewardCollectionData::GetDay() const {
   return earned == engine::DateTime() ? startTime : earned;
 }
 
-// A merge sort: where some have no day the order contradicts itself, and others may read past the end of the list.
+// Has to be a stable sort: rewards without a day make the order contradict itself, and std::sort may then read past the
+// end of the list.
 void ZOREventsRewardCollectionData::Sort(std::vector<ZOREventsRewardCollectionData>& rewards) {
   std::stable_sort(rewards.begin(), rewards.end(), [](const auto& one, const auto& other) {
     const engine::DateTime earned = one.rewardsStatus->GetRewardEarnedDateTime();

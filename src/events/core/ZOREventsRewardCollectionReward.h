@@ -36,14 +36,14 @@ class ZOREventsRewardCollectionBadgeReward final : public ZOREventsRewardCollect
   engine::Ref<ZOREventHubBadgeWidget> badgeWidget;
 };
 
-// A row of them. It keeps what it has shown, so that scrolling makes nothing anew.
+// A row of rewards. It uses its objects again while the list scrolls.
 class ZOREventsRewardCollectionGroup final : public engine::RecyclingListCell {
  public:
   using Reward = engine::Ref<ZOREventsRewardCollectionRewardBase>;
 
   int32_t rewardsInGroup() const { return _rewardsInGroup; }
   float GetCellSize() const;
-  // Those from an index on, as many as fit.
+  // Shows the rewards from an index on, as many as fit into the row.
   void SetRewards(const std::vector<ZOREventsRewardCollectionData>& rewards, size_t first,
                   const Reward& badgeRewardTemplate);
 

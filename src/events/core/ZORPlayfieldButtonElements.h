@@ -15,21 +15,21 @@ namespace ZOR {
 class ZORLongPressButton;
 class ZORTweenerBase;
 
-// Where a button of an event stands on the table: at the side that its template gives to the player's hand, on the
-// toolbar or beside the board's own button.
+// Where a button of an event stands on the table: on the side that suits the player's hand, on the toolbar or beside
+// the board's own button.
 class ZORPlayfieldButtonElements : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::RectTransform> buttonRoot;      // all that shows
   engine::Ref<engine::RectTransform> groupContainer;  // goes up and down with the toolbar
   // The room above the toolbar that the board leaves free. Without one the button stands beside the board's own.
   engine::Ref<engine::RectTransform> heightReference;
-  engine::Ref<engine::RectTransform> leftButtonContainer;  // for right hands, wherever it is
+  engine::Ref<engine::RectTransform> leftButtonContainer;  // for right-handed players, whichever side that is
   engine::Ref<engine::RectTransform> rightButtonContainer;
   engine::Ref<ZORLongPressButton> playfieldButton;
   engine::Ref<engine::CanvasGroup> visibility;  // of the button
 
   const engine::Ref<engine::RectTransform>& currentButtonContainer() const { return _currentButtonContainer; }
-  // Where the board has its own button. Negative while it says nothing, as on lying screens.
+  // The height of the board's own button. Negative when the board gives none, as in landscape.
   float heightOnTable = -1.0f;
   void Init(const engine::Callback<>& onPressed);
   void ShowButton(bool isVisible, bool isInteractable);
@@ -37,7 +37,7 @@ class ZORPlayfieldButtonElements : public ZORMultiLayoutElementBase {
   void AnimateToolbarToggled(bool isToolbarShowing);
   float GetHeightAboveToolbar() const;
   bool BlocksScreenPoint(glm::vec2 screenPoint, const engine::Ref<engine::Camera>& uiCamera) const;
-  // No board of an event, tray or other screen has its place, and the player plays alone.
+  // Nothing covers the button's place, and neither a replay nor a match against others is on.
   static bool IsTableFree();
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -10,8 +10,8 @@
 
 namespace ZOR {
 
-// What a win has brought for an event flies to the events' button, whose number counts it. The player only watches. Who
-// turns the device or takes the screen away ends it at once, and everything is where it would have got to.
+// What a win has brought for an event flies to the events' button, whose number counts it. The player only watches.
+// Turning the device or closing the screen ends the flight at once, as if all had landed.
 template <class Elements>
 class ZORSupplyEarnedScreen : public ZORMultiLayoutScreen<Elements> {
  public:
@@ -52,7 +52,7 @@ class ZORSupplyEarnedScreen : public ZORMultiLayoutScreen<Elements> {
                                          onLeft();
                                        }});
   }
-  // Answers for how many seconds this is still seen.
+  // Shows everything as landed. Answers for how many seconds that stays.
   virtual float ShowAllCollected() = 0;
 
   ZORRunningTweens running;

@@ -15,7 +15,7 @@ class ZORSupplyEventInstance : public ZOREventInstance {
   bool engagedWithEventStartedPrompt = false;
 
   virtual int32_t GetUnusedSupply() const = 0;
-  // What still flies to the button isn't counted there yet.
+  // A negative offset: the number on the events' button leaves out what is still flying there.
   void SetBadgeNumberOffset(int32_t offset) { badgeNumberOffset = offset; }
 
   int32_t GetEventHubBadgeNumber() const override { return IsEventCompleted() ? 0 : GetPlayfieldButtonBadgeNumber(); }

@@ -40,7 +40,7 @@ bool ZORSupplyEventManagerBase::ShouldShowWinningSequence(bool isResultsScreen) 
   if (!hub || !activeEvent()) return false;
   if (!isResultsScreen && !(AreEventsEnabled() && IsUserEngagedInEvent())) return false;
   if (hub->AreFeaturesSuppressedByDate() && !HasEverOpenedBoard()) return false;
-  // The last of it may have completed nothing yet, but the deal that brought it counted.
+  // Only ordinary deals bring something.
   if (!IsPlayingEventDeal()) return false;
   const bool isTutorial = DealInPlay()->type() == ZORDealBaseType::Tutorial;
   return IsSupplyPending() && (!isTutorial || activeEvent()->ShouldShowPlayfieldButtonDuringFTUE());
@@ -98,7 +98,7 @@ void ZORSupplyEventManagerBase::GoOnToNextDeal() {
     const auto logic = ZORGameLogic::instance();
     IsPlayingEventDeal() ? logic->DealNextGame() : logic->DealNewWinningGame();
   };
-  ZAVUIManager::instance()->WhenDealMayEnd({this, deal});  // that of a journey may be in play
+  ZAVUIManager::instance()->WhenDealMayEnd({this, deal});  // asks first if a journey's deal is in play
 }
 
 // --- From one event to the next ---
@@ -109,7 +109,7 @@ void ZORSupplyEventManagerBase::HandleEventStarted(const Event& event) {
   ZOREventManagerBase::HandleEventStarted(event);
 }
 
-// During the steps that follow a win the player stays with them: they lead on by themselves.
+// Closes the event's board, and shows the play menu if no deal is in play. The steps after a win go on undisturbed.
 void ZORSupplyEventManagerBase::HandleEventExpired(const Event& event) {
   ClearPendingSupply();
   const auto logic = ZORGameLogic::instance();
@@ -119,8 +119,8 @@ void ZORSupplyEventManagerBase::HandleEventExpired(const Event& event) {
       const auto ui = ZAVUIManager::instance();
       ui->SetUIForAfterGame();
       const auto hub = Available<ZOREventsHubManager>();
-      if (!hub || !hub->IsEventsHubDisplayed()) {  // or an empty table would be left
-        ui->DismissAllViewsImmediately();          // what lay over the board
+      if (!hub || !hub->IsEventsHubDisplayed()) {  // nobody is left at an empty table
+        ui->DismissAllViewsImmediately();          // also the screens over the board
         ui->ShowPlayMenu();
       }
     }
@@ -132,8 +132,7 @@ void ZORSupplyEventManagerBase::DoFirstUpdate() {
   ClearPendingSupply();
   ZOREventManagerBase::DoFirstUpdate();
   if (const auto logic = ZORGameLogic::instance()) {
-    logic->onNewWin -=
-        {this, &ZORSupplyEventManagerBase::OnNewWin};  // the hub may start its kinds again, and a win brings one piece
+    logic->onNewWin -= {this, &ZORSupplyEventManagerBase::OnNewWin};  // the hub may start its kinds twice
     logic->onNewWin += {this, &ZORSupplyEventManagerBase::OnNewWin};
   }
 }

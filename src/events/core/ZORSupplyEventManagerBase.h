@@ -12,7 +12,7 @@ namespace ZOR {
 // kind says what it is, and has the board.
 class ZORSupplyEventManagerBase : public ZOREventManagerBase {
  public:
-  // Ordinary deals count.
+  // An ordinary deal is in play while the event is on.
   bool IsPlayingEventDeal() const override;
   // An ordinary deal was won while the event is on.
   virtual void OnDealComplete() = 0;
@@ -29,7 +29,7 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
  protected:
   // --- What a kind answers ---
 
-  // What the last win has brought, as long as the player hasn't been shown it.
+  // The last win has brought something that the player hasn't been shown yet.
   virtual bool IsSupplyPending() const = 0;
   virtual void ClearPendingSupply() = 0;
   virtual bool HasEverOpenedBoard() const = 0;
@@ -40,9 +40,9 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
 
   // --- What they have in common ---
 
-  // Whether the win's supply is to fly, or to be told of in the results.
+  // Whether to show what the win has brought: in flight, or in the results.
   bool ShouldShowWinningSequence(bool isResultsScreen) const;
-  // What waits may be told at the events' button. A tap there leads on.
+  // A toast at the events' button may remind of what waits there. A tap on it opens the hub.
   bool CanRemindOfSupply() const;
   void RemindOfSupply(std::string text, engine::Callback<> onShown);
   // The board takes the place of the play menu or the hub.
@@ -58,7 +58,7 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
 
  private:
   void OnNewWin();
-  // Missing without one.
+  // Null without an active event.
   ZORSupplyEventInstance* supplyEvent() const;
 
   bool hasViewedActiveEventInCloud = false;  // during a merge

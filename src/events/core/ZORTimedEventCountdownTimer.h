@@ -26,7 +26,7 @@ class ZORTimedEventCountdownTimer {
  private:
   std::shared_ptr<const ZORTimedEventData> eventData;
   std::string localizedTimeLeft;
-  int64_t shownTime = -1;  // whichever the words tell: seconds of the last day, days before it
+  int64_t shownTime = -1;  // in the unit of the text: seconds on the last day, days before that
 };
 
 }  // namespace ZOR

@@ -13,7 +13,7 @@ class FieldVisitor;
 
 namespace ZOR {
 
-// Where an event stands by the date. It only goes on.
+// Where an event stands by the date. The status never goes back.
 enum class ZORTimedEventStatus : int32_t {
   NotStarted = 0,
   BeforePlayable = 1,  // players hear of it
@@ -30,7 +30,7 @@ struct ZORTimedEventDefinition {
   engine::DateTime startDate;  // the zero date while it isn't known
   engine::DateTime endDate;
 
-  void Fields(engine::FieldVisitor& fields);  // without its days
+  void Fields(engine::FieldVisitor& fields);  // all but startDate and endDate
 };
 
 // One such event as the player has lived it. Each kind adds what it keeps.
@@ -39,14 +39,14 @@ class ZORTimedEventData : public engine::Object, public virtual ZAVISaveable {
   using Status = ZORTimedEventStatus;
 
   bool hasParticipatedInEvent = false;
-  bool isActiveEvent = false;  // that of its manager
+  bool isActiveEvent = false;  // its manager has chosen this event
 
   virtual const ZORTimedEventDefinition& eventDefinition() const = 0;
   Status currentEventStatus() const { return _currentEventStatus; }
   // By today's date.
   void UpdateTimedEventStatus();
   void SetTimedEventStatus(Status status) { _currentEventStatus = status; }
-  // To its start or its end; nothing before and after.
+  // The time until the event starts, then until it ends. Zero before players hear of it, and after its end.
   engine::TimeSpan GetCountdownTimeSpan(engine::DateTime now) const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

@@ -14,8 +14,8 @@ class ZORResultsController;
 class ZORTimedEventData;
 class ZORTimedEventManagerBase;
 
-// Sees to it that of all events that last for some days one is on at a time. Their managers stand on its object or
-// below; the first that has something takes the stage. The events of the hub don't pass through it.
+// Of all events that last for some days, this lets only one be on at a time. Their managers stand on its object or
+// below; the first one that has an event may begin it. The events of the hub don't pass through here.
 class ZORTimedEventLibraryManager : public ZORSingletonManagerBehaviour<ZORTimedEventLibraryManager> {
  public:
   using Manager = engine::Ref<ZORTimedEventManagerBase>;
@@ -24,7 +24,7 @@ class ZORTimedEventLibraryManager : public ZORSingletonManagerBehaviour<ZORTimed
   // Asked before each deal, since events follow the date.
   void UpdateActiveEventStatusIfNeeded();
 
-  // These go to the active one. Without it nothing happens, and the answer is false.
+  // These are handed to the manager of the active event. Without one nothing happens, and the answer is false.
   void OnGameWon();
   // For the results of a won deal, once the rest of them is there.
   void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResults);

@@ -19,7 +19,7 @@ class ZORResultsController;
 class ZORTimedEventManagerBase : public engine::Component, public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
   virtual std::shared_ptr<ZORTimedEventData> GetActiveEvent() const = 0;
-  // Whether there is one now; whether it is over.
+  // Begins an event if there is one now, and ends it when it is over. Each answers whether it did.
   virtual bool AttemptToActivateEvent() = 0;
   virtual bool AttemptToDeactivateEvent() = 0;
   virtual void HandleAdParamsReady() = 0;
@@ -31,7 +31,7 @@ class ZORTimedEventManagerBase : public engine::Component, public virtual ZAVIUp
   virtual bool ShowAfterGamePrompts() { return false; }
   virtual void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResults) {}
 
-  // The button on the table, and what it says, each once; empty for nothing.
+  // The event's button on the table, and the message beside it, which is told once. An empty message isn't shown.
   virtual const ZORStringBackedAsset& GetToolbarAsset() const = 0;
   virtual bool ShouldShowToolbar() const { return GetActiveEvent() != nullptr; }
   virtual bool HandleToolbarButtonClicked() { return false; }

@@ -131,7 +131,7 @@ void ZORTimedEventToolbarController::HandlePressed() {
 
 // --- What the event says ---
 
-// On lying screens notices have the same place.
+// In landscape, toasts take the same place as the message.
 bool ZORTimedEventToolbarController::CanShowPlayfieldMessageToast() {
   const auto ui = ZAVUIManagerBase::instance();
   return !ui->WillAnyViewBeShowing() && !ZORLoadingScreenController::isLoadingScreenVisible() &&

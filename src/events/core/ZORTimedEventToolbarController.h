@@ -42,7 +42,7 @@ class ZORTimedEventToolbarController final : public ZORPlayfieldButtonController
  public:
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   void DoUpdate(ZORTimeVals argTimeVals) override;
-  // The bubble lies over cards.
+  // The open message lies over cards, which get no touches there.
   bool BlocksScreenPoint(glm::vec2 screenPoint, const engine::Ref<engine::Camera>& uiCamera) const override;
 
  protected:

@@ -6,10 +6,10 @@
 
 namespace ZOR {
 
-// What a holiday's level asks for, and how it came to that.
+// What a holiday's level asks for, and whether that is a challenge or was made easier.
 class ZORHolidayEventDealObjective final : public ZOREventDealObjective {
  public:
-  // Several may hold: what is easier than a challenge still is one.
+  // Flags: a challenge that was made easier is still a challenge.
   enum HolidayEventObjectiveInfo : int32_t { Unknown = 0, Normal = 2, Eased = 4, Challenge = 8 };
 
   ZORHolidayEventDealObjective() = default;

@@ -11,7 +11,7 @@
 namespace ZOR {
 namespace {
 
-constexpr float BADGE_SCALE = 0.64f;  // it stands in the star
+constexpr float BADGE_SCALE = 0.64f;  // leaves room for the star round the badge
 constexpr const char* PLANE = "maps/plane/plane";
 
 }  // namespace

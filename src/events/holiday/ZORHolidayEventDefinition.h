@@ -15,8 +15,8 @@ class ZORSagaMapLook;
 // A holiday: a name, and a map of its own. All of its pictures lie with that map, in the folder of its motif.
 class ZORHolidayEventDefinition : public ZOREventDefinitionSO {
  public:
-  // Feasts wander through the weeks, so theirs are listed, as 20261220. Others come in the same week each year; those
-  // that lose it to a feast take a neighbour's now and then.
+  // The Sundays of a feast, as 20261220, since feasts wander through the weeks. Other holidays return in the same week
+  // each year. They list only the Sundays of a neighbour's week, which they take after a feast took theirs.
   const std::vector<int32_t>& sundays() const { return _sundays; }
   // A feast as it is in one year: saved games know it by its Sunday.
   std::shared_ptr<ZORHolidayEventDefinition> OnSunday(int32_t sunday) const;

@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::string_view DECORATION_LEVELS_KEY = "DecorationLevels";
 constexpr std::string_view CHALLENGE_LEVELS_KEY = "ChallengeLevels";
-constexpr std::string_view NO_LEVELS = "empty";  // since games saved before there were any have no text at all
+constexpr std::string_view NO_LEVELS = "empty";  // since a missing text means an older save, without such levels
 
 bool Contains(const std::vector<int32_t>& levels, int32_t level) {
   return std::ranges::find(levels, level) != levels.end();

@@ -12,7 +12,7 @@ class ZORHolidayEventInstance final : public ZORSagaMapEventInstance {
  public:
   using ZORSagaMapEventInstance::ZORSagaMapEventInstance;
 
-  // How it begins. What was saved takes the place of these.
+  // The special levels of a new event. A saved event keeps its own.
   void SetSpecialLevels(std::vector<int32_t> decorationLevels, std::vector<int32_t> challengeLevels);
   const std::vector<int32_t>& decorationLevels() const { return _decorationLevels; }
   const std::vector<int32_t>& challengeLevels() const { return _challengeLevels; }

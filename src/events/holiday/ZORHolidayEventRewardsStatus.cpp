@@ -16,8 +16,7 @@ void ZORHolidayEventRewardsStatus::Reset() {
 
 void ZORHolidayEventRewardsStatus::MergeFrom(const ZOREventRewardsStatus& cloud) {
   ZOREventRewardsStatus::MergeFrom(cloud);
-  const auto* other =
-      dynamic_cast<const ZORHolidayEventRewardsStatus*>(&cloud);  // weekly events have badges of their own
+  const auto* other = dynamic_cast<const ZORHolidayEventRewardsStatus*>(&cloud);  // null for badges of weekly events
   useLegacyTravelBadge = useLegacyTravelBadge || (other && other->useLegacyTravelBadge);
 }
 

@@ -25,7 +25,7 @@ class ZORHolidayEventsManager final
   engine::Ref<ZORHolidayEventInstance> activeHoliday() const;  // missing without one
   bool IsChallengeLevel(int32_t level) const;
 
-  // Its deal took the place of one that the player had begun in the weekly event.
+  // The deal in play has replaced one that the player had begun in a weekly event.
   bool hasReplacedWeeklyEventsDealAfterMigration() const { return _hasReplacedWeeklyEventsDealAfterMigration; }
   void hasReplacedWeeklyEventsDealAfterMigration(bool hasReplaced) {
     _hasReplacedWeeklyEventsDealAfterMigration = hasReplaced;
@@ -44,7 +44,7 @@ class ZORHolidayEventsManager final
   void PlayObjectiveHeaderIntroInAudio() override;
   void PlayObjectiveHeaderIntroUpAudio() override;
   void PlayObjectiveVictorySound() override;
-  // Only what was met is celebrated.
+  // An objective that the player has missed isn't celebrated.
   bool ShouldShowObjectiveWinningSequence() const override { return !HasMissedObjective(); }
 
   // --- Prompts and analytics ---

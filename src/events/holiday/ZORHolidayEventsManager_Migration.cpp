@@ -20,7 +20,8 @@ void ZORHolidayEventsManager::DoFirstUpdate() {
   MigrateDataFromWeeklyEvents();
 }
 
-// A game that had no events hub before has weekly events, with the same maps. Their badges become those of holidays.
+// Games without an events hub have weekly events, with the same maps. When such a game gets the hub, the badges of
+// these events become those of holidays.
 void ZORHolidayEventsManager::MigrateDataFromWeeklyEvents() {
   const auto weekly = ZORWeeklyEventsManager::instance().As<ZOREventManagerBase>();
   if (!weekly || hasMigratedFromWeeklyEvents) return;
@@ -60,14 +61,14 @@ void ZORHolidayEventsManager::MigrateActiveEventDataFromWeeklyEvents(const ZOREv
   holiday->rewardsStatus()->MergeFrom(*week.rewardsStatus());
   holiday->MarkEventStartedPopupSeen();
   if (week.HasMadeProgressInEvent()) holiday->MarkEventAttempted();
-  // It was that of the first level.
+  // The present objective is that of the first level, which the player has passed.
   if (const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr) {
     goal->currentGoalState(ZORGoal::GoalState::Awarded);
   }
   if (!holiday->IsEventCompleted()) AssignNextDealObjective();
 }
 
-// Nobody knows any more what it asked for.
+// The objective of a weekly event's deal isn't known any more, so another deal takes its place.
 void ZORHolidayEventsManager::ReplaceWeeklyEventsDeal() {
   const auto logic = ZORGameLogic::instance();
   const auto deal = logic->currDealBase();
@@ -100,7 +101,7 @@ void ZORHolidayEventsManager::LoadMyData(ZAVIStorageReader& reader) {
   tutorialStartedDefinitionID = reader.GetInt(kind + TUTORIAL_STARTED_DEFINITION_ID_KEY, -1);
 }
 
-// Older games didn't save how they had come to it.
+// Older games didn't save whether an objective is a challenge.
 void ZORHolidayEventsManager::ClassifyObjective() {
   using Objective = ZORHolidayEventDealObjective;
   const auto objective = std::static_pointer_cast<Objective>(currentDealObjective());

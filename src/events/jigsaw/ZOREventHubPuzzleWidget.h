@@ -23,7 +23,7 @@ namespace ZOR {
 class ZOREventHubPuzzleWidget final : public engine::Component {
  public:
   struct PuzzleBadgeContainerInfo {
-    int32_t puzzleReward = 0;  // for so many pictures
+    int32_t puzzleReward = 0;  // how many pictures it is for
     std::vector<engine::Ref<engine::RawImage>> puzzleBadgeImages;
     std::vector<engine::Ref<engine::Image>> puzzleBadgeBorderImages;  // may be missing
     engine::Ref<engine::SceneObject> container;
@@ -38,7 +38,7 @@ class ZOREventHubPuzzleWidget final : public engine::Component {
   engine::Ref<engine::SceneObject> badgeCompleteConfetti;
   engine::Ref<engine::SceneObject> godrays;
 
-  // Shows the container for so many pictures; none for a number that there isn't.
+  // Shows the container for that many pictures. Shows none if there isn't one for that number.
   void SetBadgeContainer(int32_t argPictures);
   void SetImage(const std::shared_ptr<engine::Sprite>& argSprite, int32_t argSlot);
   void SetImage(const std::shared_ptr<engine::Texture>& argTexture, int32_t argSlot);
@@ -49,7 +49,7 @@ class ZOREventHubPuzzleWidget final : public engine::Component {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  // Missing where there is none.
+  // An image of the chosen container. Missing where there is none.
   template <class Image>
   engine::Ref<Image> Slot(std::vector<engine::Ref<Image>> PuzzleBadgeContainerInfo::*images, int32_t slot) const;
 

@@ -76,7 +76,7 @@ ZORJigsawEventInstance::PieceLists ZORJigsawEventInstance::AwardNewPieces(int32_
   return awarded;
 }
 
-// A puzzle begins in its middle, where the picture is.
+// The first piece of a puzzle comes from its middle, where the picture is.
 int32_t ZORJigsawEventInstance::AwardNewPiece(int32_t argPuzzle) {
   ZORJigsawPuzzleData& puzzle = *puzzleData[argPuzzle];
   std::set<int32_t> taken = puzzle.completedPieceList;
@@ -158,7 +158,7 @@ void ZORJigsawEventInstance::PlacePendingPiece(int32_t argPiece) {
   UpdateEventProgress();
 }
 
-// Who plays the puzzle wants to hear of the next one, too.
+// A player who places pieces hears of new events again.
 void ZORJigsawEventInstance::NoteEngagement() const {
   const auto manager = ZORJigsawEventsManager::instance();
   if (!manager) return;
@@ -189,7 +189,7 @@ void ZORJigsawEventInstance::MarkBadgeEarned(int32_t puzzles) {
   ZORJigsawEventRewardsStatus& status = jigsawRewardsStatus();
   status.SetCurrentRewardStatusValue(puzzles);
   status.SetNewlyEarned(true);
-  status.SetRewardEarnedDateTime(std::min(ZORDateTime::Now(), GetEventEndTime()));  // its end may be noticed later
+  status.SetRewardEarnedDateTime(std::min(ZORDateTime::Now(), GetEventEndTime()));  // the end may be noticed days later
 }
 
 void ZORJigsawEventInstance::HandleRewardCollected() {
@@ -222,7 +222,7 @@ void ZORJigsawEventInstance::PlaceAllPieces() {
 
 // --- What another device has ---
 
-// The board of whoever is further, and as many pieces as the richer one has.
+// Takes the board of the device that is further, and gives out as many pieces as the device that has won more.
 void ZORJigsawEventInstance::MergeFrom(const ZOREventInstance& cloud) {
   MergeFlagsFrom(cloud);
   const auto& other = static_cast<const ZORJigsawEventInstance&>(cloud);
@@ -388,14 +388,14 @@ void ZORJigsawEventInstance::LoadMyData(ZAVIStorageReader& reader) {
   if (_holdingAreaPieces.empty()) _holdingAreaPieces.assign(HOLDING_AREA_CAPACITY, NO_PIECE);
   _numPiecesToAward = std::clamp(reader.GetInt(PIECES_TO_AWARD_KEY, 1), 0, MAX_PIECES_TO_AWARD);
   shouldReceiveExtraPiecesAfterReset = reader.GetBool(SHOULD_RECEIVE_EXTRA_PIECES_AFTER_RESET, false);
-  // One that is still to come has no puzzles yet.
+  // An upcoming event has no puzzles yet.
   isDamaged = !DoPiecesFitTogether() && !(puzzleData.empty() && IsEventUpcoming());
   if (!isDamaged) return;
   puzzleData.clear();
   _currentPuzzleIndex = 0;
 }
 
-// From when an event had no more than one.
+// For saves from the time when an event had a single puzzle.
 void ZORJigsawEventInstance::LoadOnlyPuzzle(ZAVIStorageReader& reader) {
   const auto puzzle = engine::Make<ZORJigsawPuzzleData>();
   puzzle->LoadMyData(reader);
@@ -409,7 +409,7 @@ bool ZORJigsawEventInstance::DoPiecesFitTogether() const {
   if (!std::all_of(puzzleData.begin(), puzzleData.end(), [](const auto& puzzle) { return puzzle->IsSound(); })) {
     return false;
   }
-  // What waits beside the board must be nowhere else.
+  // A piece that waits beside the board must not be on the board or in the box, too.
   ZORJigsawPuzzleData current = *GetCurrentPuzzleData();
   const std::vector<int32_t> held = GetPiecesInHoldingArea();
   current.pendingAwardedPieces.insert(current.pendingAwardedPieces.end(), held.begin(), held.end());

@@ -28,16 +28,16 @@ class ZORJigsawEventInstance final : public ZORSupplyEventInstance {
   static constexpr int32_t HOLDING_AREA_CAPACITY = 6;
   static constexpr int32_t NO_PIECE = -1;
 
-  // Whoever shows the pieces listens.
+  // The screen that shows the pieces sets these.
   TransferPiecesHandler OnTransferPiecesToHoldingArea;
   engine::Callback<> OnAwardedPieceCountChanged;
 
-  // The player is to have further pieces that were won when the app was closed.
+  // The extra pieces of the last win are still to be given: the app was closed before they flew.
   bool shouldReceiveExtraPiecesAfterReset = false;
 
   // Begins with as many pieces as a won deal brings.
   void HandleEventStarted(std::vector<PuzzleData> argPuzzles, int32_t argPiecesPerDeal);
-  // One that customer support gives back: all its pictures are finished.
+  // For an event that customer support gives back: finishes all its pictures.
   void CompleteAllPuzzles(std::vector<PuzzleData> argPuzzles);
 
   // --- Pieces ---
@@ -45,7 +45,7 @@ class ZORJigsawEventInstance final : public ZORSupplyEventInstance {
   // Of the present puzzle as long as it has some, then of the next ones.
   PieceLists AwardNewPieces(int32_t argCount);
   int32_t AwardNewPiece(int32_t argPuzzle);
-  // The newest ones of the present puzzle go to the free places. Answers them.
+  // The newest pieces of the present puzzle go from the box to free places beside the board. Answers these pieces.
   std::vector<int32_t> TransferPiecesToHoldingArea(bool argAnimated, const engine::Callback<>& argOnCompleted);
   bool AddHoldingAreaPiece(int32_t argSlot, int32_t argPiece);
   int32_t RemoveHoldingAreaPiece(int32_t argSlot);

@@ -101,8 +101,8 @@ void ZORJigsawEventProgressView::LoadPictures() {
   }
 }
 
-// Larger than the piece. The first coordinates go from 0 to 1 over its picture and beyond, the second say where that
-// is.
+// The shadow's mesh is larger than the piece. Its first texture coordinates go from 0 to 1 across the outline, and
+// beyond. The second ones say where that outline lies among all others.
 std::shared_ptr<engine::Mesh> ZORJigsawEventProgressView::ShadowOf(int32_t outline) {
   std::shared_ptr<engine::Mesh>& mesh = shadows[outline];
   if (mesh) return mesh;

@@ -35,14 +35,14 @@ class ZORJigsawEventProgressView final : public engine::Component {
   // Gets the puzzle and the piece, which is placed already. While nobody listens, no piece can be touched.
   engine::Callback<int32_t, int32_t> onPuzzlePieceTapped;
 
-  // Builds all pieces. None clears the view.
+  // Builds all pieces of an event. Null clears the view.
   void InitializePuzzle(const engine::Ref<ZORJigsawEventInstance>& argInstance);
   bool IsBuiltFor(const engine::Ref<ZORJigsawEventInstance>& argInstance) const;
 
   void ShowPuzzleView(const engine::RectTransform& argPuzzleArea, const engine::RectTransform& argHoldingArea,
                       int32_t argHoldingAreaRows);
   void HidePuzzle();
-  // Another puzzle of the event lies on the board. What waits beside it always belongs to the present one.
+  // Shows another puzzle of the event on the board. The pieces beside the board always belong to the present puzzle.
   void DisplayPuzzleForIndex(int32_t argPuzzle);
   // All pieces where they belong, without movement.
   void PositionPuzzlePieces();
@@ -78,11 +78,11 @@ class ZORJigsawEventProgressView final : public engine::Component {
   };
 
   Puzzle BuildPuzzle(int32_t index);
-  // They are large: only those that the player may see are in memory.
+  // Loads the pictures of the puzzles that the player can see and unloads the others, since they are large.
   void LoadPictures();
   std::shared_ptr<engine::Mesh> ShadowOf(int32_t outline);
   engine::Ref<engine::SceneObject> BuildSeats(const ZORJigsawPuzzleData& data);
-  engine::Rect CellOf(const Puzzle& puzzle) const;  // the upper left one
+  engine::Rect CellOf(const Puzzle& puzzle) const;  // the cell of the first piece
 
   // Set in the scene.
   std::shared_ptr<engine::Material> puzzlePieceMaterial;

@@ -19,7 +19,7 @@ struct Flag {
   const char* key;
   bool ZORJigsawEventsManager::*field;
 };
-// The garden has the last one, too: its key begins with its own prefix.
+// The garden saves a flag named like the last one, too, with a prefix before its key.
 constexpr Flag FLAGS[] = {
     {ZORJigsawEventsManager::VIEWED_PUZZLE_MENU_KEY, &ZORJigsawEventsManager::hasViewedPuzzleMenu},
     {"hasJigsawPointerDismissed", &ZORJigsawEventsManager::hasJigsawPointerDismissed},

@@ -35,15 +35,15 @@ class ZORJigsawEventsManager
 
   void OnDealComplete() override;
   int32_t GetTotalNumPiecesLeft() const;
-  // A counting win brings as many again, which fly after the first ones. Players to whom nothing flies get them at
-  // once.
+  // Each win brings its pieces twice: the extra ones fly after the first ones. If nothing flies, the player gets them
+  // at once.
   int32_t GetNumExtraPiecesToAward() const;
   PieceLists AwardExtraPieces(int32_t argExtraPieces);
-  // Won and placed at once, up to the end of the event.
+  // Gives out pieces and places them at once, as long as the event has any.
   void ForceAddPiecesToPuzzle(int32_t argPieces);
-  // Single pieces have been shown, and need their large pictures no more.
+  // To be called when single pieces have been shown. It frees the large pictures from which they were cut.
   void UnloadPuzzleImages() const;
-  // Those of the last win that the player hasn't been shown.
+  // The last win has brought pieces that the player hasn't been shown yet.
   bool IsAwardedPuzzlePiecePending() const { return !piecesPendingNotification.empty(); }
   int32_t NumberOfAwardedPuzzlePiecePending() const;
   std::vector<std::shared_ptr<engine::Texture>> GetAllPendingAwardedPieceImages() const;
@@ -56,7 +56,7 @@ class ZORJigsawEventsManager
   bool IsJigsawPieceEarnedSequencePlaying() const;
   // For games whose results have an element for the jigsaw.
   void ConfigureResultsScreen(ZORResultsController& results);
-  // The further pieces come without an offer.
+  // The extra pieces come by themselves, so nothing offers them.
   bool ShouldShowExtraPiecesPopup() const { return false; }
   bool ShouldShowRVForExtraPieces() const { return false; }
 

@@ -24,7 +24,7 @@ constexpr int32_t PIECES_OF_UNDECIDED_PLAYERS = 2;
 void ZORJigsawEventsManager::OnDealComplete() {
   const auto event = activeEvent();
   if (!event) return;
-  // The last celebration was cut short before it could give them.
+  // The celebration of the last win ended before the extra pieces were given.
   if (event->shouldReceiveExtraPiecesAfterReset) AwardExtraPieces(GetNumExtraPiecesToAward());
   piecesPendingNotification =
       event->GetTotalNumPiecesLeft() > 0 ? event->AwardNewPieces(event->numPiecesToAward()) : PieceLists();

@@ -71,7 +71,7 @@ void ZORJigsawEventsManager::PopulatePlayerData(ZORTypedEventParameters& argPara
 
 // --- What customer support gives back ---
 
-// With all their pictures.
+// Past events come back with all their pictures finished.
 bool ZORJigsawEventsManager::HandleRestoreParameters(
     const engine::Dictionary<std::string, std::string>& argParameters) {
   return RestorePastEvents(argParameters, MULTI_RESTORE_KEY, [this](ZOREventInstance& event) {
@@ -85,7 +85,7 @@ void ZORJigsawEventsManager::MergeNewDataFromCloud(ZAVIStorageReader& newData, Z
   hasViewedPuzzleMenu |= newData.GetBool(VIEWED_PUZZLE_MENU_KEY, false);
   ZORSupplyEventManagerBase::MergeNewDataFromCloud(newData, previousData);
   if (!jigsawController) return;
-  // The screen may still be in the middle of something.
+  // The screen may be in the middle of a step, so it hears of this in the next frame.
   ZORTimerManager::instance()->StartFrameTimer(
       1, {jigsawController, &ZORJigsawScreenController::OnPiecesSyncedMergedFromCloud});
 }

@@ -66,7 +66,7 @@ void ZORJigsawPieceEarnedController::Configure(engine::Callback<> argCallback) {
   if (images.empty()) OnCollectedFinished();
 }
 
-// At once, or the count at the events' button would jump when they show.
+// Gives out the extra pieces at the start, or the number at the events' button would jump when they appear.
 void ZORJigsawPieceEarnedController::AwardExtraPieces() {
   const auto manager = Manager();
   int32_t puzzle = manager->activeEvent()->currentPuzzleIndex();
@@ -178,7 +178,7 @@ void ZORJigsawPieceEarnedController::OnPieceLanded(size_t slot) {
 
 // --- As many again ---
 
-// While the last of the first ones still flies.
+// Shows "2X" while the last of the first pieces still flies.
 void ZORJigsawPieceEarnedController::ShowDoubleText() {
   const ZORJigsawAnimationParameters& times = Times();
   const auto text = currentlyDisplayedElement()->doubleText;

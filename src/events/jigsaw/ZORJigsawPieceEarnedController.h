@@ -55,7 +55,7 @@ class ZORJigsawPieceEarnedController final : public ZORSupplyEarnedScreen<ZORJig
 
   ZORRunningTweens fading;  // pieces that have landed, or will
   Images images;
-  Images extraImages;          // of those that come after them
+  Images extraImages;          // of the extra pieces, which come after the others
   int32_t numberOfPieces = 0;  // with the extra ones
   int32_t piecesLanded = 0;
 };

@@ -17,11 +17,11 @@
 namespace ZOR {
 namespace {
 
-// The last place among the outlines has that of the event's emblem.
+// The event's emblem has the last one of the outlines.
 constexpr int32_t EMBLEM_OUTLINE = ZORPuzzleShape::ATLAS_ROWS * ZORPuzzleShape::ATLAS_COLS - 1;
-// So much of a piece's picture is its own square; the face fills that.
+// The share of a piece's picture that lies inside its tabs. The hero's face fills it.
 constexpr float FACE_SHARE = 1.0f / 1.45f;
-// Room for the shadow.
+// The rest of the picture is room for the shadow.
 constexpr float PIECE_SHARE = 0.9f;
 
 }  // namespace
@@ -60,8 +60,8 @@ std::string ZORJigsawPuzzleAssets::IconFile() const {
                         picture, part(iconUVRect.x), part(iconUVRect.y), part(iconUVRect.width));
 }
 
-// Each start shows the icon, and would take a fifth longer if it had to be drawn from the large picture. One that was
-// drawn from an older picture doesn't count.
+// Loads the icon that an earlier start has drawn: drawing it from the large picture would make each start a fifth
+// longer. An icon that is older than the picture isn't used.
 std::shared_ptr<engine::Texture> ZORJigsawPuzzleAssets::LoadEventIcon() const {
   namespace fs = std::filesystem;
   std::error_code error;

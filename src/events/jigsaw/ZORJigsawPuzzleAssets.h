@@ -23,17 +23,17 @@ class ZORJigsawPuzzleAssets {
   // A new picture each time. The rectangle is a part of the puzzle's picture.
   std::shared_ptr<engine::Texture> RenderPuzzlePiecePreviewImage(const engine::Rect& argImageRect,
                                                                  int32_t argOutline) const;
-  // Nobody shows it any more.
+  // To be called when nothing shows the picture any more.
   void UnloadPuzzleImage() const { puzzleImageResource.UnloadIfNeeded(); }
 
   void Fields(engine::FieldVisitor& fields);
 
  private:
-  std::string IconFile() const;  // another part of the picture has another one
+  std::string IconFile() const;  // its name depends on the part of the picture
   std::shared_ptr<engine::Texture> LoadEventIcon() const;
 
   std::string bundle;                               // of a place in a season
-  std::string picture;                              // how it is looked at
+  std::string picture;                              // one of the views of that place
   engine::Rect iconUVRect{0.0f, 0.0f, 1.0f, 1.0f};  // round the hero's face
 
   mutable ZORAssetBundleResource<engine::Sprite> puzzleImageResource;

@@ -156,7 +156,7 @@ void ZORJigsawScreenController::ViewWillBeShown() {
   isShowing = true;
   isPuzzleHidden = false;
   ResetPuzzleView();
-  // The box that is to present the first pieces comes by itself.
+  // While a new event's box is still to arrive, the box in the corner is hidden.
   Set(isBoxVisible, !Manager()->ShouldShowPuzzleBoxAnimation() && !Manager()->ShouldShowJigsawFTUE());
   ShowPuzzle();
 }
@@ -171,7 +171,7 @@ void ZORJigsawScreenController::ViewWasShown() {
   app->SavePreferences({});
 }
 
-// It slides in and out with all its pieces.
+// The pieces slide in and out with the screen.
 void ZORJigsawScreenController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORMultiLayoutScreen::DoUpdate(argTimeVals);
   if (!isShowing) return;
@@ -186,7 +186,7 @@ void ZORJigsawScreenController::HandleScreenSizeChanged(const ZORLayout& current
   if (piecePointer) AttemptToShowPiecePointer();
 }
 
-// What lay over it may have been there while the device was turned.
+// The device may have been turned while another screen covered the board.
 void ZORJigsawScreenController::OnEnable() {
   ZORMultiLayoutScreen::OnEnable();
   if (!isShowing) return;
@@ -257,7 +257,7 @@ void ZORJigsawScreenController::HandleEventPuzzleViewed() {
 void ZORJigsawScreenController::HandleEventPuzzleViewedFlow() {
   const auto event = this->event();
   const auto manager = Manager();
-  if (!event || !isShowing || !manager->ShouldHidePlayfieldButton()) return;  // or it is on its way out
+  if (!event || !isShowing || !manager->ShouldHidePlayfieldButton()) return;  // the board is closing
   if (manager->ShouldShowPuzzleBoxAnimation()) {
     PresentPuzzleBox();
   } else {
@@ -272,7 +272,8 @@ void ZORJigsawScreenController::HandleEventPuzzleViewedFlow() {
   manager->HandleEventPuzzleViewed();
 }
 
-// The pieces that the event gave at its start. This box is not that of the layout, which lies below the board's lines.
+// A box arrives with the pieces that a new event brings. It is an object of its own, since the box in the corner lies
+// below the lines of the board.
 void ZORJigsawScreenController::PresentPuzzleBox() {
   SetBusy(PresentingBox, true);
   isPlayEnabled = false;
@@ -307,7 +308,7 @@ void ZORJigsawScreenController::ShowPuzzleEventFTUE(bool isFirstViewing, const e
   ui->ShowView(tutorial, {.playDefaultSound = false});
 }
 
-// Who has never placed a piece is shown how.
+// Shows players who have never placed a piece how to do it.
 bool ZORJigsawScreenController::AttemptToShowPiecePointer() {
   DismissPiecePointer();
   if (!Manager()->ShouldShowJigsawPointer() || !isShowing) return false;
@@ -373,7 +374,7 @@ void ZORJigsawScreenController::ShowSettings() {
 
 // --- A finished picture ---
 
-// The player may have collected it already.
+// Celebrates the finished picture, unless the player has collected it already.
 void ZORJigsawScreenController::OnPuzzleCompleted() {
   SetBusy(PlacingLast, false);
   const auto event = this->event();
@@ -486,7 +487,8 @@ void ZORJigsawScreenController::ShowPuzzleEarnedAnimation(int32_t puzzle) {
                                                    .onComplete = {this, &ZORJigsawScreenController::OnPuzzleEarned}}));
 }
 
-// It has its place already; the others still stand as if it hadn't.
+// The thumbnail of the next puzzle gets its place at once. The others are moved back to where they stood, so that they
+// can slide aside for it.
 void ZORJigsawScreenController::PrepareNextThumbnail() {
   const auto layout = currentlyDisplayedElement();
   const auto row = layout->puzzleToggleGroup->transform(), first = layout->GetPuzzleToggle(0)->transform();
@@ -519,7 +521,7 @@ void ZORJigsawScreenController::OnPuzzleEarned() {
 
 void ZORJigsawScreenController::ShowNextPuzzle() {
   const ZORJigsawAnimationParameters& times = Manager()->animationParameters();
-  // The thumbnails make room, and its own joins them.
+  // The thumbnails slide aside, and that of the new puzzle grows beside them.
   const auto layout = currentlyDisplayedElement();
   const auto row = layout->puzzleToggleGroup->transform();
   const ZORJigsawEventAnimationParams &slide = times.toggleSlideLeft, &grow = times.newToggleScaleUp;

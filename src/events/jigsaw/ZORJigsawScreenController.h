@@ -30,7 +30,7 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
   void UpdateTimeLeftLabel(const ZORJigsawEventInstance& event);
   void RefreshAwardedPiecesNotifications();
   void OnPiecesSyncedMergedFromCloud();
-  // One of those that leave the box together.
+  // One piece flies from the box to its place beside the board.
   void AnimateJigsawPiecesFromFooterBoxToHolding(int32_t argPiece, int32_t argSlot, int32_t argPendingAtStart,
                                                  const engine::Callback<>& argOnThere);
   // While another scene takes the place of the board.
@@ -52,7 +52,7 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
   void OnEnable() override;
 
  private:
-  // What must not be disturbed by touches. They come back when the last of it is over.
+  // Movements during which touches are off. Touches count again when the last of these has ended.
   enum Busy : uint8_t { PresentingBox = 1, FillingHoldingArea = 2, PlacingByItself = 4, PlacingLast = 8, Earning = 16 };
 
   static engine::Ref<ZORJigsawEventsManager> Manager();
@@ -105,7 +105,7 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
   void PlaySound(const ZORAudioHook& sound, float delay);
   void FinishAnimations();
   void FinishMovements();
-  void ClearPaper();  // that flies over a finished picture
+  void ClearPaper();  // the confetti over a finished picture
 
   // Set in the template.
   engine::Ref<engine::SceneObject> puzzleCompletedEffect;
@@ -126,8 +126,8 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
 
   bool isShowing = false;
   bool isPuzzleHidden = false;
-  glm::vec2 restingPlace{0.0f};      // of the layout, from where it slides out
-  glm::vec3 roomForThumbnail{0.0f};  // the others are to move by that much
+  glm::vec2 restingPlace{0.0f};      // of the layout, while the screen doesn't slide
+  glm::vec3 roomForThumbnail{0.0f};  // how far the other thumbnails slide aside
   size_t soundPieceCounter = 0;
   int32_t puzzlePiecesAutoPlacedCounter = 0;
   bool puzzlePieceTapped = false;

@@ -38,7 +38,7 @@ glm::vec3 At(glm::vec3 place, float depth) {
 
 void ZORJigsawScreenController::HandleTransferOfPiecesFromPuzzleBox() {
   const auto event = this->event();
-  if (!event || !isShowing || !Manager()->ShouldHidePlayfieldButton()) return;  // or it is on its way out
+  if (!event || !isShowing || !Manager()->ShouldHidePlayfieldButton()) return;  // the board is closing
   if (Manager()->IsAutoPlacementEnabled()) return AutoAnimatePiecesFromAwardedBoxToBoard();
   const auto moved = event->TransferPiecesToHoldingArea(true, {this, &ZORJigsawScreenController::OnPiecesTransferred});
   if (moved.empty()) OnPiecesTransferred();
@@ -88,7 +88,7 @@ void ZORJigsawScreenController::AnimateJigsawPiecesFromFooterBoxToHolding(int32_
             delay + FLYING_PUZZLE_DURATION_TO_HOLDING);
 }
 
-// It jumps as a piece leaves it, and counts what is still in it.
+// The box jumps as a piece leaves it, and shows how many are left.
 void ZORJigsawScreenController::AnimateBouncePuzzleBoxUI(float delay, int32_t badge) {
   const auto box = currentlyDisplayedElement()->puzzleBoxObject;
   const glm::vec3 large = glm::vec3(SCALE_UP_MULTIPLIER_GIFT_BOX);
@@ -108,7 +108,7 @@ glm::vec3 ZORJigsawScreenController::GetPuzzleBoxPosition() const {
 
 // --- Onto the board ---
 
-// The event knows it already.
+// A piece flies to its place on the board. The event has counted it already.
 void ZORJigsawScreenController::OnPiecePlaced(int32_t puzzle, int32_t piece) {
   const auto event = this->event();
   if (!event) return;

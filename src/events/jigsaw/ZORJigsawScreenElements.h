@@ -29,7 +29,7 @@ class ZORJigsawScreenElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::Label> textCountdownTimer;
 
   engine::Ref<engine::RectTransform> puzzleLayoutGroup;  // the room for the board
-  engine::Ref<engine::RectTransform> puzzleContainer;    // as large as fits into it
+  engine::Ref<engine::RectTransform> puzzleContainer;    // the board, as large as fits into that room
   engine::Ref<engine::RectTransform> puzzleAreaRect;
   engine::Ref<engine::RectTransform> holdingAreaRect;
   int32_t holdingAreaRows = 1;

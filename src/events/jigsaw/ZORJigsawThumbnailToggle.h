@@ -20,7 +20,7 @@ class ZORJigsawThumbnailToggle final : public ZORToggle {
   void SetPuzzleImage(const std::shared_ptr<engine::Sprite>& argThumbnail);
   // Shows once the puzzle before it is finished.
   void SetProgress(bool argIsCompleted, bool argIsInProgress, float argProgress);
-  // Takes the percentage away, which else goes at once. Missing when there is none.
+  // Fades out the percentage of a puzzle that has just been finished. Missing when there is none.
   std::shared_ptr<ZORTweenerBase> GetTextFadeOutTweener();
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -45,7 +45,7 @@ class ZORPuzzleDetailController final : public ZORMultiLayoutScreen<ZORPuzzleDet
 
   engine::Callback<> onCancelCB;
   engine::Callback<> onPreviewSetCB;
-  engine::Callback<Puzzle, bool> onChangePageCB;  // from the one that shows, onwards?
+  engine::Callback<Puzzle, bool> onChangePageCB;  // the puzzle that shows, and whether the next one is wanted
 
   void ConfigureWithResourceDefinition(Puzzle argResourceDefinition);
   void RefreshNotificationToggle() { StateChanged(); }

@@ -74,7 +74,7 @@ void ZORPuzzleGalleryController::Init(const ZORLayout& currentLayout, const ZORL
   });
 }
 
-// Without a piece yet, the present puzzle is the one that is still locked.
+// As long as the present puzzle has no piece, it counts as locked.
 std::vector<Puzzle> ZORPuzzleGalleryController::GetPuzzles() const {
   const auto manager = ZORPuzzleManager::instance();
   const auto progress = manager->currPuzzleProgress();

@@ -47,7 +47,7 @@ class ZORPuzzleGalleryController final : public ZORMultiLayoutScreen<ZORPuzzleGa
   void Leave() override { onCancelCB(); }
 
  private:
-  // Also notes on each how it stands; the items show that.
+  // Also writes into each puzzle how far it is. The items show that.
   std::vector<Puzzle> GetPuzzles() const;
   void HandleItemSelected(const engine::Ref<ZORCustomizeItem>& item);
   Puzzle HandleItemChanged(const Puzzle& current, bool isPageForward) const;

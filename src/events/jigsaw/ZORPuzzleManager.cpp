@@ -84,7 +84,7 @@ int32_t ZORPuzzleManager::AwardNewPiece() {
   if (const auto background = BackgroundOf(*progress->puzzleDescriptor)) background->IsActive(true);
   _numPuzzlesCompleted++;
   SetUpPuzzle();
-  // Nothing is left to remind of.
+  // After the last puzzle there is nothing to remind of.
   const auto notifications = ZORNotificationManager::instance();
   if (!_currPuzzleProgress && _puzzlePieceNotificationsEnabled && notifications) {
     notifications->RefreshLocalNotifications();
@@ -92,7 +92,7 @@ int32_t ZORPuzzleManager::AwardNewPiece() {
   return piece;
 }
 
-// The first one is almost complete at its start, which counts for nothing.
+// The first puzzle begins almost complete. The pieces that it begins with don't count as earned.
 void ZORPuzzleManager::SetUpPuzzle() {
   _currPuzzleProgress =
       HasIncompletePuzzles() ? engine::Make<ZORPuzzleProgress>(puzzleDescriptors[_numPuzzlesCompleted]) : nullptr;
@@ -103,7 +103,7 @@ void ZORPuzzleManager::SetUpPuzzle() {
   lastPieceAwardedDateTime = {};
 }
 
-// The day's own pieces are neither given nor taken by it.
+// Restoring puzzles doesn't change whether the player still gets a piece today.
 void ZORPuzzleManager::AttemptPuzzleRestoreFromUrl(const std::string& argPuzzles, const std::string& argHash) {
   if (!PUZZLE_RESTORE_MD5_SALT.Accepts(argPuzzles, argHash,
                                        "Puzzle restore hash code does not match. Puzzle restore puzzles = {0}.")) {
@@ -239,7 +239,7 @@ void ZORPuzzleManager::LoadMyData(ZAVIStorageReader& reader) {
       _numPuzzlesCompleted++;
     }
   }
-  // There may be new ones.
+  // The message comes again when a new version brings more puzzles.
   hasSeenEndOfContentPopup = reader.GetBool(HAS_SEEN_END_OF_CONTENT_POPUP_KEY, false) && !HasIncompletePuzzles();
 }
 

@@ -50,11 +50,11 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
   int32_t GetNumPiecesEarned() const { return numPiecesEarned; }
   // Null when all are complete.
   const std::shared_ptr<ZORPuzzleProgress>& currPuzzleProgress() const { return _currPuzzleProgress; }
-  std::optional<int32_t> GetNumMissingPieces() const;  // of that one
+  std::optional<int32_t> GetNumMissingPieces() const;  // of the present puzzle
   // The backgrounds that the present puzzle and the one after it bring; -1 without any.
   int32_t GetCustomizationIDForInProgressPuzzle() const;
   int32_t GetCustomizationIDForNextPuzzle() const;
-  // By the background that it brings. The first one for others.
+  // The puzzle that brings a background. The first one if none does.
   engine::Ref<ZORPuzzleDescriptor> GetPuzzleDescriptorFromResourceId(int32_t id) const;
   bool ShouldAwardPuzzleDayOne() const { return canObtainPuzzleDayOne; }
   bool ShouldShowPuzzlePieceVisuals() const { return puzzlePieceVisualsEnabled; }
@@ -73,7 +73,7 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
   // --- Reminders of the next piece: ZORPuzzleManager_Reminders.cpp ---
 
   bool puzzlePieceNotificationsEnabled() const { return _puzzlePieceNotificationsEnabled; }
-  // Asks the phone first.
+  // Asks the phone for permission first.
   void SetPuzzlePieceNotificationsEnabled(bool argEnabled);
   // Tells whether the phone allows them. Without the question it counts as allowed.
   void EnablePuzzlePieceNotifications(engine::Callback<bool> argOnAnswered, bool argOnlyEnableIfPermissionGranted);

@@ -25,7 +25,7 @@ constexpr Reminder REMINDERS[] = {{1, PUZZLE_PIECE_NOTIFICATION_D1_BODY},
                                   {7, PUZZLE_PIECE_NOTIFICATION_D7_BODY},
                                   {30, PUZZLE_PIECE_NOTIFICATION_D30_BODY}};
 
-// The player's switch may show.
+// The screen of a puzzle may be open, and has a switch for the reminders.
 void RefreshDetail() {
   if (const auto detail = ZAVUIManagerBase::instance()->GetShowingUI<ZORPuzzleDetailController>())
     detail->RefreshNotificationToggle();

@@ -17,7 +17,7 @@ class ZORPuzzlePainter {
  public:
   struct Piece {
     std::shared_ptr<engine::Texture> image;
-    engine::Rect imageRect;  // what it shows of it, its tabs included
+    engine::Rect imageRect;  // the part that the piece shows, tabs included
     int32_t outline = 0;
     float opacity = 1.0f;
     float shadowOffset = 0.0f;  // downwards, in pixels

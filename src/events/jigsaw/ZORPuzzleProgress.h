@@ -26,7 +26,7 @@ class ZORPuzzleDescriptor final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// What the player has of it.
+// What the player has of a puzzle.
 class ZORPuzzleProgress final : public engine::Object, public virtual ZAVISaveable {
  public:
   static constexpr std::string_view PUZZLE_DESCRIPTOR_ID_KEY = "puzzleDescriptorIdKey";

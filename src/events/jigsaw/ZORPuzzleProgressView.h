@@ -33,7 +33,7 @@ class ZORPuzzleProgressView {
 
   // Of the whole puzzle.
   float GetWidthToHeight() const;
-  // That of a piece with its tabs, in shares of the puzzle's width and height from its lower left.
+  // The place of a piece with its tabs, in shares of the puzzle's width and height from its lower left.
   engine::Rect GetPlaceOfPiece(int32_t argPiece) const;
 
   // For the screens of the collection, which know a puzzle by the background that it brings.

@@ -37,10 +37,10 @@ using Cues = ZORCoreAudioHooks;
 constexpr glm::vec3 FULL_SIZE(1.0f);
 constexpr engine::Color DARK{0.0f, 0.0f, 0.0f, 0.0f};
 constexpr engine::Color BRIGHT{1.0f, 1.0f, 1.0f, 0.0f};
-// A device that turns changes its screen more than once.
+// While a device is turned, its screen changes size more than once.
 const engine::TimeSpan TURN_TIME = engine::TimeSpan::FromSeconds(0.25);
 
-// Of a piece's picture in the puzzle, tabs included.
+// How many pictures of a piece, tabs included, fit into the puzzle's height.
 float PiecesInHeight(const ZORPuzzleProgress& progress) {
   return static_cast<float>(progress.puzzleShape().numPuzzlePieceRows) / ZORPuzzleShape::PIECE_OVERLAP_RATIO;
 }
@@ -69,7 +69,7 @@ void ZORPuzzleViewController::Init(const ZORLayout& currentLayout, const ZORLayo
   };
   WireButton(&ZORPuzzleViewElements::cancelButton, leaveTo(&ZORPuzzleViewController::OnAwardAnimationComplete));
   WireButton(&ZORPuzzleViewElements::previewButton, leaveTo(&ZORPuzzleViewController::ShowCustomizePreview));
-  // Each is lit by itself.
+  // Each picture lights up on its own, so each needs its own material.
   ForEachLayout([](ZORPuzzleViewElements& layout) {
     for (const auto& picture : {layout.newPiece, layout.completeImage}) picture->material(picture->material()->Copy());
   });
@@ -180,7 +180,7 @@ void ZORPuzzleViewController::PopPieceIn() {
                                                animPiecePopInParams.Timing()));
 }
 
-// It makes way for the puzzle.
+// The words make way for the puzzle.
 void ZORPuzzleViewController::HideAwardText() {
   const auto text = currentlyDisplayedElement()->awardText;
   running.Play(ZORScaleTweener::GetPooledTween(FULL_SIZE, glm::vec3(0.0f), text->transform(), false,
@@ -293,7 +293,7 @@ void ZORPuzzleViewController::SlidePuzzleOut(const Params& params, const engine:
                               }});
 }
 
-// A finished one takes its name and the ways out along.
+// The buttons and words of a finished puzzle fade with it.
 void ZORPuzzleViewController::SlidePuzzle(bool isIn, const Params& params, const engine::Callback<>& onComplete) {
   const auto layout = currentlyDisplayedElement();
   const float from = isIn ? 0.0f : 1.0f, to = 1.0f - from;
@@ -319,7 +319,7 @@ void ZORPuzzleViewController::SetPuzzleCompleteLoopAudioActive(bool isActive) {
   puzzleCompleteLoopAudioRequest = hooks->puzzleCompleteLooping.Play(nullptr, 0.0f, ZORAudioRequest::INFINITE_LOOP);
 }
 
-// Who doesn't take it as a background comes back.
+// A player who doesn't take the picture as a background comes back here.
 void ZORPuzzleViewController::ShowCustomizePreview() {
   ZORPuzzleManager::ShowCustomizePreview(result->puzzleProgress->puzzleDescriptor->imageCustomizationId,
                                          {this, &ZORPuzzleViewController::OnAwardAnimationComplete},

@@ -56,7 +56,7 @@ class ZORMiniGameBase : public engine::Object, public virtual ZAVIUpdatable, pub
   virtual bool ShouldHideGameplayFolder() const { return true; }  // the cards below it
   virtual bool HasCollectedAllMiniGamePoints() const { return false; }
   virtual int32_t GetMaxPointsPerMiniGame() const { return 0; }
-  // Missing for none. Each call answers the next one.
+  // The sound of the next point: each call answers another one. Null for none.
   virtual const ZORAudioHook* GetBrainPointAnimationEndedSound() { return nullptr; }
 
   // --- What it hears ---

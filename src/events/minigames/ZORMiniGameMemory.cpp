@@ -280,7 +280,7 @@ void ZORMiniGameMemory::OnTouchStarted(glm::vec3 touchWorldCoord) {
   if (card && card->sideShown() != ZORCardSide::Front && LiesInPlace(card)) OnCardTouched(card);
 }
 
-// While others are still dealt.
+// A card can be turned as soon as it lies in its place, while others are still dealt.
 bool ZORMiniGameMemory::LiesInPlace(const Card& card) const {
   const auto index = static_cast<size_t>(std::ranges::find(_cards, card) - _cards.begin());
   return index < _cards.size() && glm::distance(card->transform()->localPosition(), places[index]) < 1.0f;

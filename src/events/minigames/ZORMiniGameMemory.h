@@ -120,7 +120,7 @@ class ZORMiniGameMemory : public ZORMiniGameBase {
   std::array<glm::vec3, NUM_CARDS> places{};
   Card firstCardChosen;
   bool shouldPerformDealAnimation = false;
-  bool isWon = false;  // the cards still show it
+  bool isWon = false;  // until its cards have gone
   ZORRunningTweens dealing;
   ZORRunningTweens running;
   std::shared_ptr<ZORAudioRequest> dealSound;

@@ -35,7 +35,7 @@ class ZORMiniGameMemoryUIController final : public ZORMultiLayoutScreen<ZORMiniG
   engine::Callback<> onCloseButton;  // the back key means the same
   engine::Callback<> onCloseButtonLongPress;
   engine::Callback<> onMoved;      // the room for the cards is elsewhere now, or has another size
-  engine::Callback<> onDismissed;  // whoever has done it
+  engine::Callback<> onDismissed;  // also when its button wasn't pressed
 
   void SetMemoryPointBrainImageSprite(std::shared_ptr<engine::Sprite> sprite) { Set(pointSprite, std::move(sprite)); }
   void SetMiniGamePendingPoints(int32_t points) { Set(pendingPoints, points); }

@@ -31,7 +31,7 @@ constexpr float SECONDS_UNTIL_WATER_LANDS = 0.3f;
 constexpr float SECONDS_UNTIL_FLOWER_GROWS = 0.16f;    // from the water on
 constexpr float SECONDS_UNTIL_FLOWER_IS_FOUND = 0.5f;  // the same
 
-// By the edge type. A frame is a rectangle, so the others never show.
+// The frame's pictures, by edge type. A garden is a rectangle, so the other types never occur.
 constexpr std::array<const char*, 16> BORDER_PICTURES = {nullptr,
                                                          "outerCornerDownRight",
                                                          "outerCornerDownLeft",
@@ -169,7 +169,7 @@ void ZORRoyalGardenBoardView::OnGridPosTapped(Cell cell) {
   Water(cell);
 }
 
-// The flag is set at once, whatever becomes of the water.
+// The cell counts as watered at once, even if the animation is cut short.
 void ZORRoyalGardenBoardView::Water(Cell cell) {
   Garden& garden = *ActiveGarden();
   garden.revealedSpots.Set(cell.x, cell.y, true);
@@ -180,7 +180,7 @@ void ZORRoyalGardenBoardView::Water(Cell cell) {
     const auto effect = engine::Instantiate(useWateringCanEffect, cellsParentTransform);
     effect->object()->SetLayerOfTree(object()->layer());
     effect->transform()->localPosition({cell.x, -cell.y, 0.0f});
-    // Beside the last column a phone's screen ends.
+    // In the last column the can is mirrored, or it would leave a phone's screen.
     if (cell.x == garden.gridWidth - 1) effect->transform()->localScale({-1.0f, 1.0f, 1.0f});
     running.Play(effect->GetEffectTween());
   }
@@ -212,7 +212,7 @@ void ZORRoyalGardenBoardView::OnPieceFullyRevealed(const Garden::Piece& piece) {
   onPieceFullyRevealed(piece);
   const Garden* garden = ActiveGarden();
   if (!garden || !garden->AreAllPiecesRevealed() || isCelebrating) return;
-  isCelebrating = true;  // pieces that were found shortly before open at the same time
+  isCelebrating = true;  // another flower that was found shortly before may open now, and must not begin this again
   running.After(duration, {this, [this] {
                              PlaySound(&Hooks::royalGardenGardenTierComplete);
                              onBoardWon();
@@ -276,7 +276,7 @@ float ZORRoyalGardenBoardView::PlayGardenCompleted() {
   return end;
 }
 
-// Each unrolls from its lowest cell; the next one waits for it.
+// Each path unrolls from its lowest cell, and the next path waits for it.
 float ZORRoyalGardenBoardView::RevealPaths(float start) {
   const float interval = Manager().screenAnimationParams().gameWonPathRevealInterval;
   std::vector<Cell> pending;

@@ -51,8 +51,8 @@ class ZORRoyalGardenBoardView final : public engine::Component {
 
   engine::Callback<> onCellWatered;
   engine::Callback<const Garden::Piece&> onPieceFullyRevealed;
-  engine::Callback<> onBoardWonImmediate;  // with the last flower
-  engine::Callback<> onBoardWon;           // when that has opened
+  engine::Callback<> onBoardWonImmediate;  // the last flower was watered
+  engine::Callback<> onBoardWon;           // the last flower has opened
   engine::Callback<> onOutOfCans;
   engine::Callback<bool> onClearedCellTapped;  // whether a flower grows there
 
@@ -69,14 +69,14 @@ class ZORRoyalGardenBoardView final : public engine::Component {
   void HideTapHintForFTUE();
   bool isShowingPointerFTUE() const { return isPointing; }
 
-  // The whole garden becomes what it was meant to be. Answers how long that takes.
+  // The last weeds go, and lawn, flowers and decorations appear. Answers how long that takes.
   float PlayGardenCompleted();
-  // Over it, once all of that is there. Not with fewer animations.
+  // Plays over the finished garden, unless animations are reduced.
   void PlayCelebrationEffect();
   // Waters all that is left, column by column.
   void RevealAllCells();
   void FinishAnimations();
-  // Nothing follows any more, since the player leaves.
+  // Stops everything where it is, since the player leaves.
   void StopAnimations();
 
   glm::vec3 GetWorldPositionForGridPosition(Cell cell) const;
@@ -106,7 +106,7 @@ class ZORRoyalGardenBoardView final : public engine::Component {
   void Water(Cell cell);
   void OnPieceFullyRevealed(const Garden::Piece& piece);
   void PlayAll(const std::vector<ZORRoyalGardenCellViewBase::Tween>& tweens);
-  // Unless animations are being ended, when all of them would sound at once.
+  // Silent while animations are being ended, or all of them would sound at once.
   void PlaySound(ZORRoyalGardenAudioHooks::Cue cue) const;
   void PlayRustle(float delay);
   float RevealPaths(float start);

@@ -59,7 +59,7 @@ ZORRoyalGardenCellViewBase::Tween ZORRoyalGardenDirtCellView::GetClearWeedsTween
               {this, [this] { weedsLayer->object()->SetActive(false); }});
 }
 
-// The cell is clear: a shade of its weeds says no.
+// The player has tapped a clear cell, and its weeds show up for a moment as a "no".
 ZORRoyalGardenCellViewBase::Tween ZORRoyalGardenDirtCellView::GetInvalidTapTween() {
   weedsLayer->object()->SetActive(true);
   return Play(weedsLayer, invalidTapAnimClip, 0.0f, nullptr,

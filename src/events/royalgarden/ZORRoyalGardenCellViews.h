@@ -74,7 +74,7 @@ class ZORRoyalGardenFlowerCellView final : public ZORRoyalGardenCellViewBase {
   Tween GetBoardCompletedTween(float argDelay) override;
   std::vector<Tween> GetRevealTweens(float argDelay);
   std::vector<Tween> GetPieceCompletedTweens(float argDelay);
-  // After a delay, whatever the board does.
+  // Plays that tween on its own, so the board's animations can't end it.
   void PerformBoardCompletedTween(float argDelay);
 
   void Fields(engine::FieldVisitor& fields) override;

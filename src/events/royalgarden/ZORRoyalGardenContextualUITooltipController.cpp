@@ -61,12 +61,12 @@ bool ZORRoyalGardenContextualUITooltipController::IsOver(glm::vec2 screenPoint) 
   return layout && ZAVUIManagerBase::instance()->IsPointInRectTransform(screenPoint, layout->bubble);
 }
 
-// Without a way out, during which the garden below would take no touches.
+// Closes at once: while it slid out, the garden below would get no touches.
 void ZORRoyalGardenContextualUITooltipController::Leave() {
   ZAVUIManagerBase::instance()->DismissViewImmediately(this);
 }
 
-// What it pointed at has gone elsewhere.
+// The thing at which the bubble points has moved.
 void ZORRoyalGardenContextualUITooltipController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   Leave();

@@ -14,7 +14,7 @@ class RectTransform;
 
 namespace ZOR {
 
-// Where the bubble lies, seen from its tip, and to which side it goes on.
+// Whether the bubble lies below or above its tip, and to which side it reaches.
 enum class ZORTooltipDirection : int32_t {
   Dynamic = 0,  // towards the middle of the screen
   DownAndLeft = 1,
@@ -48,7 +48,7 @@ class ZORRoyalGardenContextualUITooltipController final
   void DismissTooltip() { Leave(); }
   bool IsOver(glm::vec2 screenPoint) const;
 
-  // Below the tip in the upper third. Near the middle it goes on to both sides.
+  // In the upper third of the canvas the bubble lies below its tip. Near the middle it reaches to both sides.
   static Direction ChooseDirection(glm::vec2 place, glm::vec2 canvas);
 
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;

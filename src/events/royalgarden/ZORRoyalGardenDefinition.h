@@ -30,12 +30,13 @@ class ZORRoyalGardenTierDefinition final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// What gardens are made of. It is read at each launch, so all that only players of the garden need is named, not held.
+// What gardens are made of. It is read at each launch, so what only players of the garden need is named here and loaded
+// later.
 class ZORRoyalGardenDefinition final : public engine::Definition {
  public:
   static constexpr int32_t PATH_DECORATION_GROUP_ID = 3;
 
-  // Saved gardens know both by their places: new ones come last.
+  // Saved gardens know shapes and decorations by their index, so new ones are added at the end.
   const std::vector<ZORRoyalGardenShape>& shapes() const { return _shapes; }
   const std::vector<ZORRoyalGardenDecorationConfig>& decorations() const { return _decorations; }
   const std::vector<ZORRoyalGardenGridSizeConfig>& gridSizeConfigs() const { return _gridSizeConfigs; }

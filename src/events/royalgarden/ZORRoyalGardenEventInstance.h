@@ -32,12 +32,12 @@ class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
   bool SpendWateringCan();
   // What a win brings. It stays as it was when the event began, whatever a later version of the game gives.
   int32_t defaultWateringCansAwarded() const { return _defaultWateringCansAwarded; }
-  // The player is to have further cans that were won when the app was closed.
+  // Only saved and merged: this game gives out the extra cans at once, together with the others.
   bool shouldReceiveExtraWateringCansAfterReset = false;
 
   // --- Gardens ---
 
-  // As many as are finished.
+  // The number of finished gardens.
   int32_t currentTierIndex() const { return _currentTierIndex; }
   bool completedAllTiers() const { return _currentTierIndex >= GetNumberOfLevelsInEvent(); }
   Garden& gardenGameData() { return _gardenGameData; }
@@ -46,7 +46,7 @@ class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
   const Garden* GetGardenDataForIndex(int32_t argIndex) const;
   // The player has found the last flower. The garden stays until the next one is made, and as a copy for looking back.
   void CompleteGarden();
-  // With nothing to look back at.
+  // For events that customer support gives back. There are no gardens to look back at.
   void CompleteAllGardens();
 
   // --- As any event ---
@@ -59,7 +59,7 @@ class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
   bool IsEventCompleted() const override { return completedAllTiers(); }
   bool HasMadeProgressInEvent() const override { return cans.usedInEvent > 0; }
   void ResetEventProgress() override;
-  // Takes the side that is further, whole, and what either has earned.
+  // Takes the gardens of the device that is further, and as many cans as the device that has earned more.
   void MergeFrom(const ZOREventInstance& cloud) override;
 
   int32_t GetUnusedSupply() const override { return cans.unused; }

@@ -20,7 +20,7 @@ constexpr Flag FLAGS[] = {
     {"ShouldShowRoyalGardenEventFTUE", &ZORRoyalGardenEventsManager::hasViewedRoyalGardenScreen},
     {"hasRoyalGardenPointerDismissed", &ZORRoyalGardenEventsManager::hasRoyalGardenPointerDismissed},
     {"RoyalGardenHasSeenFTUE", &ZORRoyalGardenEventsManager::hasSeenRoyalGardenFTUE},
-    // The jigsaw has one of that name, too.
+    // The jigsaw has a key of that name without the prefix.
     {"RoyalGardensEventshasSeenEarnedPieceAnimation", &ZORRoyalGardenEventsManager::hasSeenEarnedCansAnimation}};
 
 }  // namespace

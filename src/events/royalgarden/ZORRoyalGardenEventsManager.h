@@ -30,7 +30,7 @@ class ZORRoyalGardenEventsManager
   // --- Cans: ZORRoyalGardenEventsManager_Cans.cpp ---
 
   void OnDealComplete() override;
-  // What a win brings, and as many again, which fly after the first ones.
+  // The cans that a win brings. As many extra ones fly after them.
   int32_t GetWateringCansAwardedForDeal() const;
   int32_t GetNumExtraWateringCansToAward() const { return GetWateringCansAwardedForDeal(); }
   int32_t GetCurrentWateringCanCount() const;
@@ -64,18 +64,18 @@ class ZORRoyalGardenEventsManager
   void ShowRoyalGardenScreen(const std::string& argEntryPoint);
   enum class WayOut : uint8_t { EventsHub, Table };
   void DismissRoyalGardenScreen(WayOut wayOut);
-  void LeaveCompletedEvent();  // by its rewards
+  void LeaveCompletedEvent();  // and shows its rewards
   void ShowEventView(const std::string& argEntryPoint) override { ShowRoyalGardenScreen(argEntryPoint); }
   bool IsEventViewDisplayed() const override;
   void HandleEventSelected() override;
   engine::Ref<ZORRoyalGardenScreen> GetGameScreen() const;  // missing while the garden is closed
-  // A finished garden makes way for the next one. The first one comes about in the same way.
+  // Makes the next garden if the present one is finished, and the first one of an event.
   void PrepareToShow();
   void OnBoardWonImmediate();
   bool IsCurrentGardenCompleted() const;
   void OnDealPlayNow();
   std::string GetGardenUIPlayButtonText() const;
-  bool IsBackToTheDeal() const;  // that is what the button offers
+  bool IsBackToTheDeal() const;  // the play button leads back to the deal in play
 
   void HandleEventBoardViewed() { hasViewedRoyalGardenScreen = hasViewedActiveEvent = true; }
   // The first cell that the player waters is pointed at.
@@ -117,7 +117,7 @@ class ZORRoyalGardenEventsManager
   void ClearPendingSupply() override { ClearWateringCansPendingNotification(); }
   bool HasEverOpenedBoard() const override { return hasViewedRoyalGardenScreen; }
   void CloseBoard() override { DismissRoyalGardenScreen(WayOut::EventsHub); }
-  // The jigsaw's is older and has no prefix.
+  // The jigsaw saves this under the same key without the prefix.
   std::string viewedActiveEventKey() const override {
     return EVENTS_TYPE_PREFIX() + ZORSupplyEventManagerBase::viewedActiveEventKey();
   }

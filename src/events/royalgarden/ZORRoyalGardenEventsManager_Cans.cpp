@@ -36,7 +36,7 @@ int32_t ZORRoyalGardenEventsManager::GetCurrentWateringCanCount() const {
   return event ? event->unusedWateringCans() : 0;
 }
 
-// Whoever has used so many wants to hear of events again.
+// A player who has used a few cans hears of new events again.
 bool ZORRoyalGardenEventsManager::SpendWateringCan() {
   const auto event = activeEvent();
   if (!event || !event->SpendWateringCan()) return false;
@@ -85,7 +85,7 @@ std::shared_ptr<engine::Sprite> ZORRoyalGardenEventsManager::finishedBadgeSprite
   return event ? event->gardenDefinition().finishedBadgeSprite() : nullptr;
 }
 
-// Until players care for the garden no cans fly, so this is what invites them.
+// The results invite players who don't care for the garden yet, since no cans fly for them.
 void ZORRoyalGardenEventsManager::ConfigureResultsScreen(ZORResultsController& results) {
   if (!IsPlayingEventDeal() || IsEventSuppressed()) return;
   using Element = ZORRoyalGardenResultsScreenElement;

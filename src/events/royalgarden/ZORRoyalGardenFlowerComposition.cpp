@@ -25,7 +25,7 @@ void ZORRoyalGardenFlowerCompositionTier::SetFlowers(const ZORRoyalGardenEventDe
   show(largeFlowers, "large");
 }
 
-// One that is growing or nodding isn't disturbed.
+// Plants that are growing or nodding aren't disturbed.
 void ZORRoyalGardenFlowerCompositionTier::SetOpen(bool argIsOpen, bool animated) {
   const bool wasOpen = std::exchange(areFlowersOpened, argIsOpen);
   const bool isStill = AreAnimationsReduced();

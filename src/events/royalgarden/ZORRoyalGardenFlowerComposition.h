@@ -22,7 +22,7 @@ class ZORRoyalGardenEventDefinition;
 // What grows in a pot. The more gardens are finished, the richer.
 class ZORRoyalGardenFlowerCompositionTier final : public engine::Component {
  public:
-  int32_t tierStatus = 0;  // so many gardens
+  int32_t tierStatus = 0;  // for that many finished gardens
 
   void SetFlowers(const ZORRoyalGardenEventDefinition& argDefinition);
   void SetOpen(bool argIsOpen, bool animated);
@@ -47,7 +47,7 @@ class ZORRoyalGardenFlowerComposition final : public engine::Component {
  public:
   engine::Callback<> onFlowerPotButtonPressed;
 
-  // So many gardens finished, from 1.
+  // The number of finished gardens, from 1.
   void SetComposition(int32_t argStatus, const ZORRoyalGardenEventDefinition& argDefinition);
   void SetOpen(bool argIsOpen, bool animated = false);
   void SetCurrent(bool argIsCurrent);

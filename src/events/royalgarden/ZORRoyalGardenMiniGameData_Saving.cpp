@@ -83,12 +83,12 @@ void ZORRoyalGardenMiniGameData::LoadMyData(ZAVIStorageReader& reader) {
           "Unable to deserialize board decoration from json string ", boardDecorations);
   revealedSpots = ZOR2DBoolArray(gridWidth, gridHeight);
   revealedSpots.SetData(ZORUtil::DeserializeStringToBoolArray(reader.GetString(REVEALED_SPOTS_KEY, "")));
-  // Else nobody could water it any more.
+  // A garden whose reward was collected can't be watered any more, so that must not be true of an unfinished one.
   rewardCollected = reader.GetBool(REWARD_COLLECTED_KEY, false) && AreAllPiecesRevealed();
   if (!FitsItsSize()) Clear();
 }
 
-// Nobody can water a cell outside: such a garden would never be finished.
+// Nobody could water a flower outside of the garden, so such a garden could never be finished.
 bool ZORRoyalGardenMiniGameData::FitsItsSize() const {
   const auto isInside = [this](Cell cell) { return revealedSpots.Contains(cell.x, cell.y); };
   return std::all_of(boardPieces.begin(), boardPieces.end(),

@@ -130,7 +130,7 @@ void ZORRoyalGardenMiniGameLogic::CreateNewGeneratedGarden(const Shapes& argShap
     const bool isVerticalAdded = addMirrored(Vertical);
     const bool isHorizontalAdded = isCentred && addMirrored(Horizontal);
     const bool isBothAdded = isVerticalAdded == isHorizontalAdded && addMirrored(VerticalAndHorizontal);
-    // Alone it stands only in the middle.
+    // A flower without a mirrored copy stands only in the middle.
     if ((isCentred || isVerticalAdded || isHorizontalAdded || isBothAdded) && add(piece)) {
       shape = picker.RetrieveANewRandomShape();
       attemptsForShape = 0;

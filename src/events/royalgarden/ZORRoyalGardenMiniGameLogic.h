@@ -48,7 +48,7 @@ struct ZORRoyalGardenGridSizeConfig {
   int32_t height = 0;
   std::vector<int32_t> shapeIndicesAllowed;
   std::vector<int32_t> tiersAllowed;  // from 1
-  int32_t maxNumPieces = 0;           // the garden is full with so many
+  int32_t maxNumPieces = 0;           // more don't fit into the garden
   int32_t maxUniquePieces = 4;
   int32_t totalNumFlowerSpots = -1;  // cells; no limit below 1
 

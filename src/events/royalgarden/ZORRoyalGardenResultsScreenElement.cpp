@@ -13,7 +13,8 @@
 namespace ZOR {
 namespace {
 
-// The event may have ended meanwhile. The buttons round the cards work again, wherever the garden leads to.
+// Leads from the results to the garden, or to the hub if the event has ended meanwhile. The buttons round the cards
+// work again.
 void LeaveForGarden() {
   const auto ui = ZAVUIManager::instance();
   ui->DismissResultsUI();

@@ -174,7 +174,7 @@ void ZORRoyalGardenScreen::UpdateLayout() {
   PlaceCamera();
 }
 
-// It moves against the header that slides in, so both seem to be one.
+// The camera moves along while the header slides, so that garden and header seem to be one.
 void ZORRoyalGardenScreen::PlaceCamera() {
   const float size = _screenCamera->orthographicSize();
   const glm::vec2 offset = _uiController->GetOffset() * (size / ZAVUIManager::instance()->uiCamera->orthographicSize());
@@ -189,14 +189,14 @@ bool ZORRoyalGardenScreen::IsLookingBack() const {
 
 void ZORRoyalGardenScreen::DoUpdate() {
   if (!_uiController) return;
-  // The settings, or the rewards, have gone.
+  // Help starts again when the settings or the rewards have closed.
   const bool wasCovered = std::exchange(isCovered, ZAVUIManager::instance()->GetTopmostUI() != _uiController);
   if (wasCovered && !isCovered && !isLeaving) ScheduleHelp();
   _uiController->UpdateTimeLeftLabel();
   PlaceCamera();
 }
 
-// Another device may be further: the garden begins anew from there, unless the player looks at an earlier one.
+// The other device may be further. Then its present garden shows, unless the player looks at an earlier one.
 void ZORRoyalGardenScreen::OnDataSyncedFromCloud(bool wasLookingBack) {
   const auto event = ActiveEvent();
   if (!event || isLeaving) return;
@@ -238,7 +238,7 @@ void ZORRoyalGardenScreen::ShowInfoScreen(bool isFirstViewing) {
   ui->ShowView(page, {.playDefaultSound = false});
 }
 
-// Whoever has never watered a cell is shown one with a flower, and can do nothing else.
+// A player who has never watered a cell is pointed to one with a flower, and can tap nothing else.
 void ZORRoyalGardenScreen::BeginWatering() {
   const bool isPointing = Manager::instance()->ShouldShowRoyalGardenPointerFTUE() && IsViewingActiveGarden() &&
                           _gardenBoardView->ShowTapHintForFTUE();
@@ -246,7 +246,7 @@ void ZORRoyalGardenScreen::BeginWatering() {
   if (!isPointing) ScheduleHelp();
 }
 
-// Weeds stir while there are cans. Without any, the way to new ones is told.
+// After a while the weeds stir. A player without cans is told how to get some instead.
 void ZORRoyalGardenScreen::ScheduleHelp() {
   CancelHelp();
   if (isCelebrating || !IsViewingActiveGarden() || Manager::instance()->IsCurrentGardenCompleted()) return;
@@ -276,7 +276,7 @@ void ZORRoyalGardenScreen::TryShowTooltip(const LocString& text) {
   const bool isFree = !tooltip && !isCelebrating && !running.isRunning() && IsViewingActiveGarden() &&
                       !_gardenBoardView->isShowingPointerFTUE() && ui->GetTopmostUI() == _uiController;
   if (!isFree) return;
-  // Over the sign, or below it where there is no room above.
+  // The bubble points at the top of the sign. In landscape there is no room above it, so it points at the foot.
   const bool isPortrait = ZAVUIManager::isPortrait();
   const float height = isPortrait ? currentLayoutValues.worldSpaceMoveCounterHeight : 0.0f;
   const glm::vec3 tip = _moveCounter->transform()->TransformPoint({0.0f, height, 0.0f});
@@ -356,7 +356,7 @@ void ZORRoyalGardenScreen::OnBoardWon() {
   if (AreAnimationsReduced()) FinishAnimations();
 }
 
-// Whoever can't wait for the end of a celebration gets there with the first tap, and goes on with the next one.
+// During a celebration the first tap ends it, and the next one goes on.
 bool ZORRoyalGardenScreen::AttemptToCompleteCurrentGarden() {
   const auto manager = Manager::instance();
   const auto event = ActiveEvent();

@@ -42,7 +42,7 @@ class ZORRoyalGardenScreen final : public engine::Component {
   // Whether a player without cans who does nothing is told how to get some.
   void EnableAutoShowTooltipTimer();
   void DisableAutoShowTooltipTimer();
-  // At a garden that was finished before this one.
+  // The player looks at an earlier garden.
   bool IsLookingBack() const;
   void OnDataSyncedFromCloud(bool wasLookingBack);
 
@@ -58,14 +58,14 @@ class ZORRoyalGardenScreen final : public engine::Component {
   void SyncMoveCounter();
   void PlaceCamera();
   bool IsViewingActiveGarden() const;
-  void StopAnimations();  // where things are, since nothing depends on them any more
+  void StopAnimations();  // leaves things where they are
 
   void ShowInfoScreen(bool isFirstViewing);
   void BeginWatering();
   void ScheduleHelp();
   void CancelHelp();
 
-  // Explains what the player has touched, at the sign with the cans. There is one at a time.
+  // A tooltip at the sign with the cans explains what the player has touched. Only one shows at a time.
   void TryShowTooltip(const LocString& text);
   void TryShowTooltipUnlessOutOfCans(const LocString& text);
   void ShowOutOfCansTooltip();
@@ -105,9 +105,9 @@ class ZORRoyalGardenScreen final : public engine::Component {
   float slide = 0.0f;  // of the camera to the side, in its widths
   int32_t lastShownGardenIndex = 0;
   bool isCovered = false;      // by another page
-  bool hasArrived = false;     // no touch that was meant for something else waters a cell while it slides in
-  bool isLeaving = false;      // its buttons can still be hit
-  bool isCelebrating = false;  // from the last flower to the next garden, but while the player is asked to go on
+  bool hasArrived = false;     // while a garden slides in, touches don't water it
+  bool isLeaving = false;      // its buttons can still be hit while it slides out
+  bool isCelebrating = false;  // from the last flower to the next garden, except while the player is asked to go on
 };
 
 }  // namespace ZOR

@@ -14,7 +14,7 @@ class ZORRoyalGardenScreenAnimationParameters final : public engine::Definition 
   Easing newBoardTransitionSlideOutEaseType = Easing::QuadOut;
   float newBoardTransitionSlideInDuration = 0.4f;
   Easing newBoardTransitionSlideInEaseType = Easing::QuadIn;
-  // A finished garden: from one cell, kind of thing or piece of path to the next.
+  // A finished garden: the time between cells, between kinds of decorations, and between pieces of a path.
   float gameWonClearWeedsInterval = 0.1f;
   float gameWonClearWeedsPhaseEndDelay = 0.2f;
   float gameWonGrassRevealInterval = 0.1f;
@@ -35,7 +35,7 @@ class ZORRoyalGardenScreenAnimationParameters final : public engine::Definition 
   float progressViewCheckmarkScaleInAmount = 3.0f;
   Easing progressViewCheckmarkScaleInTweenEasing = Easing::BackOut;
   float progressViewCheckmarkFadeInDuration = 0.1f;
-  // The pot of all gardens. Its clip lasts as long.
+  // The pot that celebrates the whole event. Its clip has to last as long as these together.
   float finalBadgeDimmerFadeInDuration = 0.15f;
   float finalBadgeAppearDuration = 0.6f;
   float finalBadgeHoldDuration = 1.35f;

@@ -28,12 +28,12 @@ struct ZORRoyalGardenScreenRoom {
   float left = 0.0f, right = 0.0f, top = 0.0f, bottom = 0.0f;
 };
 
-// Where all of it stands. The garden's world begins at the upper edge of the board's room.
+// Where all of it stands. The origin of the garden's world is at the upper edge of the board's room.
 struct ZORRoyalGardenScreenLayoutValues {
   glm::vec2 worldSpaceCameraPosition{0.0f};
   float worldCameraOrthographicSize = 0.0f;
   float worldSpaceMoveCounterHeight = 0.0f;
-  float boardCenter = 0.0f;  // from there downwards, in cells
+  float boardCenter = 0.0f;  // from that edge downwards, in cells
   float totalHeaderSafeAreaHeight = 0.0f;
   float footerAreaHeight = 0.0f;
   float sidePanelAreaWidth = 0.0f;

@@ -129,7 +129,7 @@ void ZORRoyalGardenUIController::ShowState(ZORRoyalGardenScreenHeaderElements& l
   ShowPlayButton(layout);
 
   const auto& garden = event->gardenGameData();
-  // Until the garden has celebrated, the packets show that all is found.
+  // While a finished garden celebrates, its packets still show that everything was found.
   const bool isPlaying = message.empty() && (garden.rewardCollected || viewedGarden == event->currentTierIndex());
   ShowPackets(layout, isPlaying);
   if (isPlaying) {
@@ -143,7 +143,7 @@ void ZORRoyalGardenUIController::ShowState(ZORRoyalGardenScreenHeaderElements& l
   }
 }
 
-// The player sees them change where they were before.
+// Fades the packets in or out, or changes them at once on a layout that the player hasn't seen yet.
 void ZORRoyalGardenUIController::ShowPackets(ZORRoyalGardenScreenHeaderElements& layout, bool areShown) {
   const bool isSeen = std::exchange(layoutOfPackets, &layout) == &layout;
   const bool isChange = std::exchange(arePacketsShown, areShown) != areShown;
@@ -179,7 +179,8 @@ float ZORRoyalGardenUIController::GetHeightForRewardScreen() const {
 
 void ZORRoyalGardenUIController::ShowPots(ZORRoyalGardenScreenHeaderElements& layout) const {
   const auto event = ActiveEvent();
-  // A finished garden is the current one until its reward is collected, and the last one remains it.
+  // A finished garden stays the current one until its reward is collected. The last garden of an event stays it for
+  // good.
   const bool isFinished = ZORRoyalGardenEventsManager::instance()->IsCurrentGardenCompleted();
   const int32_t current = event->currentTierIndex() - (isFinished ? 1 : 0);
   for (int32_t i = 0; i < std::ssize(layout.rewardFlowerPots); i++) {
@@ -194,7 +195,7 @@ void ZORRoyalGardenUIController::ShowPots(ZORRoyalGardenScreenHeaderElements& la
   }
 }
 
-// It shines as soon as it is the only way on.
+// The button is gold and flashes as soon as it is the only way on.
 void ZORRoyalGardenUIController::ShowPlayButton(ZORRoyalGardenScreenHeaderElements& layout) const {
   const auto manager = ZORRoyalGardenEventsManager::instance();
   const std::string label = manager->GetGardenUIPlayButtonText();
@@ -318,7 +319,7 @@ void ZORRoyalGardenUIController::AnimateSparkleToBadge(int32_t argTier, engine::
                 argOnComplete);
 }
 
-// Its clip shows and hides it; only the way to the button is known here.
+// The pot's clip shows and hides it. Only the way to the rewards' button is worked out here.
 void ZORRoyalGardenUIController::ShowFinalFlowerEarnedAnimation(engine::Callback<> argOnComplete) {
   const auto event = ActiveEvent();
   if (!event) return argOnComplete();
@@ -377,7 +378,7 @@ void ZORRoyalGardenUIController::ViewWillBeDismissed() {
   StopAnimations();
 }
 
-// Whoever has done it.
+// Runs however the screen was closed.
 void ZORRoyalGardenUIController::ViewWasDismissed() {
   const auto games = Available<ZORMiniGameManager>();
   if (games && games->GetActiveGame()) games->DeactivateGame(games->GetActiveGame());

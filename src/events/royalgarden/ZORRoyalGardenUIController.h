@@ -30,16 +30,16 @@ class ZORRoyalGardenScreenHeaderElements final : public ZORMultiLayoutElementBas
  public:
   engine::Ref<engine::RectTransform> headerContainer;
   engine::Ref<engine::RectTransform> footerContainer;
-  engine::Ref<engine::RectTransform> sidePanel;  // has both on lying screens; missing on others
+  engine::Ref<engine::RectTransform> sidePanel;  // has header and footer in landscape; missing in portrait
   engine::Ref<engine::Button> exitButton;
   engine::Ref<engine::Button> infoButton;
   engine::Ref<engine::Button> settingsButton;
   engine::Ref<engine::Button> badgeButton;
   engine::Ref<engine::Button> playButton;
-  engine::Ref<engine::Button> playGoldButton;  // in its place, when it is the next step
+  engine::Ref<engine::Button> playGoldButton;  // takes the place of playButton when it is the next step
   engine::Ref<engine::Label> playText;
   engine::Ref<engine::Label> playGoldText;
-  // Cards, where the button leads back to them: else its text would read as going on with the garden.
+  // Pictures of cards, shown when the button leads back to the deal: "Continue" alone would seem to mean the garden.
   std::vector<engine::Ref<engine::SceneObject>> cardsIcons;
   engine::Ref<ZORImageFlasher> playFlasher;
   engine::Ref<engine::Label> headerText;
@@ -80,24 +80,24 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
   void RemoveAllBadges();
   void UpdateTimeLeftLabel();
 
-  // In place of the time that is left; none brings that back.
+  // Shows a message in place of the time that is left. An empty one brings the time back.
   void SetEventCompleteMessage(std::string argText) { Set(message, std::move(argText)); }
-  // It fades in and shrinks to its size.
+  // The message fades in and shrinks to its size.
   void PlayEventCompleteMessage(std::string argText);
   void PlayPlayButtonAppears();
   void GrowFlowerForGardenIndex(int32_t argTier);
   void PlayProgressViewFullyRevealedTween(int32_t argShapeIndex);
-  // From the pot of a finished garden to the button of the rewards.
+  // A sparkle flies from the pot of a finished garden to the button of the rewards.
   void AnimateSparkleToBadge(int32_t argTier, engine::Callback<> argOnComplete);
-  // The same for the whole event.
+  // The pot of the whole event appears and flies to that button.
   void ShowFinalFlowerEarnedAnimation(engine::Callback<> argOnComplete);
   void FinishAnimations() { running.Finish(); }
   void StopAnimations();
 
-  // Between the garden and what is won there.
+  // A dark layer between the garden and the screen of rewards.
   void ShowRewardScreenDimmer(bool argIsAnimated) { FadeRewardScreenDimmer(1.0f, argIsAnimated); }
   void HideRewardScreenDimmer(bool argIsAnimated) { FadeRewardScreenDimmer(0.0f, argIsAnimated); }
-  // That title and packets take, in units of the canvas.
+  // The height of title and packets, in units of the canvas.
   float GetHeightForRewardScreen() const;
 
   void ApplyLayout(const ZORRoyalGardenScreenLayoutValues& layout) { Set(layoutValues, layout); }
@@ -123,7 +123,7 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
   void FadeRewardScreenDimmer(float alpha, bool isAnimated);
   void Pop(const engine::Ref<engine::Transform>& thing, float from);  // from so many times its size
   void Burst(const engine::Transform& place);
-  // Over all else. It goes when the next one comes, or the screen.
+  // Shows something over all screens, until the next such thing or the end of this screen.
   const engine::Ref<engine::SceneObject>& ShowFlyingThing(const engine::Ref<engine::SceneObject>& original);
   void DismissFlyingThing();
   glm::vec3 GetRewardsButtonPosition() const;
@@ -133,11 +133,11 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
   engine::Ref<engine::SceneObject> earnedBadge;
   engine::Ref<engine::SceneObject> eventCompleteParticleBurst;
 
-  int32_t viewedGarden = -1;     // none yet
-  int32_t highlightedTier = -1;  // the same
+  int32_t viewedGarden = -1;     // -1: none yet
+  int32_t highlightedTier = -1;  // -1: none yet
   int32_t grownPots = 0;
   bool arePacketsShown = false;
-  const ZORRoyalGardenScreenHeaderElements* layoutOfPackets = nullptr;  // on which they were shown or hidden last
+  const ZORRoyalGardenScreenHeaderElements* layoutOfPackets = nullptr;  // where they were last shown or hidden
   bool isPlayEnabled = true;
   bool areHeaderButtonsEnabled = true;
   std::string message;

@@ -104,7 +104,7 @@ void ZORRoyalGardenWateringCansEarnedController::FlyCans(int32_t count, const en
   if (shown == 0) onAllLanded();
 }
 
-// The button pulses for each, and has come to rest when the next one gets there.
+// The button pulses for each can, and has come to rest when the next can arrives.
 void ZORRoyalGardenWateringCansEarnedController::OnCanLanded(engine::Callback<> onPulsed) {
   Hooks::PlayWateringCanEarnedHit(wateringCanCount++);
   Manager()->SetBadgeNumberOffset(std::min(wateringCanCount - numberOfAwardedWateringCans - bonusWateringCans, 0));

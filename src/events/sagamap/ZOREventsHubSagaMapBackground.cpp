@@ -21,7 +21,7 @@ void ZOREventsHubSagaMapBackground::UpdateBackgroundWithConfigData(const ZOREven
   backgroundVignette->object()->SetActive(sprite != nullptr);
   if (!sprite) return;
   backgroundSpriteRenderer->sprite(sprite);
-  // Its edges are a darker tone of the cloth: any other would make them grey.
+  // The dark edges take a darker tone of the cloth: any other colour would make them grey.
   if (const auto* colors = config.GetNodeColorsIfAny(ZORSagaMapNodeType::Normal)) {
     engine::Color edges = colors->nodeShadowColor;
     edges.a = backgroundVignette->color().a;

@@ -27,7 +27,7 @@ class ZOREventsHubSagaMapBlocker final : public engine::Component {
   // Hidden, until it gets a node.
   void ConfigureBlocker(const engine::Callback<>& onTimerReachedZero);
   void UpdateBlockerFromConfig(const ZOREventsHubSagaMapConfigData& config);
-  // Stands before the node that its level has now, if any.
+  // The map was laid out anew. The barrier stands before the node that has its level now, if there is one.
   void OnSegmentUpdated(const Node& blockedNode);
 
   void SetUnblockTime(engine::DateTime time);
@@ -56,7 +56,7 @@ class ZOREventsHubSagaMapBlocker final : public engine::Component {
   engine::Callback<> onBlockerTimerReachedZero;
   engine::DateTime unblockTime;
   int32_t shownSeconds = -1;
-  std::string timerString;  // kept for its memory
+  std::string timerString;  // kept, so that its memory is used again
   ZORRunningTweens running;
 };
 

@@ -32,7 +32,7 @@ void ZOREventsHubSagaMapClouds::OnDisable() {
   Component::OnDisable();
 }
 
-// In between nothing moves, and no frame is drawn.
+// Between two drifts the clouds rest, so that the map needn't be drawn.
 void ZOREventsHubSagaMapClouds::DriftAfter(float seconds) {
   drifting = ZORTimerManager::instance()->StartCountdownTimer(seconds,
                                                               {this, [this] {
@@ -47,7 +47,7 @@ void ZOREventsHubSagaMapClouds::SetAttachedNode(int32_t level) {
   _levelNum = level;
   if (level > 0) {
     const Place here = scroller->GetNodeLocation(level), before = scroller->GetNodeLocation(level - 1);
-    // Where the road comes from the other side, they lie across it.
+    // Where the road crosses to the other side, clouds lie on both sides.
     const bool isAcross = here == Place::Center || (here == Place::CenterLeft && before == Place::CenterRight) ||
                           (here == Place::CenterRight && before == Place::CenterLeft);
     leftCloudsParent->SetActive(isAcross || here >= Place::CenterRight);

@@ -23,7 +23,7 @@ class ZORTimerBase;
 // Clouds and a sky that hide the road from a level on. They part when the player reaches it.
 class ZOREventsHubSagaMapClouds final : public engine::Component {
  public:
-  // So much is left free below the sky, in units.
+  // How much is left free below the sky, in units.
   struct ScrollPaddingEntry {
     float padding = 0.0f;
     ZORLayout layout;
@@ -39,7 +39,7 @@ class ZOREventsHubSagaMapClouds final : public engine::Component {
   // The map was laid out anew.
   void OnSegmentUpdated();
   float GetScrollPadding() const;
-  // They go: at once when nobody sees them.
+  // The clouds part and go, or go at once when they are out of view.
   void Clear();
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -54,7 +54,7 @@ class ZOREventsHubSagaMapClouds final : public engine::Component {
   engine::Ref<engine::ClipPlayer> animator;  // its clip parts them
   engine::Ref<engine::AnimationClip> idleAnimation;
   std::vector<ScrollPaddingEntry> scrollPadding;
-  float partingCloudHeight = 0.0f;  // so much higher they lie where they cross the road
+  float partingCloudHeight = 0.0f;  // how much higher they lie where they cross the road
   engine::Ref<engine::Transform> skyParentTransform;
   engine::Ref<engine::SceneObject> leftCloudsParent;
   engine::Ref<engine::SceneObject> rightCloudsParent;

@@ -22,14 +22,14 @@ class ZOREventsHubSagaMapWorldSpaceController;
 class ZORSagaMapBlockerDefinition;
 class ZORSagaMapPropsDefinitions;
 
-// Of the road, ahead of the player and behind.
+// The colours of the road ahead of the player and behind.
 struct MapPathConfigData {
   engine::Color pathBaseColor;
   engine::Color pathFillColor;
   void Fields(engine::FieldVisitor& fields);
 };
 
-// Of plain levels and those that are a challenge. The outline shows how far the player is.
+// The colours of plain levels and of challenges. The outline shows how far the player is.
 struct ZORSagaMapNodeColors {
   engine::Color nodeBaseColor;
   engine::Color nodeRingColor;
@@ -41,7 +41,7 @@ struct ZORSagaMapNodeColors {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// A level that brings a badge.
+// The look of a level that brings a badge.
 struct ZOREventsHubSagaMapBadgeNodeConfigData {
   std::shared_ptr<engine::Sprite> badgeSprite;
   std::shared_ptr<engine::Sprite> badgeFillSprite;  // round it
@@ -54,7 +54,7 @@ struct ZOREventsHubSagaMapBadgeNodeConfigData {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// A level that uncovers a picture.
+// The look of a level that uncovers a picture.
 struct SagaMapDecorationNodeConfigData {
   engine::Color centerSpriteColor;
   engine::Color baseColor;
@@ -91,7 +91,7 @@ class ZOREventsHubSagaMapConfigData : public engine::Object {
   engine::Ref<ZOREventsHubSagaMapDefinitions> sagaMapDefinitions;
   MapPathConfigData mapPathConfigData;
   engine::Ref<ZORSagaMapBlockerDefinition> blockerDefinition;  // of the event
-  // By their numbers. All others are plain.
+  // Special levels by their numbers. All others are plain.
   engine::Dictionary<int32_t, ZORSagaMapNodeType> specialNodeLocations;
 
   // The next special level of that kind. -1 when there is none.
@@ -101,7 +101,7 @@ class ZOREventsHubSagaMapConfigData : public engine::Object {
   virtual std::string GetSettingsEntryPoint() const { return {}; }
   virtual std::string GetShownEvent() const;
   virtual void UpdateSpecialNodeLocations() {}
-  // As it shows now.
+  // The kind of level that shows now.
   virtual ZORSagaMapNodeType GetNodeType(int32_t level) const;
   bool IsChallengeLevel(int32_t level) const { return GetNodeType(level) == ZORSagaMapNodeType::Challenge; }
 
@@ -114,7 +114,7 @@ class ZOREventsHubSagaMapConfigData : public engine::Object {
   virtual std::vector<std::shared_ptr<engine::Sprite>> GetBlockerSpritesIfAny() const { return {}; }  // both halves
   virtual std::shared_ptr<engine::Sprite> GetBackgroundSpriteIfAny() const { return nullptr; }
   virtual std::shared_ptr<engine::Sprite> GetEmblemSpriteIfAny() const { return nullptr; }  // at the start of the road
-  virtual engine::Color GetDuskLight() const { return engine::Color::White; }               // on it, with dark cards
+  virtual engine::Color GetDuskLight() const { return engine::Color::White; }  // falls on the map with dark cards
   // What stands beside the road. The same seed always puts the same things there.
   virtual engine::Ref<ZORSagaMapPropsDefinitions> GetPropsDefinitionsIfAny() const { return nullptr; }
   virtual int32_t GetPropsPlacementSeed() const { return 999; }

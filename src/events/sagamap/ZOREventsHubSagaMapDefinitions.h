@@ -16,7 +16,7 @@ class ZOREventsHubSagaMapNodeButtonBase;
 class ZORPlayfieldSpacingValues;
 class ZORSagaMapStars;
 
-// Of what a kind of map is made: the looks of its levels, and what stands on its road.
+// What a kind of map is made of: the looks of its levels, and what stands on its road.
 class ZOREventsHubSagaMapDefinitions : public engine::Definition {
  public:
   float defaultNodeFontSize = 12.0f;
@@ -28,7 +28,7 @@ class ZOREventsHubSagaMapDefinitions : public engine::Definition {
   engine::Ref<ZORSagaMapStars> sagaMapStarsTemplate;             // the same
   engine::Ref<ZORPlayfieldSpacingValues> playfieldSpacingValues;
   float orthgraphicCameraSizingConstant = 12.0f;
-  float landReach = std::numeric_limits<float>::max();  // to either side; where more would show, the map comes closer
+  float landReach = std::numeric_limits<float>::max();  // to either side; wider screens show the map larger
 
   // Missing, and an error, for a kind of level that this map doesn't have.
   engine::Ref<ZOREventsHubSagaMapNodeButtonBase> GetNodeButtonTemplate(ZORSagaMapNodeType type) const;

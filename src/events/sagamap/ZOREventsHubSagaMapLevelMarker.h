@@ -19,8 +19,8 @@ namespace ZOR {
 class ZORBezierPath;
 class ZOREventsHubSagaMapLevelNode;
 
-// The pin on the level that the player has reached. It walks on along the road, and hides where a barrier stands:
-// levels are numbers, and -1 is no barrier.
+// The pin on the level that the player has reached. It walks on along the road, and hides where a barrier stands. Its
+// operations get the barrier's level, or -1 without one.
 class ZOREventsHubSagaMapLevelMarker final : public engine::Component {
  public:
   using Node = engine::Ref<ZOREventsHubSagaMapLevelNode>;
@@ -28,17 +28,17 @@ class ZOREventsHubSagaMapLevelMarker final : public engine::Component {
 
   // Hidden, until it appears somewhere.
   void Init(const std::shared_ptr<engine::Sprite>& sprite);
-  // None: it stays as it is.
+  // Null changes nothing.
   void SetMarkerSprite(const std::shared_ptr<engine::Sprite>& sprite);
 
-  // The map was laid out anew: its level stands on another node now, or on none.
+  // The map was laid out anew, and the marker's level stands on another node now, or on none.
   void OnSegmentUpdated(const Node& markedNode, int32_t blockerLevel);
   void AppearAtNode(const Node& nextNode, int32_t blockerLevel, bool isAnimated, const engine::Callback<>& onCompleted);
   void LeaveNode(bool isAnimated, const engine::Callback<>& onCompleted);
-  // Without a path it disappears here and appears there.
+  // Without a path the marker disappears where it is, and appears at the next node.
   void MoveToNode(const Node& nextNode, int32_t blockerLevel, const std::shared_ptr<ZORBezierPath>& path,
                   float duration, TweenEasing easing, const engine::Callback<>& onCompleted);
-  // Everything that it was about to do is done.
+  // Ends all movements as if they had played out.
   void FinishMovements() { running.Finish(); }
 
   void Fields(engine::FieldVisitor& fields) override;

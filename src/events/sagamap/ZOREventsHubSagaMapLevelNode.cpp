@@ -100,7 +100,7 @@ void ZOREventsHubSagaMapLevelNode::UpdateActiveNodeButton(bool isUnlocking, Redr
   }
 }
 
-// Another level may have come here meanwhile.
+// The node may have got another level before this was called.
 void ZOREventsHubSagaMapLevelNode::ShowHighestLevelEffect() {
   if (_activeButton->currentState() == ZORSagaMapNodeState::Unlocked)
     _activeButton->ToggleHighestLevelEffect(true, false);

@@ -14,8 +14,8 @@ class ZOREventsHubSagaMapNodeButtonBase;
 class ZOREventsHubSagaMapProceduralVerticalScroller;
 class ZORSagaMapStars;
 
-// A stop on the road. Levels come to it and go as the map moves; for each it shows the button of that kind of level,
-// and keeps those that it has made.
+// A stop on the road. Levels come to it and go as the map moves. For each it shows the button of that kind of level,
+// and keeps these buttons to use them again.
 class ZOREventsHubSagaMapLevelNode final : public engine::Component {
  public:
   using NodeType = ZORSagaMapNodeType;
@@ -30,7 +30,7 @@ class ZOREventsHubSagaMapLevelNode final : public engine::Component {
             engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> scroller);
   void SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config);
   void SetLevelData(int32_t levelIndex);
-  // The configuration may be another one.
+  // Draws the level anew, since the configuration may have changed.
   void UpdateLevelNodeWithCurrentConfig();
 
   enum class Redraw : uint8_t {
@@ -42,7 +42,7 @@ class ZOREventsHubSagaMapLevelNode final : public engine::Component {
   void UpdateActiveNodeButton(bool isUnlocking, Redraw redraw);
   void PlayUnlockAnimation(const engine::Callback<>& onCompleted);
 
-  // Until another level comes here.
+  // Counts until another level comes to this node.
   void SetStarsRewardedCount(int32_t count) { starsRewarded = count; }
   void SetNumStarsVisible(int32_t count);
 

@@ -50,7 +50,7 @@ void ZOREventsHubSagaMapLevelNodeButtonDecoration::UpdateVisualState(NodeState s
   PlaceCards(isAchieved || state == NodeState::Unlocked);
 }
 
-// Its own tile knows: the map doesn't, while that tile is still on its way into view.
+// Asks the tile that the level stands on. The map can't find that tile while it is still on its way into view.
 engine::Ref<engine::Transform> ZOREventsHubSagaMapLevelNodeButtonDecoration::GetSpot() const {
   const auto node = GetComponentInParent<ZOREventsHubSagaMapLevelNode>(engine::Among::All);
   const auto tile = GetComponentInParent<ZOREventsHubSagaMapScrollerElement>(engine::Among::All);
@@ -94,7 +94,7 @@ void ZOREventsHubSagaMapLevelNodeButtonDecoration::PlayUnlockAnimation(float com
                               {this, [onCompleted] { onCompleted(); }});
 }
 
-// Out of the level and larger; a little back, to the middle of its way; then to its place.
+// The card comes out of the level and grows, pulls back on the way to its place, and then flies there.
 ZOREventsHubSagaMapLevelNodeButtonDecoration::Flight ZOREventsHubSagaMapLevelNodeButtonDecoration::PlanFlight(
     glm::vec3 from) {
   const auto card = cardFrontTransform;

@@ -28,18 +28,18 @@ class ZOREventsHubSagaMapNodeButtonBase : public ZORWorldSpaceButton2D {
   NodeType type() const { return _type; }
   NodeState currentState() const { return _currentState; }
   int32_t displayedLevelNumber() const { return _displayedLevelNumber; }
-  // How large the level shows that the player has reached.
+  // The scale of the level that the player has reached.
   float selectedNodeScale() const { return _selectedNodeScale; }
 
   void Init(engine::Ref<ZOREventsHubSagaMapConfigData> config,
             engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> scroller, NodeType type);
   void SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config) { sagaMapConfigData = config; }
-  // Draws only what has changed, unless it is forced to: the configuration may be another one.
+  // Draws only what has changed. After a change of the configuration all of it has to be drawn: isForced.
   void UpdateState(int32_t level, NodeState state, bool isForced = false);
   // The lock opens. The callback comes so many seconds after that.
   virtual void PlayUnlockAnimation(float completionDelay, const engine::Callback<>& onCompleted);
 
-  // The next level to play is marked by an effect. Hidden gently, it plays to its end.
+  // Marks the next level to play by an effect. Unless hidden immediately, the effect plays to its end.
   void ToggleHighestLevelEffect(bool show, bool hideImmediately);
   bool DoesHighestLevelEffectRepeat() const;
 
@@ -59,7 +59,7 @@ class ZOREventsHubSagaMapNodeButtonBase : public ZORWorldSpaceButton2D {
  protected:
   virtual void UpdateVisualState(NodeState state) = 0;
   virtual void UpdateLevelNumberText(int32_t level) {}
-  // Shut for locked levels, open for others that still show it.
+  // A lock that is shut on locked levels, and open on others that still show one.
   void ShowLock(bool isShown, bool isOpen, const engine::Color& color);
 
   engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> scroller() const { return _scroller; }

@@ -18,14 +18,14 @@ class ZORBezierPath;
 class ZORSplinePath;
 class ZORTweenerBase;
 
-// The road from one level to the next: as it is ahead, and as it is behind the player. When the player goes on, a trail
-// uncovers the second one.
+// The road from one level to the next, once as it looks ahead of the player and once as it looks behind. When the
+// player goes on, a trail uncovers the second look.
 class ZOREventsHubSagaMapPathSegment final : public engine::Component {
  public:
   void SetLockedState(bool isLocked);
   void SetPathColors(const engine::Color& baseColor, const engine::Color& fillColor);
   std::shared_ptr<ZORBezierPath> GetBezierPath() const;
-  // Still to be started. It leaves the road behind the player.
+  // Uncovers the road behind the player. The caller starts the tween.
   std::shared_ptr<ZORTweenerBase> GetPathFillTween(float duration, ZORTweenerBaseTweenEasing easing,
                                                    const engine::Callback<>& onCompleted);
   // Ends a fill at any time.
@@ -36,11 +36,11 @@ class ZOREventsHubSagaMapPathSegment final : public engine::Component {
  private:
   void BeginFill(float duration, glm::vec3 start);
 
-  engine::Ref<engine::TrailRenderer> trailRenderer;  // with a mask of its shape
+  engine::Ref<engine::TrailRenderer> trailRenderer;  // uncovers the road by a mask of its own shape
   engine::Ref<engine::SpriteRenderer> unlockedPathSprite;
   engine::Ref<engine::SpriteRenderer> lockedPathSprite;
   engine::Ref<ZORSplinePath> splinePath;
-  bool keepLockedPathEnabled = false;  // under the other one
+  bool keepLockedPathEnabled = false;  // under the unlocked road
 };
 
 }  // namespace ZOR

@@ -27,7 +27,7 @@ namespace ZOR {
 
 namespace {
 
-// Of a level, on its tile.
+// Which of its tile's levels this is, counted from 0.
 int32_t PlaceInElement(int32_t level) {
   constexpr int32_t AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT = 3;
   return std::max(0, level - 2) % AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT;
@@ -88,7 +88,7 @@ ZOREventsHubSagaMapProceduralVerticalScroller::GetTemplateBasedOnElementIndex(in
   return scrollElements[static_cast<size_t>(element - 1) % scrollElements.size()];
 }
 
-// One that was there before is best: little of it has to change.
+// Prefers a tile that was at the same place before, since little of it has to change.
 ZOREventsHubSagaMapProceduralVerticalScroller::Element ZOREventsHubSagaMapProceduralVerticalScroller::GetPooledElement(
     int32_t index) {
   const Element original = GetTemplateBasedOnElementIndex(index);
@@ -154,7 +154,8 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::SetScrollerAtNodeIndex(int32
                        shown ? shown->GetDecorationNodeElementOffset(nodeIndex) : 0.0f);
 }
 
-// Between the ends of the map the tile in the middle stays where it is: the player's level may stand on the next one.
+// Keeps the tile in the middle where it is, except at the ends of the map. The player's level may stand on the next
+// tile, so the map must not jump to the usual place.
 void ZOREventsHubSagaMapProceduralVerticalScroller::RefreshLayout() {
   const int32_t index = _currentElementIndex;
   const auto current =
@@ -251,7 +252,7 @@ float ZOREventsHubSagaMapProceduralVerticalScroller::GetBottomLimit() const {
   return _scrollRect.y + offsets().bottom + UnitsOfMap(customOffsetFromBottom);
 }
 
-// Neither end of the map comes further into view than it should.
+// Shortens a movement that would bring an end of the map too far into view.
 float ZOREventsHubSagaMapProceduralVerticalScroller::Limit(float distance) {
   const Element& lowest = _spawnedElements.front();
   const Element& highest = _spawnedElements.back();
@@ -286,7 +287,7 @@ float ZOREventsHubSagaMapProceduralVerticalScroller::Move(float distance) {
   const auto isBelowView = [&](const Element& element) {
     return place(element) + element->heightFromCenterToTop() < _scrollRect.y;
   };
-  // In a long frame it may be several.
+  // In a long frame several tiles may have left the view.
   if (distance >= 0.0f) {
     while (_spawnedElements.front()->currentIndex() > 0 && isAboveView(_spawnedElements.back())) ShiftElement(false);
   } else {
@@ -329,7 +330,7 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::SetUpAutoScrollToNodeIndex(i
                                                                   : motion.autoScrollMaxSpeed);
 }
 
-// There, or too slow to arrive.
+// The map has arrived, or is too slow to get there.
 void ZOREventsHubSagaMapProceduralVerticalScroller::CheckAutoScroll() {
   constexpr float SLOWEST = 0.01f;
   const bool hasArrivedUp = glide.speed() < SLOWEST && _currentElementIndex >= autoScrollTargetElementIndex;
@@ -346,7 +347,7 @@ float ZOREventsHubSagaMapProceduralVerticalScroller::WorldHeightOf(glm::vec2 scr
 
 void ZOREventsHubSagaMapProceduralVerticalScroller::OnPointerDown(engine::PointerEvent& event) {
   if (finger != NO_FINGER || !_isInteractable || !ZORUtil::GetSafeAreaRect().Contains(event.position)) return;
-  // Who stops the map with a finger doesn't mean the level below it.
+  // A touch that stops the map isn't meant for the level below it.
   constexpr float STANDS_ALMOST_STILL = 0.02f;
   if (std::abs(glide.speed()) > STANDS_ALMOST_STILL) {
     for (const Element& element : _spawnedElements) element->CancelPossibleButtonClicks();

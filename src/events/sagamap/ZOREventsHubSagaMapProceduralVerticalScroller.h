@@ -48,16 +48,16 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   engine::CallbackList<float> onScrolling;  // how far it moved in this frame, up being positive
   ZORSagaMapPropsPool propsPool;
 
-  // What its screen keeps free at both ends besides, in units of the canvas.
+  // What the screen keeps free at both ends of the map, besides the offsets below. In units of the canvas.
   float customOffsetFromTop = 0.0f;
   float customOffsetFromBottom = 0.0f;
 
   // Once, before anything else.
   void Configure(engine::Ref<ZOREventsHubSagaMapConfigData> config, engine::Callback<int32_t> onNodeClicked);
   void SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config);
-  // The configuration looks otherwise now.
+  // To be called when the configuration has changed.
   void UpdateScrollerWithCurrentConfig();
-  // After the camera has changed.
+  // To be called when the camera has changed.
   void UpdateScrollRectSize();
   const engine::Rect& scrollRect() const { return _scrollRect; }  // what the camera sees
   bool isInteractable() const { return _isInteractable; }
@@ -69,20 +69,20 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   void SetScrollerAtNodeIndex(int32_t nodeIndex);
   // Lays out the same part anew.
   void RefreshLayout();
-  // Nothing moves, but tiles come where the view is open now.
+  // Adds the tiles that are missing in view, without moving the map.
   void FillView();
-  // Glides until the tile of a node is in the middle. The work is done when it is there, unless a finger stops it.
+  // Glides until the tile of a node is in the middle, and then calls back, unless a finger stops the map.
   void SetUpAutoScrollToNodeIndex(int32_t nodeIndex, engine::Callback<> onCompleted);
-  // All that shows appears now: the next level draws attention.
+  // The map appears: the next level to play draws attention.
   void OnMapShown();
   // The tile nearest to the middle.
   int32_t currentElementIndex() const { return _currentElementIndex; }
   const std::vector<Element>& spawnedElements() const { return _spawnedElements; }
 
-  // Missing while they aren't there.
+  // Missing while their tile doesn't exist.
   Element GetScrollerElementForNodeIndex(int32_t nodeIndex) const;
   Node GetNodeForLevel(int32_t level) const;
-  // That leads on from a level.
+  // The road that leads on from a level.
   engine::Ref<ZOREventsHubSagaMapPathSegment> GetPathSegmentStartingAtLevel(int32_t level) const;
   static ZORSagaMapNodeLocation GetNodeLocation(int32_t level);
 
@@ -90,7 +90,7 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
 
   void InitLevelMarker(int32_t level);
   void SetLevelMarkerAtNode(int32_t level, bool isAnimated);
-  // Along the road, if that is there.
+  // The marker walks along the road if that exists.
   void MoveLevelMarkerToNode(int32_t level, float duration, ZORTweenerBaseTweenEasing easing);
   void RemoveLevelMarker();
   engine::Ref<ZOREventsHubSagaMapLevelMarker> levelMarker() const { return _levelMarker; }
@@ -123,7 +123,7 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   static constexpr float FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT = 4.0f;
   static constexpr float FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE = 3.0f;
 
-  // Kept free at both ends, in units of the map. Below 0 the map reaches so far beyond the screen.
+  // How much is kept free at both ends, in units of the map. A negative number lets the map reach beyond the screen.
   struct Offsets {
     float top = 0.0f;
     float bottom = 0.0f;
@@ -160,7 +160,7 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   Element startingScrollElement;
   std::vector<Element> scrollElements;
   int32_t numOfElementsToSpawn = 7;
-  bool isInfinite = false;  // however many levels the event has, the road goes on
+  bool isInfinite = false;  // the road goes on after the event's last level
   ZORSagaMapGlide::Settings motion;
   float scrollSensitivity = 1.0f;
   float minDragDistanceToCancelButtons = 20.0f;  // pixels
@@ -183,7 +183,7 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
 
   ZORSagaMapGlide glide;
   bool _isInteractable = false;
-  int32_t finger = NO_FINGER;  // the one that moves it; others don't count
+  int32_t finger = NO_FINGER;  // the finger that moves the map; others don't count
   glm::vec2 fingerStart{0.0f};
   glm::vec2 fingerPosition{0.0f};
   float fingerHeight = 0.0f;  // up to which the map has followed

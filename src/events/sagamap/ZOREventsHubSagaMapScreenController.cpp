@@ -103,7 +103,7 @@ void ZOREventsHubSagaMapScreenController::FinishCelebration() {
 // --- Its course ---
 
 void ZOREventsHubSagaMapScreenController::ViewWillBeShown() {
-  // The map has a header of its own in the place of both.
+  // The map's own header takes the place of the table's header and of the progression bar.
   const auto ui = ZAVUIManager::instance();
   ui->inGameHeader->SetHeaderVisibility(false, false);
   if (ui->progressionBarController) ui->progressionBarController->HideAtOnce();
@@ -145,7 +145,7 @@ bool ZOREventsHubSagaMapScreenController::HandleBackButtonPressed() {
 }
 
 void ZOREventsHubSagaMapScreenController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
-  FinishCelebration();  // the collection is somewhere else now
+  FinishCelebration();  // the button to which the badge flies has moved
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   if (_map && _map->IsSagaMapConfigured()) _map->UpdateLayout();
 }

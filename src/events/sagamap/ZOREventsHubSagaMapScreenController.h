@@ -28,14 +28,14 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
   void SetPlayButtonEnabled(bool isEnabled, bool isGleaming, bool hasBorder);
   // A blocked level asks for a video.
   void UpdatePlayButtonText(std::string text, bool isBlocked);
-  // Only when the seconds are others: their text is made anew.
+  // To be called only when the number of seconds has changed, since the text is made anew.
   void UpdateTimeLeftLabel(int32_t seconds, std::string text);
   int32_t timeLeftSeconds() const { return _timeLeftSeconds; }
-  // The collection may have something new.
+  // Marks the button of the collection if that has something new.
   void UpdateRewardsCollectionIconBadge();
-  // One is about to come there, and isn't marked before.
+  // A badge is about to fly to that button, which isn't marked before it lands.
   void AwaitBadge() { isBadgeOnItsWay = true; }
-  // Over the map. What was new there counts as seen.
+  // Opens the collection over the map. What was new in it counts as seen.
   virtual void ShowRewardsScreen();
   // The player has won a badge. It flies to the collection before the map goes on.
   void ShowBadgeEarnedAnimation(const ZOREventBadgeLook& look, bool isLast, const engine::Callback<>& onCompleted);
@@ -54,11 +54,11 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  // What the buttons do. Maps of some events do something else.
+  // What the buttons do. Some events override these.
   virtual void ShowSettings();
   virtual void ShowGoals();
 
-  // Whatever celebrates a badge has played out: the player leaves, or turns the device.
+  // Ends the celebration of a badge as if it had played out, since the player leaves or turns the device.
   virtual void FinishCelebration();
 
   void ShowState(ZOREventsHubSagaMapScreenElements& layout) override;

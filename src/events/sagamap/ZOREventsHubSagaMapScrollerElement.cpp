@@ -59,7 +59,7 @@ void ZOREventsHubSagaMapScrollerElement::UpdateCurrentIndex(int32_t index, int32
 
 void ZOREventsHubSagaMapScrollerElement::Refresh() {
   const auto& map = *sagaMapConfigData->sagaMapController;
-  // The way to a level that is being unlocked is still to be walked.
+  // While a level is being unlocked, the road to it still counts as locked.
   const int32_t firstLocked = map.currentDisplayedLevel() - (map.isUnlockNextLevelTransitionInProgress() ? 1 : 0);
   for (size_t i = 0; i < levelNodes.size(); ++i) {
     const int32_t nodeIndex = _currentStartNodeIndex + static_cast<int32_t>(i);

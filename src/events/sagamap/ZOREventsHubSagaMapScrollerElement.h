@@ -25,7 +25,7 @@ class ZORSagaMapPropsGroup;
 class ZOREventsHubSagaMapScrollerElement final : public engine::Component {
  public:
   int32_t amountOfItemsInElement() const { return static_cast<int32_t>(levelNodes.size()); }
-  // From its middle to that of the next one, and to its own edges.
+  // From the tile's middle to that of the next tile, and to its own edges.
   float distanceToNextElement() const { return _distanceToNextElement; }
   float heightFromCenterToTop() const { return _heightFromCenterToTop; }
   float heightFromCenterToBot() const { return _heightFromCenterToBot; }
@@ -39,19 +39,19 @@ class ZOREventsHubSagaMapScrollerElement final : public engine::Component {
   void SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config);
   void UpdateElementWithCurrentConfig();
   void UpdateCurrentIndex(int32_t index, int32_t firstNode);
-  // Its levels may stand otherwise now.
+  // Shows its levels anew, since the player may have got further.
   void Refresh();
   void OnMapShown();
   void CancelPossibleButtonClicks();
 
-  // Missing where it has none, also past the last level.
+  // Missing where the tile has no such node, and after the last level.
   engine::Ref<ZOREventsHubSagaMapLevelNode> GetNode(int32_t nodeIndex) const;
-  // That leads on from a node.
+  // The road that leads on from a node.
   engine::Ref<ZOREventsHubSagaMapPathSegment> GetPathSegment(int32_t nodeIndex) const;
 
   // Where the picture of a level lies: the nearest place for one.
   engine::Ref<engine::Transform> GetDecorationTransformForNode(const ZOREventsHubSagaMapLevelNode& node) const;
-  // Lying phones see so little that the map makes room for the picture.
+  // Phones in landscape see so little of the map that it has to move to show the picture.
   float GetDecorationNodeElementOffset(int32_t nodeIndex) const;
 
   void Fields(engine::FieldVisitor& fields) override;

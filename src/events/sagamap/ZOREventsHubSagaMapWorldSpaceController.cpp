@@ -71,7 +71,7 @@ void ZOREventsHubSagaMapWorldSpaceController::ShowSagaMapElements(bool isShown) 
 
 void ZOREventsHubSagaMapWorldSpaceController::UpdateLayout() {
   UpdateBackgroundSize();
-  // What is under way would lose its path.
+  // Laying out all tiles anew would take away the path that the marker is walking. So only missing tiles are added.
   if (_isUnlockNextLevelTransitionInProgress) return _scroller->FillView();
   if (_scroller->spawnedElements().empty()) {
     SetSagaMapToLevel(_currentDisplayedLevel);
@@ -100,7 +100,7 @@ void ZOREventsHubSagaMapWorldSpaceController::DoUpdate(ZORTimeVals timeVals) {
   _scroller->DoUpdate(timeVals);
 }
 
-// The way to the next level moves without scrolling where both levels are in view.
+// Keeps the frame rate up, since the marker may walk to the next level without any scrolling.
 void ZOREventsHubSagaMapWorldSpaceController::KeepFrameRateUp() const {
   ZORGameManagerBase::instance()->ResetFrameRateLimiterTimer(frameRateLimiterBlockTime);
 }
@@ -157,7 +157,7 @@ void ZOREventsHubSagaMapWorldSpaceController::TransitionFromLastLevelToCurrentLe
   onTransitionCompleted = std::move(onCompleted);
   transition = engine::Make<engine::Object>();
   _isUnlockNextLevelTransitionInProgress = true;
-  // The level before still looks like the current one.
+  // The level that was just won still looks like the current one.
   const auto last = _scroller->GetNodeForLevel(_currentDisplayedLevel - 1);
   if (last) last->UpdateActiveNodeButton(true, Node::Redraw::Quietly);
   After(SECONDS_BEFORE_SCROLLING, &ZOREventsHubSagaMapWorldSpaceController::ScrollToCurrentLevel);
@@ -181,7 +181,7 @@ void ZOREventsHubSagaMapWorldSpaceController::ScrollToCurrentLevel() {
     const int32_t next = std::min(_currentDisplayedLevel, _sagaMapConfigData->totalNumLevels - 1);
     return _scroller->SetUpAutoScrollToNodeIndex(next, onThere);
   }
-  // All of its picture has to be seen.
+  // Jumps there, so that all of the level's picture is seen.
   _scroller->SetScrollerAtNodeIndex(_currentDisplayedLevel - 1);
   onThere();
 }
@@ -215,7 +215,7 @@ void ZOREventsHubSagaMapWorldSpaceController::EndTransition() {
   std::exchange(onTransitionCompleted, nullptr)();
 }
 
-// The player leaves.
+// Ends the way to the next level at once, since the player leaves.
 void ZOREventsHubSagaMapWorldSpaceController::FinishTransition() {
   _isUnlockNextLevelTransitionInProgress = false;
   if (!std::exchange(transition, nullptr)) return;
@@ -251,7 +251,7 @@ void ZOREventsHubSagaMapWorldSpaceController::UpdateBlockedLevel(bool isAnimated
 
 void ZOREventsHubSagaMapWorldSpaceController::RefreshLevelBlocker() {
   UpdateBlockedLevel(false);
-  // While a level is being unlocked, the player has yet to get there.
+  // While a level is being unlocked, the player hasn't reached its barrier yet.
   const bool isRunning = blocker() && blocker()->blockerTimerState() == BlockerState::InProgress;
   if (isRunning && !_isUnlockNextLevelTransitionInProgress) {
     _scroller->levelBlocker()->SetUnblockTime(blocker()->blockerUnblockTime());

@@ -28,7 +28,7 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   using Config = engine::Ref<ZOREventsHubSagaMapConfigData>;
   using BlockerState = ZORSagaMapBlockerState;
 
-  // A barrier has come, gone or changed: what the play button says may be another thing now.
+  // A barrier has come, gone or changed, so the text of the play button may have to change.
   engine::CallbackList<> onLevelBlockerStateUpdated;
   engine::CallbackList<> onSagaMapDestroyed;
 
@@ -37,16 +37,17 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   const Config& sagaMapConfigData() const { return _sagaMapConfigData; }
   // The highest level that the player can play.
   int32_t currentDisplayedLevel() const { return _currentDisplayedLevel; }
-  // To be set before a map is shown that is to unlock a level. The way there ends it.
+  // To be set before the map is shown if it is to unlock a level. The transition resets it.
   bool isUnlockNextLevelTransitionInProgress() const { return _isUnlockNextLevelTransitionInProgress; }
   void isUnlockNextLevelTransitionInProgress(bool inProgress) { _isUnlockNextLevelTransitionInProgress = inProgress; }
-  // With its screen.
+  // Whether the map goes when its screen has closed.
   bool destroyOnViewDismissed() const { return _destroyOnViewDismissed; }
   void destroyOnViewDismissed(bool destroy) { _destroyOnViewDismissed = destroy; }
 
   // --- What it shows ---
 
-  // Once. A tap on a level tells its number; the last one is called when a level was unlocked behind a barrier.
+  // To be called once. onNodeClicked gets the level's number; onNodeBlocked runs when a barrier stands before the
+  // unlocked level.
   virtual void Configure(Config config, int32_t displayedLevel, engine::Callback<int32_t> onNodeClicked,
                          engine::Callback<> onNodeBlocked);
   bool IsSagaMapConfigured() const { return static_cast<bool>(_sagaMapConfigData); }
@@ -54,7 +55,7 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   void UpdateSagaMapCurrentLevel(int32_t level) { _currentDisplayedLevel = level; }  // without drawing
   void UpdateSagaMapWithCurrentConfig();
   virtual void ShowSagaMapElements(bool isShown);
-  // To the screen as it is now.
+  // Fits the map to the present size of the screen.
   void UpdateLayout();
   void DoUpdate(ZORTimeVals timeVals);
   void Cleanup();
@@ -64,25 +65,25 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   void SetSagaMapToLevel(int32_t level);
   void SetSagaMapLevelMarkerToLevel(int32_t level, bool isAnimated);
   void RemoveLevelMarker();
-  // As long as nobody has walked it.
+  // The road to the present level still looks locked, until the player walks it.
   void ShowPathToHighestLevelLocked();
-  // Draws it anew. The current one is left to whatever unlocks it.
+  // Draws a level anew, but not the present one: that is left to whatever unlocks it.
   void UpdateSagaMapNodeForLevel(int32_t level);
-  // The map goes to the current level, the marker walks there, and its lock opens. It is called back exactly once: when
-  // the player leaves meanwhile, all of it has happened.
+  // The map goes to the present level, the marker walks there, and the lock opens. The callback runs exactly once, also
+  // when the player leaves meanwhile.
   void TransitionFromLastLevelToCurrentLevel(engine::Callback<> onCompleted);
-  // A win has brought the player to a level. Drawn when the map is shown.
+  // A win has brought the player to a level. The map shows this the next time that it opens.
   void OnDealCompleted(int32_t nextLevel, engine::DateTime unblockTime, int32_t blockerLevel);
 
   // --- Barriers ---
 
   void UpdateBlockedLevel(bool isAnimated);
   void RefreshLevelBlocker();
-  // Nothing when there is none.
+  // Does nothing without a barrier.
   void UnblockLevel(engine::Callback<> onCompleted);
   bool IsLevelBlocked(int32_t level) const;
   int32_t GetBlockerLevel() const;
-  // Soon the player may want a video to go on.
+  // The player stands before a barrier, or will after the next win, and may want a video to open it.
   bool ShouldActivateRewardedVideo() const;
 
   // --- Clouds ---
@@ -103,7 +104,7 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   void OnScroll(float distance);
 
   // --- A level is unlocked, step by step ---
-  // Only if the same way still goes on.
+  // The step runs only if the same transition is still going on.
   engine::Callback<> Then(Step step);
   void After(float seconds, Step step);
   void ScrollToCurrentLevel();
@@ -125,7 +126,7 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   engine::Callback<> onNodeBlocked;
   engine::Callback<> onTransitionCompleted;
   int32_t _currentDisplayedLevel = 1;
-  std::shared_ptr<engine::Object> transition;  // while it goes on; each has its own
+  std::shared_ptr<engine::Object> transition;  // null unless a transition is going on; each has its own object
   bool _isUnlockNextLevelTransitionInProgress = false;
   bool _destroyOnViewDismissed = false;
 };

@@ -39,8 +39,8 @@ struct BlockerExcludeRange {
 };
 
 // Where barriers close the road of a map, and how the present one stands. Each event has its own, which begins as a
-// copy of what its manager sets and is kept with the event. Most barriers stand only while players can open them by an
-// offer.
+// copy of what its manager sets and is saved with the event. Most barriers stand only while an offer, such as a video,
+// can open them.
 class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISaveable {
  public:
   using BlockerState = ZORSagaMapBlockerState;
@@ -58,9 +58,9 @@ class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISa
   int32_t blockerLevelsDistance = -1;  // none stand when it isn't positive
   BlockerExclusionMode blockerExclusionMode = BlockerExclusionMode::SkipPosition;
   std::vector<BlockerExcludeRange> excludedBlockerLevels;
-  // Where there are any, barriers stand before these levels and nowhere else.
+  // If this has any levels, barriers stand before them and nowhere else.
   std::vector<int32_t> blockedLevels;
-  bool standsWithoutOffers = false;  // since it opens without them, too
+  bool standsWithoutOffers = false;  // for barriers that also open by themselves
 
   BlockerState blockerTimerState() const { return _blockerTimerState; }
   void SetBlockerState(BlockerState state) { _blockerTimerState = state; }
@@ -74,16 +74,15 @@ class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISa
   bool IsLevelBlocked(int32_t level) const {
     return level == _blockerLevel && _blockerTimerState != BlockerState::Completed;
   }
-  // Goes on to the barrier before the next levels. That is shut, whatever became of the one before. Answers whether it
-  // is another one.
+  // Goes on to the next barrier, which is shut even if the last one was opened. Answers whether it is another barrier.
   bool UpdateBlockedLevel(int32_t highestLevel, int32_t numLevels);
-  // For a player at a level, on a map of so many. -1 when no more will come.
+  // The next barrier for a player at highestLevel. -1 when no more will come.
   int32_t GetNextBlockerLevel(int32_t highestLevel, int32_t numLevels) const;
-  // The first one after a level, however long the map is.
+  // The first barrier after a level, however long the map is.
   virtual int32_t GetBlockerTargetLevel(int32_t highestLevel) const;
-  // That the player gets by opening the present one.
+  // How many levels the player gets by opening the present barrier.
   int32_t GetNumLevelsToNextBlocker(int32_t numLevels) const;
-  // All of a map.
+  // All barriers of a map.
   virtual std::vector<int32_t> GetBlockerLevelsForFiniteSagaMap(int32_t numLevels) const;
 
   // "11,15;21,25;"
@@ -92,7 +91,7 @@ class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISa
   static std::vector<BlockerExcludeRange> FormatBlockerExclusionRangesFromString(std::string_view text,
                                                                                  char levelDivider, char pairDivider);
 
-  // Who waits here goes on as soon as another device allows it.
+  // A player who waits at a barrier may go on as soon as one of two devices allows it.
   static bool ShouldUseCloudBlocker(const ZORSagaMapBlockerDefinition& local, const ZORSagaMapBlockerDefinition& cloud);
   void CopyFromCloudBlocker(const ZORSagaMapBlockerDefinition& cloud);
 

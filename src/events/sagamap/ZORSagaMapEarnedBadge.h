@@ -19,14 +19,13 @@ struct ZOREventBadgeLook;
 struct ZORTweenTiming;
 
 // Celebrates a badge over a map: the screen darkens, the badge springs up, stays for a moment, and flies into the
-// player's collection. Who has seen enough touches the screen: then it leaves at once, and with the next touch it is
-// there.
+// player's collection. A touch sends it off at once, and another touch ends the flight.
 class ZORSagaMapEarnedBadge final : public engine::Component {
  public:
-  // To the collection's button. The last badge of an event sounds grander.
+  // The badge flies to the collection's button. The last badge of an event sounds grander.
   void Play(const ZOREventBadgeLook& look, bool isLast, engine::Ref<engine::RectTransform> collection,
             engine::Callback<> onLanded, engine::Callback<> onCompleted);
-  // All of it has happened.
+  // Ends it as if it had played out.
   void Finish();
 
   void Fields(engine::FieldVisitor& fields) override;

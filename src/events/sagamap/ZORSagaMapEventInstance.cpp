@@ -25,7 +25,7 @@ void ZORSagaMapEventInstance::UpdateBlockerLevel() {
   _blockerDefinition->UpdateBlockedLevel(highestUnlockedLevel(), _numberOfNodes);
 }
 
-// Another version of the game may have begun it with more levels.
+// The version of the game on the other device may have begun the event with more levels.
 void ZORSagaMapEventInstance::MergeFrom(const ZOREventInstance& cloud) {
   const auto& other = static_cast<const ZORSagaMapEventInstance&>(cloud);
   if (other.GetEventProgress() > GetEventProgress() && other._numberOfNodes > _numberOfNodes) {
@@ -71,7 +71,7 @@ void ZORSagaMapEventInstance::SaveMyData(ZAVIStorageWriter& writer) {
 
 void ZORSagaMapEventInstance::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventInstance::LoadMyData(reader);
-  // One that the player hasn't begun is as this version of the game would begin it.
+  // If the player hasn't begun the event, the levels of this version of the game count, not the saved ones.
   if (!HasEventBeenAttempted() && !HasMadeProgressInEvent()) return UpdateBlockerLevel();
   _numberOfNodes = reader.GetInt(NUMBER_OF_NODES_KEY, _numberOfNodes);
   const std::string levels = reader.GetString(BADGE_LEVELS_KEY, {});

@@ -18,7 +18,7 @@ class ZORSagaMapEventInstance : public ZOREventInstance {
  public:
   using ZOREventInstance::ZOREventInstance;
 
-  // How it begins. What was saved takes the place of these.
+  // The levels of a new event. A saved event keeps its own.
   void SetLevels(int32_t numberOfNodes, std::vector<int32_t> badgeLevels,
                  std::shared_ptr<ZORSagaMapBlockerDefinition> blocker);
 
@@ -28,10 +28,10 @@ class ZORSagaMapEventInstance : public ZOREventInstance {
   int32_t GetNumberOfLevelsInEvent() const override { return _numberOfNodes; }
   const std::vector<int32_t>& badgeLevels() const { return _badgeLevels; }
   ZORSagaMapBlockerDefinition& blockerDefinition() const { return *_blockerDefinition; }
-  // The one that the player can play next. One more than there are once the event is completed.
+  // The level that the player can play next. After the last level it is one more than there are.
   int32_t highestUnlockedLevel() const { return engine::LimitedSum(GetEventProgress(), 1); }
-  // The barrier before the next levels. After a win it is to be found again before the level counts, or the player
-  // would slip past it.
+  // Finds the barrier before the next levels. After a win it has to be called before the level counts, or the player
+  // would slip past the barrier.
   void UpdateBlockerLevel();
 
   void MergeFrom(const ZOREventInstance& cloud) override;

@@ -86,7 +86,7 @@ ZORSagaMapEventManagerBase::Event ZORSagaMapEventManagerBase::CreateEventInstanc
 void ZORSagaMapEventManagerBase::OnDealComplete() {
   const auto event = activeEvent();
   if (event) {
-    // Who won a level is past its barrier, even if no map was open to see that fall.
+    // A level that was won is past its barrier, even if no map was open when that opened.
     ZORSagaMapBlockerDefinition& passed = event->blockerDefinition();
     if (passed.blockerTimerState() == ZORSagaMapBlockerState::InProgress)
       passed.SetBlockerState(ZORSagaMapBlockerState::NotStarted);
@@ -112,7 +112,7 @@ void ZORSagaMapEventManagerBase::DoFirstUpdate() {
   ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZORSagaMapEventManagerBase::HandleAdParamsReady});
 }
 
-// What a barrier offers should be at hand when the player gets there.
+// Gets a video ready if the player stands before a barrier, or will after the next win.
 void ZORSagaMapEventManagerBase::HandleAdParamsReady() {
   const auto event = activeEvent();
   const auto ads = ZORAdManager::instance();
@@ -126,7 +126,7 @@ void ZORSagaMapEventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   ZORObjectiveEventManagerBase::DoUpdate(argTimeVals);
   const auto event = activeEvent();
   if (!_map || !event) return;
-  // A barrier whose time comes while another screen covers it opens before the player's eyes.
+  // While another screen covers the map its barrier waits, so that the player sees it open.
   const bool isCovered = _mapScreen && !_mapScreen->object()->isActiveInTree();
   if (!isCovered || _map->isUnlockNextLevelTransitionInProgress()) _map->DoUpdate(argTimeVals);
   UpdateMusic();

@@ -41,7 +41,7 @@ void LogPress(const std::string& event, bool isBlocked) {
                                 {{"parameter_if_has_rv_icon", isBlocked ? "True" : "False"}});
 }
 
-// Where none is open, this would bring the table's buttons onto the map.
+// Closes the play menu only if it is open, since closing it also brings back header and toolbar.
 void DismissPlayMenu() {
   const auto ui = ZAVUIManager::instance();
   if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) ui->DismissPlayMenu();
@@ -84,10 +84,10 @@ void ZORSagaMapEventManagerBase::BeginDeal() {
   PlayNextLevel(words().levelStartLocation);
 }
 
-// In place of the results. A win that missed its objective leads back to the same deal.
+// Takes the place of the results. After a win that missed its objective the player is offered the same deal again.
 bool ZORSagaMapEventManagerBase::ShowSagaMap(bool argShouldUnlockNextLevel) {
   const auto event = activeEvent();
-  // It may have ended during the victory, and the next one has begun.
+  // The event may have ended during the victory, and the next event may have begun.
   const bool hasEnded = !event || (argShouldUnlockNextLevel && !event->HasEventBeenAttempted());
   if (hasEnded) return argShouldUnlockNextLevel && TellOfEndedEvent();
   if (argShouldUnlockNextLevel && HasMissedObjective()) {
@@ -99,7 +99,7 @@ bool ZORSagaMapEventManagerBase::ShowSagaMap(bool argShouldUnlockNextLevel) {
   return true;
 }
 
-// Goals and prompts may ask for a deal behind a barrier.
+// Opens the map if a barrier stands before the next level. Goals and prompts may ask for that level's deal.
 bool ZORSagaMapEventManagerBase::AttemptToShowWhatBlocksNextDeal() {
   if (!IsNextLevelBlocked()) return false;
   OpenMap(false);
@@ -175,7 +175,7 @@ void ZORSagaMapEventManagerBase::DismissSagaMap() {
   if (IsEventViewDisplayed()) ZAVUIManager::instance()->DismissView(_mapScreen);
 }
 
-// Under a screen that covers the map its tune waits, and the player may switch the sound on or off there.
+// The map's tune pauses while another screen covers the map, and while the sound is off.
 void ZORSagaMapEventManagerBase::UpdateMusic() {
   using MusicState = ZORMusicManager::MusicState;
   const auto player = ZORMusicManager::instance();
@@ -203,7 +203,7 @@ void ZORSagaMapEventManagerBase::UnlockNewLevel() {
   const int32_t won = event->highestUnlockedLevel() - 1;
   ZAVUIManager::instance()->DisableInput();
   EnablePlayButton(false);
-  // A picture comes up beside its level, so that is in the middle already.
+  // A level with a picture comes to the middle at once, so that all of the picture is seen.
   const bool hasPicture = _mapConfig->GetNodeType(won + 1) == ZORSagaMapNodeType::Decoration;
   _map->SetSagaMapToLevel(hasPicture ? won + 1 : won);
   _map->SetSagaMapLevelMarkerToLevel(won, false);
@@ -228,14 +228,14 @@ void ZORSagaMapEventManagerBase::ShowBadgeEarned(const engine::Callback<>& onCom
   _mapScreen->ShowBadgeEarnedAnimation(GetEarnedBadgeLook(), activeEvent()->IsEventCompleted(), onCompleted);
 }
 
-// Whatever has happened meanwhile, the player can go on.
+// Goes on to the next level, or to the badges after the last one.
 void ZORSagaMapEventManagerBase::OnBadgeShown() {
   const auto event = activeEvent();
   if (event && _map && !event->IsEventCompleted()) {
     return _map->TransitionFromLastLevelToCurrentLevel({this, &ZORSagaMapEventManagerBase::OnLevelUnlocked});
   }
   ZAVUIManager::instance()->EnableInput();
-  if (!event) return;  // who ended it leads on
+  if (!event) return;  // whatever has ended the event leads on
   ShowCompletedEvent();
   AttemptToShowCloudSavePopup();
 }
@@ -263,7 +263,7 @@ bool ZORSagaMapEventManagerBase::IsNextLevelBlocked() const {
   const auto event = activeEvent();
   if (!event) return false;
   ZORSagaMapBlockerDefinition& blocker = event->blockerDefinition();
-  // Its time may have run out while no map was open.
+  // The barrier's time may have run out while no map was open.
   const bool isOver =
       blocker.blockerTimerState() == BlockerState::InProgress && blocker.blockerUnblockTime() <= ZORDateTime::Now();
   return !isOver && blocker.IsLevelBlocked(event->highestUnlockedLevel());
@@ -287,7 +287,7 @@ void ZORSagaMapEventManagerBase::ShowPlayButton() {
 }
 
 void ZORSagaMapEventManagerBase::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
-  if (IsPlayingEventDeal() || !IsEventInProgress()) return action();  // no other deal comes
+  if (IsPlayingEventDeal() || !IsEventInProgress()) return action();  // the deal in play isn't replaced
   const auto ui = ZAVUIManager::instance();
   const auto goals = Available<ZORGoalsManager>();
   const bool isOfGoal = goals && goals->IsGoalsDealInProgress() && Logic().IsGameInProgress();

@@ -36,7 +36,7 @@ bool ZORSagaMapEventManagerBase::AttemptToShowStartupPrompt() {
   const std::string popupName = words().promptPrefix + "EndingSoon";
   const auto play = [this, popupName] {
     Logic().SetLastKnownEntryPoint("TryNow_" + popupName);
-    TravelToMap(false);  // no deal ends before the map's own button
+    TravelToMap(false);  // the deal in play goes on until a level is chosen
   };
   ZOREventsHubManager::ShowEventsPrompt(
       {.title = ZORLocalization::Get(words().endingSoonTitle),
@@ -92,9 +92,10 @@ bool ZORSagaMapEventManagerBase::AttemptToShowEventExpiredPrompt() {
   return true;
 }
 
-// Who has all badges has no use for a message, but hasn't seen the last one yet.
+// Tells that the event is over. Players who completed it see their badges instead, since the last one hasn't been shown
+// yet.
 bool ZORSagaMapEventManagerBase::TellOfEndedEvent() {
-  ZAVUIManager::instance()->ShowHUD(true);  // victories and maps do without it
+  ZAVUIManager::instance()->ShowHUD(true);  // the victory has hidden header and toolbar
   if (AttemptToShowEventExpiredPrompt()) return true;
   const Event& event = expiredEvent();
   if (!event || !event->HasEventBeenAttempted() || !event->IsEventCompleted()) return false;

@@ -9,7 +9,7 @@
 
 namespace ZOR {
 
-// With all levels and all badges.
+// For an event that customer support gives back: all levels are won, with all badges.
 void ZORSagaMapEventManagerBase::CompleteEvent(ZOREventInstance& event) {
   const auto& badges = static_cast<ZORSagaMapEventInstance&>(event).badgeLevels();
   event.SetEventProgress(event.GetNumberOfLevelsInEvent());

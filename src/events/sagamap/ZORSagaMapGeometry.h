@@ -24,13 +24,13 @@ class ZORSagaMapTiles {
   int32_t cycle = 1;
 };
 
-// Tiles that are there, all between the two.
+// The tiles that exist, from the lowest to the highest.
 struct ZORSagaMapWindow {
   int32_t lowest = 0;
   int32_t highest = -1;
   bool operator==(const ZORSagaMapWindow&) const = default;
 };
-// So many round a target, the last of the map at most.
+// That many tiles round a target, but none after the last one of the map.
 ZORSagaMapWindow GetSagaMapWindow(int32_t target, int32_t count, int32_t ending);
 
 // How a map moves along its road, in units: up is positive and shows lower levels. Speeds are those of a frame that
@@ -50,18 +50,18 @@ class ZORSagaMapGlide {
   void Start(float speed);
   void Stop() { Start(0.0f); }
 
-  // Each answers how far the map goes in this frame. Under a finger that moved so far, it follows; when the finger lets
-  // go, it goes on.
+  // Each answers how far the map goes in this frame. Follow is for a finger that has moved by a distance, Coast for the
+  // time after the finger has let go.
   float Follow(float distance, float seconds, const Settings& settings);
   float Coast(float seconds, const Settings& settings);
-  // By itself, without slowing down on its own account.
+  // For a map that glides to a place by itself: like Coast, but without scrollDeceleration.
   float Travel(float seconds, const Settings& settings);
 
  private:
   void Calm(float seconds, const Settings& settings);
 
   float _speed = 0.0f;
-  float velocity = 0.0f;  // of the speed
+  float velocity = 0.0f;  // how fast the speed changes
 };
 
 }  // namespace ZOR

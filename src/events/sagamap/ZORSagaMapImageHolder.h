@@ -35,11 +35,11 @@ class ZORSagaMapImageHolderConfiguration final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  std::vector<uint8_t> emptySpaceMask;  // again and again
+  std::vector<uint8_t> emptySpaceMask;  // repeats along the road
   std::array<std::vector<std::shared_ptr<engine::Sprite>>, 8> sprites;
 };
 
-// A place for one of them. Others may come with it.
+// A place for one of these pictures. Other places may get a picture together with it.
 class ZORSagaMapImageHolder final : public engine::Component {
  public:
   enum class Secondary : uint8_t { Skip, Draw };

@@ -33,7 +33,7 @@ class ZORSagaMapLook : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A map that looks so. Which of its levels are special is set by their numbers.
+// The configuration of a map with such a look. Special levels are set by their numbers.
 class ZORSagaMapLookConfigData : public ZOREventsHubSagaMapConfigData {
  public:
   using ZOREventsHubSagaMapConfigData::ZOREventsHubSagaMapConfigData;

@@ -31,7 +31,7 @@ constexpr auto NamesOf(ZORSagaMapPropsZoneType) {
                            {"ZoneH", T::ZoneH}});
 }
 
-// Something that may stand there, with its chance.
+// Something that may stand in a zone, with its chance.
 class ZORWeightedSagaMapPropsZone {
  public:
   engine::Ref<ZORSagaMapPropsZone> zone;

@@ -13,7 +13,7 @@ ENGINE_COMPONENT(ZORSagaMapPropsMovement)
 
 namespace {
 
-// When the next one may move. They take turns: together they would keep the map in motion all the time.
+// When the next thing on the map may move. They take turns: together they would keep the map in motion all the time.
 struct Turn {
   double begins = 0.0;
 };

@@ -29,7 +29,7 @@ engine::Ref<ZORSagaMapPropsZone> ZORSagaMapPropsPool::Fetch(const engine::Ref<ZO
   return zone;
 }
 
-// The zone comes a moment before it is seen.
+// Decodes the pictures ahead of time, since a zone is placed a moment before it is seen.
 void ZORSagaMapPropsPool::PreparePictures(const ZORSagaMapPropsZone& zone) const {
   for (const auto& picture : zone.GetComponents<engine::SpriteRenderer>(engine::Scope::Children)) {
     const engine::Bounds place = picture->bounds();

@@ -20,7 +20,7 @@ class ZORSagaMapPropsPool {
   engine::Ref<ZORSagaMapPropsZone> Fetch(const engine::Ref<ZORSagaMapPropsZone>& original,
                                          const engine::Ref<engine::Transform>& parent);
   void Return(const engine::Ref<ZORSagaMapPropsZone>& zone);
-  // So far to the sides the player sees.
+  // How far the player sees to either side.
   void SetView(float halfWidth) { seenHalfWidth = halfWidth; }
 
  private:

@@ -9,7 +9,7 @@ namespace ZOR {
 // One to three stars over a level, for maps whose levels are won more or less well.
 class ZORSagaMapStars final : public engine::Component {
  public:
-  // So many of those that the level has brought. A number that it hasn't leaves all as it is.
+  // Shows a number of the stars that the level has brought. More than these change nothing.
   void SetNumStarsVisible(int32_t visible, int32_t rewarded);
 
   void Fields(engine::FieldVisitor& fields) override;

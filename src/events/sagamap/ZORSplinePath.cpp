@@ -19,7 +19,7 @@ std::shared_ptr<ZORBezierPath> ZORSplinePath::GetBezierSplinePath() const {
     path->AddBezierCurve({place(0), place(1)});
     return path;
   }
-  // The road runs through a point as its neighbours lie.
+  // At each point the road runs parallel to the line between the two points beside it.
   const auto tangent = [&](size_t point) {
     return (place(std::min(point + 1, count - 1)) - place(point == 0 ? 0 : point - 1)) * curvature;
   };

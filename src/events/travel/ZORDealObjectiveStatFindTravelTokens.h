@@ -7,7 +7,8 @@
 
 namespace ZOR {
 
-// Some cards of a deal hold a token. It is found when its card is turned face up, and lost when that is taken back.
+// Some cards of a deal hold a token. A token is found when its card is turned face up, and lost when that move is taken
+// back.
 class ZORDealObjectiveStatFindTravelTokens final : public ZORGoalStatBase {
  public:
   // The number of the card, how many tokens are found, and of how many.
@@ -15,7 +16,7 @@ class ZORDealObjectiveStatFindTravelTokens final : public ZORGoalStatBase {
 
   ZORDealObjectiveStatFindTravelTokens() { saveGoalStatData = true; }
 
-  // Those in the deal that is played, by their numbers.
+  // The cards with tokens in the deal that is played, by their numbers.
   engine::Dictionary<int32_t, engine::Ref<ZORCard>> GetTokenCards() const;
   int32_t GetNumFoundTokens() const { return static_cast<int32_t>(tokenCardsFound.size()); }
   void SetTokenListeners(OnTokenCardFlipped onRevealed, OnTokenCardFlipped onHidden);

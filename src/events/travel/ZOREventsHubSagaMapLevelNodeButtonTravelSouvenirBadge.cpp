@@ -42,7 +42,7 @@ void ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge::UpdateVisualState(No
   AttemptAssignBadgeSprite();
 }
 
-// The souvenir that comes next.
+// Shows the souvenir that comes next.
 void ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge::AttemptAssignBadgeSprite() {
   const auto manager = Available<ZORTravelSouvenirEventsManager>();
   const auto event = manager ? manager->activeEvent() : nullptr;

@@ -8,8 +8,8 @@ namespace ZOR {
 class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
  public:
   ZORTypedEventParameters GetTravelEventsRVTreasureData() const { return GetRVTreasureData(); }
-  bool ShouldAutoCompleteForCurrDealObjective() const override { return true; }  // a journey asks for the deal, too
-  // Who has passed a level knows where to look.
+  bool ShouldAutoCompleteForCurrDealObjective() const override { return true; }  // a journey's deal must be won, too
+  // After the first level the player knows where the objective stands.
   bool ShouldPrepareForObjectiveIntroAnimation() const override { return highestUnlockedLevel() < 2; }
   bool ShouldPlayObjectiveIntroAnimation() const override { return highestUnlockedLevel() < 2; }
 
@@ -17,7 +17,7 @@ class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
 
  protected:
   int32_t GetMaxBadges() const override { return 3; }
-  // Both say the same to players, and something else to analytics and support.
+  // The words of both journeys. They differ only in what analytics and support see.
   static Words JourneyWords(Words own);
   MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
   std::shared_ptr<engine::AudioClip> GetMapMusic() const override;

@@ -14,7 +14,7 @@
 namespace ZOR {
 namespace {
 
-constexpr float BADGE_SCALE = 0.64f;  // it stands in the star
+constexpr float BADGE_SCALE = 0.64f;  // leaves room for the star round the badge
 constexpr std::string_view METALS[] = {"bronze", "silver", "gold"};
 
 // How each land looks in the hub, from the farthest sheet of paper to the nearest.
@@ -68,7 +68,7 @@ std::shared_ptr<engine::Sprite> ZORTravelEventDefinition::GetPicture(std::string
 ZOREventBadgeLook ZORTravelEventDefinition::GetBadgeLook(const ZOREventRewardsStatus& status) const {
   const int32_t badge = std::clamp(status.GetCurrentRewardStatusValue(), 1, 3);
   const std::string metal(METALS[badge - 1]);
-  return {.badge = GetPicture(badge == 3 ? "badge" : metal + "badge"),  // only on gold is it in its own colours
+  return {.badge = GetPicture(badge == 3 ? "badge" : metal + "badge"),  // only the gold badge shows the place in colour
           .border = engine::Assets::Load<engine::Sprite>("maps/levels/" + metal),
           .badgeScale = BADGE_SCALE};
 }

@@ -31,14 +31,14 @@ class ZORJourneyDefinition : public ZOREventDefinitionSO {
   std::string land;
 };
 
-// It pays in badges: the place in grey, twice, then in colour.
+// A journey that pays in badges: the place in grey, twice, then in colour.
 class ZORTravelEventDefinition final : public ZORJourneyDefinition {
  public:
   std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const override;
   ZOREventBadgeLook GetBadgeLook(const ZOREventRewardsStatus& status) const override;
 };
 
-// It pays in souvenirs: a sticker, a stamp and a charm.
+// A journey that pays in souvenirs: a sticker, a stamp and a charm.
 class ZORTravelSouvenirEventDefinition final : public ZORJourneyDefinition {
  public:
   static constexpr int32_t KEYCHAIN = 3;
@@ -61,7 +61,7 @@ class ZORJourneyMapConfigData : public ZORSagaMapLookConfigData {
   const ZOREventsHubSagaMapBadgeNodeConfigData* GetBadgeNodeConfigIfAny(int32_t level) const override;
   std::shared_ptr<engine::Sprite> GetMarkerSpriteIfAny() const override { return place->markerSprite(); }
   int32_t GetPropsPlacementSeed() const override { return place->definitionId(); }
-  // A plain level is reached rather than unlocked.
+  // A plain level is reached rather than unlocked, so it has a sound of its own.
   void PlayUnlockSound(int32_t level) const override;
   float GetSecondsAfterUnlock(int32_t level) const override;
 

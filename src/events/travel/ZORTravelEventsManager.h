@@ -15,7 +15,7 @@ class ZORTravelEventsManager final
 
  protected:
   const Words& words() const override;
-  // Any of them, on each level.
+  // Each level draws any objective of the list.
   Objective GetDealObjective() const override;
 };
 

@@ -15,11 +15,11 @@ namespace ZOR {
 
 ENGINE_COMPONENT(ZORTravelSouvenirAirplane)
 
-// What comes next takes its time, so it has a frame of its own.
+// Putting the next screen in place takes its time, so it gets a frame of its own.
 void ZORTravelSouvenirAirplane::Fly(float delay, const engine::Callback<>& onScreenCovered) {
   Place(0.0f);
   const auto land = [this, onScreenCovered] {
-    // First: the sky must go, whatever becomes of the next screen.
+    // Set before the call: the sky has to fade even if the next screen fails.
     ZORTimerManager::instance()->StartFrameTimer(1, {this, [this] { FadeOut(); }});
     onScreenCovered();
   };
@@ -34,7 +34,7 @@ void ZORTravelSouvenirAirplane::Fly(float delay, const engine::Callback<>& onScr
   flight->Start();
 }
 
-// From two screens to the right to two screens to the left, however the device is held meanwhile.
+// Flies from two screens to the right to two screens to the left, also when the device is turned meanwhile.
 void ZORTravelSouvenirAirplane::Place(float share) {
   const float width = ZAVUIManagerBase::GetCanvasSize().x;
   RectTransformExtensions::SetSizeDeltaX(*mapBlocker, width);

@@ -25,7 +25,7 @@ class ZORTravelSouvenirAirplane final : public engine::Component {
   void Place(float share);
   void FadeOut();
 
-  engine::Ref<engine::RectTransform> mapBlocker;  // the sheet. Its pivot lies one and a half screens before it
+  engine::Ref<engine::RectTransform> mapBlocker;  // the sheet of sky. Its pivot lies one and a half screens before it
   engine::Ref<engine::CanvasGroup> canvasGroup;
   engine::Ref<engine::SceneObject> particles;  // clouds between plane and sheet
 };

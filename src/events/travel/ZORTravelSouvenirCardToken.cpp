@@ -137,7 +137,7 @@ void ZORTravelSouvenirCardToken::MoveCoin(const engine::Ref<engine::Transform>& 
   const auto move = [coin, target, stage, from = coin->position(), start = coin->localScale().x,
                      end = coinScale * stage.endScale](float share) {
     const auto ease = [share](Easing easing) { return ZORTweenerBase::EaseValue(easing, share); };
-    // The device may be turned meanwhile.
+    // The target moves when the device is turned.
     if (target) coin->position(glm::mix(from, target->position(), ease(stage.positionEasing)));
     coin->localScale(glm::vec3(start + (end - start) * ease(stage.scaleEasing)));
   };
@@ -192,7 +192,7 @@ void ZORTravelSouvenirCardToken::EndFlight() {
   if (std::exchange(isBackSeen, false) && attachedCard()) attachedCard()->ResetRotation();
 }
 
-// The player has touched the card, which lies as it should again.
+// The player has touched the card, which has ended its movements and shows the right side again.
 void ZORTravelSouvenirCardToken::OnAnimationsCancelled() {
   isBackSeen = false;
 }

@@ -11,18 +11,19 @@ class SpriteRenderer;
 
 namespace ZOR {
 
-// A coin on the back of a card. When its card is turned face up, that shows its back once more: the coin flashes,
-// leaves it, and flies to the header. The last one takes the way through the middle of the screen.
+// A coin on the back of a card. When the card is turned face up, the card shows its back once more: the coin flashes,
+// leaves the card, and flies to the header. The last coin flies through the middle of the screen.
 class ZORTravelSouvenirCardToken final : public ZORCardToken {
  public:
   void Attach(engine::Ref<ZORCard> argAttachedCard, ZORCardSide argSide = ZORCardSide::Back) override;
 
   // Its card has just been uncovered, and the player may turn it next.
   void PlayFlashAnimation(bool isLastToken);
-  // A player who holds other cards meanwhile sees no flash.
+  // The coin flies to the header. Without a flash if the player is dragging cards, since the card flashed when the drag
+  // began.
   void AnimateCoinToObjectiveHeader(int32_t tokensFound, int32_t totalTokens, bool isRevealedByDrag,
                                     const engine::Callback<>& onCompleted);
-  // The coin lies on its card again.
+  // Puts the coin back onto its card.
   void CancelAnimation();
   bool IsAnimating() const { return static_cast<bool>(flyingCoin); }
   float GetAnimationTimeRemaining() const;  // seconds
@@ -46,20 +47,20 @@ class ZORTravelSouvenirCardToken final : public ZORCardToken {
   void LeaveMiddle();
   void FlyToHeader();
   void Land();
-  // The next step follows. Without a target the coin stays where it is.
+  // Moves the coin, and then runs the next step. Without a target the coin stays where it is.
   void MoveCoin(const engine::Ref<engine::Transform>& target, const Stage& stage,
                 void (ZORTravelSouvenirCardToken::*next)());
   void EndFlight();
-  // On the screen, until the next flight.
+  // Shows particles on the screen. They stay until the next flight.
   void ShowParticles(const engine::Ref<engine::SceneObject>& original, const engine::Ref<engine::Transform>& parent,
                      glm::vec3 place);
 
   engine::Ref<engine::SceneObject> tokenCoin;
   engine::Ref<engine::SpriteRenderer> flareSprite;
   engine::Ref<engine::SceneObject> animationCoinTemplate;  // on the screen
-  engine::Ref<engine::SceneObject> headerLandParticles;    // the same, where a coin lands
-  engine::Ref<engine::SceneObject> finalGrowParticles;     // and where the last one was largest
-  // Scales are those of the coin on its card, times this.
+  engine::Ref<engine::SceneObject> headerLandParticles;    // on the screen, where a coin lands
+  engine::Ref<engine::SceneObject> finalGrowParticles;     // on the screen, where the last coin was largest
+  // Scales are multiples of the coin's size on its card.
   float flareTapDelay = 0.0f;
   float flareDragDelay = 0.0f;
   float flareDuration = 0.4f;
@@ -88,11 +89,11 @@ class ZORTravelSouvenirCardToken final : public ZORCardToken {
   engine::Ref<engine::SceneObject> flyingCoin;
   std::vector<engine::Ref<engine::SceneObject>> particles;
   float coinGrowDelay = 0.0f;
-  float coinScale = 1.0f;  // at which the flying coin covers that on the card
+  float coinScale = 1.0f;  // makes the flying coin as large as the one on the card
   double landingTime = 0.0;
   int32_t tokenNumber = 0;
   bool isLastToken = false;
-  bool isBackSeen = false;  // though the card lies face up
+  bool isBackSeen = false;  // the card shows its back, though it counts as face up
   engine::Callback<> onLanded;
 };
 

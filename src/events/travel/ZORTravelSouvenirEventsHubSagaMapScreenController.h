@@ -5,16 +5,16 @@
 
 namespace ZOR {
 
-// The bars over the map of a journey to souvenirs, with the scrapbook that comes over it. While that shows, the buttons
-// close it or do nothing.
+// The bars over the map of a journey to souvenirs, and the scrapbook that slides over the map. While the scrapbook
+// shows, the buttons close it or do nothing.
 class ZORTravelSouvenirEventsHubSagaMapScreenController final : public ZOREventsHubSagaMapScreenController {
  public:
   bool IsScrapbookShowing() const { return scrapbook->isShowing(); }
-  // The last souvenir comes from a place on the map.
+  // The last souvenir of the list flies in from its shop on the map.
   void AnimateScrapbookSlideIn(const ZORTravelSouvenirScrapbookElements::Souvenirs& souvenirs, glm::vec3 shop,
                                bool isJourneyCompleted, const engine::Callback<>& onCompleted,
                                engine::Callback<> onDismissed);
-  // Answers whether it was there.
+  // Answers whether the scrapbook was showing.
   bool DismissScrapbook();
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -20,26 +20,27 @@ class ZORTravelSouvenirEventsManager final
   static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
 
   std::string EVENTS_TYPE_PREFIX() const override { return "TravelSouvenirEvents"; }
-  std::string noMoreMovesPopupName() const override { return {}; }  // of its check box analytics hear nothing
+  std::string noMoreMovesPopupName() const override { return {}; }  // analytics don't hear of its check box
 
   // The plane is on its way.
   bool IsTransitionPlaying() const { return static_cast<bool>(airplane); }
   bool ShouldHidePlayfieldButton() const override { return IsTransitionPlaying() || IsEventViewDisplayed(); }
-  // It stays until the plane has covered it.
+  // The hub stays until the plane has covered it.
   bool ShouldDismissEventsHubOnEventSelected() const override { return false; }
 
-  // Shops stand still then, and show what they sell.
+  // Whether shops stand still and show what they sell.
   virtual bool disableShopNodeAnimations() const { return false; }
 
-  // For who tests the objectives: "Year 3/Week 12/Deal 7".
+  // For testers of the objectives: "Year 3/Week 12/Deal 7".
   std::string GetCurrentDealSchedule() const;
 
-  // Once, for who knows the game without these journeys.
+  // Once, for players who know the game from before these journeys.
   bool AttemptToShowSouvenirNewFeaturePopup();
 
   void PlayObjectiveHeaderIntroInAudio() override;
   void PlayObjectiveHeaderIntroUpAudio() override;
-  // Only what was met is celebrated, once the last token has arrived.
+  // An objective that the player has missed isn't celebrated. Else the celebration waits until the last token has
+  // arrived.
   bool ShouldShowObjectiveWinningSequence() const override { return !HasMissedObjective(); }
   float GetObjectiveWinningSequenceDelay() const override;
   void PlayObjectiveVictorySound() override;
@@ -48,9 +49,9 @@ class ZORTravelSouvenirEventsManager final
 
   void OnDealDealt() override;
   void OnCardsDragStarted(const ZORTouchCardGroup& argCards);
-  // Some wait for the next deal of the event.
+  // Keeps some tokens for the next deal of the event.
   void RemoveAllTokens();
-  // Who turns its top card finds something.
+  // Whether the stack's top card holds a token.
   bool IsTopCardToken(const ZORCardStack& stack) const;
   int32_t GetNumTokenAnimationsInProgress() const;
 
@@ -64,15 +65,16 @@ class ZORTravelSouvenirEventsManager final
 
  protected:
   const Words& words() const override;
-  // Who has begun a journey may end it.
+  // Where journeys are switched off, one that the player has begun still goes on to its end.
   bool ShouldEnableFeature() const override { return isEnabledByDefault || HasUserStartedActiveEvent(); }
   std::string FEATURE_ENABLED_KEY() const override { return "TravelSouvenirEventsEnabled"; }
   bool CountsEngagementByWins() const override { return false; }
-  // A player whose deal has gone hears why first.
+  // A link comes when progress from another device has ended the deal in play. The player is told why.
   void HandleLink(const PendingLink& link) override;
   std::string softFailPopupName() const override { return words().promptPrefix + "TryAgain_NoMoreMove"; }
 
-  // That of the event's week and the player's level; for who can't do it, the same level of another week.
+  // The objective for the event's week and the player's level. The alternative comes from the same level of another
+  // week.
   Objective GetDealObjective() const override;
   Objective GetAlternativeDealObjective() const override;
   Objective GetReplacement(const ZORDealObjectiveBase& objective) const override;
@@ -93,7 +95,7 @@ class ZORTravelSouvenirEventsManager final
   static constexpr float AIRPLANE_TRANSITION_GAME_WON_DELAY = 0.25f;
   static constexpr size_t TOKEN_POOL_CAPACITY = 5;
 
-  // Touches count again when the plane has arrived, whatever has become of the event.
+  // Touches count again when the plane has arrived, even if the event is over by then.
   void StartAirplaneTransition(float delay, const engine::Callback<>& arrive);
   engine::Ref<ZORTravelSouvenirEventsHubSagaMapScreenController> screen() const;
   void ShowScrapbook(const engine::Callback<>& onDismissed);

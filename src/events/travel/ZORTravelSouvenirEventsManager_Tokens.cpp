@@ -28,7 +28,7 @@ constexpr float TOGGLE_TOOLBAR_LANDSCAPE_DELAY = 0.45f;
 
 }  // namespace
 
-// Missing for nearly all objectives.
+// Missing for nearly all objectives: only a few ask for tokens.
 std::shared_ptr<Stat> ZORTravelSouvenirEventsManager::GetTokenStat() const {
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
   if (!goal) return nullptr;
@@ -38,7 +38,7 @@ std::shared_ptr<Stat> ZORTravelSouvenirEventsManager::GetTokenStat() const {
   return nullptr;
 }
 
-// A deal that was left in play has its tokens, too.
+// A deal that was in play when the game was closed gets its tokens back.
 void ZORTravelSouvenirEventsManager::DoFirstUpdate() {
   ZORJourneyManagerBase::DoFirstUpdate();
   ZAVUIManager::instance()->onScreenSizeChanged += {this, [this](const ZORLayout&) { CancelTokenAnimations(); }};
@@ -67,7 +67,7 @@ engine::Ref<ZORTravelSouvenirCardToken> ZORTravelSouvenirEventsManager::TakeToke
   while (!cardTokenPool.empty()) {
     const auto token = cardTokenPool.back();
     cardTokenPool.pop_back();
-    if (token) return token;  // one may have gone with its stack
+    if (token) return token;  // a token may have been destroyed with its stack
   }
   const auto original = ZAVUIManagerBase::instance()
                             ->prefabDefs()
@@ -80,7 +80,7 @@ bool ZORTravelSouvenirEventsManager::IsTopCardToken(const ZORCardStack& stack) c
          cardTokenInstances.Find(ZORUtil::MapCardToNumber(stack.cards().back()));
 }
 
-// The card that the drag uncovers shows that there is something.
+// If the card below the dragged ones holds a token, that flashes.
 void ZORTravelSouvenirEventsManager::OnCardsDragStarted(const ZORTouchCardGroup& argCards) {
   const auto stack = argCards.sourceStack();
   const auto stat = GetTokenStat();
@@ -106,7 +106,7 @@ void ZORTravelSouvenirEventsManager::OnTokenHidden(int32_t card, int32_t, int32_
   if (token) (*token)->CancelAnimation();
 }
 
-// The header is somewhere else now, and tells at once what was found.
+// Ends the flights when the screen changes, since the header has moved. The header shows at once what was found.
 void ZORTravelSouvenirEventsManager::CancelTokenAnimations() {
   const bool wasAnyFlying = GetNumTokenAnimationsInProgress() > 0;
   for (const auto& [number, token] : cardTokenInstances) {
@@ -123,7 +123,7 @@ void ZORTravelSouvenirEventsManager::OnTokenAnimationComplete() {
 }
 
 void ZORTravelSouvenirEventsManager::OnTokensArrived() {
-  UpdateHeaderProgress();  // a deal that is won asks for it no more
+  UpdateHeaderProgress();  // after a win nothing else updates it
   const auto stat = GetTokenStat();
   if (stat && stat->IsAchieved() && GetNumTokenAnimationsInProgress() == 0) RemoveAllTokens();
 }

@@ -8,7 +8,7 @@ class Image;
 
 namespace ZOR {
 
-// For so many souvenirs: their pictures.
+// The pictures for a number of souvenirs.
 struct ZORTravelSouvenirRewardCollectionRewardSet {
   engine::Ref<engine::SceneObject> container;
   std::vector<engine::Ref<engine::Image>> rewardImagesList;

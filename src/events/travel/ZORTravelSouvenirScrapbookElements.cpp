@@ -63,7 +63,7 @@ void ZORTravelSouvenirScrapbookElements::AnimateScrapbookIn(const Souvenirs& sou
   play({this, &ZORTravelSouvenirScrapbookElements::SlideIn},
        {.duration = scrapbookSlideInDuration, .delay = scrapbookSlideInDelay, .easing = scrapbookSlideInEasing})
       ->onTweenBegan += {this, [] { Hooks::Play(&Hooks::travelSouvenirSagamapScrapbookSlideIn); }};
-  // Both arrive together.
+  // The souvenir and the page arrive together.
   Hooks::Play(&Hooks::travelSouvenirBadgeMovesUp);
   play({this, [this, shop](float share) { FlyNewest(shop, share); }},
        {.duration = scrapbookSlideInDelay + scrapbookSlideInDuration, .easing = badgeFlyEasing});
@@ -93,7 +93,7 @@ void ZORTravelSouvenirScrapbookElements::SlideIn(float share) {
   scrapbookParentTransform->anchoredPosition({(share - 1.0f) * width, 0.0f});
 }
 
-// Its place is where the page will be.
+// The souvenir flies to where its place will be when the page has stopped.
 void ZORTravelSouvenirScrapbookElements::FlyNewest(glm::vec3 shop, float share) {
   const glm::vec3 slide = room->TransformVector(glm::vec3(scrapbookParentTransform->anchoredPosition(), 0.0f));
   const glm::vec3 place = newest->parent()->TransformPoint(placeOfNewest) - slide;

@@ -18,21 +18,22 @@ class Sprite;
 
 namespace ZOR {
 
-// The page where a journey's souvenirs are kept. It slides over the map while the new one flies from its shop to its
-// place, stays until the player has seen it, and then pours into the collection. With a touch it is there at once.
+// The page where a journey's souvenirs are kept. It slides over the map while the new souvenir flies from its shop to
+// its place, stays until the player has seen it, and then pours into the collection. A touch brings the page and the
+// souvenir into place at once.
 class ZORTravelSouvenirScrapbookElements final : public engine::Component {
  public:
   using Souvenirs = std::vector<std::shared_ptr<engine::Sprite>>;
 
   bool isShowing() const;
-  // Between the bars of the map, in units of the canvas.
+  // The room between the bars of the map, in units of the canvas.
   void SetRoom(float below, float above);
 
-  // The last souvenir is the new one, which comes from a place on the canvas. That of a journey's end is celebrated.
+  // The last souvenir is the new one, which flies in from its shop. The end of a journey is celebrated.
   void AnimateScrapbookIn(const Souvenirs& souvenirs, glm::vec3 shop, bool isJourneyCompleted,
                           const engine::Callback<>& onCompleted);
   void AnimateScrapbookToBadgeButton(engine::Ref<engine::RectTransform> button, const engine::Callback<>& onCompleted);
-  // All of it has happened.
+  // Ends all animations as if they had played out.
   void CancelAnimations();
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -14,11 +14,11 @@ class ZAVICommunityEventController : public virtual ZAVIPresentableUIView, publi
 
   // False when there is nothing to say.
   virtual bool Configure(const engine::Ref<ZORCommunityEventManager>& manager, const Event& event) = 0;
-  // In place of the usual sound of popups; null for that one.
+  // A sound in place of the usual one of popups. Null for the usual one.
   virtual const ZORAudioHook* GetAlternativeWindowInAudioHook() const = 0;
 };
 
-// Players answer by its buttons alone, not by the back key or a tap beside it. The event may end while it is open.
+// Only its buttons close such a popup, not the back key or a tap beside it. The event may end while it is open.
 template <class Elements>
 class ZORCommunityEventControllerBase : public ZORMultiLayoutScreen<Elements>,
                                         public virtual ZAVICommunityEventController {

@@ -71,7 +71,7 @@ bool ZORCommunityEventData::ShouldIgnoreEvent() const {
   return hasCompletedEvent || (!isActiveEvent && currentEventStatus() == Status::Elapsed);
 }
 
-// This game takes part in no test of community events, so whoever asks for one gets everybody.
+// requiredBucket isn't checked, since this game takes part in no test of community events.
 bool ZORCommunityEventData::IsEligible() const {
   return _eventDefinition.minimumVersionCode <= currentVersionCode;
 }
@@ -163,7 +163,7 @@ float ZORCommunityEventData::GetHelperPercentage(Helper which) {
   return which == Helper::Best ? maxHelperPercentage : share;
 }
 
-// The more the player helps, the smaller the circle. Its steps are spread evenly.
+// The more the player helps, the smaller the group of top players that is named. The groups are spread evenly.
 std::string ZORCommunityEventData::GetHelperRankingTopPlayersNumberText(Helper which) {
   std::vector<int32_t> ranking = _eventDefinition.helperRankingTiers;
   std::ranges::sort(ranking, std::greater());
@@ -212,7 +212,7 @@ void ZORCommunityEventData::LoadMyData(ZAVIStorageReader& reader) {
   cachedCommunityProgress = reader.GetInt(EVENT_SERVER_LAST_RECORDED, 0);
   lastViewedCommunityProgress = reader.GetInt(EVENT_SERVER_LAST_SEEN, 0);
   lastRequestTime = reader.GetDateTime(EVENT_SERVER_LAST_REQUEST_TIME, {});
-  // When all tiers are reached it ends before its time.
+  // An event ends early when all tiers are reached.
   if (hasShownEventEndPopup) SetTimedEventStatus(std::max(currentEventStatus(), Status::AfterPlayable));
 }
 

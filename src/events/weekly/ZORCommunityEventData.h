@@ -12,7 +12,7 @@ namespace ZOR {
 // reached together, and what the player has been told of it.
 class ZORCommunityEventData final : public ZORTimedEventData {
  public:
-  static constexpr int32_t currentVersionCode = 1;  // of what this game can do
+  static constexpr int32_t currentVersionCode = 1;  // compared with an event's minimumVersionCode
 
   // Which total counts: what the server said last, or what the player has seen.
   enum class Total : uint8_t { Latest, LastViewed };
@@ -53,7 +53,7 @@ class ZORCommunityEventData final : public ZORTimedEventData {
   int32_t GetNumberOfTiersCompleted(Total total = Total::Latest) const;
   int32_t GetTierForNextUnlockPopup() const;  // -1 without one
   int32_t GetInProgressTierIndex(Total total) const;
-  // From 0 to 1. Who has helped never sees 0.
+  // From 0 to 1. A player who has won a game never sees 0.
   float GetProgressTowardsNextTierPercentageValue(Total total) const;
   std::string GetProgressTowardsNextTierPercentageText(Total total) const;
 
@@ -65,7 +65,7 @@ class ZORCommunityEventData final : public ZORTimedEventData {
   void UnlockRewardsIfNeeded() const;
   void ForceAllRewardsUnlocked();
 
-  // By the wins that the event asks for until today. Others compare the best that the player has been.
+  // The player's wins as a share of those that the event asks for until today. Best is the highest share so far.
   enum class Helper : uint8_t { Today, Best };
   float GetHelperPercentage(Helper which);
   std::string GetHelperRankingTopPlayersNumberText(Helper which);  // "10,000"

@@ -31,7 +31,7 @@ const Json& Required(const Json& object, std::string_view name, Kind kind) {
   return value;
 }
 
-// Those of another type are as good as missing.
+// A value of another type counts as missing.
 void Read(const Json& object, std::string_view name, int32_t& value) {
   value = static_cast<int32_t>(object[name].AsWhole(value));
 }
@@ -162,7 +162,7 @@ std::optional<ZORCommunityEventDefinition> ZORCommunityEventDefinition::AttemptT
     return sent.empty() ? last : sent;
   };
   ZORCommunityEventDefinition copy = *this;
-  // The dates have to be said anew.
+  // An update has to bring the dates again.
   static_cast<ZORTimedEventDefinition&>(copy) = {.eventId = eventId};
   const bool hasVariants =
       parts == Parts::Config || copy.AttemptUpdateVariants(text(AD_PARAMS_VARIANT, lastAdParamsVariantsString));

@@ -55,7 +55,7 @@ struct ZORCommunityEventDefinition : ZORTimedEventDefinition {
   std::vector<int32_t> helperThresholdPerDay;  // wins that make a player a full helper, for each day
   std::vector<int32_t> helperRankingTiers;     // "among the top 10,000"
   std::string requiredBucket;                  // of a test; empty for everybody
-  int32_t minimumVersionCode = 1;              // of the game's side
+  int32_t minimumVersionCode = 1;              // of a game that can show the event
   std::string lastAdParamsConfigString;        // as the server sent them last
   std::string lastAdParamsVariantsString;
 

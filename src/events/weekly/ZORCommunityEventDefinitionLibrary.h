@@ -20,7 +20,7 @@ class ZORCommunityEventDefinitionLibrary {
   // Reads the announcement. Answers the events that are new.
   std::vector<Definition> HandleAdParamsAndReturnNewEvents();
 
-  // The event that the player is in outlasts its announcement. Empty without one.
+  // joinedEvent is the event that the player takes part in, or empty. It is kept after its announcement has gone.
   void SaveMyData(ZAVIStorageWriter& writer, const std::string& joinedEvent) const;
   void LoadMyData(ZAVIStorageReader& reader);
   void Fields(engine::FieldVisitor& fields);

@@ -53,7 +53,7 @@ bool ZORCommunityEventManager::AttemptToActivateEvent() {
   return _activeEvent != nullptr;
 }
 
-// One that was postponed waits, with all that the player has won in it.
+// An event that the server has postponed is set aside, and keeps all that the player has won in it.
 bool ZORCommunityEventManager::AttemptToDeactivateEvent() {
   if (!_activeEvent) return false;
   _activeEvent->UpdateTimedEventStatus();
@@ -80,7 +80,8 @@ bool ZORCommunityEventManager::IsCurrentlyParticipatingInPlayableEvent() const {
   return _activeEvent && _activeEvent->hasParticipatedInEvent && _activeEvent->currentEventStatus() == Status::Playable;
 }
 
-// A theme need not have been chosen yet. Midnight may have come since the deal began.
+// Wins count even before the player has chosen a theme. The status is updated first, since midnight may have come
+// during the deal.
 void ZORCommunityEventManager::WinXGames(int32_t wins) {
   if (!_activeEvent) return;
   _activeEvent->UpdateTimedEventStatus();

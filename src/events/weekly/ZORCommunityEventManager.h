@@ -46,9 +46,9 @@ class ZORCommunityEventManager final : public ZORTimedEventManagerBase {
   void MarkDidSeeEventEndPopup();
   void ShowHub();
   bool ShowNextUnlockedPopupIfNeeded();
-  // What the player hasn't been told yet comes first.
+  // Shows the first thing that the player hasn't been told yet. Answers whether there was any.
   bool AttemptToShowNextPopupInQueue();
-  // On the table, with the player's own looks for what is missing.
+  // Shows these looks on the table. Whatever they leave out keeps the player's own look.
   static void PreviewRewards(const std::vector<ZORCommunityEventTierReward>& argRewards, engine::Callback<> onSet,
                              engine::Callback<> onCancel);
   static void PlayTap();
@@ -76,7 +76,7 @@ class ZORCommunityEventManager final : public ZORTimedEventManagerBase {
  private:
   void WinXGames(int32_t wins);
   void ActivateEvent(const Data& event);
-  void ForgetAnnouncement(ZORCommunityEventData& event);  // of one that is over
+  void ForgetAnnouncement(ZORCommunityEventData& event);  // of an event that is over
   PopupType GetNextPopupInQueue() const;
   bool ShowPopup(PopupType type);
 

@@ -151,7 +151,7 @@ bool ZORCommunityEventEndController::Configure(const engine::Ref<ZORCommunityEve
   return true;
 }
 
-// The first time is different.
+// The popup has other words when the player has seen it before.
 void ZORCommunityEventEndController::SetUp(ZORCommunityEventEndElements& layout) {
   const bool wasSeen = eventData->hasShownEventEndPopup;
   const std::string theme = eventData->GetSelectedVariantName();

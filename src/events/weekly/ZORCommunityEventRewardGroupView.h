@@ -58,7 +58,7 @@ class ZORCommunityEventRewardItemView final : public engine::Component {
 class ZORCommunityEventRewardGroupView final : public engine::Component {
  public:
   void Init(std::shared_ptr<ZORCommunityEventData> data);
-  // The player sees it now.
+  // Celebrates the tiers that were reached since the player last looked.
   void AnimateToLatestServerValue();
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -39,7 +39,7 @@ class ZORCommunityEventServerManager final : public engine::Object {
   explicit ZORCommunityEventServerManager(const ZORCommunityEventServerConfiguration& configuration)
       : configuration(configuration) {}
 
-  // The one whose wins count; null without one. Answers for others come too late.
+  // The event for which wins count, or null. Answers that come for another event are ignored.
   void SetActiveEvent(engine::Ref<Data> event) { activeEvent = event; }
   // At the start, and from then on once in a while.
   void DoUpdateCycleServerRequest();

@@ -13,8 +13,8 @@ namespace ZOR {
 
 class ZORCustomizeItem;
 
-// Shows looks that an event brings. Each picture takes the first one of the kind that it would like best, else any that
-// is left; those without one are hidden.
+// Shows the looks that an event brings. Each picture takes the first look of its preferred kind, else any that is left.
+// Pictures without a look are hidden.
 struct ZORCommunityEventTextureLoader {
   using Rewards = std::vector<ZORCommunityEventTierReward>;
 

@@ -29,7 +29,7 @@ void ZORDealObjectiveStatAverageTime::Fields(engine::FieldVisitor& fields) {
   fields("timeConfigs", timeConfigs);
 }
 
-// It is saved, since the average has moved on by the time that the deal is.
+// The limit is saved with the deal, since the player's average will have changed when the deal is loaded.
 void ZORDealObjectiveStatAverageTime::ImportStatValueFromDealObjective(int32_t argValue, int32_t, const std::string&,
                                                                        int32_t argObjectiveType) {
   if (argValue < 0) return;  // the goal keeps its own limit

@@ -8,12 +8,13 @@
 
 namespace ZOR {
 
-// A limit of time that asks each player for what is hard to them: it moves by as much as the player's own average
-// differs from that of all, for whom the objectives were set. A game says which of its statistics has that average.
+// A limit of time that is equally hard for every player. Objectives are set for the average of all players, and the
+// limit moves by as much as the player's own average differs from that. A game says which of its statistics has the
+// player's average.
 class ZORDealObjectiveStatAverageTime : public ZORGoalStatTime {
  public:
   struct AverageTimeValues {
-    int32_t defaultAverageTime = 0;  // of who has played too few deals
+    int32_t defaultAverageTime = 0;  // for players with too few deals
     int32_t globalAverageTime = 0;
     int32_t minimumTime = 0;
 

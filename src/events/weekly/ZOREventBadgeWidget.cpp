@@ -38,7 +38,7 @@ float ZOREventBadgeWidget::GetImageWidth() const {
   return image->rectTransform()->size().x;
 }
 
-// The name stands beside it.
+// The name is a label beside the widget, so it has to be shown and cleared along with it.
 void ZOREventBadgeWidget::OnEnable() {
   engine::Component::OnEnable();
   if (eventNameText) eventNameText->text(eventName);

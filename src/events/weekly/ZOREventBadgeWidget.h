@@ -14,8 +14,8 @@ class Texture;
 
 namespace ZOR {
 
-// An event on a button: its picture on the sheets of its kind, and its name. It knows the picture alone for events that
-// stand in no hub.
+// An event on a button: its picture on the sheets of its kind, and its name. Events outside the hub have only the
+// picture.
 class ZOREventBadgeWidget final : public engine::Component {
  public:
   void SetEvent(std::shared_ptr<engine::Texture> texture);

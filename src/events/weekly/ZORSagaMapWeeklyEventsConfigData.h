@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// The map of a weekly event: the same map as that of all events, which looks as its week says.
+// The map of a weekly event. Its look comes from the definition of the week.
 class ZORSagaMapWeeklyEventsConfigData final : public ZORSagaMapLookConfigData {
  public:
   using ZORSagaMapLookConfigData::ZORSagaMapLookConfigData;
@@ -16,7 +16,7 @@ class ZORSagaMapWeeklyEventsConfigData final : public ZORSagaMapLookConfigData {
   std::string GetShownEvent() const override { return ZORAnalyticsKeys::WEEKLY_EVENT_MAP_SHOWN; }
 
  protected:
-  // Also where a picture was to be.
+  // A badge takes the place of a picture on the same level.
   void MarkBadgeLevels() override {
     for (const int32_t level : badgeLevels) specialNodeLocations[level] = ZORSagaMapNodeType::Badge;
   }

@@ -72,7 +72,8 @@ std::shared_ptr<ZORSagaMapLook> ZORWeeklyEventDefinition::CreateMapLook() const 
                    .cardBackOutlineColor = theme.decorationCardBackOutlineColor};
   using enum ZORWeeklyEventBadgeStatus;
   for (const auto status : {FirstBadge, SecondBadge, ThirdBadge, FourthBadge, FifthBadge}) {
-    // A badge without a frame of its own has that of the first one, in white, and the way to it ends as at the last.
+    // A badge without a configuration of its own has the frame of the first badge, in white, and the filling of the
+    // fifth.
     static const WeeklyEventsSagaMapBadgeConfig PLAIN;
     const auto find = [this](ZORWeeklyEventBadgeStatus other) {
       return sagaMapBadgeNodeConfig ? sagaMapBadgeNodeConfig->GetBadgeConfigForBadgeStatus(other) : nullptr;

@@ -89,7 +89,7 @@ struct WeeklyEventsSagaMapBadgeConfig {
   BadgeRecolorMode badgeRecolorMode = BadgeRecolorMode::NoRecolor;
   bool shouldRecolorBorder = false;
 
-  // White where it keeps its own.
+  // White where the badge keeps the colours of its picture.
   engine::Color GetBadgeColor(bool isLocked) const;
   engine::Color GetBorderColor() const { return shouldRecolorBorder ? badgeColor : engine::Color::White; }
   void Fields(engine::FieldVisitor& fields);

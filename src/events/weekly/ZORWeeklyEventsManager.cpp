@@ -117,7 +117,7 @@ std::string ZORWeeklyEventsManager::outOfReachPopupName() const {
   return Keys::WEEKLY_EVENT_TRY_AGAIN_OBJECTIVE_INCOMPLETE;
 }
 
-// It leads on to the map.
+// The prompt's button leads on to the map.
 LocKey::ZOR ZORWeeklyEventsManager::ProgressSyncButton() const {
   return LocKey::ZOR::CONTINUE;
 }
@@ -125,7 +125,7 @@ LocKey::ZOR ZORWeeklyEventsManager::ProgressSyncButton() const {
 // --- From one week to the next ---
 
 void ZORWeeklyEventsManager::HandleEventStarted(const Event& event) {
-  // The end of the last week tells of it, too.
+  // The prompt that tells of the last event's end tells of the new event, too.
   const Event& last = expiredEvent();
   if (last && last->HasEventBeenAttempted() && !last->IsEventCompleted()) event->MarkEventStartedPopupSeen();
   const size_t numTutorialDeals =
@@ -138,7 +138,7 @@ void ZORWeeklyEventsManager::HandleEventStarted(const Event& event) {
   ZORSagaMapEventManagerBase::HandleEventStarted(event);
   UpdateWeeklyEventPromptInfo();
   const auto playMenu = ZAVUIManager::instance()->playMenu;
-  if (playMenu) playMenu->UpdateWeeklyEventsBadgeImage();  // the end of the last event may have led there
+  if (playMenu) playMenu->UpdateWeeklyEventsBadgeImage();  // it may have opened when the last event ended
   OnEventRefreshed.Trigger();
 }
 
@@ -148,7 +148,8 @@ void ZORWeeklyEventsManager::HandleEventExpired(const Event& event) {
   ZORSagaMapEventManagerBase::HandleEventExpired(event);
 }
 
-// What its buttons lead to is that of the new event already.
+// A prompt of the last event may still be open. Its buttons lead to the new event already, so it gets the new event's
+// words.
 void ZORWeeklyEventsManager::UpdateWeeklyEventPromptInfo() {
   const auto screen = std::exchange(promptOfLastEvent, nullptr);
   if (!screen || !ZAVUIManager::instance()->IsViewDisplayed(screen)) return;
@@ -162,7 +163,7 @@ void ZORWeeklyEventsManager::UpdateWeeklyEventPromptInfo() {
   screen->Configure(std::move(prompt));
 }
 
-// Who is early has a higher pace than who completes as many levels by the last evening.
+// The earlier the same number of levels is won, the higher is the pace.
 void ZORWeeklyEventsManager::RecordPaceOfCurrentEvent(const ZOREventInstance& event) {
   if (event.GetEventProgress() < 1) return;
   const int32_t daysLeft = (event.GetEventEndTime() - GetLatestDateTimeEver()).days();
@@ -170,7 +171,7 @@ void ZORWeeklyEventsManager::RecordPaceOfCurrentEvent(const ZOREventInstance& ev
   paceOfPrevEvent = static_cast<float>(event.GetEventProgress()) * (daysLeft > 3 ? 1.4f : daysLeft >= 2 ? 1.2f : 1.0f);
 }
 
-// What the player has won so far stays.
+// Begins the event anew if asked to, but keeps the badges that were won.
 void ZORWeeklyEventsManager::ReInitializeWeeklyEventObjectivesWithNewData(bool forceRefreshEvent) {
   const Event event = ZOREventManagerBase::activeEvent();
   if (event && forceRefreshEvent) {
@@ -240,7 +241,7 @@ void ZORWeeklyEventsManager::OnDealComplete() {
   ZORSagaMapEventManagerBase::OnDealComplete();
   const auto event = activeEvent();
   if (!event || HasMissedObjective()) return;
-  event->rewardsStatus()->SetRewardEarnedDateTime({});  // badges bear the day of their week: no other is saved
+  event->rewardsStatus()->SetRewardEarnedDateTime({});  // badges show the day of their week, so none is saved
   if (event->IsEventCompleted()) RecordPaceOfCurrentEvent(*event);
   LogRewardEarnedAnalytics();
 }
@@ -285,7 +286,7 @@ void ZORWeeklyEventsManager::ShowHub(bool withRewards) {
   withRewards ? ShowWeeklyEventsBadgeScreen() : ShowPlayMenuBetweenDeals();
 }
 
-// The badges lead back to the map, since no hub lies behind it.
+// The badges open over the map and lead back there, since these games have no hub.
 void ZORWeeklyEventsManager::ShowCompletedEvent() {
   if (!IsEventViewDisplayed()) return ShowHub(true);
   EnablePlayButton(true);
@@ -318,7 +319,7 @@ void ZORWeeklyEventsManager::DelayWeeklyEventsOnFreshInstall() {
     return;
   }
   delayedStartDate = schedule().GetNextPeriod(installed).start;
-  // One day is too little.
+  // On a Saturday the next week is only a day away, which is too soon.
   if (installed.dayOfWeek() == engine::DayOfWeek::Saturday) {
     delayedStartDate = schedule().GetNextPeriod(delayedStartDate).start;
   }
@@ -349,7 +350,7 @@ bool ZORWeeklyEventsManager::AttemptToShowStartupPrompt() {
   return isShown;
 }
 
-// Whoever follows a link needs no more time.
+// A player who follows a link to the event needn't wait any longer.
 LinkStatus ZORWeeklyEventsManager::AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) {
   delayedStartDate = {};
   return ZORSagaMapEventManagerBase::AttemptHandleLink(pendingLink, context);

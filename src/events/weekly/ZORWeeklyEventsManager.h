@@ -50,12 +50,12 @@ class ZORWeeklyEventsManager final
 
   // When the next week's event takes the place of this one.
   engine::CallbackList<> OnEventRefreshed;
-  // The lists of objectives are others now. The event may begin anew with them.
+  // To be called when the lists of objectives have changed. The event can begin anew with them.
   void ReInitializeWeeklyEventObjectivesWithNewData(bool forceRefreshEvent);
 
   // --- Its levels ---
 
-  // So is the level of this number, counted from 0.
+  // Whether the level of this index, from 0, belongs to the tutorial.
   bool IsTutorialActive(int32_t argDealIndex) const;
   void OnEventGameDealt() override;
   void OnDealComplete() override;
@@ -81,7 +81,7 @@ class ZORWeeklyEventsManager final
   // --- What others ask, and what is saved: ZORWeeklyEventsManager_Records.cpp ---
 
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
-  // For the event of an offer that is made while one of its deals is in play.
+  // What analytics hear of an offer that is made while a deal of the event is in play.
   ZORTypedEventParameters GetWeeklyEventsRVTreasureData() const;
   void LogRewardEarnedAnalytics() const;
   // From a link of customer support, which gives back the badges of so many weeks.
@@ -102,7 +102,7 @@ class ZORWeeklyEventsManager final
   std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override {
     return engine::Make<ZORWeeklyEventRewardsStatus>();
   }
-  // A player whose deal has gone hears why first.
+  // An internal link comes when progress from another device has ended the deal in play. The player is told why.
   void HandleLink(const PendingLink& link) override;
   bool TellsOfLastLevelWonElsewhere() const override { return true; }
   LocKey::ZOR ProgressSyncButton() const override;
@@ -119,12 +119,12 @@ class ZORWeeklyEventsManager final
   bool OpensBarriersWithoutVideo() const override { return true; }
   void LeadToDeal() override { ShowWeeklyEventsPopup(); }
   void TravelToMap(bool unlocksNextLevel) override;
-  // What the hub is elsewhere: the badges, or the play menu between two deals.
+  // Without a hub this opens the badges, or the play menu between two deals.
   void ShowHub(bool withRewards) override;
   void ShowCompletedEvent() override;
 
   Objective GetDealObjective() const override;
-  // An easy one, of none of this week's deals.
+  // An easy objective, with a deal that this week doesn't have.
   Objective GetAlternativeDealObjective() const override;
   Objective GetReplacement(const ZORDealObjectiveBase& objective) const override {
     return GetReplacementByDealNumber(objective);
@@ -163,7 +163,7 @@ class ZORWeeklyEventsManager final
   engine::DateTime tutorialEndDate;  // none before the first deal
   engine::DateTime delayedStartDate;
   bool delayedStartHasPassed = false;
-  bool endingSoonPopupHighPriority = false;  // for who has found the event before it was shown
+  bool endingSoonPopupHighPriority = false;  // the player has opened the event before being invited to it
   // How many levels were won in the last two events, and how early.
   float paceOfPrevEvent = -1.0f;
   float paceOfTwicePrevEvent = -1.0f;

@@ -32,7 +32,7 @@ constexpr const char* BADGE_LEVELS_KEY = "EventBadgeLevels";
 constexpr const char* DECORATION_LEVELS_KEY = "EventDecorationLevels";
 constexpr const char* BLOCKER_DISTANCE_KEY = "saga_map_blocker_level_distance";
 constexpr const char* NUM_WEEK_ARCHIVES_KEY = "ZORWeeklyEventsArchiveNumWeekArchives";
-// The prompts that are still to come, whatever the names say.
+// In spite of their names, the first two of these are true while the prompt is still to come.
 constexpr const char* NEW_EVENT_POPUP_KEY = "HasShownNewEventPopupForCurrWeeklyEvent";
 constexpr const char* END_EVENT_POPUP_KEY = "HasShownEndEventPopupForCurrWeeklyEvent";
 constexpr const char* ENDING_SOON_POPUP_KEY = "HasShownEndingSoonPopupForCurrentEvent";
@@ -46,7 +46,7 @@ constexpr const char* PACE_KEY = "PaceOfPrevWeeklyEvent";
 constexpr const char* TWICE_PREVIOUS_PACE_KEY = "PaceOfTwicePrevWeeklyEvent";
 constexpr const char* NEXT_OBJECTIVE_PREFIX = "ZORWeeklyEventsManager.NextDealObjective.";
 
-// Older games had other hours and weekdays.
+// Moves a time back to the start of its Sunday, since events of older games began at other hours and on other weekdays.
 engine::DateTime OnRefreshGrid(engine::DateTime time) {
   return time.AddDays(-static_cast<int32_t>(time.dayOfWeek())).AddHours(-time.hour());
 }
@@ -260,7 +260,7 @@ ZORWeeklyEventsManager::SavedNames ZORWeeklyEventsManager::savedNames() const {
   return {"ZORWeeklyEventsManager.CurrentDealObjective.", "NumReplaysCurrentObjective", "ActiveEventObjectiveType"};
 }
 
-// Other editions deal it after the present one. Here it follows from the level.
+// Other editions of the game deal this objective after the present one. This game finds it by its level.
 void ZORWeeklyEventsManager::SaveNextObjective(ZAVIStorageWriter& writer) const {
   const auto event = activeEvent();
   const int32_t dealIndex = event && currentDealObjective() ? GetEventDealNumberForAnalytics() : 0;
@@ -281,7 +281,7 @@ void ZORWeeklyEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
 }
 
 void ZORWeeklyEventsManager::LoadMyData(ZAVIStorageReader& reader) {
-  // First, since it says what the levels ask for.
+  // Comes first, since the levels' objectives depend on it.
   tutorialEndDate = ZORDateTime::UnlessFarAhead(engine::DateTime::FromTicks(reader.GetLong(TUTORIAL_END_KEY, 0)));
   ZORSagaMapEventManagerBase::LoadMyData(reader);
   endingSoonPopupHighPriority = reader.GetBool(ENDING_SOON_PRIORITY_KEY, false);
@@ -299,7 +299,7 @@ void ZORWeeklyEventsManager::MergeNewDataFromCloud(ZAVIStorageReader& newData, Z
   delayedStartHasPassed |= newData.GetBool(DELAY_PASSED_ELSEWHERE_KEY, false);
 }
 
-// The other edition has prompts and barriers of its own.
+// Leaves out prompts and barriers, since the other edition of the game has its own.
 void ZORWeeklyEventsManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
   SaveProgress(writer);
   if (currentDealObjective()) writer.SaveMyDataWithPrefix(*currentDealObjective(), savedNames().objectivePrefix);

@@ -27,14 +27,14 @@ void ZORWeeklyEventsWeekArchive::SaveMyData(ZAVIStorageWriter& writer) {
 void ZORWeeklyEventsWeekArchive::LoadMyData(ZAVIStorageReader& reader) {
   using Kind = engine::DateTime::Kind;
   definitionId = reader.GetInt(ID_KEY, 0);
-  // By the clock on the wall, wherever the player is now.
+  // Dates have no time zone, since an event begins at the same hour everywhere.
   startDate = reader.GetDateTime(START_DATE_KEY, {}).WithKind(Kind::Unspecified);
   endDate = reader.GetDateTime(END_DATE_KEY, {}).WithKind(Kind::Unspecified);
   badgeEarnedStatus = static_cast<ZORWeeklyEventBadgeStatus>(reader.GetInt(BADGE_EARNED_KEY, 0));
   viewed = reader.GetBool(VIEWED_KEY, false);
   dealsCompleted = reader.GetInt(DEALS_COMPLETED_KEY, 0);
   eventType = static_cast<ZORWeeklyEventType>(reader.GetInt(EVENT_TYPE_KEY, static_cast<int32_t>(eventType)));
-  // The oldest records had three badges, and nothing else that told of the end.
+  // The oldest records don't say whether the event was completed. Its third badge was the last one then.
   hasBeenCompleted = reader.HasKey(EVENT_COMPLETED) ? reader.GetBool(EVENT_COMPLETED, false)
                                                     : badgeEarnedStatus == ZORWeeklyEventBadgeStatus::ThirdBadge;
 }

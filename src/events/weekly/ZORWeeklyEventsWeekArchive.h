@@ -11,7 +11,7 @@ namespace ZOR {
 
 enum class ZORWeeklyEventType : int32_t { TRAVEL = 1, HOLIDAY = 2 };
 
-// The badges of a week. The first weeks of all led through countries, and their badges look so.
+// The badges of a week. The very first weeks led through countries, and their badges still show that.
 class ZORWeeklyEventRewardsStatus final : public ZOREventRewardsStatus {
  public:
   ZORWeeklyEventType eventType = ZORWeeklyEventType::HOLIDAY;
