@@ -72,24 +72,15 @@ bool Attempts(App&) {
   return manager && ((*manager).*kOperation)();
 }
 
-// The first start of a day is for news, the others are for playing.
+// Events are announced at the first start of a day. At the others the player just wants to go on.
 bool IsFirstStartToday() {
-  return ZORGameManagerBase::instance()->gameLastRanDateTime().date() < ZORDateTime::Now().date();
+  return ZORGameManagerBase::instance()->gameLastRanDateTime().date() < ZORDateTime::Today();
 }
 
 template <class Manager>
 bool MayTellOfEndedEvent() {
   return IsFirstStartToday() && Manager::IsFeatureAvailable() &&
          ZOREventManagerBase::ShouldShowEventExpiredPromptAtStartup();
-}
-
-// Who has hardly played an event doesn't miss it. What it brought is in the hub.
-template <class Manager>
-bool AttemptToTellOfEndedEvent(App&) {
-  const auto manager = Manager::instance();
-  const auto& event = manager->ZOREventManagerBase::expiredEvent();
-  if (event && event->GetEventProgressPercentage() < 0.5f) event->MarkEventEndedPopupSeen();
-  return manager->AttemptToShowEventExpiredPrompt();
 }
 
 }  // namespace
@@ -177,11 +168,14 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
       {[](App& app) { return app.AttemptToShowGetXPopup(); }},
       {Attempts<&ZORSponsorshipManager::AttemptToShowSponsorshipPrompt>, ZORSponsorshipManager::IsFeatureAvailable},
       {Attempts<&ZORTimedEventLibraryManager::ShowStartupPrompts>},
-      {AttemptToTellOfEndedEvent<ZORHolidayEventsManager>, MayTellOfEndedEvent<ZORHolidayEventsManager>},
-      {AttemptToTellOfEndedEvent<ZORTravelEventsManager>, MayTellOfEndedEvent<ZORTravelEventsManager>},
-      {AttemptToTellOfEndedEvent<ZORTravelSouvenirEventsManager>, MayTellOfEndedEvent<ZORTravelSouvenirEventsManager>},
+      {Attempts<&ZORHolidayEventsManager::AttemptToShowEventExpiredPrompt, ZORHolidayEventsManager>,
+       MayTellOfEndedEvent<ZORHolidayEventsManager>},
+      {Attempts<&ZORTravelEventsManager::AttemptToShowEventExpiredPrompt, ZORTravelEventsManager>,
+       MayTellOfEndedEvent<ZORTravelEventsManager>},
+      {Attempts<&ZORTravelSouvenirEventsManager::AttemptToShowEventExpiredPrompt, ZORTravelSouvenirEventsManager>,
+       MayTellOfEndedEvent<ZORTravelSouvenirEventsManager>},
       {Attempts<&ZORWeeklyEventsManager::AttemptToShowEndEventPrompt>, ZORWeeklyEventsManager::IsFeatureAvailable},
-      {Attempts<&ZOREventsHubManager::AttemptToShowNews>,
+      {Attempts<&ZOREventsHubManager::AttemptToShowStartupPrompt>,
        [] { return IsFirstStartToday() && ZOREventsHubManager::IsFeatureAvailable(); }},
       {Attempts<&ZORWeeklyEventsManager::AttemptToShowStartupPrompt, ZORWeeklyEventsManager>,
        ZORWeeklyEventsManager::IsFeatureAvailable},
@@ -201,23 +195,15 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
       }},
       {[](App& app) {
         const auto challenges = Available<ZORDailyChallengesManager>();
-        // Who won yesterday's hasn't forgotten it.
-        return challenges && !app.IsGameInProgress() &&
-               !challenges->archives()->HasChallengeBeenCompleted(ZORDateTime::Today().AddDays(-1)) &&
-               challenges->inGameReminder()->AttemptToShow();
+        return challenges && !app.IsGameInProgress() && challenges->inGameReminder()->AttemptToShow();
       }},
       {[](App& app) { return app.AttemptDisplayDailyChallengeMonthExpirationPopup(); }},
       {[](App& app) { return app.updateAppPrompt && app.updateAppPrompt->AttemptToShow(); }},
       {[](App& app) { return app.AttemptToShowCardBackRewardPopup(); }},
       {[](App& app) {
-         return app.themeEventSpecifications && app.themeEventPrompts &&
-                app.themeEventPrompts->AttemptToShowThemeEventMessageBox();
-       },
-       [] {
-         // In the first week every look is new.
-         const auto hub = ZOREventsHubManager::instance();
-         return !hub || !hub->AreFeaturesSuppressedByDate();
-       }},
+        return app.themeEventSpecifications && app.themeEventPrompts &&
+               app.themeEventPrompts->AttemptToShowThemeEventMessageBox();
+      }},
       {Attempts<&ZORDynamicContentManager::AttemptToShowDlcPromo>, ZORDynamicContentManager::IsFeatureAvailable},
   };
   return std::any_of(std::begin(ORDER), std::end(ORDER), [this](const StartupPrompt& prompt) {
@@ -239,16 +225,16 @@ bool ZORGameManagerBase::IsGameInProgress() const {
   return logic && logic->IsGameInProgress();
 }
 
-// When the hub is gone, the others get their turn, unless the player has opened something by then.
+// When the hub is gone, the others get their turn, unless the player has opened or closed something by then.
 bool ZORGameManagerBase::AttemptToShowDailyStreakHub() {
   const auto ui = ZAVUIManager::instance();
-  const auto goOn = [this, ui] {
-    if (!ui->WillAnyViewBeShowing()) ShowStartupPrompts();
+  const auto waitAndGoOn = [this, ui] {
+    const auto goOn = [this, ui, top = ui->GetTopDisplayedView()] {
+      if (ui->GetTopDisplayedView() == top) ShowStartupPrompts();
+    };
+    ZORTimerManager::instance()->StartCountdownTimer(STREAK_HUB_PAUSE, {this, goOn});
   };
-  return ui && ui->AttemptShowDailyStreakHubStartup(
-                   {this, [this, goOn] {
-                      ZORTimerManager::instance()->StartCountdownTimer(STREAK_HUB_PAUSE, {this, goOn});
-                    }});
+  return ui && ui->AttemptShowDailyStreakHubStartup({this, waitAndGoOn});
 }
 
 bool ZORGameManagerBase::AttemptToShowOrientationLockSettingRemovedPopup() {
@@ -261,9 +247,7 @@ bool ZORGameManagerBase::AttemptToShowOrientationLockSettingRemovedPopup() {
 
 bool ZORGameManagerBase::AttemptToShowNewFeaturesPopups() {
   const auto garden = Available<ZORRoyalGardenEventsManager>();
-  const auto hub = ZOREventsHubManager::instance();
-  const bool isNewsEnough = hub && hub->IsAnnouncementPassedOver();
-  if (garden && !isNewsEnough && garden->AttemptToShowNewFeaturePopup()) return true;
+  if (garden && garden->AttemptToShowNewFeaturePopup()) return true;
   const auto souvenirs = Available<ZORTravelSouvenirEventsManager>();
   if (souvenirs && souvenirs->AttemptToShowSouvenirNewFeaturePopup()) return true;
   const auto cloud = Available<ZORCloudSaveClientKSCloud>();

@@ -12,7 +12,6 @@
 #include "care/ZORNotificationManager.h"
 #include "care/ZORSurveyPrompter.h"
 #include "care/ZORUserDataRightsManager.h"
-#include "care/notifications/ZORNotificationPrompt.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Preferences.h"
@@ -121,8 +120,6 @@ void ZORGameManagerBase::LoadUserData() {
 
 void ZORGameManagerBase::OnFirstUpdateFinished() {
   if (const auto links = ZORLinkManager::instance()) links->OnFirstUpdateFinished();
-  // The first day is for the cards.
-  if (_isFreshInstall) ZORNotificationPrompt::ForbidAllUntilDate(ZORDateTime::Today().AddDays(1));
   if (installReferrer) {
     installReferrer->WaitForInstallReferrerData({this, &ZORGameManagerBase::OnInstallReferrerDataReceived});
   }

@@ -637,8 +637,7 @@ class ZORGameLogic : public engine::Component,
   virtual bool ShowAfterGamePrompts();
   virtual bool AttemptToShowFeatureIntroPrompts();
   virtual int32_t GetNumGamesWonRequiredForAndroidNotificationPrompt() const { return 10; }
-  // Goes on once it is answered.
-  bool ShowAndroidNotificationPromptIfNeeded(const engine::Callback<>& next = nullptr);
+  void ShowAndroidNotificationPromptIfNeeded();
 
   // --- Saving ---
 
@@ -719,7 +718,6 @@ class ZORGameLogic : public engine::Component,
   void ConfigureBrainTrainingResults(ZORResultsController& results);
   void ConfigureJigsawResults(ZORResultsController& results);
   void ConfigureRoyalGardenResults(ZORResultsController& results);
-  engine::Callback<> AskAndThen(engine::Callback<> next);
   engine::Callback<> LeaveResultsAndThen(engine::Callback<> next);
   void DealAfterResults();
   void DealFutureChallengeAfterResults();

@@ -4,7 +4,6 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "care/ZORNotificationManager.h"
-#include "care/notifications/ZORNotificationPrompt.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/device/Notifications.h"
@@ -14,7 +13,6 @@
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "events/jigsaw/ZORPuzzleUpdateResult.h"
 #include "foundation/ZORAvailable.h"
-#include "foundation/ZORDateTime.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicState.h"
@@ -36,7 +34,6 @@ namespace {
 
 constexpr const char* AFTER_GAME_NOTIFICATION_PROMPT_KEY = "AfterGameNotificationPrompt";
 constexpr int32_t SYSTEM_LEVEL_THAT_ASKS_FOR_NOTIFICATIONS = 33;
-constexpr int32_t SHORTEST_STREAK_TO_REMIND_OF = 3;  // before that there is hardly one to lose
 
 }  // namespace
 
@@ -82,19 +79,9 @@ void ZORGameLogic::OnResultsScreenSkipped(bool showPlayMenu) {
                                           }});
 }
 
-// One question at a time. That of the phone comes after a certain win only, all others can wait for the next one.
 void ZORGameLogic::RunPostWinPrompts() {
-  if (!ShowAndroidNotificationPromptIfNeeded()) CheckForEndGamePrompts();
-}
-
-// Players who go on before they could be asked hear only what can't wait for the next win.
-engine::Callback<> ZORGameLogic::AskAndThen(engine::Callback<> next) {
-  return {this, [this, next] {
-            const bool wereAsked = std::exchange(_haveResultsCheckedPrompts, true);
-            if (!wereAsked && ShowAndroidNotificationPromptIfNeeded(next)) return;
-            if (!wereAsked) CheckForNicknamePromptOnGameWon();
-            next();
-          }};
+  CheckForEndGamePrompts();
+  ShowAndroidNotificationPromptIfNeeded();
 }
 
 // One a run of the app, so that playing stays what players do.
@@ -124,8 +111,7 @@ bool ZORGameLogic::ShowAfterGamePrompts() {
   static constexpr Prompt CHAIN[] = {
       [](Logic&) {
         const auto streak = Available<ZORDailyStreakManager>();
-        return streak && streak->GetCurrentStreak() >= SHORTEST_STREAK_TO_REMIND_OF &&
-               !ZORNotificationPrompt::AreAllForbidden() && streak->AttemptToShowDailyStreakNotification();
+        return streak && streak->AttemptToShowDailyStreakNotification();
       },
       [](Logic& logic) {
         const auto cloud = Available<ZORCloudSaveClientKSCloud>();
@@ -155,9 +141,7 @@ bool ZORGameLogic::ShowAfterGamePrompts() {
       },
       [](Logic&) {
         const auto challenges = Available<ZORDailyChallengesManager>();
-        // Who won yesterday's hasn't forgotten it.
-        return challenges && !challenges->archives()->HasChallengeBeenCompleted(ZORDateTime::Today().AddDays(-1)) &&
-               challenges->inGameReminder()->AttemptToShow();
+        return challenges && challenges->inGameReminder()->AttemptToShow();
       },
       [](Logic&) { return ZORGameManagerBase::instance()->AttemptToShowGetXPopup(); },
       [](Logic& logic) {
@@ -184,15 +168,14 @@ bool ZORGameLogic::AttemptToShowFeatureIntroPrompts() {
   return ZORGameManagerBase::instance()->AttemptToShowDailyChallengeIntroPrompt();
 }
 
-bool ZORGameLogic::ShowAndroidNotificationPromptIfNeeded(const engine::Callback<>& next) {
+void ZORGameLogic::ShowAndroidNotificationPromptIfNeeded() {
   const auto statistics = statisticsBase();
   const auto notifications = ZORNotificationManager::instance();
   if (!statistics || !notifications ||
       statistics->GetNumGamesEverWon() != GetNumGamesWonRequiredForAndroidNotificationPrompt() ||
       ZORUtil::GetAndroidSDKVersionInt() < SYSTEM_LEVEL_THAT_ASKS_FOR_NOTIFICATIONS ||
-      engine::Notifications::permission() != engine::NotificationPermission::NotRequested ||
-      ZORNotificationPrompt::AreAllForbidden()) {
-    return false;
+      engine::Notifications::permission() != engine::NotificationPermission::NotRequested) {
+    return;
   }
   static const ZORPrompt kPrompt{.title = LocKey::ZOR::GREAT_JOB,
                                  .image = ZORGameManagerBase::GetMessageBoxAppIcon(),
@@ -204,18 +187,10 @@ bool ZORGameLogic::ShowAndroidNotificationPromptIfNeeded(const engine::Callback<
                                                         if (areEnabled) notifications->RefreshLocalNotifications();
                                                       }});
       }};
-  const engine::Callback<> decline([] { ZORNotificationPrompt::HandleDeclined(); });
-  const auto box = ZAVUIManager::instance()->ShowPrompt(kPrompt, decline, registerForThem);
-  box->SetMainText(ZORLocalization::Get(LocKey::ZOR::ANDROID_COMEBACK_HOOK_PROMPT_BODY,
-                                        ZORGameManagerBase::instance()->GetAppTitle()));
-  box->SetCancelAction(decline);
-  // A new best still asks for the name that it shall stand under.
-  box->SetOnDismissedCompleteAction({this, [this, next] {
-                                       CheckForNicknamePromptOnGameWon();
-                                       next();
-                                     }});
-  ZORNotificationPrompt::HandleShown();
-  return true;
+  ZAVUIManager::instance()
+      ->ShowPrompt(kPrompt, nullptr, registerForThem)
+      ->SetMainText(ZORLocalization::Get(LocKey::ZOR::ANDROID_COMEBACK_HOOK_PROMPT_BODY,
+                                         ZORGameManagerBase::instance()->GetAppTitle()));
 }
 
 // --- What every event tells of the player ---

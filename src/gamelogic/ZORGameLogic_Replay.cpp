@@ -57,13 +57,12 @@ void ZORGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
                                 .text = LocKey::ZOR::SMHTW_SOLUTION_ERROR_BODY,
                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
                                 .button1 = {LocKey::ZOR::OK, ZORMessageBoxButtonColor::Blue}};
-  const auto ui = ZAVUIManagerBase::instance();
-  if (argReplayWasStopped || HasGameBeenWon()) {
-    ui->ShowPrompt(kAgain, {this, &ZORGameLogic::OnReplayCompleteNewDeal},
-                   {this, &ZORGameLogic::OnReplayCompleteRedeal});
-  } else {
-    ui->ShowPrompt(kError);
-  }
+  // Or an empty table would be left.
+  const engine::Callback<> leave(this, &ZORGameLogic::OnReplayCompleteNewDeal);
+  ZAVUIManagerBase::instance()
+      ->ShowPrompt(argReplayWasStopped || HasGameBeenWon() ? kAgain : kError, leave,
+                   {this, &ZORGameLogic::OnReplayCompleteRedeal})
+      ->SetCancelAction(leave);
   replayer->EndReplay();
 }
 

@@ -14,7 +14,6 @@
 #include "events/jigsaw/ZORPuzzleUpdateResult.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "foundation/ZORAvailable.h"
-#include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameWonResult.h"
 #include "gamelogic/winningdeals/ZORWinningDealLeaderboardResults.h"
@@ -31,7 +30,6 @@ namespace ZOR {
 namespace {
 
 constexpr const char* NEXT_DEAL_ENTRY_POINT = "NextDeal";
-constexpr float SECONDS_TO_READ_RESULTS = 2.4f;
 constexpr const char* FUTURE_CHALLENGE_ENTRY_POINT = "ResultsPlayFutureDC";
 constexpr const char* FUTURE_CHALLENGE_POPUP = ZORAnalyticsKeys::DC_FUTURE_DAYS_POPUP;
 constexpr const char* RESULTS_ENTRY_POINT = "ResultsScreen";
@@ -81,8 +79,8 @@ void ZORGameLogic::ShowResults(const ZORGameWonResult& result) {
   const auto results = ui->ShowResultsUI(true, {this, &ZORGameLogic::OnCongratsScreenShown});
   const LeaderboardImages leaderboardImage = ConfigureResultsCenterpiece(result, *results);
   const auto [one, two] = GetResultScreenButtonConfigs(*deal);
-  if (!one.item1.empty()) results->SetupButtonOne(one.item1, AskAndThen(one.item2));
-  if (!two.item1.empty()) results->SetupButtonTwo(two.item1, AskAndThen(two.item2));
+  if (!one.item1.empty()) results->SetupButtonOne(one.item1, one.item2);
+  if (!two.item1.empty()) results->SetupButtonTwo(two.item1, two.item2);
   if (result.winningDealLeaderboardResults && deal->ShouldShowLeaderboardButton()) {
     results->SetupLeaderboardButton(result.winningDealLeaderboardResults->numRankedLeaderboards,
                                     {ui, &ZAVUIManager::OnResultsLeaderboardButtonPressed}, leaderboardImage);
@@ -175,15 +173,10 @@ void ZORGameLogic::OnCongratsScreenShown() {
   if (themes && ZORDeckThemesManager::IsFeatureEnabled() &&
       (themes->HasPendingUnlocks() || themes->AnyPendingProgressToShow())) {
     themes->SetActionAfterResultsScreenDeckThemeFlow({this, &ZORGameLogic::RunPostWinPrompts});
-    return SetResultsAfterGamePromptCheck(true);
+  } else {
+    RunPostWinPrompts();
   }
-  // Nobody is asked before the results could be read, or after going on.
-  const auto prompt = [this] {
-    if (_haveResultsCheckedPrompts) return;
-    if (ZAVUIManager::instance()->GetTopDisplayedView().As<ZORResultsController>()) RunPostWinPrompts();
-    SetResultsAfterGamePromptCheck(true);
-  };
-  ZORTimerManager::instance()->StartCountdownTimer(SECONDS_TO_READ_RESULTS, {this, prompt});
+  SetResultsAfterGamePromptCheck(true);
 }
 
 // --- Buttons ---
@@ -253,12 +246,12 @@ void ZORGameLogic::DealFutureChallengeAfterResults() {
 
 // The buttons round the cards work again, wherever the event leads to.
 engine::Callback<> ZORGameLogic::LeaveResultsAndThen(engine::Callback<> next) {
-  return AskAndThen({this, [next] {
-                       const auto ui = ZAVUIManager::instance();
-                       ui->DismissResultsUI();
-                       ui->SetUIForAfterGame();
-                       next();
-                     }});
+  return {this, [next] {
+            const auto ui = ZAVUIManager::instance();
+            ui->DismissResultsUI();
+            ui->SetUIForAfterGame();
+            next();
+          }};
 }
 
 void ZORGameLogic::ConfigureBrainTrainingResults(ZORResultsController& results) {

@@ -229,9 +229,7 @@ void QuarrowGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
   ZORGameLogic::OnReplayCompleted(argReplayWasStopped);
   // Until now the solution was a game in play.
   ClearMarksOfDeal();
-  const auto ui = QuarrowUIManager::gameInstance();
-  ui->ShowDealBasedUI();
-  ui->ShowPlayMenuAfterPrompts();
+  QuarrowUIManager::gameInstance()->ShowDealBasedUI();
   UpdateGameTimeLabel(true);
 }
 

@@ -29,7 +29,6 @@
 #include "goals/progression/ZORProgressionManager.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowLocalLeaderboardType.h"
-#include "quarrow/QuarrowUIManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/ads/ZORCrossPromoManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
@@ -69,7 +68,9 @@ std::vector<int32_t> VersionOf(std::string_view text) {
 
 ENGINE_COMPONENT(QuarrowGameManager)
 
-QuarrowGameManager::QuarrowGameManager() : _playerProfile(engine::Make<ZORPlayerProfile>()) {}
+QuarrowGameManager::QuarrowGameManager() : _playerProfile(engine::Make<ZORPlayerProfile>()) {
+  canShowPlayMenuOnStartUpWhenNoDealInProgress = true;  // under the prompts, so none leaves an empty table
+}
 
 void QuarrowGameManager::Fields(engine::FieldVisitor& fields) {
   ZORGameManagerBase::Fields(fields);
@@ -282,11 +283,9 @@ void QuarrowGameManager::DoDailyEvents(const ZORTimeSpan& argTimeSinceInstall, c
 
 bool QuarrowGameManager::ShowStartupPrompts() {
   if (gameLogic && gameLogic->waitingForHowToPlayToShow()) return false;
-  const bool isPrompted = ZORGameManagerBase::ShowStartupPrompts();
-  const auto ui = QuarrowUIManager::gameInstance();
-  if (!ui || isFreshInstall() || (gameLogic && gameLogic->IsGameInProgress())) return isPrompted;
-  isPrompted ? ui->ShowPlayMenuAfterPrompts() : ui->ShowPlayMenu();
-  return true;
+  if (ZORGameManagerBase::ShowStartupPrompts()) return true;
+  const auto ui = ZAVUIManager::instance();
+  return ui && ui->IsViewDisplayed(ui->playMenu);
 }
 
 bool QuarrowGameManager::ShouldShowNewFeaturesPopup() const {
@@ -321,7 +320,6 @@ void QuarrowGameManager::OnBlockingViewDismissed() {
 void QuarrowGameManager::ClearCurrDeal() {
   ZORGameManagerBase::ClearCurrDeal();
   if (gameLogic) gameLogic->ClearMarksOfDeal();
-  if (const auto ui = QuarrowUIManager::gameInstance()) ui->ShowPlayMenuAfterPrompts();
 }
 
 // --- Support ---

@@ -22,7 +22,6 @@ class ZAVFTUEHelpController;
 class ZORCardStackBackground;
 class ZORHintsBannerController;
 class ZORNumberedDealSelectorController;
-class ZORTimerBase;
 class ZORTweenerBase;
 enum class QuarrowLocalLeaderboardType : int32_t;
 
@@ -73,8 +72,6 @@ class QuarrowUIManager : public ZAVUIManager {
 
   void InitPlayMenu() override;
   void ShowPlayMenu(engine::Callback<> argOnTweenInComplete = nullptr) override;
-  // Once nothing lies over the table any more, unless the player has a deal by then or has seen the menu.
-  void ShowPlayMenuAfterPrompts() { isPlayMenuDue = true; }
   void ShowNumberedDealMenu();
   // The calendar for those who know it, today's challenge for others.
   void ShowCalendarOrDealDailyChallenge() override;
@@ -127,7 +124,6 @@ class QuarrowUIManager : public ZAVUIManager {
 
  protected:
   void FinishHidingHUD() override;
-  void HandleLastViewPopped() override;
 
  private:
   // The one in the header, if there is something behind it.
@@ -157,7 +153,6 @@ class QuarrowUIManager : public ZAVUIManager {
   void UpdateSettingsBadging();
   void BringIntoView(const char* rowOfSettings);
 
-  void ShowDuePlayMenuSoon();
   void OnPlayMenuRandomDealPressed();
   void OnPlayMenuReplayPressed();
   void OnPlayMenuGiveUpPressed();
@@ -167,8 +162,6 @@ class QuarrowUIManager : public ZAVUIManager {
 
   engine::Ref<QuarrowLazyLoadingDefinitions> definitions;
   bool areBoardPartsReady = false;
-  bool isPlayMenuDue = false;
-  engine::Ref<ZORTimerBase> duePlayMenuTimer;
   bool settingsBadgeSupport = false;
   bool settingsBadgeBackgrounds = false;
 };

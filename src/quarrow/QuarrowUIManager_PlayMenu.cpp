@@ -10,7 +10,6 @@
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/StringExtensions.h"
 #include "foundation/ZORAvailable.h"
-#include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORStatisticsRecords.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
@@ -35,8 +34,7 @@ namespace ZOR {
 namespace {
 
 constexpr float WIN_PERCENT_TOAST_SECONDS = 4.0f;
-constexpr float DUE_PLAY_MENU_PAUSE = 0.4f;  // longer than that between prompts of the start
-constexpr int32_t SHORTEST_ROW = 2;          // of wins
+constexpr int32_t SHORTEST_ROW = 2;  // of wins
 
 void ShowWhatCanBeDoneWithDeal(ZORPlayMenuController& menu) {
   const std::shared_ptr<ZORDealBase> deal = DealInPlay();
@@ -85,25 +83,8 @@ void QuarrowUIManager::InitPlayMenu() {
 }
 
 void QuarrowUIManager::ShowPlayMenu(engine::Callback<> argOnTweenInComplete) {
-  isPlayMenuDue = false;
   ZAVUIManager::ShowPlayMenu(std::move(argOnTweenInComplete));
   if (playMenu) ShowWhatCanBeDoneWithDeal(*playMenu);
-}
-
-void QuarrowUIManager::HandleLastViewPopped() {
-  ZAVUIManager::HandleLastViewPopped();
-  if (isPlayMenuDue) ShowDuePlayMenuSoon();
-}
-
-// What closed the last view may still deal, wait for a server or open another one.
-void QuarrowUIManager::ShowDuePlayMenuSoon() {
-  if (duePlayMenuTimer) duePlayMenuTimer->Stop();
-  duePlayMenuTimer = ZORTimerManager::instance()->StartCountdownTimer(
-      DUE_PLAY_MENU_PAUSE, {this, [this] {
-                              if (ZORGameLogic::instance()->IsGameInProgress()) isPlayMenuDue = false;
-                              if (!isPlayMenuDue || WillAnyViewBeShowing()) return;
-                              IsInputEnabled() && IsToolbarButtonsActive() ? ShowPlayMenu() : ShowDuePlayMenuSoon();
-                            }});
 }
 
 // A row of wins: that of the deal's mode, as the statistics show it.

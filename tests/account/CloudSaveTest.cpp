@@ -152,7 +152,7 @@ class CloudSaveTest : public FreshGame {
   static std::string WhatFollowsThePlayer() {
     static const std::regex OWN(
         "AuthManager.*|KSCloud.*|CVA_.*|TapToSkipLastTime|.*CurrentDealObjective.*|user_remote_segment|"
-        "ZORGoalsManager.CurrentGoals.*|ZOR_LastSaveFile|LastPlayMenuOpenedDate");
+        "ZORGoalsManager.CurrentGoals.*|ZOR_LastSaveFile|LastPlayMenuOpenedDate|.*HasShownEventEndingSoonPopup");
     ZORPlayerPrefs game(ZORUtil::GetPersistentDataPath());
     game.LoadPrefs();
     std::set<std::string> lines;
@@ -251,6 +251,7 @@ TEST_F(CloudSaveTest, BothDevicesEndUpAlike) {
   }
   for (int more = 0; more < 2; ++more) {
     TakeUp(more == 0 ? "phone" : "tablet");
+    CloseBoxes();
     earn(more);
     Save();
   }

@@ -96,11 +96,6 @@ TEST_F(StartPromptsTest, ASeasonIsOfferedOnceAndTheSettingsAreNamedADayLater) {
   EXPECT_EQ(StartOn(engine::DateTime(2026, 4, 5, 12)), "") << "the player wants no more";
 }
 
-TEST_F(StartPromptsTest, ANewPlayerHearsOfTheSeasonAfterAWeek) {
-  EXPECT_EQ(StartOn(engine::DateTime(2025, 4, 8, 12)), "");
-  EXPECT_EQ(StartOn(engine::DateTime(2025, 4, 10, 12)), "A new look!");
-}
-
 TEST_F(StartPromptsTest, DarkModeIsNamedAtNightAndByDayToThoseWhoHaveIt) {
   const auto makeOld = [] { engine::Device::facts().appVersion = "1.1.0"; };
   EXPECT_EQ(StartOn(engine::DateTime(2025, 6, 3, 19, 58), makeOld), "");
@@ -201,16 +196,19 @@ TEST_F(StartPromptsTest, ANewVersionIsOfferedOnThreeDays) {
   EXPECT_EQ(StartOn(start.AddDays(6), Announce({}, next - 1)), "");
 }
 
-TEST_F(StartPromptsTest, OnlyTheFirstStartOfADayBringsNewsOfEvents) {
+TEST_F(StartPromptsTest, TheFirstStartOfADayAnnouncesOneEventAndFirstTheOneThatEndsFirst) {
   StartOn(engine::DateTime(2025, 4, 15, 9));
   QuarrowGameManager::AsGM()->baseSettings().eventsEnabled = true;
-  const auto isToldOn = [this](engine::DateTime time) {
-    StartOn(time);
-    game->Run(3.0);
-    return static_cast<bool>(engine::Scenes::FindComponent<ZOREventsPromptController>());
-  };
-  EXPECT_FALSE(isToldOn(engine::DateTime(2025, 4, 15, 15)));
-  EXPECT_TRUE(isToldOn(engine::DateTime(2025, 4, 16, 9)));
+  std::vector<engine::DateTime> ends;
+  for (const int32_t day : {16, 17}) {
+    for (const int32_t hour : {9, 18}) {
+      StartOn(engine::DateTime(2025, 4, day, hour));
+      const auto news = engine::Scenes::FindComponent<ZOREventsPromptController>();
+      EXPECT_EQ(static_cast<bool>(news), hour == 9) << day;
+      if (news) ends.push_back(news->prompt().event->GetEventEndTime());
+    }
+  }
+  EXPECT_TRUE(std::ranges::is_sorted(ends));
 }
 
 TEST_F(StartPromptsTest, WhateverComesUpBetweenTwoDealsLeadsToThePlayMenuOnce) {
@@ -286,6 +284,7 @@ TEST_F(StartPromptsTest, WhateverComesUpBetweenTwoDealsLeadsToThePlayMenuOnce) {
         game->PressKey(engine::Key::Escape);
         game->Run(1.0);
       }
+      EXPECT_FALSE(ui->IsViewDisplayed(ui->playMenu) && logic()->IsGameInProgress()) << "it lies over the new deal";
       if (!isMenuOpen()) continue;
       game->Run(1.0);
       game->PressKey(engine::Key::Escape);

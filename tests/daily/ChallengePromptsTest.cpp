@@ -116,15 +116,21 @@ TEST_F(ChallengePromptsTest, TheReminderLeadsToAChallengeThatIsStillOpen) {
   }
 }
 
-TEST_F(ChallengePromptsTest, ANoToRemindersOfGoalsIsOneToThoseOfChallenges) {
+TEST_F(ChallengePromptsTest, RemindersAreOfferedThreeTimesAWeekApart) {
   const auto prompt = challenges->notificationPrompt();
-  EXPECT_FALSE(prompt->ShouldShow()) << "the first day is for the cards";
-  engine::Clock::Wait(24 * 3600.0);
-  EXPECT_TRUE(prompt->ShouldShow());
+  const auto wait = [](double days) { engine::Clock::Wait(days * 24 * 3600.0); };
+  challenges->SetDataForDay(today.AddDays(-1), CompletedLate, 0, 60, 40);
+  ASSERT_TRUE(challenges->AttemptToShowLateCrownPrompt(today.AddDays(-1)));
+  EXPECT_FALSE(prompt->AttemptToShow()) << "the crown was enough for today";
+  wait(1.1);
   ASSERT_TRUE(ZORGoalsManager::instance()->notificationPrompt()->AttemptToShow());
-  game.Run(1.0);
-  game.Tap("Button1");
-  EXPECT_FALSE(prompt->ShouldShow());
+  for (int32_t time = 1; time <= 3; ++time) {
+    EXPECT_TRUE(prompt->AttemptToShow()) << time;
+    wait(6.9);
+    EXPECT_FALSE(prompt->AttemptToShow()) << time;
+    wait(0.2);
+  }
+  EXPECT_FALSE(prompt->AttemptToShow());
 }
 
 }  // namespace

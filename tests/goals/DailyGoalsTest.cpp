@@ -375,9 +375,10 @@ TEST(GoalsForANewPlayerTest, AreExplainedReachedPlayedForSwappedAndReplaced) {
   // Some wins later most of them are paid.
   const auto wins = Goals().GetActiveGoalAtIndex(0);
   for (int i = 0; i < 8 && !wins->IsAwarded(); ++i) {
+    UI()->DismissAllViewsImmediately();
     game.Deal(AlmostWonGame::DEAL, ZORDealBaseType::Random);
     game.Win();
-    game.RunUntil([&] { return screen() || UI()->IsResultsUIShowing(); }, 20.0);
+    game.RunUntil([&] { return screen() || (UI()->IsResultsUIShowing() && !UI()->IsViewAnimating()); }, 20.0);
   }
   ASSERT_TRUE(screen());
   EXPECT_TRUE(game.RunUntil([] { return !Goals().IsAnyGoalAwarded(); }, 20.0));

@@ -62,7 +62,7 @@ class FirstEveningTest : public testing::Test {
     for (int i = 0; i < 200 && !logic().IsGameInProgress(); ++i) {
       Pass(0.25);
       if (!ui().GetTopDisplayedView()) continue;
-      Pass(3.0);  // a question comes when the results have been read
+      Pass(3.0);
       EXPECT_TRUE(game.RunUntil([] { return !ui().IsViewAnimating(); }));
       const std::string name = ui().GetTopDisplayedView().As<engine::Component>()->name();
       seen += name.substr(0, name.find('(')) + " ";
@@ -74,15 +74,15 @@ class FirstEveningTest : public testing::Test {
   Game game{"scenes/Main"};
 };
 
-// One piece of news with each win, and nobody is asked about reminders.
+// One piece of news with each win. The streak's question is the only one over the results.
 TEST_F(FirstEveningTest, BringsOneThingAfterTheOther) {
   for (int lesson = 0; lesson < 3; ++lesson) {
     WinDeal();
     ASSERT_TRUE(game.RunUntil([] { return !logic().HasGameBeenWon(); }, 20.0));
   }
   ASSERT_FALSE(logic().IsTutorialDeal());
-  for (const char* news :
-       {"DailyStreakEndGame Results ", "LevelUp Results ", "MessageBox Results ", "Goals LevelUp Goals Results "}) {
+  for (const char* news : {"DailyStreakEndGame DailyStreakPrompt Results ", "LevelUp Results ", "Results ",
+                           "Goals LevelUp MessageBox Goals Results "}) {
     WinDeal();
     EXPECT_EQ(GoOn(), news);
   }

@@ -10,19 +10,15 @@
 #include "engine/device/Notifications.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "events/core/ZOREventsHubManager.h"
-#include "events/core/ZOREventsPromptController.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
-#include "playthrough/FairEventPlayer.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowPlayfield.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 
 namespace ZOR {
@@ -31,24 +27,21 @@ namespace {
 constexpr const char* ALMOST_WON =
     "AS 2S 3S 4S 5S 6S 7S AH 2H 3H 4H 5H 6H 7S AC 2C 3C 4C 5C 6C 7S AD 2D 3D 4D 5D 7S 6D";
 
-// A player of the desktop who comes every day, wins, and answers every message by its first button. Some play what they
-// are told of.
+// A player of the desktop who comes every day, wins, and answers every message by its first button.
 class FirstSixtyDays : public FreshGame {
  protected:
-  enum class Habit { OnlyCards, Everything };
-
   static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
   static engine::Ref<QuarrowGameLogic> logic() { return QuarrowGameManager::AsGM()->gameLogic; }
 
   void Start(engine::DateTime time) {
     Open(time);
     Pass(2.0);
-    const auto topmost = ui()->GetTopDisplayedView();
-    if (topmost && !topmost.As<ZORPlayMenuController>()) startsWithBox++;
-    if (topmost.As<ZOREventsPromptController>()) {
-      if (habit == Habit::OnlyCards) EXPECT_GT(time, lastNewsOfEvent.AddDays(3)) << "he wants only cards";
-      lastNewsOfEvent = time;
-    }
+    const auto isFree = [] {
+      const auto topmost = ui()->GetTopDisplayedView();
+      return !topmost || topmost.As<ZORPlayMenuController>();
+    };
+    if (!isFree()) CloseTopmost();
+    if (!QuarrowGameManager::AsGM()->isFreshInstall()) EXPECT_TRUE(isFree()) << "one box is enough";
     CloseAll();
   }
   void Open(engine::DateTime time) {
@@ -71,13 +64,7 @@ class FirstSixtyDays : public FreshGame {
       game->Tap("Button1");
     } else {
       boxes.insert(view.As<engine::Component>()->name());
-      const auto news = view.As<ZOREventsPromptController>();
-      if (news && habit == Habit::Everything) {
-        game->Tap(news->currentlyDisplayedElement()->playButton->object());
-        Pass(2.0);
-      } else {
-        game->PressKey(engine::Key::Escape);
-      }
+      game->PressKey(engine::Key::Escape);
     }
     Pass(1.0);
     if (ui()->GetTopDisplayedView() != view) return;
@@ -117,10 +104,7 @@ class FirstSixtyDays : public FreshGame {
   }
 
   std::optional<Game> game;
-  Habit habit = Habit::OnlyCards;
   std::set<std::string> boxes;  // messages by their titles, other screens by their names
-  int32_t startsWithBox = 0;    // before the first card
-  engine::DateTime lastNewsOfEvent;
 };
 
 TEST_F(FirstSixtyDays, AskNothingThatADesktopPlayerHasNoUseFor) {
@@ -132,7 +116,6 @@ TEST_F(FirstSixtyDays, AskNothingThatADesktopPlayerHasNoUseFor) {
     Win(engine::Make<QuarrowDeal>(ZORDealBaseType::Random));
     Win(engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, time.date()));
     QuarrowGameManager::AsGM()->SavePreferences({.force = true});
-    if (day == 27) EXPECT_LE(startsWithBox, 10);
     if (HasFailure()) break;
   }
   // No consent, terms, privacy, updates, stars or surveys.
@@ -153,24 +136,6 @@ TEST_F(FirstSixtyDays, AskNothingThatADesktopPlayerHasNoUseFor) {
     const auto* again = loaded.GetDictionary().Find(key);
     EXPECT_TRUE(again && *again == value) << key;
   }
-}
-
-TEST_F(FirstSixtyDays, LeaveHalfOfAllStartsToTheCardsOfWhoPlaysEverything) {
-  habit = Habit::Everything;
-  FairEventPlayer player;
-  for (int day = 0; day < 28; day++) {
-    SCOPED_TRACE(day);
-    const engine::DateTime time = engine::DateTime(2025, 6, 4, 12).AddDays(day);
-    Start(time);
-    Win(engine::Make<QuarrowDeal>(ZORDealBaseType::Random));
-    Win(engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, time.date()));
-    for (const auto& manager : ZOREventsHubManager::instance()->eventManagers()) {
-      for (int win = 0; win < 2; win++) player.Win(*manager);
-    }
-    QuarrowGameManager::AsGM()->SavePreferences({.force = true});
-    if (HasFailure()) break;
-  }
-  EXPECT_LE(startsWithBox, 14);
 }
 
 }  // namespace

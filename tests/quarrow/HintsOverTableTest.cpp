@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/core/Clock.h"
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
@@ -210,6 +211,7 @@ TEST_F(StuckAfterRestartTest, ADealStillSaysSo) {
       logic->HandleMoveMade(logic->hintManager()->GetUsefulMovesList().front());
       game.Run(0.5);
     }
+    ZORGameManagerBase::instance()->baseSettings().eventsEnabled = false;  // their news would come first
     engine::Frame::Pause(true);
   }
   Game game("scenes/Main");

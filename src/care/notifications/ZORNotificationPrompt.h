@@ -12,8 +12,7 @@ namespace ZOR {
 struct ZORPrompt;
 
 // Offers to remind the player of a feature: three times, a week apart, and never while its reminders are on. Each
-// feature has its own words. All who ask about reminders know of each other: after one question there is a week without
-// another, and after a no there are two months.
+// feature has its own words.
 class ZORNotificationPrompt : public engine::Object, public virtual ZAVISaveable {
  public:
   // The callback runs when the prompt is gone.
@@ -21,12 +20,6 @@ class ZORNotificationPrompt : public engine::Object, public virtual ZAVISaveable
   bool ShouldShow() const;
   // Another prompt was enough for now.
   void ForbidPromptUntilDate(engine::DateTime allowedDate);
-
-  // For questions that are no such prompt, and for whoever leads to one.
-  static void ForbidAllUntilDate(engine::DateTime allowedDate);
-  static bool AreAllForbidden();
-  static void HandleShown();
-  static void HandleDeclined();
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;

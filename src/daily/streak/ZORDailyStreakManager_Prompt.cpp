@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "care/ZORNotificationManager.h"
-#include "care/notifications/ZORNotificationPrompt.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "daily/streak/ZORDailyStreakPromptController.h"
 #include "engine/scene/Fields.h"
@@ -80,7 +79,6 @@ void ZORDailyStreakManager::ShowNotificationPopup(int32_t streak, const std::str
   ui->ShowView(prompt, {.playDefaultSound = false});
   ZORAnalyticsManager::FirePopupShownEvent(PopupName(streak, isGeneric));
   Hooks::Play(&Hooks::dailyStreakNotificationPopupShow);
-  ZORNotificationPrompt::HandleShown();
 }
 
 void ZORDailyStreakManager::OnNotificationPopupEnabledPressed(int32_t argStreak, bool argIsGeneric, Prompt argPrompt) {
@@ -96,7 +94,6 @@ void ZORDailyStreakManager::OnNotificationPopupClosedPressed(int32_t argStreak, 
   Hooks::Play(&Hooks::dailyStreakNotificationPopupClose);
   ZAVUIManagerBase::instance()->DismissView(argPrompt, {.playDefaultSound = false});
   ZORAnalyticsManager::FirePopupClickedEvent(PopupName(argStreak, argIsGeneric), "Close");
-  ZORNotificationPrompt::HandleDeclined();
 }
 
 }  // namespace ZOR

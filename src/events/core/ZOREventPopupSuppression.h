@@ -18,7 +18,6 @@ class ZOREventPopupSuppression final : public virtual ZAVISaveable {
   bool IsEventSuppressed() const {
     return eventIgnoredCounter >= timesToIgnoreForEventSuppression || doNotShowEventPromptsChecked;
   }
-  int32_t EventIgnoredCounter() const { return eventIgnoredCounter; }
   bool DoNotShowEventPromptsChecked() const { return doNotShowEventPromptsChecked; }
   void IncrementEventIgnoredCounter() { eventIgnoredCounter++; }
   void ResetEventIgnoredCounter() { eventIgnoredCounter = 0; }

@@ -132,48 +132,9 @@ void ZOREventsHubManager::HandleEventSelected(const Event& event) {
 
 // --- Whom events may interrupt ---
 
-namespace {
-
-// Announcements that players put off in a row, whatever their kinds, before only kinds that they enjoyed speak up.
-constexpr int32_t PUT_OFF_IN_A_ROW = 3;
-
-}  // namespace
-
-// Each kind has its own rules for what it could tell. These say whether that is worth a box before the first card.
-bool ZOREventsHubManager::IsWorthABox(const ZOREventManagerBase& manager) const {
-  const auto& event = manager.activeEvent();
-  const bool wouldAnnounce = !event->HasEventBeenAttempted() && !event->HasSeenEventStartedPopup();
-  if (!wouldAnnounce) return event->GetEventProgressPercentage() >= 0.5f;  // that it ends soon
-  // It is news as long as half of it is left, and a new player has a quiet first week.
-  const bool isNews = event->GetTimeRemainingInEvent().totalHours() * 2.0 >= event->GetEventDuration().totalHours();
-  if (!isNews || AreFeaturesSuppressedByDate() || IsAnnouncementPassedOver()) return false;
-  // What ordinary wins feed introduces itself by the next win, so only the first one is announced.
-  const bool hasOwnDeals = manager.GetEventDealType() != ZORDealBaseType::Invalid;
-  if (!hasOwnDeals && !manager.eventArchiveCollection().GetEventArchives().empty()) return false;
-  int32_t numPutOff = 0;
-  for (const Manager& each : _eventManagers) numPutOff += each->eventPopupSuppression().EventIgnoredCounter();
-  return numPutOff < PUT_OFF_IN_A_ROW || manager.GetNumRewardsEarned() > 0;
-}
-
-bool ZOREventsHubManager::IsAnnouncementPassedOver() const {
-  return std::ranges::any_of(_eventManagers, [](const Manager& manager) {
-    const auto& event = manager->activeEvent();
-    return event && event->HasSeenEventStartedPopup() && !event->HasEventBeenAttempted();
-  });
-}
-
-bool ZOREventsHubManager::AttemptToShowStartupPrompt() {
-  return AttemptToShowPromptOfOneOf(runningManagers);
-}
-
-bool ZOREventsHubManager::AttemptToShowNews() {
-  std::vector<Manager> managers = runningManagers;
-  std::erase_if(managers, [this](const Manager& manager) { return !manager->activeEvent() || !IsWorthABox(*manager); });
-  return AttemptToShowPromptOfOneOf(std::move(managers));
-}
-
 // The one that ends first speaks first.
-bool ZOREventsHubManager::AttemptToShowPromptOfOneOf(std::vector<Manager> managers) {
+bool ZOREventsHubManager::AttemptToShowStartupPrompt() {
+  std::vector<Manager> managers = runningManagers;
   std::erase_if(managers, [](const Manager& manager) { return !manager->activeEvent(); });
   std::stable_sort(managers.begin(), managers.end(), [](const Manager& one, const Manager& other) {
     const auto order = [](const Event& event) {

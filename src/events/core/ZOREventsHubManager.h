@@ -71,15 +71,11 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
 
   // Of the kind whose event ends first.
   bool AttemptToShowStartupPrompt();
-  // The same, but only of what is worth a box before the first card.
-  bool AttemptToShowNews();
   // New players meet no prompts of events for a week, unless they have found one by themselves.
   bool ShouldSuppressEventPromptsForNewUsers() const {
     return AreFeaturesSuppressedByDate() && !_hasEventEverBeenAttempted;
   }
   bool ShouldSuppressAllEventPopups() const;
-  // An event of which the player was told waits untouched: no other one needs to be announced beside it.
-  bool IsAnnouncementPassedOver() const;
   bool AreFeaturesSuppressedByDate() const;
   // After a month.
   bool AreReducedPopupEnabled() const;
@@ -150,8 +146,6 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   void OnWake() override;
 
  private:
-  bool AttemptToShowPromptOfOneOf(std::vector<Manager> managers);
-  bool IsWorthABox(const ZOREventManagerBase& manager) const;
   // Also those that couldn't start: what was saved of them changes, too.
   void ForEachManager(const char* what, const std::function<void(ZOREventManagerBase&)>& work);
 

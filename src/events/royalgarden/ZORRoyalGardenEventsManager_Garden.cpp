@@ -163,8 +163,7 @@ bool ZORRoyalGardenEventsManager::CanShowNewFeaturePopup() const {
   const auto hub = Available<ZOREventsHubManager>();
   const auto event = activeEvent();
   return hub && event && shouldShowRoyalGardenNewFeaturePopup && !event->HasEventBeenAttempted() &&
-         !event->IsEventCompleted() && !event->HasSeenEventStartedPopup() && !hub->ShouldSuppressAllEventPopups() &&
-         !hub->AreFeaturesSuppressedByDate();
+         !event->IsEventCompleted() && !event->HasSeenEventStartedPopup() && !hub->ShouldSuppressAllEventPopups();
 }
 
 bool ZORRoyalGardenEventsManager::AttemptToShowNewFeaturePopup() {

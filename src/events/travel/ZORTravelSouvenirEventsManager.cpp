@@ -261,7 +261,8 @@ bool ZORTravelSouvenirEventsManager::AttemptToShowSouvenirNewFeaturePopup() {
        .image = event->eventDefinition()->eventPromptIcon(),
        .event = ZOREventManagerBase::activeEvent(),
        .play = {ZORLocalization::Get(LocKey::ZOR::PLAY_NOW), {this, play}, Keys::EVENTS_PROMPT_OPTION_PLAY_NOW},
-       .close = {ZORLocalization::Get(LocKey::ZOR::TRY_LATER), nullptr, Keys::EVENTS_PROMPT_OPTION_TRY_LATER},
+       .close = {ZORLocalization::Get(LocKey::ZOR::TRY_LATER), engine::Callback<>(ShowPlayMenuBetweenDeals),
+                 Keys::EVENTS_PROMPT_OPTION_TRY_LATER},
        .popupName = NEW_FEATURE_POPUP_NAME});
   event->MarkEventStartedPopupSeen();
   shouldSeeTravelSouvenirNewFeaturePrompt = false;

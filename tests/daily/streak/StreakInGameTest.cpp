@@ -157,22 +157,6 @@ TEST(StreakInGameTest, TheCelebrationEndsWhateverHappens) {
   }
 }
 
-// It was meant for the cards.
-TEST(StreakInGameTest, TheSecondHalfOfADoubleTapLeavesTheCelebration) {
-  FirstWinGame game;
-  game.Win();
-  game.Run(0.5);
-  game.Tap(glm::vec2(500.0f, 300.0f));
-  game.Run(0.1);
-  ASSERT_TRUE(game.Panel());
-  game.Tap(glm::vec2(500.0f, 300.0f));
-  game.Run(0.3);
-  EXPECT_TRUE(game.Panel());
-  game.Tap(glm::vec2(500.0f, 300.0f));
-  game.Run(0.1);
-  EXPECT_FALSE(game.Panel());
-}
-
 TEST(StreakInGameTest, ATapThatIsTooLateForTheCardsLeavesTheCelebration) {
   FirstWinGame game;
   game.Win();
@@ -507,12 +491,9 @@ TEST_F(SavedStreakTest, GreetsThePlayerWithTheStreakThatAFreezeHasSaved) {
     EXPECT_EQ(freezes(), "0/6");
     EXPECT_EQ(Streak()->GetCurrentStreak(), 3);
     game.Tap("Continue");
-    game.Run(0.1);
-    game.Tap("DealType");
     game.Run(1.0);
     EXPECT_FALSE(UI()->dailyStreakHubController);
-    // What the player opens at once isn't covered by the start's other screens.
-    EXPECT_EQ(UI()->GetTopDisplayedView().As<engine::Component>()->name(), "Leaderboard(Clone)");
+    EXPECT_EQ(UI()->GetTopDisplayedView().As<engine::Component>()->name(), "EventPrompt(Clone)") << "the start goes on";
     engine::Frame::Pause(true);
   }
   {

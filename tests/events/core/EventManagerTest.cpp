@@ -319,16 +319,6 @@ TEST_F(EventManagerTest, TheHubListsWhatCanBePlayedByItsEnd) {
             (std::vector<Event>{tuesdays->activeEvent(), sundays->upcomingEvent()}));
 }
 
-TEST_F(EventManagerTest, IsNewsUntilHalfOfItIsOver) {
-  At({2026, 3, 1, 12});
-  StillApp::instance()->baseSettings().eventsEnabled = true;
-  hub->DoFirstUpdate();
-  EXPECT_TRUE(hub->AttemptToShowNews());
-  At({2026, 3, 2, 12});
-  EXPECT_FALSE(hub->AttemptToShowNews());
-  EXPECT_TRUE(hub->AttemptToShowStartupPrompt()) << "the kind itself would still tell";
-}
-
 TEST_F(EventManagerTest, WhoIgnoresThreeIsLeftAloneAndNewPlayersAre) {
   At({2026, 3, 2, 12});
   StillApp::instance()->baseSettings().eventsEnabled = true;

@@ -2,10 +2,8 @@
 
 #include "app/ZORThemeEventSpecifications.h"
 #include "app/ZORThemeEvents.h"
-#include "care/notifications/ZORNotificationPrompt.h"
 #include "daily/ZORDailyChallengeMonthExpirationNotification.h"
 #include "daily/ZORDailyChallengesManager.h"
-#include "daily/challenges/ZORDailyChallengeNotificationPrompt.h"
 #include "daily/challenges/ZORDailyChallengeStuckPrompt.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"

@@ -307,8 +307,8 @@ TEST(GardenTest, WhoPutsOffTheFirstOneBetweenTwoDealsIsAskedWhatToPlay) {
     GardenGame game;
     ZORGameManagerBase::instance()->ClearCurrDeal();
     ZOREventsHubManager::instance()->RemoveEventLockoutForNewUsers();
+    game.ui()->ShowPlayMenu();  // as each start does
     ASSERT_TRUE(game.manager()->AttemptToShowNewFeaturePopup());
-    game.ui()->ShowPlayMenuAfterPrompts();  // as each start does
     game.Run(1.0);
     isByKey ? game.PressKey(engine::Key::Escape) : game.Tap("Button1");
     game.Run(1.0);

@@ -65,13 +65,13 @@ class CommunityGame : public AlmostWonGame {
     if (logic()->gameState() != ZORGameLogic::State::Normal || !logic()->IsGameInProgress()) Deal(DEAL, Type::Random);
     ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);
     Win();
+    AwaitAnswers();  // the results tell what they bring as soon as they are there
     for (int i = 0; i < 60 && !ui()->IsResultsUIShowing(); i++) {
       Tap(glm::vec2(engine::Screen::size()) * 0.2f);
       Run(0.5);
     }
     EXPECT_TRUE(ui()->IsResultsUIShowing());
     AwaitAnswers();
-    Run(1.5);  // questions wait until the figures stand
     Settle();
   }
 };

@@ -162,7 +162,6 @@ TEST_F(CommunityJourneyTest, FromTheChoiceOfAThemeToAllItsLooks) {
     EXPECT_FALSE(isOwned(8));
     game.WinToResults();
     EXPECT_EQ(server.total, 100);
-    game.Run(1.0);  // the results are read
     game.Settle();
     EXPECT_TRUE(IsShowing<ZORCommunityEventRewardUnlockedController>());
     EXPECT_TRUE(isOwned(8));
@@ -399,7 +398,6 @@ TEST_F(CommunityJourneyTest, TwoTiersAtOnceAreToldOneAfterAnother) {
   EXPECT_EQ(game.event()->GetTierForNextUnlockPopup(), -1) << "reached before the player came";
   server.total = 481;
   game.WinToResults();
-  game.Run(1.0);
   for (int tier = 1; tier <= 2; tier++) {
     game.Settle();
     EXPECT_TRUE(IsShowing<ZORCommunityEventRewardUnlockedController>()) << tier;

@@ -141,6 +141,8 @@ TEST_F(RewardedVideoTest, TheChallengeOfTomorrowIsAGift) {
   game.Run(3.0);
   game.WinToResults();
   game.Run(3.0);
+  game.Tap("Button1");  // no reminders
+  game.Run(1.0);
   game.Tap("Next");
   game.Run(1.0);
   game.SavePicture("offer of tomorrow");
