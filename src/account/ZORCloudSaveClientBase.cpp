@@ -113,7 +113,7 @@ bool ZORCloudSaveClientBase::Merge(ZORPlayerPrefs& news, const std::string& prev
   ZORPlayerPrefs previous(ZORUtil::GetPersistentDataPath());
   const bool hadNothingInCommon = previousCopy.empty() && lastCloudDataMergedHash.empty();
   if (!hadNothingInCommon && !Unpack(previousCopy, previous)) {
-    // Better that the cloud's figures take the place of this device's than that all wins count twice.
+    // Without that copy all wins would count twice. This device's own game takes its place, so the cloud's figures win.
     ZORLogger::LogError("The last copy that this device and the cloud had in common is lost.");
     if (!SaveGame() || !Unpack(BuildCopy(), previous)) return false;
   }
@@ -156,8 +156,8 @@ std::string ZORCloudSaveClientBase::SaveCurrentDataToCloud(CloudSaveType rules) 
   }
   if (!CanWrite()) return "not logged in";
   if (HasSubmittedData()) {
-    // It may be lost, or still under way. Either way it is this copy that arrives, and none that could be mistaken for
-    // it.
+    // The last write got no answer: it may be lost or still under way. The same copy is sent again, so that it doesn't
+    // matter which of the two arrives.
     SendSubmittedData({this, [this, rules](bool isWritten, const std::string& errorInfo) {
                          HandleDidAttemptToWrite(isWritten, errorInfo);
                          if (!HasSubmittedData()) SaveCurrentDataToCloud(rules);  // what was won since
@@ -184,7 +184,7 @@ bool ZORCloudSaveClientBase::IsSaveCloudDataRestricted(CloudSaveType rules) cons
 }
 
 void ZORCloudSaveClientBase::SendBeforeLeaving(engine::Callback<bool> onEnded) {
-  // One that is under way may have been made before the last win.
+  // A copy that is under way may be older than the last win. So this waits for the next one.
   AwaitSending(std::move(onEnded), numCopiesMade + 1, ATTEMPTS_BEFORE_LEAVING);
 }
 
@@ -201,14 +201,15 @@ void ZORCloudSaveClientBase::SendSubmittedData(OnWritten onWritten) {
   WriteDataToCloudServer(submittedDataSentToCloud,
                          {this, [this, onWritten](bool isWritten, const std::string& errorInfo) {
                             onWritten(isWritten, errorInfo);
-                            // Whoever came back before this answer has heard nothing of other devices yet.
+                            // The player may have come back while the write was under way, when nothing could be read.
+                            // So read now.
                             const bool mayRead =
                                 !anyCloudReadWasSuccessfulThisSession && !isThereAnIncompleteCloudCallback;
                             if (mayRead) LoadLatestCloud();
                           }});
 }
 
-// After a failure the copy stays, until the cloud has a newer one than that on which it is based: then it has arrived,
+// After a failure the copy is kept and sent again. It is dropped once the cloud has a newer copy: then it has arrived,
 // or never will.
 void ZORCloudSaveClientBase::HandleDidAttemptToWrite(bool isWritten, const std::string& errorInfo) {
   isThereAnIncompleteCloudCallback = false;

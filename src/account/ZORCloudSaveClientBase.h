@@ -14,18 +14,17 @@ namespace ZOR {
 
 class ZORPlayerPrefs;
 
-// Keeps one copy of the saved game in a cloud, for all devices of a player. What others have done since comes in by a
-// merge of three: the game as it is, the copy that was read, and the last copy that this device and the cloud had in
-// common. So that last copy decides whether wins count once: the saved game names it by its digest, and the copy is on
-// the disk before that and until another one is named, whatever is killed in between.
+// Keeps one copy of the saved game in a cloud, for all devices of a player. A merge compares three: the game on this
+// device, the copy that was read, and the last copy that both had in common. Without that last one, wins would count
+// twice. So it is on the disk before the saved game names it by its digest, and stays there until another one is named.
 //
 // A derived class knows how a copy is read and written.
 class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISaveable {
  public:
-  // Whether there is nothing newer in the cloud now; how it ended; what went wrong.
+  // True if this device has all that is in the cloud now; how the read ended; what went wrong.
   using OnLoaded = engine::Callback<bool, CloudLoadResult, std::string>;
 
-  // On a system that can't reach its cloud.
+  // True on a system that can't reach this cloud.
   virtual bool CheckIfShouldBeDestroyed() const { return false; }
 
   virtual void DoFirstUpdate() {}
@@ -34,13 +33,13 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   // For a game that is about to leave this device. Answers whether the cloud has all of it, after some seconds at most.
   void SendBeforeLeaving(engine::Callback<bool> onEnded);
 
-  // After the saved game was loaded.
+  // Call it after the saved game was loaded.
   void LoadFilesFromDisk();
-  // Of this player, whose game the next one must not be merged with. The saved game forgets them, too. Whoever derives
-  // calls off a request that is under way.
+  // Deletes all copies of this player's game, so that the next player's isn't merged with them. Derived classes also
+  // cancel a request that is under way.
   virtual void DeleteAllCachedAndSubmittedDataOnDisk();
-  // Lets somebody change the last copy that this device and the cloud had in common, as if it had been so before. What
-  // is taken out of it there counts as new at the next merge.
+  // Changes the last copy that this device and the cloud had in common. What the callback takes out of it counts as new
+  // at the next merge.
   virtual void ApplyGivenResetOnCachedFiles(const engine::Callback<ZORPlayerPrefs&>& onReset);
 
   // From now on nothing is written before something was read.
@@ -63,12 +62,12 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   struct MergeDecision {
     std::optional<std::string> previousCopy;  // to merge against; without one nothing is merged
     bool isNewToDevice = false;
-    bool hasDelayedSuccessfulSave = false;  // it shows that the write without an answer was accepted
+    bool hasDelayedSuccessfulSave = false;  // the last write got no answer, but has arrived
   };
 
-  virtual std::string GetLastConfirmedRemoteOnCloudFilename() const = 0;  // without the digest
-  virtual std::string GetSubmittedDataSentToCloudFilename() const = 0;    // without the number
-  virtual std::string GetSubmissionId() const = 0;  // that the saved game names; each write has another
+  virtual std::string GetLastConfirmedRemoteOnCloudFilename() const = 0;  // without the digest at its end
+  virtual std::string GetSubmittedDataSentToCloudFilename() const = 0;    // without the id at its end
+  virtual std::string GetSubmissionId() const = 0;  // the saved game names it; each write has another
   virtual std::string GetCloudLastDataMergedHashKey() const = 0;
 
   virtual void ReadDataFromCloudServer(OnRead onRead) = 0;
@@ -81,18 +80,18 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   virtual bool restrictCloudSaveDuringAds() const { return false; }
   virtual bool CanWrite() const { return true; }
   virtual bool ShouldSaveCloudDataWithRules() const { return true; }
-  // Before the game is saved and sent.
+  // Runs before the game is saved and sent.
   virtual void PrepareSubmittedData() {}
-  // Of the game as it was just saved.
+  // The copy to send: the game as it was just saved.
   virtual std::string BuildCopy() const;
-  // What refused the write; empty when it is on its way.
+  // Answers why nothing is written. Empty when the write is on its way.
   std::string SaveCurrentDataToCloud(CloudSaveType rules);
   virtual void SetLastConfirmedCloudData(const std::string& data, const std::string& hash);
   virtual bool HasSubmittedData() const { return !submittedDataSentToCloud.empty(); }
   virtual void ForgetSubmittedData() { submittedDataSentToCloud.clear(); }
 
   static constexpr double NEVER = 1e9;
-  // One in the future counts as long past: the clock has stood ahead once.
+  // A moment in the future counts as long past: the clock was ahead when it was noted.
   static double HoursSince(engine::DateTime moment);
 
   std::string lastConfirmedRemoteOnCloud;
@@ -115,18 +114,18 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   void HandleDidAttemptToWrite(bool isWritten, const std::string& errorInfo);
 
   std::string CopyPath(const std::string& hash) const;
-  // That of the last copy as it is on the disk.
+  // The digest of the last common copy as it is on the disk.
   const std::string& CopyHash() const { return changedCopyHash.empty() ? lastCloudDataMergedHash : changedCopyHash; }
   std::string SubmittedPath() const;
   bool WriteFile(const std::string& path, const std::string& data) const;
   static void RemoveFilesBut(const std::string& path, const std::string& name);
   void RemoveFilesOfOthers() const;
-  // Whether the game on the disk is the present one, with the copy that it names.
+  // Answers whether the disk has the present game now, with the digest of the last common copy in it.
   bool SaveGame() const;
-  // Only then the other copies can go.
+  // Removes older copies only after the game was saved.
   void SaveAllFilesAndDataToDisk();
 
-  std::string changedCopyHash;                    // since somebody has changed the last copy
+  std::string changedCopyHash;                    // set when the last common copy was changed here
   bool isThereAnIncompleteCloudCallback = false;  // reads and writes take turns
   bool anyCloudReadWasSuccessfulThisSession = false;
   bool _isPerformingMerge = false;

@@ -148,10 +148,11 @@ ZORCloudSaveClientKSCloud::CloudCopy ZORCloudSaveClientKSCloud::ReadAnswer(const
   return {DataLoadedSuccessfully, data, ""};
 }
 
-// Against what the device last had in common with the cloud. That is the write under way, if it arrived.
+// Chooses the copy to merge against: the last one that this device and the cloud had in common. If the last write got
+// no answer but has arrived, that is the copy which it sent.
 ZORCloudSaveClientKSCloud::MergeDecision ZORCloudSaveClientKSCloud::DetermineWhetherNeedsToMergeData(
     ZAVIStorageReader&, const std::string& hash) {
-  // A server that was restored from a backup counts on from there.
+  // A server that was restored from a backup counts on from an older version.
   latestChunkVersion = std::min(latestChunkVersion, parsedChunkVersion);
   const int64_t submitted = deviceHistory.GetSubmittedChunkVersion();
   if (HasSubmittedData() && deviceHistory.RetrieveLastSuccessfulChunkVersionOnCloudForThisDevice() == submitted) {
@@ -224,7 +225,7 @@ void ZORCloudSaveClientKSCloud::ForgetMigratedHashes() {
 }
 
 void ZORCloudSaveClientKSCloud::DeleteAllCachedAndSubmittedDataOnDisk() {
-  // Its answer would bring in the game of another player.
+  // The answer to that request would bring in the game of another player.
   if (const auto last = std::exchange(request, nullptr)) last->Cancel();
   latestChunkVersion = parsedChunkVersion = 0;
   ZORCloudSaveClientBase::DeleteAllCachedAndSubmittedDataOnDisk();
@@ -240,7 +241,7 @@ bool ZORCloudSaveClientKSCloud::CanWrite() const {
   return Account().HasValidSessionToken();
 }
 
-// Who hears of other devices saves after each win; who plays on one device, once a day.
+// With several devices in use the game is sent after each win, with a single one once a day.
 bool ZORCloudSaveClientKSCloud::ShouldSaveCloudDataWithRules() const {
   return HoursSince(lastTimeDataLoadedThatIsNewToDevice) < HOURS_BETWEEN_SAVES ||
          HoursSince(lastTimeDataSavedToCloudFromThisDevice) >= HOURS_BETWEEN_SAVES;

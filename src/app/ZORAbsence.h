@@ -4,9 +4,9 @@
 
 namespace ZOR {
 
-// A phone tells the game that its player has gone; a PC goes on showing it. So the clock of a deal stands still there
-// when the player has used another window for a while, until the next move. On a phone without focus, something else
-// lies over the cards.
+// Stops the clock of a deal while the player is away. It runs again with the next move. On a phone, a game without
+// focus is covered by something else, so the clock stops at once. On a PC the game still shows, so it stops after a
+// while.
 class ZORAbsence final : public ZORFeature<ZORAbsence> {
  public:
   void DoUpdate(ZORTimeVals timeVals) override;

@@ -4,7 +4,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/device/Input.h"
-#include "engine/scene/Rest.h"
+#include "engine/scene/FrameWait.h"
 #include "gamelogic/ZORGameLogic.h"
 
 namespace ZOR {
@@ -38,7 +38,7 @@ void ZORAutosave::DoUpdate(ZORTimeVals timeVals) {
   }
   if (!hasNews) return;
   const float remaining = std::min(QUIET_SECONDS - secondsSinceLastTouch, MOST_SECONDS - secondsSinceFirstTouch);
-  if (remaining > 0.0f) return engine::Rest::EndsIn(remaining);
+  if (remaining > 0.0f) return engine::FrameWait::AtMost(remaining);
   Save(Mode::InBackground);
 }
 

@@ -7,7 +7,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
 #include "engine/render/Screen.h"
-#include "engine/scene/Rest.h"
+#include "engine/scene/FrameWait.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/ads/ZORAdManager.h"
@@ -105,7 +105,7 @@ void ZORFrameRateLimiter::DoFirstUpdate() {
 }
 
 void ZORFrameRateLimiter::DoUpdate(ZORTimeVals argTimeVals) {
-  if (currentFramerateIndex == 0) engine::Rest::EndsIn(0.0);
+  if (currentFramerateIndex == 0) engine::FrameWait::AtMost(0.0);
   if (ShouldBeBlocked()) {
     if (!frameRateLimiterBlocked) UseStep(0);
     frameRateLimiterBlocked = true;

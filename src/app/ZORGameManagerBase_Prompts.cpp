@@ -47,7 +47,7 @@ using App = ZORGameManagerBase;
 
 constexpr float STREAK_HUB_PAUSE = 0.2f;
 
-// Who has one of the maker's other games gets a card back for it.
+// Players who have installed this other game of the maker get a card back.
 struct CardBackReward {
   const char* gameIdentifier;
   const char* rewardName;
@@ -62,10 +62,10 @@ constexpr CardBackReward CARD_BACK_REWARDS[] = {
 // One prompt of the start: shows itself if it is due, and answers whether it did.
 struct StartupPrompt {
   bool (*attempt)(App& app);
-  bool (*applies)() = nullptr;  // always
+  bool (*applies)() = nullptr;  // null: always
 };
 
-// The class is named where the operation is that of a base.
+// Name the Manager if a base of it has the operation.
 template <auto kOperation, class Manager = decltype(OwnerOf(kOperation))>
 bool Attempts(App&) {
   const auto manager = Manager::instance();
@@ -225,7 +225,7 @@ bool ZORGameManagerBase::IsGameInProgress() const {
   return logic && logic->IsGameInProgress();
 }
 
-// When the hub is gone, the others get their turn, unless the player has opened or closed something by then.
+// After the hub was closed the other prompts get their turn, unless the player has opened or closed something by then.
 bool ZORGameManagerBase::AttemptToShowDailyStreakHub() {
   const auto ui = ZAVUIManager::instance();
   const auto waitAndGoOn = [this, ui] {

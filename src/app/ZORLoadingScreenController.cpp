@@ -17,7 +17,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/Screen.h"
 #include "engine/render/TextureFiles.h"
-#include "engine/scene/Rest.h"
+#include "engine/scene/FrameWait.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/TextLayout.h"
@@ -226,12 +226,12 @@ engine::Routine ZORLoadingScreenController::DismissLoadingScreen() {
   loadingAnimation->enabled(false);
   const double start = engine::Clock::realtimeSinceStartup();
   while (engine::Clock::realtimeSinceStartup() - start < maxFrameStabilizationWaitTime && !IsFrameRateStable()) {
-    engine::Rest::SkipPause();
+    engine::FrameWait::SkipPause();
     co_await engine::NextFrame();
   }
   isLoadingScreenVisible(false);
   engine::TextureFiles::EndLaunch();
-  engine::Rest::SkipPause();
+  engine::FrameWait::SkipPause();
   // Nothing was drawn until here, so the last frame was too short to time the fade by.
   const float shortestFrame = 1.0f / static_cast<float>(engine::Screen::refreshRate());
   do {

@@ -1,7 +1,7 @@
 #include "cards/ZORDealReplayer.h"
 
 #include "cards/ZORDealBase.h"
-#include "engine/scene/Rest.h"
+#include "engine/scene/FrameWait.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -79,7 +79,7 @@ void ZORDealReplayer::DoUpdate(ZORTimeVals timeVals) {
     waitTime += timeVals.deltaGameTime();
     const float left =
         (IsSolved() ? SOLVED_TABLE_TIME : REPLAY_WAIT_TIME[static_cast<int32_t>(currentSpeed) - 1]) - waitTime;
-    left > 0.0f ? engine::Rest::EndsIn(left) : GoOn();
+    left > 0.0f ? engine::FrameWait::AtMost(left) : GoOn();
   }
 }
 

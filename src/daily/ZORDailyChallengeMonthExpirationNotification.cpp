@@ -70,7 +70,7 @@ void ZORDailyChallengeMonthExpirationNotification::Play() {
   if (challenges->IsDealInPlayOf(*day)) return;  // the player goes on with it
   const auto deal = [day = *day] {
     const auto logic = ZORGameLogic::instance();
-    ZAVUIManager::instance()->LeaveForNextDeal();
+    ZAVUIManager::instance()->CloseScreensForDeal();
     logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
     logic->DealDailyChallenge(day);
   };

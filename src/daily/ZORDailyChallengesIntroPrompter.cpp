@@ -57,7 +57,7 @@ void ZORDailyChallengesIntroPrompter::PlayDailyChallenge() {
   Log(ZORAnalyticsKeys::DAILY_PROMPT_PLAYED);
   const auto logic = ZORGameLogic::instance();
   logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
-  ZAVUIManager::instance()->LeaveForNextDeal();
+  ZAVUIManager::instance()->CloseScreensForDeal();
   logic->DealGameForDealDescription({ZORDealBaseType::Daily, "Today"});
 }
 

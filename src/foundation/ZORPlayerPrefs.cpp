@@ -211,7 +211,7 @@ void ZORPlayerPrefs::SetValue(std::string_view key, Value value) {
   const auto* const text = std::get_if<std::string>(&value);
   if (text && !IsText(*text)) ZORLogger::LogErrorFormat("{0} would be read as damaged", key);
   ZORDictionaryStorage::SetValue(key, std::move(value));
-  if (_areKeysNew && !_keysWritten.insert(lastKeyWrittenTo()).second) {
+  if (_mustKeysDiffer && !_keysWritten.insert(lastKeyWrittenTo()).second) {
     ZORLogger::LogErrorFormat("{0} is saved twice", lastKeyWrittenTo());
   }
   _settledText.clear();
@@ -239,18 +239,18 @@ void ZORPlayerPrefs::Rewrite(const std::function<void(ZAVIStorageWriter&)>& work
   std::vector<Value> before;
   before.reserve(_dictionary.size());
   for (auto& [key, value] : _dictionary) before.push_back(std::exchange(value, Value()));
-  _areKeysNew = true;
+  _mustKeysDiffer = true;
   _keysWritten.clear();
   try {
     ExecuteWithPrefix("", [&] { work(*this); });
   } catch (...) {
-    _areKeysNew = false;
+    _mustKeysDiffer = false;
     PutBack(std::move(before));
     if (isOutermost) DropEmptyPlaces();
     _isRewriting = !isOutermost;
     throw;
   }
-  _areKeysNew = false;  // a save around this one may write the same keys again
+  _mustKeysDiffer = false;  // a save around this one may write the same keys again
   _dictionaryChanged |= !before.empty();
   if (!isOutermost) return;
   _isRewriting = false;

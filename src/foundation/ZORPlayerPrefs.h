@@ -84,7 +84,7 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
   mutable Enciphered _last;
 
   bool _isRewriting = false;
-  bool _areKeysNew = false;                      // true during a full save, in which each key may be written only once
+  bool _mustKeysDiffer = false;                  // true during a full save, in which each key may be written only once
   std::unordered_set<std::string> _keysWritten;  // in the latest rewriting
   mutable bool _dictionaryChanged = false;
   mutable bool _hasWritingFailed = false;

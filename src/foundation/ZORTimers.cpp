@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/scene/Rest.h"
+#include "engine/scene/FrameWait.h"
 
 namespace ZOR {
 
@@ -11,7 +11,7 @@ ZORCountdownTimer::ZORCountdownTimer(float argStartingSeconds, OnTimerCompleteCa
 
 void ZORCountdownTimer::DoUpdate(ZORTimeVals argTimeVals) {
   _time -= argTimeVals.deltaRealTime();
-  if (_time > 0.0f) return engine::Rest::EndsIn(_time);
+  if (_time > 0.0f) return engine::FrameWait::AtMost(_time);
   _time = 0.0f;
   StopAndCallCompleteDelegate();
 }
@@ -23,8 +23,8 @@ ZORCountupTimer::ZORCountupTimer(float argTargetSeconds, float argStartingSecond
 void ZORCountupTimer::DoUpdate(ZORTimeVals argTimeVals) {
   _time += argTimeVals.deltaRealTime();
   // Players see it in whole seconds.
-  if (_targetTime == INFINITE_COUNT_UP_TIME) return engine::Rest::EndsIn(std::ceil(_time) - _time);
-  if (_time < _targetTime) return engine::Rest::EndsIn(_targetTime - _time);
+  if (_targetTime == INFINITE_COUNT_UP_TIME) return engine::FrameWait::AtMost(std::ceil(_time) - _time);
+  if (_time < _targetTime) return engine::FrameWait::AtMost(_targetTime - _time);
   _time = _targetTime;
   StopAndCallCompleteDelegate();
 }
@@ -33,7 +33,7 @@ ZORFrameTimer::ZORFrameTimer(int32_t argFrameCount, OnTimerCompleteCallback argO
     : ZORTimerBase(0.0f, 0.0f, std::move(argOnComplete)), _targetFrameCount(argFrameCount) {}
 
 void ZORFrameTimer::DoUpdate(ZORTimeVals) {
-  engine::Rest::EndsIn(0.0);
+  engine::FrameWait::AtMost(0.0);
   if (++_currentFrameCount >= _targetFrameCount) StopAndCallCompleteDelegate();
 }
 
@@ -47,7 +47,7 @@ void ZORIntervalTimer::DoUpdate(ZORTimeVals argTimeVals) {
     _nextIntervalTime += _targetTime;
     CallCompleteDelegate();
   }
-  engine::Rest::EndsIn(_nextIntervalTime - _time);
+  engine::FrameWait::AtMost(_nextIntervalTime - _time);
 }
 
 ZORMockTimer::ZORMockTimer(float argStartingSeconds) : ZORTimerBase(-1.0f, argStartingSeconds, nullptr) {}

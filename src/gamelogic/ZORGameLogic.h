@@ -78,8 +78,8 @@ enum class ZORVictoryExperienceAnimationClipType : int32_t;
 // losses, and what each of them means for the rest of the game. It knows no rules: a game derives its own logic, which
 // has them, the board and the screens. One class in several files: each section below names its own.
 //
-// While a solution is shown, all that is asked of the deal in play concerns the shown one. The choice is made at each
-// call, so don't keep what logicStateBase() answers.
+// While a solution is shown, all functions that tell of the deal in play tell of the shown one. logicStateBase()
+// chooses at each call, so don't keep its answer.
 class ZORGameLogic : public engine::Component,
                      public virtual ZAVIUpdatable,
                      public virtual ZAVISaveable,
@@ -94,7 +94,7 @@ class ZORGameLogic : public engine::Component,
   using OnMoveAttempted = engine::Callback<>;
 
   ZORGameLogic();
-  // That of the game. Missing while there is none.
+  // The logic of the running game. Missing until its scene is there.
   static engine::Ref<ZORGameLogic> instance();
 
   // --- The parts of a game ---
@@ -106,7 +106,7 @@ class ZORGameLogic : public engine::Component,
   virtual engine::Ref<ZORStatistics> statisticsBase() const = 0;    // made when the saved game is read
   virtual ZORGameLogicState& playerLogicStateBase() const = 0;
   virtual ZORGameLogicState& replayLogicStateBase() const = 0;
-  // By the numbers that moves give them.
+  // A stack's place in the list is the number by which moves name it.
   virtual const std::vector<engine::Ref<ZORCardStack>>& allStacks() const;
   engine::Ref<ZORDeck> deck() const;
 
@@ -115,24 +115,24 @@ class ZORGameLogic : public engine::Component,
   ZORGameLogicState& logicStateBase() const {
     return IsGameBeingReplayed() ? replayLogicStateBase() : playerLogicStateBase();
   }
-  // For goals, which don't count what is only shown.
+  // Goals count only what the player does, not the moves of a shown solution.
   const ZORGameLogicState& GetLogicStateForGoal() const { return playerLogicStateBase(); }
-  // Null before the first one.
+  // Null before the first move.
   const ZORMoveData* GetLastMoveMadeData() const;
 
   std::shared_ptr<ZORDealBase> currDealBase() const;
   std::string currDealDescription() const;
   const std::string& previousDealDescription() const;
-  int32_t totalMovesMade() const;         // undoing ones too
-  int32_t totalMovesMadeNoUndos() const;  // that could be undone
+  int32_t totalMovesMade() const;         // undos count, too
+  int32_t totalMovesMadeNoUndos() const;  // without moves that were undone
   int32_t totalUndosUsed() const;
   float gameplayTime() const;  // seconds
-  // Of the deal that was won last; none while another one is played.
+  // The result of the latest deal, if it was won. Null from the next deal on.
   const std::shared_ptr<ZORGameWonResult>& gameWonResultBase() const { return _gameWonResultBase; }
 
-  // The event whose own deals have that type.
+  // The event manager whose deals have this type.
   engine::Ref<ZAVIDealEventManager> GetEventWithDealsOfType(ZORDealBaseType type) const;
-  // The event that asks for something in the deal in play; missing for most deals.
+  // The event manager that the deal in play belongs to. Missing for ordinary deals.
   engine::Ref<ZAVIDealEventManager> GetEventOfCurrentDeal() const;
 
   State gameState() const { return _gameState; }
@@ -153,14 +153,14 @@ class ZORGameLogic : public engine::Component,
   // Loads the look of the cards and makes the deck.
   virtual void ResetGame();
   virtual void HandleScreenSizeChanged();
-  // The room for the table changed.
+  // Call it when the room for the table has changed.
   void UpdateLayout() { HandleScreenSizeChanged(); }
   virtual bool CanCardsBeTouchedRightNow() const;
   virtual void UpdateGameTimeLabel(bool forceUpdate) = 0;
 
   virtual void StartGameplayTimerIfNeeded();
   virtual void PauseGameplayTimerIfNeeded();
-  // The player is back: the clock goes on from the next whole second, with the next move.
+  // Call it when the player comes back to the game. Rounds the deal's time up to a whole second.
   virtual void AdjustGameplayTimerForResumedFocus();
   virtual void OnPause();
   virtual void OnResume();
@@ -171,7 +171,7 @@ class ZORGameLogic : public engine::Component,
   std::shared_ptr<engine::Material> hintGlowMaterial;
 
   const ZORLooks& looks() const { return _looks; }
-  // What was on the table before something that the player only tries, or before dark mode.
+  // The looks to go back to after the player has only tried others, and after dark mode.
   const ZORLooks& lastSavedLooks() const { return _lastSavedLooks; }
   engine::Ref<ZORCardFaceDefinition> currentCardFace() const { return _looks.cardFace; }
   engine::Ref<ZORCardBackDefinition> currentCardBack() const { return _looks.cardBack; }
@@ -187,29 +187,29 @@ class ZORGameLogic : public engine::Component,
   virtual engine::Ref<ZORCardBackDefinition> GetCurrentCardBackForPlayfield() const { return _looks.cardBack; }
   virtual void ChangeBackground(engine::Ref<ZORBackgroundDefinition> newBackground);
   virtual void ApplyGivenBackgroundToPlayfield(engine::Ref<ZORBackgroundDefinition> newBackground);
-  // Over two seconds.
+  // Fades to the new background within two seconds.
   virtual void TransitionBackground(engine::Ref<ZORBackgroundDefinition> newBackground);
   void ChangeToRandomBackground();
   void ChangeCardSpotBackground(engine::Ref<ZORCardStackBackgroundDefinition> newCardSpot);
-  // The player has settled on a look.
+  // Call it when the player has settled on a look.
   void ReportAnalyticsForVisuals() const;
   virtual void BringCardGroupToFront(const ZORTouchCardGroup& cardGroup);
 
-  // Every card that turns over says so here.
+  // Runs for each card that turns over.
   engine::CallbackList<engine::Ref<ZORCard>> onCardFlipped;
 
   // --- Moves, undo and hints: ZORGameLogic_Moves.cpp ---
 
-  // The one way to make a move. The callback runs when the attempt is over: refused, or arrived.
+  // The one way to make a move. The callback runs when the move was refused or its card has arrived.
   virtual void HandleMoveMade(const ZORMoveData& argMoveMade, OnMoveAttempted argOnMoveCB = nullptr,
                               bool countAsMove = true);
   virtual bool CanMoveBeMade(const ZORMoveData& argMoveToMake) const = 0;
   bool debugAllowAllMoves() const { return allowAllMoves; }
 
   virtual void PerformUndo() { CheckHoldUndoMessage(); }
-  // Also of a move that is still celebrated.
+  // Undoes the last move even while the row that it completed is still celebrated.
   virtual void PerformUndoAtOnce() { PerformUndo(); }
-  // Undoes again and again while the button is held, if the scene says how.
+  // How undoing goes on while its button is held. Without it, each move takes a click.
   engine::Ref<ZORHoldUndoBehavior> holdUndoBehavior;
   void StartHoldUndoBehavior();
   void StopHoldUndoBehavior();
@@ -218,15 +218,15 @@ class ZORGameLogic : public engine::Component,
 
   // --- Auto-complete: ZORGameLogic_AutoComplete.cpp ---
 
-  // The rest of the deal can be played by itself.
+  // True when the game can play the rest of the deal by itself.
   virtual bool IsGameReadyForAutoComplete() const { return false; }
   virtual bool AttemptToShowAutoCompletePopUp();
   virtual void StartAutoComplete();
   virtual void StopAutoComplete();
-  // What was still to follow from moves: the cards go.
+  // Call it when the cards leave the table. Ends what would still follow from moves, such as celebrations.
   virtual void CallOffPendingSteps() {}
   bool isAutoCompleteRunning() const { return _isAutoCompleteRunning; }
-  // The player doesn't want it for now.
+  // The player was offered auto-complete and has declined.
   bool declinedAutoComplete() const { return _declinedAutoComplete; }
   virtual void SetDeclinedAutoComplete(bool argDeclinedAutoComplete);
   virtual void RevalidateAutoComplete();
@@ -236,29 +236,21 @@ class ZORGameLogic : public engine::Component,
   // The next deal of the kind that is played.
   virtual void DealNextGame() = 0;
   virtual void DealNewRandomGame() = 0;
-  // Every deal of every kind ends here. The one in play counts as lost when it can be.
+  // All other functions that deal lead here. A deal at stake counts as lost, unless the new one has the same cards.
   virtual void DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);
-  // --- A solution is shown: ZORGameLogic_Replay.cpp ---
-
-  void ReplaySolutionForCurentDeal();
-  // What the player has done in the deal in play is given up.
-  virtual void ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDealToReplay);
-  virtual void StopReplay();
-  // What a special event has on the table.
-  virtual void ShowSpecialEventPlayfieldUI(bool argIsVisible) {}
-
-  // The same one again.
+  // Deals the same cards again. fromSMHTW: after their solution was shown.
   void DealReplay() { DealReplay(false); }
   virtual void DealReplay(bool fromSMHTW);
   void FinishDealAnimationImmediately();
-  // Each deal that isn't only shown, and whether it was dealt before.
+  // Runs for each deal of the player, but not for a shown solution. The flag is true if the deal is a replay.
   engine::CallbackList<std::shared_ptr<ZORDealBase>, bool> onNewDeal;
-  // After a win has earned all that has a fixed order, and before it is saved. For features that need no place in it.
+  // Runs for each win, after the steps whose order matters and before the save. For features that need no place among
+  // those steps.
   engine::CallbackList<std::shared_ptr<ZORDealBase>, const ZORGameWonResult&> onNewWin;
   // Each deal that counts as lost, once. Lessons never do.
   engine::CallbackList<std::shared_ptr<ZORDealBase>> onNewLoss;
 
-  // Of the next deal.
+  // For the next deal: where the player chose it, for analytics, and whether an ad may come before it.
   void SetLastKnownEntryPoint(std::string argEntryPoint) { pendingDealEntryPoint = std::move(argEntryPoint); }
   void SetDontShowNextInterstitial() { dontShowNextInterstitialAd = true; }
   void ResetDontShowNextInterstitial() { dontShowNextInterstitialAd = false; }
@@ -272,6 +264,15 @@ class ZORGameLogic : public engine::Component,
   virtual void PulseCard(engine::Ref<ZORCard> card);
   void FlipAllCards(const std::vector<engine::Ref<ZORCard>>& cards, ZORCardSide side, bool animate);
 
+  // --- A solution is shown: ZORGameLogic_Replay.cpp ---
+
+  void ReplaySolutionForCurentDeal();
+  // Gives up what the player has done in the deal in play.
+  virtual void ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDealToReplay);
+  virtual void StopReplay();
+  // Shows or hides what a special event has on the table.
+  virtual void ShowSpecialEventPlayfieldUI(bool argIsVisible) {}
+
   // --- Finding the deal first: ZORGameLogic_DealSources.cpp ---
 
   // For whoever wants a certain kind of deal: goals, links, events.
@@ -279,18 +280,17 @@ class ZORGameLogic : public engine::Component,
   virtual void DealGameForDealDescription(const ZORDealDescription& dealDescription);
   virtual bool DealMatchesDescription(const ZORDealBase& deal, const ZORDealDescription& dealDescription) const;
 
-  // The callbacks hear whether a deal was dealt, and nothing when the player stops waiting for the server.
+  // The callbacks get whether a deal was dealt. They don't run if the player stops waiting for the server.
   virtual void DealDailyChallenge(engine::DateTime challengeDay, engine::Callback<bool> callback = nullptr);
   virtual void DealDailyChallengeAfterRV(engine::DateTime challengeDay, const std::string& rvEntryPoint,
                                          engine::Callback<bool> callback);
-  // The first day after that one which isn't done; without any, a deal of another kind, which the callback doesn't
-  // count.
+  // Deals the next day that isn't won. If there is none, it deals an ordinary deal, and the callback gets false.
   virtual void DealNextDailyChallenge(engine::DateTime argCurrentDailyChallengeDate,
                                       engine::Callback<bool> callback = nullptr);
-  // A date, "Today" or, when it names none, the latest day that isn't done.
+  // The description names a date or "Today". If it names none, the latest day that isn't won is dealt.
   virtual void DealDailyChallengeBasedOnDescriptionDate(const ZORDealDescription& dealDescription,
                                                         bool replayLatestIfAllComplete);
-  // One that is known to have a solution. All of the game's own do, if it has no others.
+  // Deals one of the server's deals, which all have a solution. Without any, deals a random one.
   virtual void DealNewWinningGame();
   virtual void DealWinningGame(int32_t gameId, engine::Callback<bool> onFinished, bool cancellable);
 
@@ -301,11 +301,11 @@ class ZORGameLogic : public engine::Component,
   virtual void DealTravelEventGame() { DealEventGame(ZORDealBaseType::TravelEvent); }
   virtual void DealTravelSouvenirEventGame() { DealEventGame(ZORDealBaseType::TravelSouvenirEvent); }
   virtual void DealWeeklyEventGame() { DealEventGame(ZORDealBaseType::WeeklyEvent); }
-  // The next deal of the event whose deals have that type. Without one the hub opens.
+  // Deals the next deal of the event whose deals have this type. If there is none, the events hub opens.
   void DealEventGame(ZORDealBaseType type);
 
   virtual void RequestMultiplayerMatch();
-  virtual void OnMultiplayerMatchEnded();  // one of them
+  virtual void OnMultiplayerMatchEnded();  // after each match
   virtual void OnMultiplayerEnded();
   // The player's own game, for others to race against. None without a deal.
   virtual std::shared_ptr<ZORMultiplayerGhostMatch> GetGhostMatchFromCurrentGame() const;
@@ -315,12 +315,12 @@ class ZORGameLogic : public engine::Component,
   virtual bool IsOutOfMoves() const = 0;
   virtual bool HasGameBeenWon() const = 0;
   virtual int32_t CalculateGameScore() = 0;
-  // Takes the place of a check that is still to come.
+  // Replaces a check that is still due.
   void ScheduleOutOfMovesCheck(float delay);
   void CancelOutOfMovesCheckTimer();
-  // Offers another deal when nothing can be played any more. Answers whether it did.
+  // Offers another deal if there are no moves left. Answers whether it did.
   virtual bool AttemptToShowOutOfMovesMessage();
-  // The deal in play is over without a win.
+  // Ends the deal in play without a win.
   virtual void LoseGame(bool argIsReplay);
   // Whether the deal in play is lost when another one takes its place: from the first move on, an event's from the
   // start. A replay and a lesson never are.
@@ -331,14 +331,14 @@ class ZORGameLogic : public engine::Component,
 
   // The cards of the winning move still fly.
   virtual bool IsWaitingOnAnimationForGameWon() const = 0;
-  // The same, or the game was killed then and hasn't recorded the win yet.
+  // Also true after a restart, if the game was killed before it could record the win.
   virtual bool IsWinPending() const { return IsWaitingOnAnimationForGameWon(); }
   virtual void OnGameWon();
   virtual bool ShouldGlowPlayButton() const { return false; }
   virtual bool HasWinningDealLeaderboards(const ZORDealBase& argDeal) const;
   // "Won", "lost" or what the game says, for customer support.
   const std::string& lastGameScoreInfo() const { return _lastGameScoreInfo; }
-  // None since the latest deal.
+  // When the latest deal was won. Empty until then.
   engine::DateTime currGameWonDateTime() const { return _currGameWonDateTime; }
   bool wasDebugWin() const { return _wasDebugWin; }
   void wasDebugWin(bool wasDebugWin) { _wasDebugWin = wasDebugWin; }
@@ -359,9 +359,9 @@ class ZORGameLogic : public engine::Component,
   void QueueWinningSequences(const WinningSequences& argSequencesToPlay, engine::Callback<> argOnComplete,
                              WinningSequenceHandler argOnStart, WinningSequenceHandler argOnEnd);
   virtual bool IsDoingWinningSequence() const;
-  // The player, or a screen that turns, wants to go on.
+  // Skips the present step after a win, because the player taps or the device is turned.
   virtual void CancelWinningAnimations();
-  // The same, while taps may skip. Answers whether that was one.
+  // The same where players may tap to skip. Answers whether the tap counts as a skip.
   bool AttemptToSkipEndGameAnimations();
   void AdvancePuzzlePieceAwardSequence(bool isScreenSizeChange);
   void ForceCancelWinningSequences(bool showPlayMenu);
@@ -370,12 +370,11 @@ class ZORGameLogic : public engine::Component,
   // Whether players collect the winning animations that they have seen, and are told of new ones.
   virtual bool IsCollectingWinningAnimations() const { return false; }
   virtual bool ShouldShowWinningAnimationPopup() const { return false; }
-  // For a game that has such prompts after a win. Answers whether it told players of their collection, which happens
-  // once.
+  // For games that do so after a win: tells players once of the collection of animations. Answers whether it did.
   bool CheckForAnimationCollectionPopupOnGameWon();
   virtual void PrepareCardsForWinningAnimationPreview();
   virtual void ResetCardsAfterWinningAnimationPreview();
-  // From a link that customer support gives: packs 1 to a number.
+  // Customer support gives players such a link. It restores the packs from the first to the one with this number.
   void AttemptWinningAnimPackRestoreFromUrl(const std::string& argRestorePacks, const std::string& argRestoreHash);
 
   // The touch input tells of every touch of the table.
@@ -385,7 +384,7 @@ class ZORGameLogic : public engine::Component,
 
   // --- Results: ZORGameLogic_Results.cpp ---
 
-  // The player has seen how the deal ended.
+  // The player is done with the results, or there were none.
   virtual void OnEndGameFlowFinished();
   bool haveResultsCheckedPrompts() const { return _haveResultsCheckedPrompts; }
   // What the buttons of the results do.
@@ -397,7 +396,7 @@ class ZORGameLogic : public engine::Component,
 
   // --- Prompts and what analytics tell of the player: ZORGameLogic_Prompts.cpp ---
 
-  // After the results screen, or in its place.
+  // Shows the prompts that follow a win. Runs once the results are there.
   void RunPostWinPrompts();
   virtual std::string GetShuffleTypeString(const ZORDealBase& argDeal) const;
   virtual std::string GetGameModeTypeString(const ZORDealBase* argDeal) const;
@@ -414,10 +413,10 @@ class ZORGameLogic : public engine::Component,
   // The player's own look could not be loaded, so the usual one took its place.
   bool revertedBgToDefault() const { return _revertedBgToDefault; }
   bool revertedCardBackToDefault() const { return _revertedCardBackToDefault; }
-  // What the player had before trying on a look for a while.
+  // Remembers the present looks before the player tries others, and brings them back.
   void CacheCurrentCustomizationOptions();
   void RestoreCachedCustomizationOptions();
-  // A look made of the player's own picture whose files are gone.
+  // True for a look made of the player's own picture whose files are gone.
   static bool IsCustomDefinitionMissingFiles(engine::Ref<ZORResourceDefinition> argDefinition);
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -474,7 +473,7 @@ class ZORGameLogic : public engine::Component,
   virtual void PreparePlayfieldForNewDeal(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);
   virtual AdForDeal ShouldShowAdForDeal(const ZORDealBase& argDeal, bool argIsReplay);
   virtual void ResumeDealAfterAd();
-  // Set, the deal waits after the ad until the game resumes it.
+  // While true, a deal waits after its ad until the game calls ResumeDeal.
   bool delayResumeDeal = false;
   virtual void ResumeDeal();
   // The game's part is to bring the cards to their places and then to call HandleDealFinished.
@@ -601,7 +600,7 @@ class ZORGameLogic : public engine::Component,
                                                 const ZORDealBase& argCompletedDeal) const = 0;
   static std::string GetLocalLeaderboardRankMessage(
       const std::vector<std::shared_ptr<ZORLocalLeaderboardResult>>& argLeaderboardResults);
-  // One that no leaderboard has more to say about.
+  // True for a new personal best, unless a leaderboard has a place to tell of.
   static bool ShouldShowPersonalBest(const ZORGameWonResult& argGameWonResult);
   virtual std::string GetVictoryHeader(const ZORGameWonResult& argGameWonResult) const;
   virtual std::string GetVictorySubHeader(const ZORDealBase& argCompletedDeal,
@@ -622,9 +621,9 @@ class ZORGameLogic : public engine::Component,
   virtual std::array<ResultButton, 2> GetResultScreenButtonConfigs(const ZORDealBase& argCompletedDeal);
   // The game writes its texts and figures.
   virtual void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResultsScreen) = 0;
-  // They have come up: time for prompts.
+  // The results have come up, so prompts may follow.
   virtual void OnCongratsScreenShown();
-  // Until then, nothing on the results moves that a prompt would cover.
+  // False until all prompts after a win had their turn. The results keep back animations that a prompt would cover.
   void SetResultsAfterGamePromptCheck(bool argIsChecked) { _haveResultsCheckedPrompts = argIsChecked; }
 
   // --- Prompts ---
@@ -646,11 +645,11 @@ class ZORGameLogic : public engine::Component,
   // The deal in play. The game adds its table and its state.
   virtual void SaveGameInProgress(ZAVIStorageWriter& writer);
   virtual void LoadCustomizationData(ZAVIStorageReader& reader);
-  // Read in this order.
+  // Loading calls these three in this order.
   virtual void LoadGameInProgress(ZAVIStorageReader& reader) = 0;
   virtual void LoadDeal(ZAVIStorageReader& reader) = 0;  // under CURR_DEAL_PREFIX_KEY
   virtual void LoadStatistics(ZAVIStorageReader& reader) = 0;
-  // Lays the saved table out. False when there is none, or it can't be.
+  // Lays out the cards of the saved game. False when there is none.
   virtual bool ResumeSavedGame() = 0;
   virtual int32_t GetDefaultCardFaceId() const;
   virtual int32_t GetDefaultBackgroundId() const { return DEFAULT_BACKGROUND_ID; }
@@ -679,7 +678,7 @@ class ZORGameLogic : public engine::Component,
   void RebuildDeckVisuals();
   void CountHoldUndoPrompt();
 
-  void EndLastDeal(const ZORDealBase& next);
+  void CountLastDeal(const ZORDealBase& next);
   void TellOfNewDeal();
   void AskForAd(const std::shared_ptr<ZORDealBase>& deal, bool isReplay);
   template <class Work>
@@ -728,44 +727,55 @@ class ZORGameLogic : public engine::Component,
   void UpdateDarkModeSettingState();
   std::vector<engine::Ref<ZAVICloudSaveable>> GetCloudSaveables() const;
 
+  // --- The screen and looks ---
+
+  double lastResizeTime = -1.0;  // unscaled seconds
   ZORLooks _lastSavedLooks;
   bool _revertedBgToDefault = false;
   bool _revertedCardBackToDefault = false;
 
-  State _gameState = State::Normal;
-  int32_t numDealsPrepared = 0;  // names the deal that callbacks belong to
-  double lastResizeTime = -1.0;  // of the screen; unscaled seconds
-  bool animateDealNextUpdate = false;
-  bool cardsWaitingToAnimate = false;
-  engine::Ref<ZORTimerBase> dealAnimationFailSafeTimer;
-  engine::Ref<ZORTimerBase> outOfMovesCheckTimer;
-  ZORDealBaseType analyticsComparisonDealType{};  // of the deal before
+  // --- Moves and undo ---
 
+  engine::DateTime lastMoveTime;  // in this deal
+  bool allowAllMoves = false;     // set in the scene, to try things out
   float holdUndoTimeUntilNextTrigger = 0.0f;
-  float holdUndoTotalTime = -1.0f;  // below 0 while it isn't held
+  float holdUndoTotalTime = -1.0f;  // below 0 while the button isn't held
   bool _isPerformingHoldUndo = false;
   int32_t numIndividualUndosPerformInRow = 0;
   int32_t numHoldUndoPromptsShown = 0;
   bool holdUndoPromptedThisSession = false;
 
+  // --- Auto-complete ---
+
   engine::Ref<ZORTimerBase> autoCompleteMoveTimer;
   bool _isAutoCompleteRunning = false;
   bool _declinedAutoComplete = false;
 
+  // --- Dealing, and running out of moves ---
+
+  State _gameState = State::Normal;
+  int32_t numDealsPrepared = 0;  // late callbacks tell by it whether their deal is still in play
+  bool animateDealNextUpdate = false;
+  bool cardsWaitingToAnimate = false;
+  engine::Ref<ZORTimerBase> dealAnimationFailSafeTimer;
+  engine::Ref<ZORTimerBase> outOfMovesCheckTimer;
+  ZORDealBaseType analyticsComparisonDealType{};  // the type of the deal before this one
+
+  // --- Won deals, and the steps after a win ---
+
   std::shared_ptr<ZORGameWonResult> _gameWonResultBase;
   ZORDailyChallengeResults dailyChallengeResults;
   engine::DateTime _currGameWonDateTime;
-  engine::DateTime lastMoveTime;  // in this deal
   bool _wasDebugWin = false;
-  bool showedAfterGamePrompt = false;
-  bool _haveResultsCheckedPrompts = true;
-  bool allowAllMoves = false;  // set in the scene, to try things out
-
   std::shared_ptr<ZAVIWinningSequence> victorySequenceInstance;  // the words of the latest win, while they may show
   bool showingCollectionPopupFlag = false;
-
   int32_t tapToSkipDailyUses = 0;
   engine::DateTime lastTapToSkipTime;
+
+  // --- Results and prompts ---
+
+  bool _haveResultsCheckedPrompts = true;
+  bool showedAfterGamePrompt = false;
   engine::DateTime lastPlayMenuOpenedDate;
 };
 

@@ -82,7 +82,7 @@ void ZORGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsRepl
     challenges->currentDailyChallengeIsReplay(challenges->IsChallengeInProgress(argDeal->date()));
     challenges->archives()->MarkChallengeViewed(argDeal->date());
   }
-  EndLastDeal(*argDeal);
+  CountLastDeal(*argDeal);
 
   if (const auto events = Available<ZORTimedEventLibraryManager>()) events->UpdateActiveEventStatusIfNeeded();
   PrepareGameLogicForNewDeal(argDeal, argIsReplay);
@@ -120,7 +120,7 @@ void ZORGameLogic::TellOfNewDeal() {
 }
 
 // The deal that ends here may count as lost, but not when the next one has the same cards.
-void ZORGameLogic::EndLastDeal(const ZORDealBase& next) {
+void ZORGameLogic::CountLastDeal(const ZORDealBase& next) {
   const ZORGameLogicState& state = logicStateBase();
   const bool wasUntouched = state.gameInProgress && state.movesMade < 1;
   if (!wasUntouched) {

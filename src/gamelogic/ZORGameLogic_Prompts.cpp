@@ -84,14 +84,14 @@ void ZORGameLogic::RunPostWinPrompts() {
   ShowAndroidNotificationPromptIfNeeded();
 }
 
-// One a run of the app, so that playing stays what players do.
+// Only one such prompt comes in each run of the game, so that players can go on playing.
 bool ZORGameLogic::CheckForEndGamePrompts() {
   if (CheckForNicknamePromptOnGameWon()) return true;
   if (!showedAfterGamePrompt) showedAfterGamePrompt = ShowAfterGamePrompts();
   return showedAfterGamePrompt;
 }
 
-// The report of a new best asks for the name under which it shall stand, where names can be chosen.
+// A new best on a leaderboard needs a nickname. Reporting the best asks the player for one, if there are nicknames.
 bool ZORGameLogic::CheckForNicknamePromptOnGameWon() {
   const auto result = _gameWonResultBase;
   const auto deal = currDealBase();

@@ -55,25 +55,25 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   // --- Hints ---
 
   virtual bool ShowingHints() const { return autoHintsActive || hintsActive; }
-  // They have the place of notices.
+  // True while the words of a hint may show. They have the place of toasts.
   virtual bool AreWordsShowing() const { return hintsActive; }
   virtual bool CanShowHints() const;
   bool CanHintsBeRequested() const { return !hintsActive && CanShowHints(); }
-  // Each useful move in turn. Does nothing while hints run.
+  // Shows each useful move in turn. Does nothing while hints run.
   virtual void PerformHints();
-  // Ends them at once.
+  // Ends all hints at once.
   virtual void ClearHints() = 0;
-  // The same, and waits for the next ones.
+  // Ends all hints, and begins to wait for the next automatic ones.
   virtual void CancelHints() { ScheduleAutoHints(); }
-  // In two frames, so that a touch of the hint button still counts as a request.
+  // Cancels hints in two frames, so that a touch of the hint button still counts as a request.
   virtual void ScheduleCancelHints() { cancelHintCountdown = 2; }
   // Waits anew, from the full delay, before the game shows what could be played.
   virtual void ScheduleAutoHints() { ScheduleAutoHintsWithDelay(GetAutoHintDelay()); }
 
-  // The best one first. The list is the manager's own and lasts until the next search.
+  // The best move comes first. The list is the manager's own and lasts until the next search.
   virtual const std::vector<ZORMoveData>& GetUsefulMovesList() = 0;
   int32_t numUsefulMoves() { return static_cast<int32_t>(GetUsefulMovesList().size()); }
-  // Those that the objective of an event asks for.
+  // The useful moves that the objective of an event asks for.
   virtual std::vector<ZORMoveData> GetUsefulObjectiveMoves(const std::vector<ZORMoveData>& usefulMovesList);
 
   int32_t numTimesHintsRequested() const { return _numTimesHintsRequested; }
@@ -83,7 +83,7 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
 
   // --- Highlights: glows that stay on cards or stacks ---
 
-  // They pulse when there is a duration.
+  // The highlights pulse if duration isn't 0.
   virtual void HighlightCards(const Objects& cardOrStackObjects, float duration, PlayStyle playStyle,
                               bool removeOthers);
   bool AreCardsHighlighted() const { return !highlightedCards.empty(); }
@@ -94,7 +94,7 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   // --- For the game logic ---
 
   void DoUpdate(ZORTimeVals timeVals) final;
-  // The look of the cards changed.
+  // Call it when the look of the cards has changed.
   virtual void UpdateHintCardVisuals(ZORCardLoader& argCardLoader, const ZORCardFaceDefinition& argCardFace,
                                      const ZORCardBackDefinition& argCardBack, float argHeightWidthRatio);
   // The screen has another size. Ghosts whose counterparts are known follow.
@@ -103,7 +103,7 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
  protected:
   // --- What a game supplies ---
 
-  // For the move at that place, also for the first place of an empty list.
+  // Shows the move at this place of the list. Is also called for the first place of an empty list.
   virtual void PerformSingleHint(const std::vector<ZORMoveData>& moves, int32_t moveIndex) = 0;
   virtual void PerformAutoHint(const std::vector<ZORMoveData>& argPossibleMoves) = 0;
   virtual float GetAutoHintDelay() const = 0;
@@ -137,7 +137,7 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   void MoveCardToDestinationWithRotationAndScale(float argMoveDuration, float argMoveDelay, ZORHintCard& argHintCard,
                                                  glm::vec3 argPosition, glm::vec3 argRotation, glm::vec3 argScale,
                                                  float argZOffset);
-  // Ends with the hints.
+  // The tween ends with the hints.
   void StartHintTweener(std::shared_ptr<ZORTweenerBase> argTweener);
 
   std::shared_ptr<engine::Material> hintGlowMaterial;

@@ -25,7 +25,8 @@ namespace ZOR {
 namespace {
 
 constexpr float LONG_AGO = std::numeric_limits<float>::max();
-// The countdown is coarse while it is long: on its own, most of its seconds would last too long.
+// The countdown to the next goals is a float, which is too coarse to count single seconds of a long time. So it is set
+// anew by the clock.
 constexpr float SECONDS_BETWEEN_TIME_SYNCS = 1.0f;
 constexpr size_t MAX_NUM_RECORDED_GOALS_SKIPPED = 3;
 constexpr size_t MAX_NUM_GOAL_SLOTS = 4;
@@ -52,7 +53,7 @@ uint32_t GetPlayerExperience() {
   return progression ? progression->GetTotalPlayerExp() : 0;
 }
 
-// How far a goal gives way after so many that were replaced today.
+// The difficulty of the next goal in a slot in which so many were replaced today.
 ZORGoalGoalDifficulty Ease(ZORGoalGoalDifficulty difficulty, int32_t numSkipped) {
   using enum ZORGoalGoalDifficulty;
   if (difficulty == Hard && numSkipped >= 1) return numSkipped >= 4 ? Easy : Medium;
@@ -89,7 +90,7 @@ void ZORGoalsManager::OnWake() {
   RegisterForReminderLinks();
 }
 
-// What the last session had still to show is over.
+// Awards that the last session didn't show any more count as seen.
 void ZORGoalsManager::DoFirstUpdate() {
   RefreshGoalsIfNeeded();
   FillEmptySlots();
@@ -106,7 +107,7 @@ void ZORGoalsManager::DoUpdate(ZORTimeVals timeVals) {
   if (!isDue && secondsSinceLastTimeSync <= SECONDS_BETWEEN_TIME_SYNCS) return;
   secondsSinceLastTimeSync = 0.0f;
   approxSecondsToRefreshTime = static_cast<float>((_nextGoalRefreshTime - ZORDateTime::Now()).totalSeconds());
-  // The clock was set back: the day would never end.
+  // After the clock was set back, the next goals would come too late.
   if (_nextGoalRefreshTime > GetNextRefreshDate()) RefreshGoalsIfNeeded();
 }
 
@@ -138,7 +139,7 @@ engine::DateTime ZORGoalsManager::GetNextRefreshDate() {
 void ZORGoalsManager::RefreshGoalsIfNeeded(bool argForceRefreshGoals) {
   const bool isDue = ZORDateTime::Now() >= _nextGoalRefreshTime || _nextGoalRefreshTime > GetNextRefreshDate();
   const auto logic = ZORGameLogic::instance();
-  const bool isWinPending = logic && logic->IsWinPending();  // it still pays the goals of its day
+  const bool isWinPending = logic && logic->IsWinPending();  // the win still pays the goals of its day
   if (argForceRefreshGoals || (isDue && !isWinPending)) RefreshGoals();
 }
 
@@ -172,12 +173,12 @@ void ZORGoalsManager::RefreshGoalsFromNewGoalsButton() {
   goalsRefreshedFromNewGoalsButton = false;
 }
 
-// Each finds those before it and yesterday's of the slots after it, and differs from all of them.
+// Each new goal differs from those that are chosen already, and from yesterday's in the slots after it.
 void ZORGoalsManager::RollNextGoals() {
   for (int32_t slot = 0; slot < numGoalSlots(); ++slot) AssignGoal(slot);
 }
 
-// A goal of the last session may not exist any more, or none suited the player.
+// A slot is empty when its saved goal doesn't exist any more, or when no goal suited the player.
 void ZORGoalsManager::FillEmptySlots() {
   for (int32_t slot = 0; slot < numGoalSlots(); ++slot) {
     if (!GetActiveGoalAtIndex(slot)) AssignGoal(slot);
@@ -208,7 +209,7 @@ ZORGoalsManager::Goal ZORGoalsManager::RollGoalForIndex(int32_t slot) {
   return goal;
 }
 
-// Rather one that the player knows, or one that is too easy or too hard, than none.
+// If no goal fits, one that was excluded is taken, or one of another difficulty.
 ZORGoalsManager::Goal ZORGoalsManager::RollFromLibrary(int32_t slot) {
   ZORGoalLibrary::Situation situation{GetNumberOfGamesWon(), GetPlayerExperience(), GetExcludedGoalsList()};
   if (slot == PREMIUM_GOAL_INDEX) {
@@ -274,7 +275,7 @@ void ZORGoalsManager::SkipGoalAtIndex(int32_t argIndex) {
   if (!replaced) return;
   _hasEverSkippedGoal = true;
   engine::CountUp(numGoalsSkipped[static_cast<size_t>(argIndex)]);
-  // The old one still stands in its slot, so it doesn't come again.
+  // The replaced goal still stands in its slot, so the new one is another.
   const Goal goal = RollGoalForIndex(argIndex);
   if (!goal) return;
   skippedGoals[static_cast<size_t>(GetTotalSkipped() - 1) % skippedGoals.size()] = replaced->goalID();

@@ -30,7 +30,7 @@ enum class ZORGoalGoalDifficulty : int32_t;
 
 // The goals of the day: an easy one, a medium one, a hard one and a fourth with a star. They change at midnight, are
 // reached by playing and paid after the next win. Yesterday's stay as the old goals until the player has seen how they
-// ended. A slot is empty when no goal suits the player; everyone who asks for one has to stand that.
+// ended. A slot is empty when no goal suits the player, so callers must expect null.
 //
 // One class in three files: which goals there are is ZORGoalsManager.cpp, what becomes of them
 // ZORGoalsManager_Game.cpp, and what reminds of them ZORGoalsManager_Reminders.cpp.
@@ -57,39 +57,39 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
 
   int32_t numGoalSlots() const { return premiumGoalEnabled ? PREMIUM_GOAL_INDEX + 1 : NON_PREMIUM_GOAL_SLOTS; }
   bool isPremiumGoalEnabled() const { return premiumGoalEnabled; }
-  // Null for an empty slot and for one that there isn't.
+  // Null for an empty slot and for a slot that doesn't exist.
   Goal GetActiveGoalAtIndex(int32_t argIndex) const { return GoalAt(currentGoals, argIndex); }
   Goal GetOldGoalAtIndex(int32_t argIndex) const { return GoalAt(oldGoals, argIndex); }
   bool hasOldGoals() const;
   void ClearOldGoals();
 
   engine::DateTime nextGoalRefreshTime() const { return _nextGoalRefreshTime; }
-  // Cheap enough for every frame; a changed clock shows after some seconds.
+  // Cheap enough to be asked in every frame, since the clock is read only once a second.
   float GetSecondsToRefresh() const { return approxSecondsToRefreshTime; }
   void RefreshGoalsIfNeeded(bool argForceRefreshGoals = false);
   void RefreshGoalsIfNeededAndSuppressGoalsToast(bool argForceRefreshGoals = false);
-  // The player has reached all and wants more today.
+  // Offered to players who have reached all goals of the day.
   bool ShouldShowNewGoalsButton() const { return isNewGoalsButtonFeatureEnabled && AreAllNormalGoalsAwarded(); }
   void RefreshGoalsFromNewGoalsButton();
-  // Another goal takes its place, an easier one for who asks often.
+  // Replaces a goal. After some replacements on the same day, the new goals are easier.
   void SkipGoalAtIndex(int32_t argIndex);
   bool hasEverSkippedGoal() const { return _hasEverSkippedGoal; }
-  // What was replaced today may come again, and new goals are as hard as ever.
+  // Forgets which goals were replaced today. They may come again, and new goals are as hard as at first.
   void ResetGoalSkipTracking();
 
   // --- What happens in the game ---
 
-  // Only the player's own deal counts, not one that is shown.
+  // True while the player plays a deal. A shown solution doesn't count for goals.
   static bool ShouldGoalsProcessCurrentGameState();
   void EvaluateGoals();
-  // What players are told when they have reached one. The usual text until it is set.
+  // The text of the toast for a reached goal. The usual one until it is set.
   void goalsProgressToastText(std::string text) { _goalsProgressToastText = std::move(text); }
   void MoveRecorded();
   void MovePerformed();
   void GameDealt();
   void GameWon();
   void GameLost(bool argIsReplayingSameDeal);
-  // The deal in play ends without being won or lost.
+  // Call it when the deal in play ends without being won or lost.
   void KeepProgressOfDeal();
 
   // --- A deal for a goal ---
@@ -109,22 +109,22 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   int32_t bonusExperience() const { return _bonusExperience; }
   bool IsAnyCurrentGoalAwarded() const;
   bool IsAnyOldGoalAwarded() const;
-  // Paid, and not shown yet.
+  // True if the player hasn't seen all awards yet that were paid.
   bool IsAnyGoalAwarded() const { return IsAnyCurrentGoalAwarded() || IsAnyOldGoalAwarded(); }
   bool AreAllNormalGoalsAwarded() const;
-  // What the goals of the last win earned, one entry for each and one for the bonus. They also stand in the queue of
-  // the player's experience: this takes one off both, when it was shown.
+  // The experience that goals have earned with the last win: an entry for each goal, and one for the bonus. The queue
+  // of the player's experience has the same entries. DropProgressionDelta takes one off both when it was shown.
   const std::deque<ZORProgressionDelta>& goalsProgressionDeltas() const { return _goalsProgressionDeltas; }
   void DropProgressionDelta();
-  // Whatever the player hasn't been shown until now won't be.
+  // From now on all awards count as seen.
   void SettleAwards();
-  // The goals themselves will show the new level. Never in this game.
+  // For games whose goals show a new level themselves. Those of this game don't.
   bool ShouldSkipFirstSequenceIfGoalsWillLevelUp(uint32_t) const { return false; }
 
   // --- Texts, notices, settings ---
 
   std::string GetCompleteAGameDescriptionFormat() const;
-  // It waits or shows.
+  // True while the toast waits or shows.
   bool isNewGoalsToastQueued() const;
   bool hasEverShownGoalsTutorial() const { return _hasEverShownGoalsTutorial; }
   void OnGoalsTutorialWasShown();
@@ -135,7 +135,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   // Asks for the phone's permission if it is needed.
   void SetGoalNotificationsEnabled(bool argEnabled);
   void EnableDailyGoalNotifications(engine::Callback<bool> argOnAnswered);
-  // Offers them.
+  // Offers players to be reminded of new goals.
   engine::Ref<ZORDailyGoalsNotificationPrompt> notificationPrompt() const { return _notificationPrompt; }
   std::vector<ZORNotification> GetLocalNotificationsToSchedule() override;
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
@@ -221,10 +221,10 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   Goals currentGoals;
   Goals oldGoals;
   engine::DateTime _nextGoalRefreshTime;
-  // The last ones that were replaced today, in a ring; 0 for none.
+  // The ids of the latest goals that were replaced today, in a ring. 0 for none.
   std::vector<int32_t> skippedGoals;
 
-  // By slot: replaced today, and awarded ever.
+  // By slot: how many goals were replaced today, and how many were ever awarded.
   std::vector<int32_t> numGoalsSkipped;
   std::vector<int32_t> numGoalsWon;
   int32_t totalXPEarnedFromGoals = 0;
@@ -239,12 +239,12 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   bool hasEverShownGoalsAchievementsTutorial = false;
 
   bool isCurrDealFromGoals = false;
-  bool wasDealStartedFromGoals = false;  // it is being dealt
+  bool wasDealStartedFromGoals = false;  // a deal for a goal is being dealt
   bool goalsRefreshedFromNewGoalsButton = false;
   bool suppressGoalToastDuringNextRefreshOnly = false;
   engine::Ref<ZORTimerBase> newGoalsToastTimer;
 
-  // Real seconds; both make the first frame ask the clock.
+  // In real seconds. They begin with values that make the first frame read the clock.
   float secondsSinceLastTimeSync;
   float approxSecondsToRefreshTime;
 };

@@ -39,7 +39,7 @@ constexpr float TOAST_SECONDS = 4.0f;
 constexpr float NEW_GOALS_TOAST_DELAY = 0.1f;
 constexpr float NEW_GOALS_TOAST_DELAY_FOR_NEW_PLAYERS = 1.5f;
 
-// Of the phone's games service. They hear of the game after the goals of the day.
+// The achievements of the phone's games service. They are told of moves and deals after the goals of the day.
 engine::Ref<ZORSocialAchievementManager> Achievements() {
   return ZORSocialAchievementManager::achievementInstance();
 }
@@ -96,7 +96,7 @@ void ZORGoalsManager::MovePerformed() {
   if (const auto achievements = Achievements()) achievements->MovePerformed();
 }
 
-// The steps of the last win are over by now.
+// The steps after the last win are over by now, so all awards count as seen.
 void ZORGoalsManager::GameDealt() {
   isCurrDealFromGoals = std::exchange(wasDealStartedFromGoals, false);
   SettleAwards();
@@ -172,7 +172,7 @@ void ZORGoalsManager::DealGameForGoalAtIndex(int32_t argIndex) {
 
 // --- Awards ---
 
-// The fourth goal is paid after the others. It counts for nothing else.
+// The fourth goal is paid after the others. The bonus for reaching all goals doesn't depend on it.
 void ZORGoalsManager::AwardCompletedGoals() {
   const bool wereAllAwarded = AreAllNormalGoalsAwarded();
   const auto pay = [this](bool isPremium) {
@@ -279,7 +279,7 @@ void ZORGoalsManager::ShowNewGoalsToast() {
   newGoalsToastTimer = nullptr;
   const auto ui = ZAVUIManager::instance();
   if (ui->IsShowingUI<ZORGoalsController>()) return ui->UpdateGoalsButtonBadgeIfNeeded();
-  // The notice of this game flies to the button that leads there. Any other leads there itself.
+  // This game's toast flies to the button for goals. One that doesn't fly opens the goals when it is tapped.
   const auto notice = ui->toastManager ? ui->toastManager->GetToastPrefab(ToastType::NewGoals) : nullptr;
   const bool fliesToButton = static_cast<bool>(notice.As<ZORNewGoalToastController>());
   const auto toast = engine::Make<ZORToastConfig>(
@@ -295,7 +295,7 @@ void ZORGoalsManager::ShowGoalsAfterTapOnToast() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "goalToastTap");
 }
 
-// Goals that only the end of a deal decides are told of then.
+// Goals that only the end of a deal can decide get no toast. The steps after the win tell of them.
 void ZORGoalsManager::ShowGoalsProgressToast(const ZORGoal& goal) {
   const auto ui = ZAVUIManager::instance();
   if (!ui || !_goalAnimationsEnabled || suppressGoalToastDuringNextRefreshOnly || goal.onlyEvaluateOnGameOver() ||

@@ -95,7 +95,7 @@ void ZORGoalsManager::DoSetGoalNotificationsEnabled(bool enabled) {
   if (const auto notifications = ZORNotificationManager::instance()) notifications->RefreshLocalNotifications();
 }
 
-// The player may have taken the permission back.
+// Switches reminders off if the player has taken back the phone's permission.
 void ZORGoalsManager::VerifyNotificationsEligibility() {
   const auto notifications = ZORNotificationManager::instance();
   if (!_goalNotificationsEnabled || !notifications || notifications->localNotificationsEnabled()) return;

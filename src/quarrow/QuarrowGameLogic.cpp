@@ -86,7 +86,7 @@ void QuarrowGameLogic::HandleScreenSizeChanged() {
   FinishRowCompleteAnimation();
 }
 
-// Cards that were on their way have arrived, without telling anybody.
+// Call it when flying cards were put into their places at once, since their landing is then never reported.
 void QuarrowGameLogic::FinishRowCompleteAnimation() {
   rowCompleteAnimation = nullptr;
   UpdateCardHighlighting();

@@ -42,7 +42,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
 
   static constexpr int32_t QUARROW_LAYOUT_ID = 1;
   static constexpr std::string_view DEAL_DESCRIPTION_HARD_MODE = "HardMode";
-  // The moves that stand round those of a mini-shuffle. The first one counts as a move, the others don't.
+  // Mark the beginning and the end of a mini-shuffle among the recorded moves. Only the beginning counts as a move.
   static constexpr int32_t MOVE_TYPE_MINI_SHUFFLE_START = 1;
   static constexpr int32_t MOVE_TYPE_MINI_SHUFFLE_END = 2;
   static constexpr float CARD_MOVE_TRAVEL_TIME = 0.25f;
@@ -55,9 +55,9 @@ class QuarrowGameLogic final : public ZORGameLogic {
   engine::Ref<QuarrowPlayfield> playfield() const { return _playfield; }
   const std::shared_ptr<QuarrowHintManager>& hintManager() const { return _hintManager; }
   const std::shared_ptr<QuarrowStatistics>& stats() const { return _stats; }
-  // Of the deal in play: one that is only shown has a state of its own. Don't keep it.
+  // The state of the player's deal, or of the solution that is shown. Ask for it at each use, don't keep it.
   QuarrowGameLogicState& logicState() const;
-  // Missing before the first one.
+  // Missing before the first deal.
   const std::shared_ptr<QuarrowDeal>& currDeal() const;
   // Missing before the first deal.
   const QuarrowScore* score() const { return _score.get(); }
@@ -73,8 +73,8 @@ class QuarrowGameLogic final : public ZORGameLogic {
   int32_t GetNumSuitsComplete() const { return GetBoard().GetNumSuitsComplete(); }
   int32_t GetNumLockedCards(QuarrowLoneAces loneAces) const { return GetBoard().GetNumLockedCards(loneAces); }
 
-  // Two answers to a card that can't go where the player wants it: others of its rank, or those that fit a gap, show
-  // that they can move.
+  // Cards wiggle to show that they can move: others of the same rank when the player clicks one that can't, and those
+  // that fit a gap when the player drops another card there.
   void WiggleCardsWithValidMovesAndOfRank(ZORCardRank rank);
   void WiggleCardsForGap(int32_t gap);
 
@@ -82,12 +82,13 @@ class QuarrowGameLogic final : public ZORGameLogic {
 
   bool IsTutorialDeal() const;
   void DealHardModeGame();
-  // The one after the last that was dealt.
+  // Deals the number after the last one that was dealt.
   void DealNumberedGame();
-  // From 1 to 10000. The callback gets whether it was dealt. With isDealingForGoal, also for whoever else chose the
-  // number in the player's place, it doesn't count in the row of numbers that the player goes through.
+  // Numbers go from 1 to 10000. The callback gets whether the deal was dealt. isDealingForGoal: the player hasn't
+  // chosen the number, so it doesn't count as one of those that the player goes through in order.
   void DealNumberedGame(int32_t gameId, engine::Callback<bool> onFinished = nullptr, bool isDealingForGoal = false);
-  // Any deal that was kept, or saved by SaveMyDataWithPrefix. It counts like a new one. Events deal theirs themselves.
+  // Deals a deal that was kept, also one that was saved by SaveMyDataWithPrefix. It counts like a new one. Events deal
+  // their own deals themselves.
   void DealAgain(std::shared_ptr<ZORDealBase> deal);
   // The last deal that the player chose was a numbered one.
   bool lastDealNumbered() const { return _lastDealNumbered; }
@@ -100,7 +101,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   int32_t GetNumMiniShufflesUsed() const { return numMiniShufflesUsed; }
   bool IsMiniShuffleAnimating() const { return miniShuffleAnimation != nullptr; }
   bool CanPerformMiniShuffle() const;
-  // The callback runs when it is over, also when there is nothing to shuffle.
+  // The callback runs when the mini-shuffle is over, also when there is nothing to shuffle.
   void AttemptToPerformMiniShuffle(engine::Callback<> onComplete = nullptr, bool overrideMovesAvailCheck = false);
   void PerformMiniShuffle(engine::Callback<> onComplete = nullptr);
 
@@ -108,7 +109,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
 
   // A new player is about to be shown how to play.
   bool waitingForHowToPlayToShow() const { return _waitingForHowToPlayToShow; }
-  // The player has chosen a deal that isn't of the tutorial.
+  // Ends the tutorial, because the player has chosen another deal.
   void UpdateTutorialDealToExitTutorial();
   void UpdateTutorialOnHardModeEnabledChanged(bool hardModeEnabled);
   void ResetTutorialToBeginning();
@@ -121,12 +122,12 @@ class QuarrowGameLogic final : public ZORGameLogic {
   bool gameWonPendingAnim() const { return _gameWonPendingAnim; }
   // After the player has given a deal up.
   void DisplayGameLostAd();
-  // What its cards leave on an empty table: marks of gaps, sparks, and a button to shuffle them.
+  // Clears what the cards have left on the empty table: marks of gaps, sparks, and the active button for mini-shuffles.
   void ClearMarksOfDeal();
 
   // --- What the maker hears: QuarrowGameLogic_Analytics.cpp ---
 
-  // Of the service that collects finished deals. Set in the scene; without an address nothing is sent.
+  // Addresses of the service that collects finished deals. Set in the scene; without them nothing is sent.
   engine::Ref<ZORPlatformStrings> baseURL;
   engine::Ref<ZORPlatformStrings> dealCollectionURL;
 
@@ -283,7 +284,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   bool UndoSingleMove(const ZORMoveData& move);
   ZORMoveData UndoOf(const ZORMoveData& move) const;
 
-  // The right neighbours of these cells, too: what lies left of a gap decides what fits.
+  // The cell that is empty now, and the right neighbours of both cells: the card left of a gap decides what fits there.
   std::vector<engine::Ref<Cell>> GetGapsToUpdate(const Flight& flight) const;
   void UpdateTableauHighlighting(const Cell& cell);
   void UpdateCardHighlighting();
@@ -348,7 +349,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
 
   // --- End of a deal ---
 
-  // The player needed no mini-shuffle, and there is nothing greater to tell.
+  // True for a win without a mini-shuffle, unless there is a new best or a place in a leaderboard to tell of.
   bool IsPerfectWin(const ZORGameWonResult& result) const;
   void ResetPlayfield();
   int32_t GetBoardScore();
@@ -392,7 +393,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   int32_t _numberedDealsPlayedInOrderStreak = 0;
   int32_t numberedDealsPlayedInOrderCurrentStreak = 0;
 
-  int32_t nextTutorialDealIndex = 0;  // goes on through the easy deals after them
+  int32_t nextTutorialDealIndex = 0;  // counts the tutorial deals, then the easy deals after them
   bool needsToSeeHardModePopup = true;
   bool needsToSeeHardModeFollowupPopup = false;
   bool needsToTryHardModeTutorialDeal = true;

@@ -54,7 +54,7 @@ void QuarrowGameLogic::DoUpdate(ZORTimeVals timeVals) {
                                     [](const auto& tween) { return tween->tweenRunning(); });
   gameWonPendingFrameCount = isMoving ? 0 : gameWonPendingFrameCount + 1;
   if (gameWonPendingFrameCount < QUIET_FRAMES_BEFORE_WIN) return;
-  // The last row's point lands before the celebration; its way is no part of the deal.
+  // The celebration waits until the point for the last row has landed. The deal's clock stands still meanwhile.
   const auto training = Available<ZORBrainTrainingEventsManager>();
   if (training && training->IsAnimatingBrainTrainingCardPoints()) return PauseGameplayTimerIfNeeded();
   gameWonPendingFrameCount = 0;
@@ -95,7 +95,7 @@ ZORDailyChallengeStatus QuarrowGameLogic::GetDailyChallengeStatusForResult(const
   return IsCompletedOnTime(status) ? CompletedOnTimePerfect : CompletedLatePerfect;
 }
 
-// Each mode has its own.
+// Normal and hard mode have leaderboards of their own.
 void QuarrowGameLogic::UpdateLocalLeaderboardsOnGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
                                                         const std::shared_ptr<ZORGameWonResult>& argResults) {
   const auto leaderboards = Available<ZORLocalLeaderboardsManager>();
@@ -310,7 +310,7 @@ void QuarrowGameLogic::UpdateGameLabels() {
   QuarrowUIManager::gameInstance()->inGameHeader->SetMovesText(std::to_string(logicState().movesMade));
 }
 
-// What the cards were worth when they were dealt doesn't show.
+// The score shows as 0 until it is higher than that of the cards as they were dealt.
 void QuarrowGameLogic::UpdateGameScoreLabel(int32_t score) {
   const int32_t shown = score > currentDealStartingScore ? score : 0;
   QuarrowUIManager::gameInstance()->inGameHeader->SetScoreText(LocalizationExtensions::ToDelimitedString(shown));

@@ -93,7 +93,7 @@ void QuarrowGameLogic::PerformMiniShuffle(engine::Callback<> onComplete) {
     const float travelTime = TravelTime(IsAnimationReduced());
     float delay = 0.0f;
     for (const engine::Ref<Cell>& cell : filled) {
-      if (const auto card = cell->GetTopCard()) {  // a shown solution goes on at once when the device is turned
+      if (const auto card = cell->GetTopCard()) {  // when the device is turned, a shown solution goes on at once
         AnimateCardIntoPosition(*card, cell->GetPositionForCardIndex(0), travelTime, delay);
       }
       delay += CARD_STEP_SECONDS;
@@ -138,13 +138,13 @@ void QuarrowGameLogic::UndoMiniShuffle() {
 
 // On the table the cards change places at once, while the player sees them gather. Answers the cells that they fill.
 std::vector<engine::Ref<Cell>> QuarrowGameLogic::GatherCards(const std::vector<ZORMoveData>& moves) {
-  // A finger may still hold one, and would play it in the midst of this.
+  // A finger may still hold a card, and would play it during the mini-shuffle.
   QuarrowInputManager::gameInstance()->CancelTouchingCardGroup();
-  // First all of them leave: a card may go where another one was.
+  // First all cards leave their cells, since a card may go where another one was.
   std::vector<std::pair<engine::Ref<ZORCard>, engine::Ref<Cell>>> cards;
   for (const ZORMoveData& move : moves) {
     const engine::Ref<Cell> from = GetCell(move.fromStackIdx), to = GetCell(move.toStackIdx);
-    if (!from || !to || from->IsEmpty()) continue;  // a broken save has brought it
+    if (!from || !to || from->IsEmpty()) continue;  // the move comes from a broken save
     cards.emplace_back(from->GetTopCard(), to);
     from->RemoveAllCards();
     ZORGameLogic::RecordMoveMade(move, false);

@@ -36,7 +36,7 @@ constexpr float FRAME_LIMIT_CARD_PARTICLE_TIME = 1.75f;
 constexpr float LIGHT_UP_SECONDS = 0.2f;
 constexpr float LIGHT_UP_STEP = 0.05f;
 
-// Ends whatever still changes it.
+// Ends the animations that still change the card's shade.
 void SetShade(ZORCard& card, const engine::Color& shade) {
   card.StopHorizColorWipeAnimation(false);
   const engine::Ref<engine::Mesh> mesh = card.cardComponents().filter->sharedMesh();
@@ -151,7 +151,7 @@ void QuarrowGameLogic::OnCardLanded(const Flight& flight) {
     for (const engine::Ref<Cell>& cell : GetGapsToUpdate(flight)) cell->UpdateGapImage(true);
   };
   flight.to->UpdateGapImage(false);
-  // It was taken on before it had landed.
+  // The card was moved on before it had landed.
   if (flight.to->GetTopCard() != flight.card) return updateGaps();
 
   const bool isForward = flight.direction == Direction::Forward;
@@ -168,7 +168,7 @@ void QuarrowGameLogic::OnCardLanded(const Flight& flight) {
     updateGaps();
   }
   if (isForward && flight.after.AreAllAcesInPosition() && !flight.before.AreAllAcesInPosition()) {
-    // With the last Ace in place those that are alone in their rows are locked, too.
+    // Once the last Ace is in place, the Aces that are alone in their rows are locked, too.
     for (int32_t other = 0; other < QuarrowBoard::kRows; ++other) {
       if (other != row && flight.after.GetRunLength(other) == 1) AnimateCardsLocking(other, 0, 1, nullptr);
     }
@@ -176,7 +176,7 @@ void QuarrowGameLogic::OnCardLanded(const Flight& flight) {
   if (flight.rowComplete) OnRowCompleted(flight);
 }
 
-// At once, so that it is saved together with the row; the player sees it when the card has landed.
+// The point counts at once, so that it is saved together with the row. The player sees it when the card has landed.
 QuarrowGameLogic::RowPoint QuarrowGameLogic::AwardPointForRows(int32_t rows) {
   if (IsGameBeingReplayed() || !logicState().HandleRowsComplete(rows)) return RowPoint::None;
   const auto training = Available<ZORBrainTrainingEventsManager>();
@@ -192,7 +192,7 @@ void QuarrowGameLogic::OnRowCompleted(const Flight& flight) {
   }
   QuarrowAudioManager::gameInstance()->PlayRowCompleteSound(flight.after.GetNumSuitsComplete() - 1);
   const int32_t completedRow = flight.to->row();
-  // Undo waits as long as someone holds this.
+  // Undo waits until nobody holds rowComplete any more.
   PerformRowCompleteAnimation(completedRow, {dealScope, [held = flight.rowComplete]() mutable { held = nullptr; }});
   if (!flight.after.HasGameBeenWon()) return;
   for (int32_t row = 0; row < QuarrowBoard::kRows; ++row) {
@@ -239,7 +239,7 @@ bool QuarrowGameLogic::UndoLastMove() {
 bool QuarrowGameLogic::UndoSingleMove(const ZORMoveData& move) {
   const engine::Ref<Cell> from = GetCell(move.fromStackIdx), to = GetCell(move.toStackIdx);
   if (!from || !to || !from->IsEmpty() || to->IsEmpty()) return false;
-  // What celebrated the card must not stay round the gap.
+  // The sparks of the card must not stay round the gap.
   const auto burst = _playfield->GetParticleSystemForSuit(to->GetTopCard()->suit(), IsUsing4ColorDeck());
   if (burst) burst->Clear();
   MoveCardBetweenStacks(to, from, Direction::Back, nullptr);

@@ -117,7 +117,7 @@ void QuarrowGameLogic::ShowHardModePopup() {
                   {this, [this] { ShowHardModeDonePopup(nullptr); }}, ButtonColor::Grey)
       .SetButton2(ZORLocalization::Get(LocKey::Game::TRY_HARD_MODE_YES_BUTTTON),
                   {this, [this] {
-                     QuarrowUIManager::gameInstance()->LeaveForNextDeal();
+                     QuarrowUIManager::gameInstance()->CloseScreensForDeal();
                      QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = true;
                      DealHardModeTutorialGame();
                      needsToSeeHardModeFollowupPopup = true;

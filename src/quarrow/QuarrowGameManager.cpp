@@ -265,7 +265,7 @@ void QuarrowGameManager::OnResume() {
   ZORGameManagerBase::OnResume();
   const auto ui = ZAVUIManager::instance();
   if (ui && ui->IsViewDisplayed(ui->playMenu)) ui->playMenu->UpdatePlayMenuAfterResume();
-  // The time of a deal that is over stands.
+  // When a deal is over, its time doesn't change any more.
   if (gameLogic && gameLogic->IsGameInProgress()) gameLogic->AdjustGameplayTimerForResumedFocus();
 }
 

@@ -171,11 +171,12 @@ bool QuarrowGoalStatWinHardMode::GetRequiredDealDescription(ZORDealDescription& 
 
 // --- A streak ---
 
-// The same cards once more begin it anew.
+// Winning the same cards once more begins the streak anew.
 bool QuarrowGoalStatWinStreak::EvaluateGameWin(const ZORGameLogic& argLogic) {
   const auto deal = std::dynamic_pointer_cast<QuarrowDeal>(argLogic.currDealBase());
   const bool isNumbered = deal && deal->type() == ZORDealBaseType::Numbered;
-  const int32_t number = !isNumbered ? 0 : deal->hardModeEnabled() ? -deal->gameId() : deal->gameId();  // other cards
+  // In hard mode, the same number stands for other cards.
+  const int32_t number = !isNumbered ? 0 : deal->hardModeEnabled() ? -deal->gameId() : deal->gameId();
   const bool wasWon = isNumbered && std::ranges::find(wonNumberedDeals, number) != wonNumberedDeals.end();
   const bool isReplay = deal && deal->type() == ZORDealBaseType::Random && argLogic.IsCurrGameReplay();
   if (wasWon || isReplay) ResetGoalStatProgress();

@@ -137,7 +137,7 @@ void QuarrowHintManager::ShowHintTweeners(const ZORMoveData& move) {
 void QuarrowHintManager::ShowHintText(const std::string& argTextToShow) {
   if (argTextToShow.empty()) return;
   const auto ui = QuarrowUIManager::gameInstance();
-  ui->DismissCurrentToast(true);  // it has the same place
+  ui->DismissCurrentToast(true);  // toasts have the same place
   ui->hintBanner->SetHintText(argTextToShow);
   ui->PositionHintBanner();
   ui->hintLabelParent->alpha(0.0f);
@@ -188,7 +188,7 @@ std::string QuarrowHintManager::GetTutorialHintText(const std::vector<ZORMoveDat
   if (!card) return {};
   if (card->rank() == ZORCard::Rank::Ace) return ZORLocalization::Get(LocKey::Game::HINT_MOVE_ACES);
   if (moves.size() > 1) return ZORLocalization::Get(LocKey::Game::HINT_TAP_GLOWING);
-  // The card that it will follow.
+  // The card after which this one goes.
   const engine::Ref<ZORCard> left = playfield.GetTopCardOnStack(moves.front().toStackIdx - 1);
   return left ? ZORLocalization::Get(LocKey::Game::HINT_MOVE_CARD, card->FormatToTMPLabel(false),
                                      left->FormatToTMPLabel(false))
@@ -249,7 +249,7 @@ void QuarrowHintManager::WiggleCard(ZORCard& card) {
                                       .playStyle = ZORTweenerBase::PlayStyle::PingPongOnce})
       ->Start();
 
-  // It leans to one side, to the other, and back, in the middle of that time.
+  // The card leans to one side, to the other, and back, in the middle of that time.
   const glm::vec3 angles = transform->localEulerAngles();
   constexpr float turning = WIGGLE_TOTAL_DURATION * WIGGLE_ROTATION_DURATION;
   float delay = (WIGGLE_TOTAL_DURATION - turning) * 0.5f;

@@ -10,8 +10,8 @@ namespace ZOR {
 
 class QuarrowGameLogic;
 
-// How this game shows what could be played. Asked, a ghost of each card that has a useful move glides to its gap. After
-// a while without a move, these cards glow. A deal of the tutorial also says it in words.
+// How this game shows what could be played. When the player asks for a hint, a ghost of each card that has a useful
+// move glides to its gap. After a while without a move, these cards glow. In the tutorial, words explain it, too.
 class QuarrowHintManager final : public ZORHintManager {
  public:
   enum class QuarrowHintType : int32_t {
@@ -26,7 +26,7 @@ class QuarrowHintManager final : public ZORHintManager {
   const std::vector<ZORMoveData>& GetUsefulMovesList() override;
 
   bool ShouldShowTutorialAutoHints() const;
-  // The tutorial has no move left.
+  // Call it when a deal of the tutorial has no move left.
   void ShowTutorialNoMoreMovesHint();
   // The card jumps a little: it could move.
   void WiggleCard(ZORCard& card);

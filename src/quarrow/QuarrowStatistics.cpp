@@ -134,7 +134,7 @@ std::shared_ptr<ZORGameWonResult> QuarrowStatistics::UpdateGameWonStatistics(std
       if (applies) UpdateCumulativeRecord(1, GetKeysForDeal(*argDealWon, baseKey));
     };
     // Updates the best values, and answers whether this one is the best of all deals.
-    const auto compare = [&](const char* baseKey, int32_t value) -> bool {
+    const auto updateMinMax = [&](const char* baseKey, int32_t value) -> bool {
       return UpdateMinMaxRecord(value, GetKeysForDeal(*argDealWon, baseKey)).front();
     };
     const auto average = [&](const char* baseKey, int32_t value) {
@@ -146,12 +146,12 @@ std::shared_ptr<ZORGameWonResult> QuarrowStatistics::UpdateGameWonStatistics(std
     count(STAT_WINS_NO_HINTS, won.hintsUsed == 0);
     count(STAT_WINS_NO_SHUFFLE, numMiniShuffles == 0);
     count(STAT_WINS_ONE_SHUFFLE, numMiniShuffles == 1);
-    won.newBestTime = compare(STAT_BEST_TIME, won.time);
-    won.newBestMoves = compare(STAT_FEWEST_MOVES, won.moves);
-    won.newBestScore = compare(STAT_BEST_SCORE, won.score);
-    compare(STAT_WORST_SCORE, won.score);
-    compare(STAT_WORST_TIME, won.time);
-    compare(STAT_MOST_MOVES, won.moves);
+    won.newBestTime = updateMinMax(STAT_BEST_TIME, won.time);
+    won.newBestMoves = updateMinMax(STAT_FEWEST_MOVES, won.moves);
+    won.newBestScore = updateMinMax(STAT_BEST_SCORE, won.score);
+    updateMinMax(STAT_WORST_SCORE, won.score);
+    updateMinMax(STAT_WORST_TIME, won.time);
+    updateMinMax(STAT_MOST_MOVES, won.moves);
     average(STAT_AVG_SCORE, won.score);
     average(STAT_AVG_TIME, won.time);
     average(STAT_AVG_MOVES, won.moves);

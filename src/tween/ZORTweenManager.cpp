@@ -5,7 +5,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/core/Log.h"
-#include "engine/scene/Rest.h"
+#include "engine/scene/FrameWait.h"
 #include "foundation/ZORLogger.h"
 
 namespace ZOR {
@@ -108,7 +108,7 @@ void ZORTweenManager::DoUpdate(ZORTimeVals timeVals) {
     _blockFrameRateTweenerActive |= tween->blockFrameRateLimiter();
     if (tween->tweenCompleted() && _managedTweeners.Contains(tween)) _tweenersToRemove.Add(tween);
   }
-  if (_managedTweeners.begin() != _managedTweeners.end()) engine::Rest::EndsIn(0.0);
+  if (_managedTweeners.begin() != _managedTweeners.end()) engine::FrameWait::AtMost(0.0);
 }
 
 ENGINE_COMPONENT(ZORTweenManager)

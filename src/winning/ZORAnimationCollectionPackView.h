@@ -28,7 +28,7 @@ class ZORAnimationCollectionPackItemView final : public engine::Component {
   using Definition = engine::Ref<ZORWinningAnimationObject>;
 
   Definition dataObject() const { return _dataObject; }
-  // Without one the old one stays.
+  // Null leaves the animation as it is.
   void SetItemData(Definition definition);
   void SetCollectionState(CollectionState state);
   void SetCollectedButtonPressedCallback(const engine::Callback<Definition>& action);

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/scene/Fields.h"
-#include "engine/scene/Rest.h"
+#include "engine/scene/FrameWait.h"
 #include "engine/ui/Label.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -28,7 +28,7 @@ void ZAVKSCloudSaveLoadingController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORMultiLayoutScreen::DoUpdate(argTimeVals);
   timePassedSinceAnimationUpdate += argTimeVals.deltaGameTime();
   if (timePassedSinceAnimationUpdate <= SECONDS_PER_DOT) {
-    return engine::Rest::EndsIn(SECONDS_PER_DOT - timePassedSinceAnimationUpdate);
+    return engine::FrameWait::AtMost(SECONDS_PER_DOT - timePassedSinceAnimationUpdate);
   }
   timePassedSinceAnimationUpdate = 0.0f;
   Set(dotCounter, dotCounter == MOST_DOTS ? 0 : dotCounter + 1);

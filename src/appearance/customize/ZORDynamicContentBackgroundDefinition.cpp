@@ -8,7 +8,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
 #include "engine/net/Http.h"
-#include "engine/scene/Rest.h"
+#include "engine/scene/FrameWait.h"
 #include "foundation/ZORAssetLoaders.h"
 #include "foundation/ZORWebImageCache.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
@@ -118,7 +118,7 @@ void ZORDynamicContentBackgroundDefinition::OnMainAssetDownloaded(const std::str
 
 void ZORDynamicContentBackgroundDefinition::DoUpdate(ZORTimeVals argTimeVals) {
   if (!_isDownloading) return;
-  engine::Rest::EndsIn(0.1);  // the bar moves by itself
+  engine::FrameWait::AtMost(0.1);  // the bar moves by itself
   secondsSinceDownloadStarted += argTimeVals.deltaRealTime();
   const float loaded = downloader ? downloader->downloadProgress() : 1.0f;
   const float progress = std::min(loaded, secondsSinceDownloadStarted / DL_MIN_DURATION);

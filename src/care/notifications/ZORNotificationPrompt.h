@@ -18,7 +18,7 @@ class ZORNotificationPrompt : public engine::Object, public virtual ZAVISaveable
   // The callback runs when the prompt is gone.
   bool AttemptToShow(engine::Callback<> argOnDismissed = nullptr);
   bool ShouldShow() const;
-  // Another prompt was enough for now.
+  // Call it when another prompt was enough for now.
   void ForbidPromptUntilDate(engine::DateTime allowedDate);
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
@@ -28,7 +28,7 @@ class ZORNotificationPrompt : public engine::Object, public virtual ZAVISaveable
   virtual const ZORPrompt& prompt() const = 0;
   // The feature is there, and its reminders are off.
   virtual bool CanTurnOn() const = 0;
-  // For which time the player sees the prompt, from 1.
+  // time is 1 when the player sees the prompt for the first time.
   virtual void OnShown(int32_t time) {}
   virtual void OnDeclined() {}
   virtual void OnAccepted(int32_t time) = 0;

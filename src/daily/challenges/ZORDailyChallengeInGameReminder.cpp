@@ -44,7 +44,7 @@ void ZORDailyChallengeInGameReminder::Show() {
 // Deals today's challenge. If it is won, deals the latest one that can be played ahead.
 void ZORDailyChallengeInGameReminder::Play() {
   const auto logic = ZORGameLogic::instance();
-  ZAVUIManager::instance()->LeaveForNextDeal();
+  ZAVUIManager::instance()->CloseScreensForDeal();
   logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
   const engine::DateTime today = ZORServerTimeManager::Now().date();
   const auto archives = ZORDailyChallengesManager::instance()->archives();

@@ -8,7 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/core/StepList.h"
-#include "engine/scene/Rest.h"
+#include "engine/scene/FrameWait.h"
 
 namespace engine {
 
@@ -141,7 +141,7 @@ AnimatorController::Parameter* Animator::Find(std::string_view parameter) {
 
 void Animator::StepAll(float seconds) {
   Active->Run([seconds](Animator& animator) { Guard(animator.name(), [&] { animator.Step(seconds); }); });
-  if (!Active->empty()) Rest::EndsIn(Rest::kLongestStep);
+  if (!Active->empty()) FrameWait::AtMost(FrameWait::kLongestStep);
 }
 
 void Animator::Step(float seconds) {

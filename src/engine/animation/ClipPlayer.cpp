@@ -4,7 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/core/StepList.h"
-#include "engine/scene/Rest.h"
+#include "engine/scene/FrameWait.h"
 
 namespace engine {
 
@@ -111,7 +111,7 @@ void ClipPlayer::Show(int clip, float time) {
 
 void ClipPlayer::StepAll(float seconds) {
   Playing->Run([seconds](ClipPlayer& player) { Guard(player.name(), [&] { player.Step(seconds); }); });
-  if (!Playing->empty()) Rest::EndsIn(0.0);
+  if (!Playing->empty()) FrameWait::AtMost(0.0);
 }
 
 void ClipPlayer::Step(float seconds) {

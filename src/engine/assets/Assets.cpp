@@ -166,7 +166,7 @@ int Assets::UnloadUnused() {
     if (gone == 0) break;
     count += static_cast<int>(gone);
   }
-  TextureFiles::RestUnseen();
+  TextureFiles::FreeUnseen();
   return count;
 }
 

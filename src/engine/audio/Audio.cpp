@@ -15,7 +15,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioData.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/scene/Rest.h"
+#include "engine/scene/FrameWait.h"
 
 namespace engine {
 
@@ -158,7 +158,7 @@ void Audio::Step(double seconds) {
   if (Mixer::Get().TakeNewDevice(seconds)) AudioSource::RenewAll();
   Mixer::Get().Advance(seconds, AudioSource::IsAnyActive());
   AudioSource::StepAll();
-  if (AudioSource::IsAnyActive()) Rest::EndsIn(Rest::kLongestStep);
+  if (AudioSource::IsAnyActive()) FrameWait::AtMost(FrameWait::kLongestStep);
 }
 
 bool Audio::isLost() {

@@ -20,7 +20,7 @@
 #include "engine/render/Screen.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/Frame.h"
-#include "engine/scene/Rest.h"
+#include "engine/scene/FrameWait.h"
 #include "engine/storage/Preferences.h"
 
 namespace engine {
@@ -305,15 +305,15 @@ void Handle(const SDL_Event& event) {
 }
 
 // Where the main thread waits until the player, the system or another thread wants something.
-class Bed {
+class MainThreadWait {
  public:
-  static Bed& Get() {
-    static Bed bed;
-    return bed;
+  static MainThreadWait& Get() {
+    static MainThreadWait wait;
+    return wait;
   }
 
   // The event that ended the wait, if it was one.
-  std::optional<SDL_Event> Sleep(std::optional<double> seconds) {
+  std::optional<SDL_Event> Wait(std::optional<double> seconds) {
     if (!hasDisplay) {
       std::unique_lock guard(_lock);
       const std::chrono::duration<double> longest(seconds.value_or(1.0));
@@ -333,8 +333,8 @@ class Bed {
     SDL_Event event{.type = SDL_USEREVENT};
     if (hasDisplay) SDL_PushEvent(&event);
   }
-  // Forgets earlier calls. A call from now on ends the next rest.
-  void GetUp() {
+  // Forgets earlier calls. A call from now on ends the next wait.
+  void ForgetCalls() {
     const std::lock_guard guard(_lock);
     _isCalled = false;
   }
@@ -459,13 +459,13 @@ int Window::bufferAge() {
 }
 
 void Window::Wake() {
-  Bed::Get().Call();
+  MainThreadWait::Get().Call();
 }
 
 void Window::Run() {
   using Clock = std::chrono::steady_clock;
   using Seconds = std::chrono::duration<double>;
-  constexpr int kStillFrames = 3;  // without a new picture, before a rest: what moves may stand still for a moment
+  constexpr int kStillFrames = 3;  // without a new picture, before a wait: what moves may stand still for a moment
   Open();
   isEnding = false;
   const OnlyCopy::Listener listener(Wake);
@@ -487,7 +487,7 @@ void Window::Run() {
     Handle(event);
   };
   while (true) {
-    Bed::Get().GetUp();
+    MainThreadWait::Get().ForgetCalls();
     SDL_Event event;
     while (SDL_PollEvent(&event)) handle(event);
     if (const auto addresses = OnlyCopy::TakeCall()) {
@@ -500,7 +500,7 @@ void Window::Run() {
     }
     // In the background nothing runs until something happens.
     if (Frame::isPaused()) {
-      if (const auto call = Bed::Get().Sleep(std::nullopt)) handle(*call);
+      if (const auto call = MainThreadWait::Get().Wait(std::nullopt)) handle(*call);
       last = Clock::now();
       continue;
     }
@@ -513,18 +513,18 @@ void Window::Run() {
     // picture the wait is here.
     const double rate = Screen::targetFrameRate() > 0 ? Screen::targetFrameRate() : Screen::refreshRate();
     const double length = (hasShown ? 0.9 : 1.0) / rate;
-    // The rest ends one frame early, so that what is due then comes in time.
-    const double rest = Rest::Take() - length;
-    if (Rest::TakeSkip()) continue;
-    if (stillFrames < kStillFrames || rest < length) {
+    // The wait ends one frame early, so that what is due then comes in time.
+    const double wait = FrameWait::Take() - length;
+    if (FrameWait::TakeSkip()) continue;
+    if (stillFrames < kStillFrames || wait < length) {
       std::this_thread::sleep_until(start + std::chrono::duration_cast<Clock::duration>(Seconds(length)));
       continue;
     }
-    const auto call = Bed::Get().Sleep(rest);
-    // Makes up for the rest before the player's input is handled. The time that these frames take themselves is left to
+    const auto call = MainThreadWait::Get().Wait(wait);
+    // Makes up for the wait before the player's input is handled. The time that these frames take themselves is left to
     // the next one, or a slow device would never get to the input.
     for (double step, owed = passed(); owed > length; owed -= step) {
-      step = std::min(owed, Rest::kLongestStep);
+      step = std::min(owed, FrameWait::kLongestStep);
       runFrame(step);
     }
     if (call) handle(*call);

@@ -19,7 +19,7 @@ class Window {
   static void Show();
   // What the next picture is drawn over: 1 is the latest one, 2 that before it. 0: nobody knows.
   static int bufferAge();
-  // Ends a rest, from any thread.
+  // Ends the wait for the next frame, from any thread.
   static void Wake();
 
   static glm::ivec2 size();         // in pixels

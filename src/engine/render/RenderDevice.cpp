@@ -436,12 +436,12 @@ glm::ivec2 RenderDevice::Bind(RenderTarget* target) {
     target->_readable = false;
     Prepare(*target);
   }
-  if (target->_frame) {
-    glBindFramebuffer(GL_FRAMEBUFFER, target->_frame);
+  if (target->_framebuffer) {
+    glBindFramebuffer(GL_FRAMEBUFFER, target->_framebuffer);
     return {target->_width, target->_height};
   }
-  glGenFramebuffers(1, &target->_frame);
-  glBindFramebuffer(GL_FRAMEBUFFER, target->_frame);
+  glGenFramebuffers(1, &target->_framebuffer);
+  glBindFramebuffer(GL_FRAMEBUFFER, target->_framebuffer);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target->_handle, 0);
   if (target->hasDepth()) {
     glGenRenderbuffers(1, &target->_depthBuffer);
@@ -458,9 +458,9 @@ glm::ivec2 RenderDevice::Bind(RenderTarget* target) {
 }
 
 void RenderDevice::Free(RenderTarget& target) {
-  if (opened && target._frame) glDeleteFramebuffers(1, &target._frame);
+  if (opened && target._framebuffer) glDeleteFramebuffers(1, &target._framebuffer);
   if (opened && target._depthBuffer) glDeleteRenderbuffers(1, &target._depthBuffer);
-  target._frame = target._depthBuffer = 0;
+  target._framebuffer = target._depthBuffer = 0;
 }
 
 void RenderDevice::Clear(RenderTarget& target, const Color& color) {

@@ -378,7 +378,7 @@ void TextureFiles::MarkSeen(const Texture& texture) {
   if (found != TheFilePictures().end()) found->second.seenAt = Clock::unscaledTime();
 }
 
-void TextureFiles::RestUnseen() {
+void TextureFiles::FreeUnseen() {
   const auto isLately = [](double time) { return Clock::unscaledTime() - time < 5.0; };
   // Forgets pictures that were read ahead but not shown, as when a map was closed at once.
   std::erase_if(TheComingPictures(), [&](const auto& entry) { return !isLately(entry.second.at); });

@@ -146,7 +146,7 @@ class RenderTarget final : public Texture {
   explicit RenderTarget(const TextureOptions& options) : Texture(options) {}
 
   Depth _depth = Depth::None;
-  uint32_t _frame = 0;  // the framebuffer's handle at the graphics device
+  uint32_t _framebuffer = 0;  // its handle at the graphics device
   uint32_t _depthBuffer = 0;
 };
 

@@ -40,7 +40,7 @@ class TextureFiles {
 
   // Frees large pictures that weren't seen lately, since a template may hold one for ever that is shown once. They are
   // read again when they are next needed. Pictures that were decoded ahead and then not shown go, too.
-  static void RestUnseen();
+  static void FreeUnseen();
   static void MarkSeen(const Texture& texture);
 
  private:

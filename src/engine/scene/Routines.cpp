@@ -4,7 +4,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/scene/Rest.h"
+#include "engine/scene/FrameWait.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -80,15 +80,15 @@ bool IsDue(const RoutineState& state) {
   return false;
 }
 
-void TellRest(const RoutineState& state) {
+void LimitWait(const RoutineState& state) {
   switch (state.wait.until) {
     case Wait::Until::GameTime:
-      return Rest::EndsIn((state.until - Clock::time()) / std::max(Clock::timeScale(), 0.01f));
+      return FrameWait::AtMost((state.until - Clock::time()) / std::max(Clock::timeScale(), 0.01f));
     case Wait::Until::Condition:
-      return Rest::EndsIn(Rest::kLongestStep);
+      return FrameWait::AtMost(FrameWait::kLongestStep);
     case Wait::Until::NextFrame:
     case Wait::Until::EndOfFrame:
-      return Rest::EndsIn(0.0);
+      return FrameWait::AtMost(0.0);
   }
 }
 
@@ -154,7 +154,7 @@ void Routines::EndOfFrame() {
   if (Running().empty()) return;
   ResumeThose([](const RoutineState& state) { return state.wait.until == Wait::Until::EndOfFrame; });
   for (const std::shared_ptr<RoutineState>& state : Running()) {
-    if (state) TellRest(*state);
+    if (state) LimitWait(*state);
   }
 }
 

@@ -9,7 +9,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Fields.h"
-#include "engine/scene/Rest.h"
+#include "engine/scene/FrameWait.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/GraphicMesh.h"
 #include "engine/ui/Palette.h"
@@ -77,7 +77,7 @@ void Graphic::StepTintFades() {
     fade.graphic->SetTint(share < 1.0f ? Mix(fade.from, fade.to, share) : fade.to);
     return share >= 1.0f;
   });
-  if (!TheFades->running.empty()) Rest::EndsIn(0.0);
+  if (!TheFades->running.empty()) FrameWait::AtMost(0.0);
 }
 
 void Graphic::material(std::shared_ptr<Material> material) {

@@ -9,8 +9,8 @@
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/FrameWait.h"
 #include "engine/scene/RectTransform.h"
-#include "engine/scene/Rest.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
@@ -336,7 +336,7 @@ void InputField::OnFrame() {
     _caret->enabled(_isFocused && !HasSelection() && std::fmod(sinceMove, 2.0 * kBlink) < kBlink);
   }
   if (!_isFocused) return;
-  Rest::EndsIn(kBlink - std::fmod(Clock::unscaledTime() - _caretMovedAt, kBlink));
+  FrameWait::AtMost(kBlink - std::fmod(Clock::unscaledTime() - _caretMovedAt, kBlink));
   if (_textLabel && _textLabel->rectTransform()->rect().width != _shownWidth) Show();
   const Ref<Canvas> canvas = _textLabel ? _textLabel->canvas() : nullptr;
   const Ref<Camera> camera = canvas ? canvas->touchCamera() : nullptr;

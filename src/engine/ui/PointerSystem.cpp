@@ -12,8 +12,8 @@
 #include "engine/render/Screen.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/FrameWait.h"
 #include "engine/scene/RectTransform.h"
-#include "engine/scene/Rest.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
@@ -109,7 +109,7 @@ void PointerSystem::Step() {
   // A copy: what is touched may close the scene.
   static std::vector<Touch> touches;
   touches = Input::touches();
-  if (!touches.empty()) Rest::EndsIn(0.0);
+  if (!touches.empty()) FrameWait::AtMost(0.0);
   for (const Touch& touch : touches) {
     if (const Ref<PointerSystem> system = current()) system->Handle(touch);
   }

@@ -60,7 +60,7 @@ class ZORBrainTrainingEventInstance final : public ZOREventInstance {
 
   // A badge that the page hasn't shown yet.
   bool hasPendingBadgeAnimation = false;
-  bool hasSeenEventPage = false;
+  bool hasSeenEventPage = false;  // for other editions of the game
 
   // --- As any event ---
 

@@ -69,7 +69,7 @@ void ZORObjectiveEventManagerBase::OnWake() {
 // --- What a level asks for ---
 
 std::shared_ptr<ZORObjectiveGoal> ZORObjectiveEventManagerBase::CurrentGoal() const {
-  return _currentDealObjective ? _currentDealObjective->backingGoal() : nullptr;
+  return level.objective ? level.objective->backingGoal() : nullptr;
 }
 
 engine::Ref<ZORObjectiveGoal> ZORObjectiveEventManagerBase::GetObjectiveGoalFromGoalID(int32_t argGoalId) const {
@@ -109,23 +109,20 @@ std::vector<ZORObjectiveEventManagerBase::Objective> ZORObjectiveEventManagerBas
 }
 
 void ZORObjectiveEventManagerBase::AssignNextDealObjective() {
-  if (UpdateActiveObjectiveType()) _currentDealObjective = nullptr;
+  if (UpdateActiveObjectiveType()) level = {};
   const auto last = CurrentGoal();
-  if (last && !last->IsAwarded()) {
-    if (const Objective other = GetReplacement(*_currentDealObjective)) _currentDealObjective = other;
-    CurrentGoal()->ResetGoalStats();
-  } else {
-    _currentDealObjective = GetDealObjective();
-    numReplaysOfCurrentObjective = 0;
+  if (!last || last->IsAwarded()) {
+    level = {.objective = GetDealObjective()};
+  } else if (const Objective other = GetReplacement(*level.objective)) {
+    level.objective = other;
   }
-  // Only then does it hear of the game.
-  if (const auto goal = CurrentGoal()) goal->currentGoalState(GoalState::InProgress);
+  ResetDealObjectiveProgress();
   // A victory still shows what was met.
   if (IsPlayingEventDeal() && !IsLeadingOn()) InitializeUIForCurrentDealObjective();
 }
 
 int32_t ZORObjectiveEventManagerBase::GetCurrentDealNumber() const {
-  if (CurrentGoal()) return _currentDealObjective->dealNumber();
+  if (CurrentGoal()) return level.objective->dealNumber();
   ZORLogger::LogErrorFormat("Error: {0} returned an invalid deal number.", engine::TypeNameOf(typeid(*this)));
   return -1;
 }
@@ -158,7 +155,7 @@ void ZORObjectiveEventManagerBase::LeaveEventThatIsNotOn() {
 }
 
 void ZORObjectiveEventManagerBase::OnEventGameDealt() {
-  isObjectiveMissed = hasAskedOutOfReach = false;
+  level.isMissed = level.hasAskedOutOfReach = false;
   if (activeEvent()) activeEvent()->MarkEventAttempted();
   InitializeUIForCurrentDealObjective();
 }
@@ -177,18 +174,18 @@ void ZORObjectiveEventManagerBase::ReplayDealObjective() {
     logic.DealGame(deal, true);
     return;
   }
-  engine::CountUp(numReplaysOfCurrentObjective);
+  engine::CountUp(level.numReplays);
   // Another device may have got to other levels meanwhile.
   const bool isOfOtherLevel = logic.currDealBase()->gameId() != GetCurrentDealNumber();
-  if (isOfOtherLevel || GetReplacement(*_currentDealObjective)) return logic.DealEventGame(GetEventDealType());
+  if (isOfOtherLevel || GetReplacement(*level.objective)) return logic.DealEventGame(GetEventDealType());
   logic.DealGame(logic.currDealBase(), true);
   OnEventGameDealt();
 }
 
 void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
   if (!WillNextDealEase() || !IsObjectiveToBeMet()) return ReplayDealObjective();
-  if (const Objective easier = GetAlternativeDealObjective()) _currentDealObjective = easier;
-  numReplaysOfCurrentObjective = 0;
+  if (const Objective easier = GetAlternativeDealObjective()) level.objective = easier;
+  level.numReplays = 0;
   Logic().DealEventGame(GetEventDealType());
 }
 
@@ -255,9 +252,9 @@ void ZORObjectiveEventManagerBase::EvaluateInFrame() {
 void ZORObjectiveEventManagerBase::AskOnceWhenOutOfReach() {
   const auto ui = ZAVUIManager::instance();
   if (CurrentGoal()->CanBeAchievedThisDeal(Logic())) {
-    hasAskedOutOfReach = false;
-  } else if (!hasAskedOutOfReach && !ui->WillAnyViewBeShowing() && Logic().CanCardsBeTouchedRightNow()) {
-    hasAskedOutOfReach = true;
+    level.hasAskedOutOfReach = false;
+  } else if (!level.hasAskedOutOfReach && !ui->WillAnyViewBeShowing() && Logic().CanCardsBeTouchedRightNow()) {
+    level.hasAskedOutOfReach = true;
     ui->ShowMessageBox(CreateSoftFailPopup(Stuck::OutOfReach));
   }
 }
@@ -317,8 +314,8 @@ void ZORObjectiveEventManagerBase::OnEventDealReset(bool argIsReplayingSameDeal)
 void ZORObjectiveEventManagerBase::OnDealComplete() {
   const auto goal = CurrentGoal();
   if (goal) goal->ProcessGameWon(Logic());
-  isObjectiveMissed = goal && !goal->IsDone();
-  if (isObjectiveMissed) return;
+  level.isMissed = goal && !goal->IsDone();
+  if (level.isMissed) return;
   const auto hub = Available<ZOREventsHubManager>();
   if (const Event& event = activeEvent()) {
     event->IncrementEventProgress();
@@ -426,7 +423,7 @@ void ZORObjectiveEventManagerBase::PlayObjectiveVictorySound() {
 void ZORObjectiveEventManagerBase::HandleEventStarted(const Event& event) {
   // Of an earlier one. A victory goes on to its end.
   if (IsPlayingEventDeal() && !IsLeadingOn()) ZORGameManagerBase::instance()->ClearCurrDeal();
-  _currentDealObjective = nullptr;
+  level = {};
   AssignNextDealObjective();
   ZOREventManagerBase::HandleEventStarted(event);
 }
@@ -488,7 +485,7 @@ void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& clou
     ZORGameManagerBase::instance()->ClearCurrDeal();
     Logic().currDealBase()->ChangeDealType(ZORDealBaseType::Random);  // who replays it only wants the same cards
   }
-  _currentDealObjective = nullptr;
+  level = {};
   if (event.IsEventCompleted()) {
     if (!wasPlaying) return;
     ZAVUIManager::instance()->DismissAllViewsImmediately();
@@ -525,8 +522,7 @@ void ZORObjectiveEventManagerBase::OnCloseCloudProgressSyncPopupPressed() {
 // The next deal finds the objective of the first level.
 void ZORObjectiveEventManagerBase::ResetPlayerAccountData() {
   ZOREventManagerBase::ResetPlayerAccountData();
-  _currentDealObjective = nullptr;
-  numReplaysOfCurrentObjective = 0;
+  level = {};
 }
 
 ZORObjectiveEventManagerBase::SavedNames ZORObjectiveEventManagerBase::savedNames() const {
@@ -537,33 +533,34 @@ ZORObjectiveEventManagerBase::SavedNames ZORObjectiveEventManagerBase::savedName
 void ZORObjectiveEventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   ZOREventManagerBase::SaveMyData(writer);
   const SavedNames names = savedNames();
-  if (_currentDealObjective) writer.SaveMyDataWithPrefix(*_currentDealObjective, names.objectivePrefix);
-  writer.SetInt(names.numReplays, numReplaysOfCurrentObjective);
+  if (level.objective) writer.SaveMyDataWithPrefix(*level.objective, names.objectivePrefix);
+  writer.SetInt(names.numReplays, level.numReplays);
   writer.SetInt(names.objectiveSet, _activeDealObjectiveSetIndex);
 }
 
 void ZORObjectiveEventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventManagerBase::LoadMyData(reader);
-  _currentDealObjective = LoadObjective(reader, savedNames().objectivePrefix);
-  numReplaysOfCurrentObjective = reader.GetInt(savedNames().numReplays, 0);
+  level = LoadLevel(reader);
   _activeDealObjectiveSetIndex = reader.GetInt(savedNames().objectiveSet, 0);
 }
 
-ZORObjectiveEventManagerBase::Objective ZORObjectiveEventManagerBase::LoadObjective(ZAVIStorageReader& reader,
-                                                                                    const std::string& prefix) const {
-  if (!reader.HasKey(prefix + DEAL_NUMBER_KEY)) return nullptr;
+// Without an objective if none was saved, or if this version of the game has no such goal.
+ZORObjectiveEventManagerBase::Level ZORObjectiveEventManagerBase::LoadLevel(ZAVIStorageReader& reader) const {
+  const SavedNames names = savedNames();
+  Level saved{.numReplays = reader.GetInt(names.numReplays, 0)};
+  if (!reader.HasKey(names.objectivePrefix + DEAL_NUMBER_KEY)) return saved;
   const Objective objective = CreateDealObjective();
   objective->SetFindGoal(GoalFinder());
-  reader.LoadMyDataWithPrefix(*objective, prefix);
-  return objective->backingGoal() ? objective : nullptr;
+  reader.LoadMyDataWithPrefix(*objective, names.objectivePrefix);
+  if (objective->backingGoal()) saved.objective = objective;
+  return saved;
 }
 
 void ZORObjectiveEventManagerBase::TakeOverObjective(ZAVIStorageReader& cloud) {
-  const Objective objective = LoadObjective(cloud, savedNames().objectivePrefix);
+  const Objective objective = LoadLevel(cloud).objective;
   if (!objective || objective->backingGoal()->IsAwarded()) return;
-  objective->backingGoal()->ResetGoalStats();
-  objective->backingGoal()->currentGoalState(GoalState::InProgress);
-  _currentDealObjective = objective;
+  level.objective = objective;
+  ResetDealObjectiveProgress();
 }
 
 }  // namespace ZOR

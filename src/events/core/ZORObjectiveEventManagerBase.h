@@ -28,9 +28,9 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   using Objective = std::shared_ptr<ZORDealObjectiveBase>;
 
   // Null between two events.
-  const Objective& currentDealObjective() const { return _currentDealObjective; }
+  const Objective& currentDealObjective() const { return level.objective; }
   // The next retry brings another objective.
-  bool WillNextDealEase() const { return numReplaysOfCurrentObjective >= REPLAYS_REQUIRED_FOR_EASING; }
+  bool WillNextDealEase() const { return level.numReplays >= REPLAYS_REQUIRED_FOR_EASING; }
   // Back to the event's deal if it is in play, else on to the next one.
   void DealNextEventGame();
   // The map closes when the next deal begins.
@@ -108,8 +108,8 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   virtual Objective GetReplacement(const ZORDealObjectiveBase& objective) const { return nullptr; }
   // An empty one of the kind, to be loaded.
   virtual Objective CreateDealObjective() const { return engine::Make<ZORDealObjectiveBase>(); }
-  // The last deal was won, but not as its level asks for. Then offer to try again in place of the map.
-  bool HasMissedObjective() const { return isObjectiveMissed; }
+  // After such a win, offer to try again in place of the map.
+  bool HasMissedObjective() const { return level.isMissed; }
   void ShowFailedPopup();
   void UpdateHeaderProgress();
   // For analytics: the deal was lost, no move is left, or none that leads to the objective.
@@ -160,6 +160,15 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
  private:
   static constexpr int32_t REPLAYS_REQUIRED_FOR_EASING = 1;
 
+  // The level that the player is at.
+  struct Level {
+    Objective objective;
+    int32_t numReplays = 0;           // with this objective
+    bool isMissed = false;            // the last deal was won, but not as the objective asks
+    bool hasAskedOutOfReach = false;  // whether the player goes on though the objective can't be reached
+  };
+  Level LoadLevel(ZAVIStorageReader& reader) const;
+
   // No move is left, or none that leads to the objective.
   enum class Stuck : uint8_t { OutOfMoves, OutOfReach };
   engine::Ref<ZORMessageBoxController> CreateSoftFailPopup(Stuck stuck);
@@ -177,7 +186,6 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void ResetDealObjectiveProgress();
   void LeaveExpiredEvent(const Event& event);
   void LeaveEventThatIsNotOn();
-  Objective LoadObjective(ZAVIStorageReader& reader, const std::string& prefix) const;  // missing when its goal is
 
   // Set in the scene.
   std::vector<engine::Ref<ZORObjectiveGoal>> objectiveGoalsLibrary;
@@ -185,11 +193,8 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   engine::Ref<ZORObjectiveHeaderTheme> defaultHeaderTheme;
   std::vector<int32_t> dealsToBadgeStatus;
 
-  Objective _currentDealObjective;
+  Level level;
   int32_t _activeDealObjectiveSetIndex = 0;
-  int32_t numReplaysOfCurrentObjective = 0;
-  bool isObjectiveMissed = false;
-  bool hasAskedOutOfReach = false;
   engine::Ref<ZORMessageBoxController> failedPopup;
   // What the header says, so that it is written only when that changes.
   int32_t shownProgress = -1;

@@ -144,22 +144,31 @@ void ZORSupplyEventManagerBase::OnNewWin() {
 void ZORSupplyEventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   ZOREventManagerBase::SaveMyData(writer);
   writer.SetBool(viewedActiveEventKey(), hasViewedActiveEvent);
+  for (const Switch& one : savedSwitches()) writer.SetBool(one.key, one.isOn);
 }
 
 void ZORSupplyEventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventManagerBase::LoadMyData(reader);
   hasViewedActiveEvent = reader.GetBool(viewedActiveEventKey(), false);
+  for (const Switch& one : savedSwitches()) one.isOn = reader.GetBool(one.key, one.isOnAtFirst);
 }
 
 void ZORSupplyEventManagerBase::ResetPlayerAccountData() {
   ClearPendingSupply();
   hasViewedActiveEvent = false;
+  for (const Switch& one : savedSwitches()) {
+    if (!one.isOfDevice) one.isOn = one.isOnAtFirst;
+  }
   ZOREventManagerBase::ResetPlayerAccountData();
   RefreshBadge();
 }
 
 void ZORSupplyEventManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
   hasViewedActiveEventInCloud = newData.GetBool(viewedActiveEventKey(), false);
+  for (const Switch& one : savedSwitches()) {
+    const bool wasTurned = newData.GetBool(one.key, one.isOnAtFirst) != one.isOnAtFirst;
+    if (wasTurned && !one.isOfDevice) one.isOn = !one.isOnAtFirst;
+  }
   ZOREventManagerBase::MergeNewDataFromCloud(newData, previousData);
   RefreshBadge();
 }

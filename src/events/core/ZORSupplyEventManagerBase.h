@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZORSupplyEventInstance.h"
@@ -35,6 +36,14 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
   virtual bool HasEverOpenedBoard() const = 0;
   virtual void CloseBoard() = 0;
   virtual std::string viewedActiveEventKey() const { return "ShouldShowActiveEventBouncingBox"; }
+  // What the player has seen or chosen, for good.
+  struct Switch {
+    const char* key;
+    bool& isOn;
+    bool isOfDevice = false;  // else it follows the player to other devices, and begins anew for another player
+    bool isOnAtFirst = false;
+  };
+  virtual std::vector<Switch> savedSwitches() = 0;
   // For analytics, when the prompt of a new event leads to the board.
   virtual std::string promptEntryPoint() const = 0;
 

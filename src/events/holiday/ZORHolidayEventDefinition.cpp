@@ -66,14 +66,14 @@ void ZORHolidayEventDefinitionCollectionSO::Fields(engine::FieldVisitor& fields)
 }
 
 void ZORHolidayEventDefinitionCollectionSO::OnFieldsChanged() {
-  const auto wandering = eventDefinitions;
+  const auto weekly = eventDefinitions;
   const auto add = [this](const ZORHolidayEventDefinition& holiday) {
     for (const int32_t sunday : holiday.sundays()) {
       eventDefinitions.push_back(feastsBySunday.emplace_back(holiday.OnSunday(sunday)).get());
     }
   };
   for (const auto& feast : feasts) add(*feast);
-  for (const auto& holiday : wandering) add(*holiday.As<ZORHolidayEventDefinition>());
+  for (const auto& holiday : weekly) add(*holiday.As<ZORHolidayEventDefinition>());
 }
 
 }  // namespace ZOR

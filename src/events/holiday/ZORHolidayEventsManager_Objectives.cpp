@@ -35,7 +35,8 @@ ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetDealObjective() c
   return Prepare(GetScheduledObjective(level), Info::Normal);
 }
 
-// By the holiday's own week, so that nothing changes on its last morning, when the next one has begun.
+// Takes the week in which the holiday began. On the holiday's last morning the next week has begun, but its objectives
+// must stay.
 ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetScheduledObjective(int32_t level) const {
   const auto list = GetActiveObjectives(allDealObjectives);
   if (!list || !activeHoliday()) return nullptr;
@@ -44,7 +45,7 @@ ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetScheduledObjectiv
   return list->GetObjectiveOfWeek(sunday, FIRST_YEAR, ((isTutorial ? 0 : TUTORIAL_DEALS) + level - 1) % LEVELS_IN_WEEK);
 }
 
-// The same one for all players and at each try, and nothing like the levels around it.
+// All players get the same challenge, at each try. It differs from the objectives of the levels around it.
 ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetChallengeObjective(int32_t level) const {
   const auto challenges = GetAllActiveObjectives(challengeDealObjectives);
   if (challenges.empty()) {
@@ -150,7 +151,7 @@ void ZORHolidayEventsManager::PlayObjectiveHeaderIntroUpAudio() {
                                        : &Cues::weeklyEventObjectiveHeaderIntroUp);
 }
 
-// It sounds before the win counts.
+// The sound comes before the win counts, so this asks whether the challenge can be met.
 void ZORHolidayEventsManager::PlayObjectiveVictorySound() {
   const auto* objective = CurrentObjective();
   const auto goal = objective ? objective->backingGoal() : nullptr;

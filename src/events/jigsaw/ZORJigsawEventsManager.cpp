@@ -15,17 +15,6 @@ namespace {
 
 using Instance = ZORJigsawEventInstance;
 
-struct Flag {
-  const char* key;
-  bool ZORJigsawEventsManager::*field;
-};
-// The garden saves a flag named like the last one, too, with a prefix before its key.
-constexpr Flag FLAGS[] = {
-    {ZORJigsawEventsManager::VIEWED_PUZZLE_MENU_KEY, &ZORJigsawEventsManager::hasViewedPuzzleMenu},
-    {"hasJigsawPointerDismissed", &ZORJigsawEventsManager::hasJigsawPointerDismissed},
-    {"hasSeenEarnedPieceAnimation", &ZORJigsawEventsManager::hasSeenEarnedPieceAnimation}};
-constexpr const char* AUTO_PLACEMENT_KEY = "isAutoPlacementToggledOn";
-
 }  // namespace
 
 ENGINE_COMPONENT(ZORJigsawEventsManager)
@@ -118,21 +107,11 @@ void ZORJigsawEventsManager::DoUpdate(ZORTimeVals argTimeVals) {
   if (jigsawController && event) jigsawController->UpdateTimeLeftLabel(*event);
 }
 
-void ZORJigsawEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
-  ZORSupplyEventManagerBase::SaveMyData(writer);
-  for (const Flag& flag : FLAGS) writer.SetBool(flag.key, this->*flag.field);
-  writer.SetBool(AUTO_PLACEMENT_KEY, isAutoPlacementToggledOn);
-}
-
-void ZORJigsawEventsManager::LoadMyData(ZAVIStorageReader& reader) {
-  ZORSupplyEventManagerBase::LoadMyData(reader);
-  for (const Flag& flag : FLAGS) this->*flag.field = reader.GetBool(flag.key, false);
-  isAutoPlacementToggledOn = reader.GetBool(AUTO_PLACEMENT_KEY, false);
-}
-
-void ZORJigsawEventsManager::ResetPlayerAccountData() {
-  hasViewedPuzzleMenu = false;
-  ZORSupplyEventManagerBase::ResetPlayerAccountData();
+std::vector<ZORJigsawEventsManager::Switch> ZORJigsawEventsManager::savedSwitches() {
+  return {{.key = "ShouldShowPuzzleEventFTUE", .isOn = hasViewedPuzzleMenu},
+          {.key = "hasJigsawPointerDismissed", .isOn = hasJigsawPointerDismissed, .isOfDevice = true},
+          {.key = "hasSeenEarnedPieceAnimation", .isOn = hasSeenEarnedPieceAnimation, .isOfDevice = true},
+          {.key = "isAutoPlacementToggledOn", .isOn = isAutoPlacementToggledOn, .isOfDevice = true}};
 }
 
 }  // namespace ZOR

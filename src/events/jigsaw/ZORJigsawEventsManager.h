@@ -29,8 +29,6 @@ class ZORJigsawEventsManager
  public:
   using PieceLists = ZORJigsawEventInstance::PieceLists;
 
-  static constexpr const char* VIEWED_PUZZLE_MENU_KEY = "ShouldShowPuzzleEventFTUE";
-
   // --- Won pieces: ZORJigsawEventsManager_Pieces.cpp ---
 
   void OnDealComplete() override;
@@ -109,9 +107,6 @@ class ZORJigsawEventsManager
 
   void DoFirstUpdate() override;
   void DoUpdate(ZORTimeVals argTimeVals) override;
-  void SaveMyData(ZAVIStorageWriter& writer) override;
-  void LoadMyData(ZAVIStorageReader& reader) override;
-  void ResetPlayerAccountData() override;
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
@@ -122,6 +117,7 @@ class ZORJigsawEventsManager
   void ClearPendingSupply() override { ClearPendingAwardedPiece(); }
   bool HasEverOpenedBoard() const override { return hasViewedPuzzleMenu; }
   void CloseBoard() override { DismissPuzzleUI(); }
+  std::vector<Switch> savedSwitches() override;
   std::string promptEntryPoint() const override { return "JigsawEventFirstPromptPlayNow"; }
   void HandleEventStarted(const Event& event) override;
   void HandleEventExpired(const Event& event) override;

@@ -82,7 +82,6 @@ bool ZORJigsawEventsManager::HandleRestoreParameters(
 // --- What another device has ---
 
 void ZORJigsawEventsManager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
-  hasViewedPuzzleMenu |= newData.GetBool(VIEWED_PUZZLE_MENU_KEY, false);
   ZORSupplyEventManagerBase::MergeNewDataFromCloud(newData, previousData);
   if (!jigsawController) return;
   // The screen may be in the middle of a step, so it hears of this in the next frame.

@@ -32,8 +32,6 @@ class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
   bool SpendWateringCan();
   // What a win brings. It stays as it was when the event began, whatever a later version of the game gives.
   int32_t defaultWateringCansAwarded() const { return _defaultWateringCansAwarded; }
-  // Only saved and merged: this game gives out the extra cans at once, together with the others.
-  bool shouldReceiveExtraWateringCansAfterReset = false;
 
   // --- Gardens ---
 
@@ -78,7 +76,7 @@ class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
     int32_t usedInTier = 0;
     int32_t usedInEvent = 0;
     int32_t earnedInEvent = 0;
-    int32_t latestSeenCollected = 0;  // left after the last watering
+    int32_t latestSeenCollected = 0;  // left after the last watering; for other editions of the game
   };
   struct CanNumber {
     const char* key;
@@ -88,6 +86,8 @@ class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
 
   Cans cans;
   int32_t _defaultWateringCansAwarded = 3;
+  // For other editions of the game. This one gives out the extra cans at once, together with the others.
+  bool shouldReceiveExtraWateringCansAfterReset = false;
   int32_t _currentTierIndex = 0;
   Garden _gardenGameData;
   std::vector<Garden> completedGardensGameData;

@@ -10,19 +10,6 @@ namespace {
 
 using Instance = ZORRoyalGardenEventInstance;
 
-struct Flag {
-  const char* key;
-  bool ZORRoyalGardenEventsManager::*field;
-  bool isSetAtFirst = false;
-};
-constexpr Flag FLAGS[] = {
-    {"SeenRoyalGardenNewFeaturePopup", &ZORRoyalGardenEventsManager::shouldShowRoyalGardenNewFeaturePopup, true},
-    {"ShouldShowRoyalGardenEventFTUE", &ZORRoyalGardenEventsManager::hasViewedRoyalGardenScreen},
-    {"hasRoyalGardenPointerDismissed", &ZORRoyalGardenEventsManager::hasRoyalGardenPointerDismissed},
-    {"RoyalGardenHasSeenFTUE", &ZORRoyalGardenEventsManager::hasSeenRoyalGardenFTUE},
-    // The jigsaw has a key of that name without the prefix.
-    {"RoyalGardensEventshasSeenEarnedPieceAnimation", &ZORRoyalGardenEventsManager::hasSeenEarnedCansAnimation}};
-
 }  // namespace
 
 ENGINE_COMPONENT(ZORRoyalGardenEventsManager)
@@ -62,25 +49,21 @@ void ZORRoyalGardenEventsManager::HandleEventStarted(const Event& event) {
 
 void ZORRoyalGardenEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
   ZORSupplyEventManagerBase::SaveMyData(writer);
-  for (const Flag& flag : FLAGS) writer.SetBool(flag.key, this->*flag.field);
   royalGardenGame->SaveMyData(writer);
 }
 
 void ZORRoyalGardenEventsManager::LoadMyData(ZAVIStorageReader& reader) {
   ZORSupplyEventManagerBase::LoadMyData(reader);
-  for (const Flag& flag : FLAGS) this->*flag.field = reader.GetBool(flag.key, flag.isSetAtFirst);
   if (!royalGardenGame->IsActive()) royalGardenGame->LoadMyData(reader);
 }
 
-void ZORRoyalGardenEventsManager::MergeFlags(ZAVIStorageReader& newData) {
-  for (const Flag& flag : FLAGS) {
-    if (newData.GetBool(flag.key, flag.isSetAtFirst) != flag.isSetAtFirst) this->*flag.field = !flag.isSetAtFirst;
-  }
-}
-
-void ZORRoyalGardenEventsManager::ResetPlayerAccountData() {
-  for (const Flag& flag : FLAGS) this->*flag.field = flag.isSetAtFirst;
-  ZORSupplyEventManagerBase::ResetPlayerAccountData();
+std::vector<ZORRoyalGardenEventsManager::Switch> ZORRoyalGardenEventsManager::savedSwitches() {
+  return {{.key = "ShouldShowRoyalGardenEventFTUE", .isOn = hasViewedRoyalGardenScreen},
+          {.key = "hasRoyalGardenPointerDismissed", .isOn = hasRoyalGardenPointerDismissed},
+          {.key = "RoyalGardenHasSeenFTUE", .isOn = hasSeenRoyalGardenFTUE},
+          // The jigsaw has a key of that name without the prefix.
+          {.key = "RoyalGardensEventshasSeenEarnedPieceAnimation", .isOn = hasSeenEarnedCansAnimation},
+          {.key = "SeenRoyalGardenNewFeaturePopup", .isOn = shouldShowRoyalGardenNewFeaturePopup, .isOnAtFirst = true}};
 }
 
 }  // namespace ZOR

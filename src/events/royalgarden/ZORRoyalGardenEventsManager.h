@@ -104,7 +104,6 @@ class ZORRoyalGardenEventsManager
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
-  void ResetPlayerAccountData() override;
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
@@ -122,14 +121,12 @@ class ZORRoyalGardenEventsManager
     return EVENTS_TYPE_PREFIX() + ZORSupplyEventManagerBase::viewedActiveEventKey();
   }
   std::string promptEntryPoint() const override { return "RoyalGardenStartedPopup"; }
+  std::vector<Switch> savedSwitches() override;
   void HandleEventStarted(const Event& event) override;
   void ShowCloudSavePopup() override;
   void OnWake() override;
 
  private:
-  // What has been seen on one device has been seen on all.
-  void MergeFlags(ZAVIStorageReader& newData);
-
   // Set in the scene.
   engine::Ref<ZORRoyalGardenDefinition> _royalGardenDefinition;
   engine::Ref<ZORRoyalGardenScreenAnimationParameters> _screenAnimationParams;

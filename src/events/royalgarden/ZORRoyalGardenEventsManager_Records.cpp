@@ -38,7 +38,6 @@ void ZORRoyalGardenEventsManager::MergeNewDataFromCloud(ZAVIStorageReader& newDa
   const auto screen = GetGameScreen();
   if (screen) screen->FinishAnimations();  // they belong to the garden as it was
   const bool isLookingBack = screen && screen->IsLookingBack();
-  MergeFlags(newData);
   ZORSupplyEventManagerBase::MergeNewDataFromCloud(newData, previousData);
   if (screen) screen->OnDataSyncedFromCloud(isLookingBack);
 }

@@ -34,7 +34,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
  public:
   ZORSagaMapEventManagerBase();
 
-  // Missing without one.
+  // Missing while no event is on.
   engine::Ref<ZORSagaMapEventInstance> activeEvent() const;
   int32_t highestUnlockedLevel() const;  // 0 without an event
 
@@ -51,7 +51,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   bool AttemptToShowWhatBlocksNextDeal() override;
   bool IsEventViewDisplayed() const override;
   void HandleEventSelected() override;
-  // While there is one.
+  // Missing while no map is open.
   engine::Ref<ZAVIMultiLayoutUI> sagaMapScreen() const;
   // Deals the next level, or offers to lift the barrier before it. Where it was asked for is for analytics.
   void PlayNextLevel(const std::string& argLocation);
@@ -104,7 +104,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
     bool leadsOnAfterEnd = false;        // from the end of one event to the next one's level, else to the hub
     bool canBeSilenced = true;           // the prompt of a new event has a box for that
     bool endSparesDeal = false;          // who puts off its prompt goes on with the deal in play, else to the play menu
-    bool mapHasOwnArrival = false;       // it comes without the cue of all maps
+    bool mapHasOwnArrival = false;       // it has a sound of its own for its opening
     bool invitesFromFirstLevel = false;  // to save in the cloud, else with the first badge
     // What analytics hear of the map. Where a name is missing, nothing is sent or the usual one.
     std::string playPressed = "ClickedEventMapPlay";
@@ -123,7 +123,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   // Whoever can't be shown a video gets past a barrier all the same.
   virtual bool OpensBarriersWithoutVideo() const { return false; }
 
-  // On the map.
+  // The text on the map that tells how much time is left.
   virtual std::string GetTimeLeftText(const ZOREventInstance& event) const;
   // The map is there, or at another level, and nothing on it moves yet.
   virtual void OnMapOpened(int32_t shownLevel) {}
@@ -155,7 +155,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   const MapConfig& mapConfig() const { return _mapConfig; }
 
   Objective CreateDealObjective() const override;
-  // A copy of one from a list, or of what replaces it, with the goal that the deal is to reach.
+  // A copy of the listed objective, or of the one that replaces it, with the goal that the deal is to reach.
   Objective WithGoal(const Objective& listed) const;
   // For kinds in which remote parameters name the deal that gets another objective, or whose number changes.
   Objective GetReplacementByDealNumber(const ZORDealObjectiveBase& objective) const;

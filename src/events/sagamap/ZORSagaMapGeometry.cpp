@@ -38,7 +38,7 @@ ZORSagaMapWindow GetSagaMapWindow(int32_t target, int32_t count, int32_t ending)
 
 void ZORSagaMapGlide::Start(float speed) {
   _speed = speed;
-  velocity = 0.0f;
+  acceleration = 0.0f;
 }
 
 float ZORSagaMapGlide::Follow(float distance, float seconds, const Settings& settings) {
@@ -50,7 +50,7 @@ float ZORSagaMapGlide::Follow(float distance, float seconds, const Settings& set
   constexpr float MEMORY_SECONDS = 0.03f;
   const float share = 1.0f - std::exp(-seconds / MEMORY_SECONDS);
   _speed += (way / frames - _speed) * share;
-  velocity = 0.0f;
+  acceleration = 0.0f;
   return way;
 }
 
@@ -70,7 +70,8 @@ float ZORSagaMapGlide::Travel(float seconds, const Settings& settings) {
 
 void ZORSagaMapGlide::Calm(float seconds, const Settings& settings) {
   if (isMoving()) {
-    _speed = engine::SmoothDamp(_speed, 0.0f, velocity, settings.autoScrollTime, settings.autoScrollMaxSpeed, seconds);
+    _speed =
+        engine::SmoothDamp(_speed, 0.0f, acceleration, settings.autoScrollTime, settings.autoScrollMaxSpeed, seconds);
   }
 }
 

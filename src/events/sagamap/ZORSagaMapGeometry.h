@@ -61,7 +61,7 @@ class ZORSagaMapGlide {
   void Calm(float seconds, const Settings& settings);
 
   float _speed = 0.0f;
-  float velocity = 0.0f;  // how fast the speed changes
+  float acceleration = 0.0f;
 };
 
 }  // namespace ZOR

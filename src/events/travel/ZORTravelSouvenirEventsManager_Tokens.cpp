@@ -143,7 +143,9 @@ int32_t ZORTravelSouvenirEventsManager::GetNumTokenAnimationsInProgress() const 
 
 float ZORTravelSouvenirEventsManager::GetObjectiveWinningSequenceDelay() const {
   float delay = 0.0f;
-  for (const auto& [number, token] : cardTokenInstances) delay = std::max(delay, token->GetAnimationTimeRemaining());
+  for (const auto& [number, token] : cardTokenInstances) {
+    if (token) delay = std::max(delay, token->GetAnimationTimeRemaining());
+  }
   return delay + gameWonDelay;
 }
 

@@ -150,14 +150,14 @@ std::optional<ZORProgressionDelta> ZORProgressionManager::DequeueProgressionDelt
   if (progressionDeltaQueue.empty()) return {};
   const ZORProgressionDelta shown = progressionDeltaQueue.front();
   _progressionProfile->SetSelectedProgressionTitleID(
-      FollowedTitleID(GetSelectedTitleID(), shown.startingLevel, LevelAfterDelta(0)));
+      FollowedTitleID(GetSelectedTitleID(), shown.startingLevel, LevelBeforeNextDelta(0)));
   progressionDeltaQueue.pop_front();
   return shown;
 }
 
 // The level at which the next entry begins. It may be higher than the one at which this entry ends, since experience
 // that isn't shown may have come in between.
-uint32_t ZORProgressionManager::LevelAfterDelta(size_t index) const {
+uint32_t ZORProgressionManager::LevelBeforeNextDelta(size_t index) const {
   return index + 1 < progressionDeltaQueue.size() ? progressionDeltaQueue[index + 1].startingLevel : GetPlayerLevel();
 }
 
@@ -170,7 +170,7 @@ int32_t ZORProgressionManager::FollowedTitleID(int32_t titleID, uint32_t oldLeve
 int32_t ZORProgressionManager::GetSelectedTitleIDOnceAllIsShown() const {
   int32_t titleID = GetSelectedTitleID();
   for (size_t i = 0; i < progressionDeltaQueue.size(); ++i) {
-    titleID = FollowedTitleID(titleID, progressionDeltaQueue[i].startingLevel, LevelAfterDelta(i));
+    titleID = FollowedTitleID(titleID, progressionDeltaQueue[i].startingLevel, LevelBeforeNextDelta(i));
   }
   return titleID;
 }

@@ -176,7 +176,7 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
   int32_t DaysSinceLoginBonus() const;
   // A player who wears the latest title follows the next one. One who chose an older title keeps it.
   int32_t FollowedTitleID(int32_t titleID, uint32_t oldLevel, uint32_t newLevel) const;
-  uint32_t LevelAfterDelta(size_t index) const;
+  uint32_t LevelBeforeNextDelta(size_t index) const;
 
   engine::Ref<ZAVIProgressionProfile> _progressionProfile;
   std::set<int32_t> newTitleIDs;

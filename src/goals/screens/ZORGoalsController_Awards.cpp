@@ -193,7 +193,7 @@ void ZORGoalsController::AddBonus() {
        }});
 }
 
-// Where nothing can fly, nobody waits.
+// Calls back at once if there is no experience to fly, or no bar to fly to.
 void ZORGoalsController::FlyExperience(const engine::Ref<engine::Transform>& from,
                                        const engine::Callback<>& onCompleted) {
   const auto ui = ZAVUIManager::instance();
@@ -203,7 +203,7 @@ void ZORGoalsController::FlyExperience(const engine::Ref<engine::Transform>& fro
   ui->StartProgressionAnimation({from}, deltas.front().expAdded, onCompleted);
 }
 
-// A tap ends all that can be ended, up to what waits for the player.
+// A tap ends all steps up to the first that can't be skipped.
 bool ZORGoalsController::SkipAwards() {
   bool hasSkipped = false;
   for (auto step = sequencesQueue->currWinningSequence(); step && step->canBeSkipped();
@@ -252,7 +252,7 @@ void ZORGoalsController::FlipCard(int32_t slot, const engine::Callback<>& onComp
   layout->goalViews[index]->Flip(cards[index], onCompleted);
 }
 
-// All that are left turn over together, with the sound of one.
+// Turns over all cards that are left at once. Only the first of them is heard.
 void ZORGoalsController::EndFlip() {
   for (const auto& timer : std::exchange(timers, {})) {
     if (timer) timer->Stop();

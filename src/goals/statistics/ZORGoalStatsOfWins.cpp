@@ -160,7 +160,7 @@ bool ZORGoalStatEarnTrophy::RequirementsForAllowingGoalMet() {
   if (!challenges) return false;
   const auto archives = challenges->archives();
   const engine::DateTime today = ZORDateTime::Today();
-  // The one that would be dealt for it.
+  // The challenge that would be dealt for this goal.
   const auto next = archives->GetNextAvailableDailyChallengeDates(today, today, 1);
   return !next.empty() && next.front().month() == today.month() &&
          archives->GetNumCrownsNeededForTrophy(trophyToEarn, today) ==

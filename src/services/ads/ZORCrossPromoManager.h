@@ -140,7 +140,7 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
   // Remote parameters. Those of the last run hold until new ones arrive.
   std::string _cachedEndpointUrl;
   bool _cachedUseCPXForTray = false;
-  bool _cachedAnimatedPromosEnabled = false;  // phones of this kind show still pictures all the same
+  bool _cachedAnimatedPromosEnabled = false;  // for other editions of the game: this one shows still pictures
   bool regionalAppTitleEnabled = true;
 
   bool receivedAdParams = false;

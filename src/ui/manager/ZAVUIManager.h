@@ -315,7 +315,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual bool IsResultsUIShowing() const;
   virtual void DismissResultsUI();
   // Closes open screens before a deal that a prompt has offered. Open results stay: the deal itself closes them.
-  void LeaveForNextDeal();
+  void CloseScreensForDeal();
   // Buttons work again, but for those that need a deal.
   virtual void SetUIForAfterGame();
   virtual void SetToolBarButtonsForAfterGame();

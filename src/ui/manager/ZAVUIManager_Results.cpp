@@ -25,7 +25,7 @@ void ZAVUIManager::DismissResultsUI() {
   TryToShowPlayfieldBannerAd();
 }
 
-void ZAVUIManager::LeaveForNextDeal() {
+void ZAVUIManager::CloseScreensForDeal() {
   if (!IsResultsUIShowing()) DismissAllViewsImmediately();  // the deal sends the results away
 }
 

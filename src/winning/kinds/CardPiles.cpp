@@ -18,8 +18,8 @@ std::vector<CardPile> CardPile::Of(const ZORWinningAnimationBase::Foundations& f
   return piles;
 }
 
-std::vector<CardPile> CardPile::ForPractice(std::span<const engine::Ref<ZORCard>> deck,
-                                            const ZORWinningAnimationRects& rects) {
+std::vector<CardPile> CardPile::InsteadOfFoundations(std::span<const engine::Ref<ZORCard>> deck,
+                                                     const ZORWinningAnimationRects& rects) {
   const glm::vec2 card = rects.card.size();
   const bool isColumn = rects.screen.width > rects.screen.height;
   std::vector<CardPile> piles;

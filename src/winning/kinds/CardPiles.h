@@ -16,8 +16,8 @@ struct CardPile {
   static std::vector<CardPile> Of(const ZORWinningAnimationBase::Foundations& foundations);
   // For tables without foundations: one of each suit, in a row below the upper edge of the playfield, or in a column at
   // the right of a lying screen. The cards are in the order of a standard deck.
-  static std::vector<CardPile> ForPractice(std::span<const engine::Ref<ZORCard>> deck,
-                                           const ZORWinningAnimationRects& rects);
+  static std::vector<CardPile> InsteadOfFoundations(std::span<const engine::Ref<ZORCard>> deck,
+                                                    const ZORWinningAnimationRects& rects);
 };
 
 }  // namespace ZOR

@@ -15,7 +15,7 @@ void InFrameSteps(float seconds, Work work) {
 }
 
 // Seconds as a number of frames, for speeds that are given by frame, at 60 frames a second.
-constexpr float PerFrame(float seconds) {
+constexpr float ToFrames(float seconds) {
   return seconds * 60.0f;
 }
 

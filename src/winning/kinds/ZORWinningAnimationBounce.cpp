@@ -42,7 +42,7 @@ void ZORWinningAnimationBounce::LayOutPiles() {
   projectiles.Clear();
   projectiles.Initialize(screenRect, cardRect);
   const std::vector<CardPile> piles =
-      CardPile::ForPractice(deck->GetModelDeck(), {playfieldRect, screenRect, cardRect});
+      CardPile::InsteadOfFoundations(deck->GetModelDeck(), {playfieldRect, screenRect, cardRect});
   engine::Random& random = engine::Random::General();
   for (size_t k = piles.front().cards.size(); k-- > 0;) {
     for (size_t i = 0; i < piles.size(); ++i) {

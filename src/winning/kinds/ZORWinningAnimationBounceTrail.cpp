@@ -62,7 +62,8 @@ void ZORWinningAnimationBounceTrail::StartSequence(engine::Callback<> argOnCompl
 void ZORWinningAnimationBounceTrail::BuildPiles() {
   const auto deal = ZORGameLogic::instance()->currDealBase();
   const bool hasOwnPiles = !foundationPiles.empty() && !isDisplayingPreview() && !(deal && deal->IsEventDeal());
-  originStacks = hasOwnPiles ? foundationPiles : CardPile::ForPractice(cards, {playfieldRect, screenRect, cardRect});
+  originStacks =
+      hasOwnPiles ? foundationPiles : CardPile::InsteadOfFoundations(cards, {playfieldRect, screenRect, cardRect});
   if (curMode == BounceTrailMode::SPLIT && originStacks.size() % 2 == 0) GatherPiles();
 
   waiting.clear();

@@ -63,8 +63,8 @@ void ZORWinningAnimationBreakout::BeginAnimation() {
 
 void ZORWinningAnimationBreakout::DoPerformanceUpdate(float deltaTime, float) {
   InFrameSteps(deltaTime * GetPace(), [this](float step) {
-    UpdateBall(PerFrame(step));
-    UpdatePlayer(PerFrame(step));
+    UpdateBall(ToFrames(step));
+    UpdatePlayer(ToFrames(step));
   });
 }
 

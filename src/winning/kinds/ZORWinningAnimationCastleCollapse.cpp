@@ -54,7 +54,7 @@ void ZORWinningAnimationCastleCollapse::DoPerformanceUpdate(float deltaTime, flo
 
 void ZORWinningAnimationCastleCollapse::MoveCannonball(float seconds) {
   if (hasCollided) return;
-  const float frames = PerFrame(seconds);
+  const float frames = ToFrames(seconds);
   cannonballObject->localPosition(cannonballObject->localPosition() + glm::vec3(cannonballVelocity * frames, 0.0f));
   cannonballVelocity += cannonballDrag * frames;
   if (cannonballObject->localPosition().x <= playfieldRect.center().x) Collide();

@@ -61,7 +61,7 @@ void ZORWinningAnimationPacMan::Run(float seconds) {
 
 void ZORWinningAnimationPacMan::Chew(float seconds) {
   const float halfHeight = 0.4f * cardRect.height * (currentMouthAngle / 60.0f + 0.5f);
-  currentMouthAngle += (mouthOpening ? MOUTH_SPEED : -MOUTH_SPEED) * PerFrame(seconds);
+  currentMouthAngle += (mouthOpening ? MOUTH_SPEED : -MOUTH_SPEED) * ToFrames(seconds);
   if (currentMouthAngle > MOUTH_OPEN_ANGLE) mouthOpening = false;
   if (currentMouthAngle < 0.0f) mouthOpening = true;
   for (const float side : {-1.0f, 1.0f}) {

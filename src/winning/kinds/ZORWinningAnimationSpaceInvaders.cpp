@@ -80,7 +80,7 @@ void ZORWinningAnimationSpaceInvaders::BeginAnimation() {
 
 void ZORWinningAnimationSpaceInvaders::DoPerformanceUpdate(float deltaTime, float) {
   InFrameSteps(deltaTime * GetPace(), [this](float step) {
-    const float frames = PerFrame(step);
+    const float frames = ToFrames(step);
     MoveEnemies(frames);
     MovePlayer(frames);
     MoveBullets(frames);

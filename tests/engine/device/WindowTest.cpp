@@ -13,7 +13,7 @@
 #include "engine/device/Input.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Frame.h"
-#include "engine/scene/Rest.h"
+#include "engine/scene/FrameWait.h"
 #include "engine/scene/SceneObject.h"
 #include "harness/Game.h"
 
@@ -47,7 +47,7 @@ class Sleeper : public Component {
     const double now = std::chrono::duration<double>(Clock::now() - _start).count();
     frames.push_back(now);
     longestStep = std::max(longestStep, engine::Clock::deltaTime());
-    if (now < kDue) Rest::EndsIn(kDue - now);
+    if (now < kDue) FrameWait::AtMost(kDue - now);
     if (now > kEnd) std::raise(SIGTERM);
   }
   // How long after a moment the next frame ran.
@@ -122,7 +122,7 @@ TEST(WindowTest, RestsWhereNothingMovesAndWakesWhenItIsDueOrCalled) {
     for (const auto event : {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
       SDL_Event put{.window = {.type = SDL_WINDOWEVENT, .event = static_cast<uint8_t>(event)}};
       SDL_PushEvent(&put);
-      std::this_thread::sleep_for(std::chrono::duration<double>(2 * Rest::kLongestStep));
+      std::this_thread::sleep_for(std::chrono::duration<double>(2 * FrameWait::kLongestStep));
     }
   });
   Window::Run();
@@ -130,7 +130,7 @@ TEST(WindowTest, RestsWhereNothingMovesAndWakesWhenItIsDueOrCalled) {
   EXPECT_LT(sleeper->LateFor(Sleeper::kDue), 0.3);
   EXPECT_LT(sleeper->LateFor(Sleeper::kCall), 0.3);
   EXPECT_GT(heard, 0.0);
-  EXPECT_LE(sleeper->longestStep, Rest::kLongestStep + 0.05);
+  EXPECT_LE(sleeper->longestStep, FrameWait::kLongestStep + 0.05);
 }
 
 }  // namespace

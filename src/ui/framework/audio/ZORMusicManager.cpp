@@ -98,12 +98,12 @@ void ZORMusicManager::OnFadedIn() {
 
 void ZORMusicManager::StopMusic(Fade fadeOut) {
   const bool isSilentSoon = _currentState == MusicState::FadingOut && fadeOut == Fade::None;
-  if (_currentState != MusicState::Paused && !isSilentSoon) return Leave(MusicState::Stopped, fadeOut);
+  if (_currentState != MusicState::Paused && !isSilentSoon) return FadeOutTo(MusicState::Stopped, fadeOut);
   Finish(fadeTweener);
-  Arrive(MusicState::Stopped);
+  PauseOrStop(MusicState::Stopped);
 }
 
-void ZORMusicManager::Leave(MusicState goal, Fade fadeOut) {
+void ZORMusicManager::FadeOutTo(MusicState goal, Fade fadeOut) {
   if (_currentState == MusicState::Stopped || _currentState == MusicState::Paused) return;
   StopPreviewTimer();
   float volume = TargetVolume();
@@ -125,14 +125,14 @@ void ZORMusicManager::Leave(MusicState goal, Fade fadeOut) {
     return;
   }
   volume = TakeVolume(fadeTweener, volume);
-  if (fadeOut == Fade::None) return Arrive(goal);
+  if (fadeOut == Fade::None) return PauseOrStop(goal);
   _currentState = MusicState::FadingOut;
   fadingTo = goal;
   StartFade(fadeTweener, activeMusicSource, volume, 0.0f,
-            {.duration = fadeTime, .onComplete = {this, [this] { Arrive(fadingTo); }}});
+            {.duration = fadeTime, .onComplete = {this, [this] { PauseOrStop(fadingTo); }}});
 }
 
-void ZORMusicManager::Arrive(MusicState goal) {
+void ZORMusicManager::PauseOrStop(MusicState goal) {
   fadeTweener = nullptr;
   _currentState = goal;
   if (goal == MusicState::Paused) return activeMusicSource->Pause();
@@ -179,7 +179,7 @@ void ZORMusicManager::PreviewMusic(int32_t secondsToPreview) {
 void ZORMusicManager::EndPreview(MusicState goal) {
   previewFadeoutTimer = nullptr;
   StartFade(fadeTweener, activeMusicSource, activeMusicSource->volume(), 0.0f,
-            {.duration = previewFadeTime, .onComplete = {this, [this, goal] { Arrive(goal); }}});
+            {.duration = previewFadeTime, .onComplete = {this, [this, goal] { PauseOrStop(goal); }}});
 }
 
 void ZORMusicManager::StopPreviewTimer() {

@@ -46,7 +46,7 @@ class ZORMusicManager : public ZORFeature<ZORMusicManager> {
   engine::Ref<ZORMusicProviderBaseSO> musicProvider;
 
   void PlayMusic(Fade fadeIn = Fade::Smooth, From from = From::Here);
-  void PauseMusic(Fade fadeOut = Fade::Smooth) { Leave(MusicState::Paused, fadeOut); }
+  void PauseMusic(Fade fadeOut = Fade::Smooth) { FadeOutTo(MusicState::Paused, fadeOut); }
   void StopMusic(Fade fadeOut = Fade::Smooth);
   // Lets it be heard for some seconds while it is stopped or paused.
   void PreviewMusic(int32_t secondsToPreview = 4);
@@ -77,8 +77,8 @@ class ZORMusicManager : public ZORFeature<ZORMusicManager> {
   void TakeSong(const std::shared_ptr<engine::AudioClip>& song);
   void OnFadedIn();
   // Fades out if asked to, then pauses or stops.
-  void Leave(MusicState goal, Fade fadeOut);
-  void Arrive(MusicState goal);
+  void FadeOutTo(MusicState goal, Fade fadeOut);
+  void PauseOrStop(MusicState goal);
   void EndPreview(MusicState goal);
   void StopPreviewTimer();
   // The volume that the running fade has reached, and the end of that fade.

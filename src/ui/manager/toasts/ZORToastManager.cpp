@@ -7,7 +7,7 @@
 #include "cards/ZORDealBase.h"
 #include "engine/core/Clock.h"
 #include "engine/scene/Fields.h"
-#include "engine/scene/Rest.h"
+#include "engine/scene/FrameWait.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -27,7 +27,8 @@ ENGINE_COMPONENT(ZORToastManager)
 
 namespace {
 
-// What opens by itself, at the start or after another screen, does so within this time. No toast is to lie behind it.
+// The table must be free for this time before a toast shows. Screens that open by themselves do so within it, and would
+// cover the toast.
 constexpr float SECONDS_OF_FREE_TABLE = 0.35f;
 constexpr float SECONDS_TO_SEE_IT = 0.45f;
 
@@ -36,7 +37,7 @@ bool IsDailyDealInPlay() {
   return deal && deal->type() == ZORDealBaseType::Daily;
 }
 
-// Goals and events have celebrations and buttons of their own.
+// Toasts about goals and events aren't kept after a win: both have celebrations and buttons of their own.
 bool IsOfWonDeal(ZORToastManagerToastType type) {
   const engine::Ref<ZORGameLogic> logic = ZORGameLogic::instance();
   return type == ZORToastManagerToastType::DealInfo && logic && logic->HasGameBeenWon();
@@ -84,11 +85,11 @@ void ZORToastManager::DoUpdate(ZORTimeVals timeVals) {
   secondsOfFreeTable = CanShowToast() ? secondsOfFreeTable + timeVals.deltaRealTime() : 0.0f;
   if (!currentToastInstance) {
     if (secondsOfFreeTable >= SECONDS_OF_FREE_TABLE) return ShowToast();
-    if (!toastQueue.empty()) engine::Rest::EndsIn(SECONDS_OF_FREE_TABLE - secondsOfFreeTable);
+    if (!toastQueue.empty()) engine::FrameWait::AtMost(SECONDS_OF_FREE_TABLE - secondsOfFreeTable);
     return;
   }
-  engine::Rest::EndsIn(0.0);
-  // With its button it would lie over the view, which a key may have opened, or speak for the event that came next.
+  engine::FrameWait::AtMost(0.0);
+  // A toast that belongs to a button goes at once when a screen opens or its event is over.
   if (IsToastTypePlayfieldButton(_currentToastInfo.type) &&
       (ZAVUIManagerBase::instance()->IsViewDisplayed() || !_currentToastInfo.config->IsStillValid()))
     return OnToastDismissed();
@@ -155,7 +156,7 @@ engine::Ref<ZORToastController> ZORToastManager::GetToastInstance(const ToastDis
   return view;
 }
 
-// What lies below a toast that has just come is touched through it: the finger was on its way.
+// A toast takes no touches in its first moment: the player may have aimed at what lies below it.
 void ZORToastManager::UpdateTouches() {
   const auto group = currentToastInstance->GetPresentationTarget()->GetComponent<engine::CanvasGroup>();
   if (group) group->blocksTouches(TakesTouches());

@@ -17,8 +17,8 @@ class ZORToastController;
 class ZORTweenerBase;
 
 // Shows toasts one after the other, while no screen covers the game and nothing else is said over the table. Features
-// queue them through the UI manager, which owns it and updates it once a frame. What one says of a won deal would be
-// lost among celebrations and results, so it waits for the next table.
+// queue them through the UI manager, which owns this manager and updates it once a frame. A toast about a won deal
+// waits for the next deal, since it would be lost among celebrations and results.
 class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
   using ToastType = ZORToastManagerToastType;
@@ -29,28 +29,28 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
     bool isOfWonDeal = false;
   };
 
-  // False when it was ignored: it shows already, or isn't wanted now.
+  // False if the toast was ignored: the same one shows already, or it isn't wanted now.
   bool EnqueueToast(ToastType type, std::shared_ptr<ZORToastConfig> config);
-  // Those that wait; the one on the screen doesn't count.
+  // Looks only at toasts that wait, not at the one on the screen.
   bool IsToastOfTypeInToastQueue(ToastType type) const;
   const std::deque<ToastDisplayInfo>& waitingToasts() const { return toastQueue; }
   void DequeueNextToast();
   void DequeueAllPendingToasts();  // but for those of a won deal
-  // The one on the screen. Unless it is forced, only when it may go early and has arrived.
+  // The toast on the screen goes if its config allows that and it has come in, or if forceEarlyDismissal is true.
   void DismissCurrentToast(bool forceEarlyDismissal);
   // All of them, also on the screen.
   void DismissToastsOfType(ToastType type);
 
-  // How it looks; missing when that kind never shows.
+  // The template of this kind of toast. Missing for kinds that never show.
   engine::Ref<ZORToastController> GetToastPrefab(ToastType type) const {
     return toastPrefabs[static_cast<size_t>(type)];
   }
   bool IsToastOfTypeShowing(ToastType type) const { return currentToastInstance && _currentToastInfo.type == type; }
-  // What shows, or showed last until it was gone: set while its view is being filled.
+  // The toast on the screen. It is known already while its view is being filled.
   const ToastDisplayInfo& currentToastInfo() const { return _currentToastInfo; }
-  // A touch there is for the toast, and not for a card below it.
+  // True where a touch is for the toast, and not for a card below it.
   bool BlocksScreenPoint(glm::vec2 screenPoint) const;
-  // After something in its config has changed.
+  // Call it when the config of the toast on the screen has changed.
   void UpdateCurrentToast();
 
   void HandleScreenSizeChanged();

@@ -333,6 +333,11 @@ TEST_F(SouvenirTest, FindsTokensUnderCardsThatAreTurned) {
   EXPECT_EQ(game.manager().GetNumTokenAnimationsInProgress(), 0) << "the header is somewhere else";
   game.Run(1.0);
   EXPECT_TRUE(game.ui()->toolBar->IsToolbarShowing());
+
+  game.manager().OnDealDealt();
+  engine::Scenes::FindComponent<ZORTravelSouvenirCardToken>()->object()->Destroy();
+  game.Run(0.1);
+  EXPECT_GE(game.manager().GetObjectiveWinningSequenceDelay(), 0.0f) << "a token may have gone with its card";
 }
 
 // Only what happens once a second may. The map has a shop in view.
