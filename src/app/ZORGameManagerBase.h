@@ -331,7 +331,9 @@ class ZORGameManagerBase : public engine::Component,
   virtual bool CanShowAppRaterNow() const { return true; }
   // Runs once a start. The third time span goes from the install to the last run.
   virtual void DoDailyEvents(const ZORTimeSpan& argTimeSinceInstall, const ZORTimeSpan& argTimeSinceLastRun,
-                             const ZORTimeSpan& argTimeSinceInstallAndLastRun) {}
+                             const ZORTimeSpan& argTimeSinceInstallAndLastRun);
+  virtual void FireAnalyticsEvents(const ZORTimeSpan& argTimeSinceInstall, const ZORTimeSpan& argTimeSinceLastRun,
+                                   const ZORTimeSpan& argTimeSinceInstallAndLastRun);
   virtual void OnAllAnalyticsInitialized();
   virtual void UpdateCrashReporterKeyValues();
   void ScheduleUserAuthentication() { userAuthenticationScheduled = true; }

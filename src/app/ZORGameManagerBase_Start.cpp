@@ -152,11 +152,18 @@ void ZORGameManagerBase::SetupAppRaterPromptSchedule() {
 
 void ZORGameManagerBase::CheckForDailyEvents() {
   const engine::DateTime now = ZORDateTime::Now();
-  if (const auto analytics = ZORAnalyticsManager::instance()) {
-    analytics->FireDailyAnalyticsEvents({_freshInstallDateTime, now});
-  }
   DoDailyEvents({_freshInstallDateTime, now}, {_gameLastRanDateTime, now},
                 {_freshInstallDateTime, _gameLastRanDateTime});
+}
+
+void ZORGameManagerBase::DoDailyEvents(const ZORTimeSpan& argTimeSinceInstall, const ZORTimeSpan& argTimeSinceLastRun,
+                                       const ZORTimeSpan& argTimeSinceInstallAndLastRun) {
+  FireAnalyticsEvents(argTimeSinceInstall, argTimeSinceLastRun, argTimeSinceInstallAndLastRun);
+}
+
+void ZORGameManagerBase::FireAnalyticsEvents(const ZORTimeSpan& argTimeSinceInstall, const ZORTimeSpan&,
+                                             const ZORTimeSpan&) {
+  if (const auto analytics = ZORAnalyticsManager::instance()) analytics->FireDailyAnalyticsEvents(argTimeSinceInstall);
 }
 
 void ZORGameManagerBase::OnAllAnalyticsInitialized() {

@@ -128,7 +128,7 @@ void ZORDealBase::SaveMyData(ZAVIStorageWriter& writer) {
     writer.SaveMyDataWithPrefix(_movesLeaderboard, MOVES_LEADERBOARD_KEY);
     writer.SaveMyDataWithPrefix(_firstPlayLeaderboard, FIRST_PLAY_LEADERBOARD_KEY);
   }
-  if (_type == Type::Daily) writer.SetDateTime(DATE_KEY, _date);
+  if (_type == Type::Daily) writer.SetWallTime(DATE_KEY, _date);
   if (HasRandomSeed()) writer.SetInt(RANDOM_SEED, _randomSeed);
   if (IsEventDeal()) writer.SetInt(GAME_ID_KEY, _gameId);
   writer.SetString(DEAL_ENTRY_POINT, _dealEntryPoint);

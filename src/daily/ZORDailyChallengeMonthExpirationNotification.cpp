@@ -44,21 +44,21 @@ bool ZORDailyChallengeMonthExpirationNotification::ShouldShow(engine::DateTime n
 
 void ZORDailyChallengeMonthExpirationNotification::Show() {
   using enum LocKey::ZOR;
-  static const ZORPrompt kPrompt{
-      .title = DAILY_CHALLENGES_EXPIRATION_HEADER,
-      .image = "Message Box Images/Img_Popup_Icon_MessageBox_DCC_Royal",
-      .button1 = {DAILY_CHALLENGES_EXPIRATION_DISMISS_BUTTON, ZORMessageBoxButtonColor::Red},
-      .button2 = {DAILY_CHALLENGES_EXPIRATION_AFFIRM_BUTTON, ZORMessageBoxButtonColor::Green}};
+  const auto challenges = ZORDailyChallengesManager::instance();
+  const ZORPrompt prompt{.title = challenges->GetDailyChallengeExpirationPromptTitle(),
+                         .image = "Message Box Images/Img_Popup_Icon_MessageBox_DCC_Royal",
+                         .button1 = {DAILY_CHALLENGES_EXPIRATION_DISMISS_BUTTON, ZORMessageBoxButtonColor::Red},
+                         .button2 = {DAILY_CHALLENGES_EXPIRATION_AFFIRM_BUTTON, ZORMessageBoxButtonColor::Green}};
   const engine::DateTime now = ZORDateTime::Now();
   const auto month = [now](int32_t monthsAhead) {
     return ZORLocalization::GetMonthName(now.AddMonths(monthsAhead).month());
   };
   lastDayShown = now;
   const auto ui = ZAVUIManagerBase::instance();
-  const auto box = ui->CreatePrompt(kPrompt, nullptr, {this, &ZORDailyChallengeMonthExpirationNotification::Play});
-  box->SetMainText(ZORLocalization::Get(DAILY_CHALLENGES_EXPIRATION_MESSAGE, month(-1), month(1)));
+  const auto box = ui->CreatePrompt(prompt, nullptr, {this, &ZORDailyChallengeMonthExpirationNotification::Play});
+  box->SetMainText(challenges->GetDailyChallengeExpirationPromptBodyText().Get(month(-1), month(1)));
   ui->ShowMessageBox(box);
-  ZORDailyChallengesManager::instance()->notificationPrompt()->ForbidPromptUntilDate(now.AddDays(1));
+  challenges->notificationPrompt()->ForbidPromptUntilDate(now.AddDays(1));
 }
 
 void ZORDailyChallengeMonthExpirationNotification::Play() {

@@ -29,8 +29,8 @@ void Log(const char* event) {
 bool ZORDailyChallengesIntroPrompter::AttemptToShowDailyChallengeIntroPrompt() {
   const auto challenges = ZORDailyChallengesManager::instance();
   const auto statistics = ZORGameLogic::instance()->statisticsBase();
-  if (!challenges || challenges->archives()->hasPlayedAnyChallenges() || !statistics ||
-      statistics->GetNumGamesEverWon() < NORMAL_GAMES_WON_REQ ||
+  if (!challenges || !challenges->AreDailyChallengesUnlocked() || challenges->archives()->hasPlayedAnyChallenges() ||
+      !statistics || statistics->GetNumGamesEverWon() < NORMAL_GAMES_WON_REQ ||
       ZORDateTime::UtcNow() < ZORDateTime::UnlessFarAhead(nextShowDateTime)) {
     return false;
   }
@@ -40,16 +40,16 @@ bool ZORDailyChallengesIntroPrompter::AttemptToShowDailyChallengeIntroPrompt() {
 
 void ZORDailyChallengesIntroPrompter::ShowDailyChallengeIntroPrompt() {
   using enum LocKey::ZOR;
-  static const ZORPrompt kPrompt{.title = DAILY_CHALLENGE_INTRO_TITLE,
-                                 .text = DAILY_CHALLENGE_INTRO_BODY,
-                                 .image = "Message Box Images/img_messagebox_icon_daily_challenges_",
-                                 .button1 = {DAILY_CHALLENGE_INTRO_NO, ZORMessageBoxButtonColor::Red},
-                                 .button2 = {DAILY_CHALLENGE_INTRO_YES, ZORMessageBoxButtonColor::Green}};
+  const ZORPrompt prompt{.title = DAILY_CHALLENGE_INTRO_TITLE,
+                         .text = ZORDailyChallengesManager::instance()->GetDailyChallengeIntroPromptBodyText(),
+                         .image = "Message Box Images/img_messagebox_icon_daily_challenges_",
+                         .button1 = {DAILY_CHALLENGE_INTRO_NO, ZORMessageBoxButtonColor::Red},
+                         .button2 = {DAILY_CHALLENGE_INTRO_YES, ZORMessageBoxButtonColor::Green}};
   nextShowDateTime = ZORDateTime::UtcNow().AddDays(DAYS_BETWEEN_PROMPTS);
   Log(ZORAnalyticsKeys::DAILY_PROMPT_FIRST_TIME);
   const engine::Callback<> onDeclined(this, [] { Log(ZORAnalyticsKeys::DAILY_PROMPT_DISMISSED); });
   ZAVUIManager::instance()
-      ->ShowPrompt(kPrompt, onDeclined, {this, &ZORDailyChallengesIntroPrompter::PlayDailyChallenge})
+      ->ShowPrompt(prompt, onDeclined, {this, &ZORDailyChallengesIntroPrompter::PlayDailyChallenge})
       ->SetCancelAction(onDeclined);
 }
 

@@ -173,8 +173,7 @@ void ZORDailyChallengesManager::OnGameDealt(std::shared_ptr<ZORDealBase> argDeal
     engine::CountUp(numTimesBadgeRemoved);
     ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::DAILY_CHALLENGE_BADGE);
   }
-  // Saved without a time zone, or a flight to another zone would make the win a late one.
-  _lastDailyChallengeDealtAtTime = ZORServerTimeManager::Now().WithKind(DateTime::Kind::Unspecified);
+  _lastDailyChallengeDealtAtTime = ZORServerTimeManager::Now();
   ResetCalendarViewedTimer();
 }
 
@@ -304,13 +303,14 @@ void ZORDailyChallengesManager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetBool(PERFECT_KEY, needsToShowNonPerfectPrompt);
   writer.SetBool(CLOUD_PROMPT_FOR_CROWN_KEY, hasSeenCloudSavePromptForJeweledCrown);
   writer.SetBool(CLOUD_PROMPT_FOR_TROPHY_KEY, hasSeenCloudSavePromptForTrophy);
-  writer.SetDateTime(LAST_DEALT_KEY, _lastDailyChallengeDealtAtTime);
+  // Else a flight to another time zone could make the win a late one.
+  writer.SetWallTime(LAST_DEALT_KEY, _lastDailyChallengeDealtAtTime);
   writer.SetDateTime(LAST_CALENDAR_VIEW_KEY, lastDailyChallengeCalendarViewTime);
   writer.SetInt(BADGE_REMOVED_KEY, numTimesBadgeRemoved);
   writer.SetBool(NOTIFICATIONS_KEY, _notificationsEnabled);
   writer.SetInt(NOTIFICATION_HOUR_KEY, notificationHour);
   writer.SetInt(NOTIFICATION_MINUTE_KEY, notificationMinute);
-  writer.SetDateTime(NOTIFICATION_DATE_KEY, notificationsScheduledDate);
+  writer.SetWallTime(NOTIFICATION_DATE_KEY, notificationsScheduledDate);
   writer.SaveMyDataWithPrefix(*_archives, ARCHIVES_KEY);
   writer.SaveMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
   writer.SaveMyDataWithPrefix(*_inGameReminder, IN_GAME_REMINDER_KEY_PREFIX);

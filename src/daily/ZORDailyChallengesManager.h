@@ -23,6 +23,7 @@
 
 namespace ZOR {
 
+class LocString;
 class ZORDailyChallengeThemeList;
 struct ZORPrompt;
 
@@ -123,6 +124,15 @@ class ZORDailyChallengesManager
   // One is enough for a deal.
   bool hasShownStuckPromptThisDeal = false;
 
+  // Locked challenges are there, but nobody is invited to them.
+  virtual bool AreDailyChallengesUnlocked() const { return true; }
+  virtual LocString GetDailyChallengeIntroPromptBodyText() const;
+  virtual LocString GetDailyChallengeNotificationPromptBodyText() const;
+  virtual LocString GetDailyChallengeNonJeweledCrownBodyText() const;
+  virtual LocString GetDailyChallengeExpirationPromptTitle() const;
+  // In its places {0} and {1} come the names of the last month and of the next one.
+  virtual LocString GetDailyChallengeExpirationPromptBodyText() const;
+
   // --- Reminders ---
 
   bool notificationsEnabled() const { return _notificationsEnabled; }
@@ -156,6 +166,9 @@ class ZORDailyChallengesManager
   }
   // Called when a hint has found no move.
   virtual void CheckForStuckPrompt(bool argAutoHint);
+  // The reminder that comes so many days after the last visit.
+  virtual ZORNotification ScheduleNotification(engine::DateTime argTime, int32_t argRequestCode,
+                                               int32_t argNotificationDay) const;
 
  private:
   static constexpr int32_t DEFAULT_NOTIFICATION_HOUR = 20;

@@ -59,12 +59,12 @@ void ZORDailyChallengesManager::CheckForStuckPrompt(bool argAutoHint) {
 
 bool ZORDailyChallengesManager::AttemptToShowLateCrownPrompt(engine::DateTime argDate) {
   using enum LocKey::ZOR;
-  static const ZORPrompt kPrompt{.title = JEWELED_CROWN_PROMPT_TITLE,
-                                 .text = JEWELED_CROWN_PROMPT_TEXT,
-                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_DCC_Royal",
-                                 .button1 = {JEWELED_CROWN_PROMPT_DISMISS_BUTTON}};
   if (IsCompletedOnTime(_archives->GetStatusForDay(argDate))) return false;
-  return ShowCrownPromptOnce(needsToSeeNonJeweledPrompt, kPrompt);
+  return ShowCrownPromptOnce(needsToSeeNonJeweledPrompt,
+                             {.title = JEWELED_CROWN_PROMPT_TITLE,
+                              .text = GetDailyChallengeNonJeweledCrownBodyText(),
+                              .image = "Message Box Images/Img_Popup_Icon_MessageBox_DCC_Royal",
+                              .button1 = {JEWELED_CROWN_PROMPT_DISMISS_BUTTON}});
 }
 
 bool ZORDailyChallengesManager::AttemptToShowNonPerfectCrownPrompt(engine::DateTime argDate) {
@@ -83,6 +83,24 @@ bool ZORDailyChallengesManager::ShowCrownPromptOnce(bool& isNeeded, const ZORPro
   ZAVUIManagerBase::instance()->ShowPrompt(prompt);
   _notificationPrompt->ForbidPromptUntilDate(ZORDateTime::Now().AddDays(1));
   return true;
+}
+
+// --- Words that a game may replace ---
+
+LocString ZORDailyChallengesManager::GetDailyChallengeIntroPromptBodyText() const {
+  return LocKey::ZOR::DAILY_CHALLENGE_INTRO_BODY;
+}
+LocString ZORDailyChallengesManager::GetDailyChallengeNotificationPromptBodyText() const {
+  return LocKey::ZOR::DAILY_CHALLENGE_NOTIFICATION_PROMPT_TEXT;
+}
+LocString ZORDailyChallengesManager::GetDailyChallengeNonJeweledCrownBodyText() const {
+  return LocKey::ZOR::JEWELED_CROWN_PROMPT_TEXT;
+}
+LocString ZORDailyChallengesManager::GetDailyChallengeExpirationPromptTitle() const {
+  return LocKey::ZOR::DAILY_CHALLENGES_EXPIRATION_HEADER;
+}
+LocString ZORDailyChallengesManager::GetDailyChallengeExpirationPromptBodyText() const {
+  return LocKey::ZOR::DAILY_CHALLENGES_EXPIRATION_MESSAGE;
 }
 
 // --- What the player would lose with the device ---
@@ -124,7 +142,7 @@ void ZORDailyChallengesManager::VerifyNotificationsEligibility() {
 }
 
 void ZORDailyChallengesManager::RefreshNotifications() {
-  notificationsScheduledDate = ZORDateTime::Today().WithKind(engine::DateTime::Kind::Unspecified);
+  notificationsScheduledDate = ZORDateTime::Today();
   if (const auto notifications = ZORNotificationManager::instance()) notifications->RefreshLocalNotifications();
 }
 
@@ -135,19 +153,23 @@ std::vector<ZORNotification> ZORDailyChallengesManager::GetLocalNotificationsToS
   for (size_t i = 0; i < std::size(NOTIFICATION_DAYS); ++i) {
     const engine::DateTime time = GetNotificationTimeForDate(notificationsScheduledDate.AddDays(NOTIFICATION_DAYS[i]));
     if (time < ZORDateTime::Now() || _archives->HasChallengeBeenCompleted(time.date())) continue;
-    const auto code = static_cast<int32_t>(codes[i]);
-    reminders.push_back({.requestCode = code,
-                         .notificationChannelID = ZORNotificationManager::NOTIFICATION_CHANNEL_ID_DAILY_CHALLENGE,
-                         .title = ZORLocalization::Get(LocKey::ZOR::DAILY_CHALLENGE_NOTIFICATION_TITLE),
-                         .body = ZORLocalization::Get(LocKey::ZOR::DAILY_CHALLENGE_NOTIFICATION_BODY),
-                         .fireDate = time,
-                         .iconName = ZORNotificationManager::instance()->DefaultSmallIconName(),
-                         .largeIconName = "icon_calendar_notification_large",
-                         .userInfo = {{"isDailyChallengeReminder", true},
-                                      {ZORNotification::ID_KEY, code},
-                                      {ZORNotification::INTERVAL_KEY, NOTIFICATION_DAYS[i]}}});
+    reminders.push_back(ScheduleNotification(time, static_cast<int32_t>(codes[i]), NOTIFICATION_DAYS[i]));
   }
   return reminders;
+}
+
+ZORNotification ZORDailyChallengesManager::ScheduleNotification(engine::DateTime argTime, int32_t argRequestCode,
+                                                                int32_t argNotificationDay) const {
+  return {.requestCode = argRequestCode,
+          .notificationChannelID = ZORNotificationManager::NOTIFICATION_CHANNEL_ID_DAILY_CHALLENGE,
+          .title = ZORLocalization::Get(LocKey::ZOR::DAILY_CHALLENGE_NOTIFICATION_TITLE),
+          .body = ZORLocalization::Get(LocKey::ZOR::DAILY_CHALLENGE_NOTIFICATION_BODY),
+          .fireDate = argTime,
+          .iconName = ZORNotificationManager::instance()->DefaultSmallIconName(),
+          .largeIconName = "icon_calendar_notification_large",
+          .userInfo = {{"isDailyChallengeReminder", true},
+                       {ZORNotification::ID_KEY, argRequestCode},
+                       {ZORNotification::INTERVAL_KEY, argNotificationDay}}};
 }
 
 bool ZORDailyChallengesManager::IsNotificationScheduledForDate(engine::DateTime date) const {

@@ -22,6 +22,10 @@ class ZAVIStorageWriter {
   virtual void SetULong(std::string_view key, uint64_t value) = 0;
   virtual void SetString(std::string_view key, std::string_view value) = 0;
   virtual void SetDateTime(std::string_view key, engine::DateTime value) = 0;
+  // Keeps what the clock on the wall shows. SetDateTime keeps the moment, which may be on another day after a flight.
+  void SetWallTime(std::string_view key, engine::DateTime value) {
+    SetDateTime(key, value.WithKind(engine::DateTime::Kind::Unspecified));
+  }
 
   // Lets an object write its values under keys that begin with the prefix. Nested prefixes add up, the outermost first.
   virtual void SaveMyDataWithPrefix(ZAVISaveable& argSaveable, std::string_view argPrefix) = 0;

@@ -560,6 +560,7 @@ class ZORGameLogic : public engine::Component,
                                       const ZORDailyChallengeResults& argDailyChallengeResults);
   void ReportMilestoneGameWonEvents() const;
   virtual bool ShouldReportMilestoneGameWonEvents() const { return true; }
+  virtual void ReportGameWonAnalyticConversionEvent() const;
   virtual bool ShouldReportNewDealsOrSolutions(const ZORGameLogicState& argGameLogicState) const;
   virtual int32_t GetUserSolutionLength(const ZORGameLogicState& argGameLogicState) const;
   virtual void ReportNewDealOrSolution(const ZORGameLogicState& argGameLogicState,

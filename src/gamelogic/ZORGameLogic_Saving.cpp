@@ -111,8 +111,7 @@ void ZORGameLogic::SaveCustomizationData(ZAVIStorageWriter& writer) {
 void ZORGameLogic::SaveGameInProgress(ZAVIStorageWriter& writer) {
   const ZORGameLogicState& state = playerLogicStateBase();
   if (const auto deal = state.currDealBase()) writer.SaveMyDataWithPrefix(*deal, CURR_DEAL_PREFIX_KEY);
-  // Saved without a time zone: a win belongs to the day that the player's calendar showed.
-  writer.SetDateTime(LAST_MOVE_TIME_KEY, lastMoveTime.WithKind(engine::DateTime::Kind::Unspecified));
+  writer.SetWallTime(LAST_MOVE_TIME_KEY, lastMoveTime);  // a win belongs to the day that the player's calendar showed
 }
 
 // --- Loading ---

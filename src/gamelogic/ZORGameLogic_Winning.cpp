@@ -292,6 +292,7 @@ void ZORGameLogic::ReportGameWonAnalytics(const ZORDealBase& argCompletedDeal, c
   ZORAnalyticsManager::LogDealEvent(ZORAnalyticsKeys::GAME_WON, parameters);
 
   ReportMilestoneGameWonEvents();
+  ReportGameWonAnalyticConversionEvent();
   if (isDaily && challenges && !argCompletedDeal.isDealReplay) {
     ZORConversionValueAnalytics::LogEvent(ZORConversionEventType::DailyChallengeCompleted,
                                           challenges->archives()->totalChallengesCompleted());
@@ -300,12 +301,16 @@ void ZORGameLogic::ReportGameWonAnalytics(const ZORDealBase& argCompletedDeal, c
 
 void ZORGameLogic::ReportMilestoneGameWonEvents() const {
   const auto statistics = statisticsBase();
-  if (!statistics) return;
+  if (!statistics || !ShouldReportMilestoneGameWonEvents()) return;
   const int32_t numGamesWon = statistics->GetNumGamesEverWon();
-  if (ShouldReportMilestoneGameWonEvents() && (numGamesWon == 1 || numGamesWon == 100)) {
-    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, engine::Format("Games Won: {0}", numGamesWon));
-  }
-  ZORConversionValueAnalytics::LogEvent(ZORConversionEventType::GamesWon, numGamesWon);
+  if (numGamesWon != 1 && numGamesWon != 100) return;
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, engine::Format("Games Won: {0}", numGamesWon));
+}
+
+void ZORGameLogic::ReportGameWonAnalyticConversionEvent() const {
+  const auto statistics = statisticsBase();
+  if (!statistics) return;
+  ZORConversionValueAnalytics::LogEvent(ZORConversionEventType::GamesWon, statistics->GetNumGamesEverWon());
 }
 
 bool ZORGameLogic::ShouldReportNewDealsOrSolutions(const ZORGameLogicState& argGameLogicState) const {

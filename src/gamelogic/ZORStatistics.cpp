@@ -197,6 +197,9 @@ void ZORStatistics::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
 
 void ZORStatistics::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) {
   const int32_t cloudCounter = newDataFromCloud.GetInt(LATEST_RESET_REQUEST_COUNTER_KEY, latestResetRequestCounter);
+  // A device that is new to the account has reset other figures than the account: neither reset concerns the other.
+  const bool isNewDevice = prevDataFromCloud && !prevDataFromCloud->HasKey(LATEST_RESET_REQUEST_COUNTER_KEY);
+  if (isNewDevice) latestResetRequestCounter = lastResetRequestHandled = cloudCounter;
   const int32_t previousCounter =
       prevDataFromCloud ? prevDataFromCloud->GetInt(LATEST_RESET_REQUEST_COUNTER_KEY, cloudCounter) : cloudCounter;
   if (cloudCounter >= latestResetRequestCounter) {
@@ -204,10 +207,6 @@ void ZORStatistics::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, Z
   } else if (!prevDataFromCloud || cloudCounter <= previousCounter) {
     return;  // the cloud still has what was reset here
   }
-
-  // Earlier resets don't concern a device that is new to this player.
-  const bool isNewDevice = prevDataFromCloud && !prevDataFromCloud->HasKey(LATEST_RESET_REQUEST_COUNTER_KEY);
-  if (isNewDevice) lastResetRequestHandled = latestResetRequestCounter;
 
   const auto leaderboards = Available<ZORLocalLeaderboardsManager>();
   if (lastResetRequestHandled < latestResetRequestCounter) {

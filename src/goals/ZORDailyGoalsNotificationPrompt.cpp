@@ -16,14 +16,13 @@ void Log(const char* event) {
 
 }  // namespace
 
-const ZORPrompt& ZORDailyGoalsNotificationPrompt::prompt() const {
+ZORPrompt ZORDailyGoalsNotificationPrompt::prompt() const {
   using enum LocKey::ZOR;
-  static const ZORPrompt kPrompt{.title = GOAL_NOTIFICATION_PROMPT_TITLE,
-                                 .text = GOAL_NOTIFICATION_PROMPT_TEXT,
-                                 .image = "Message Box Images/Img_Popup_Icon_ThumbsUp_",
-                                 .button1 = {GOAL_NOTIFICATION_PROMPT_NO, ZORMessageBoxButtonColor::Grey},
-                                 .button2 = {GOAL_NOTIFICATION_PROMPT_YES, ZORMessageBoxButtonColor::Blue}};
-  return kPrompt;
+  return {.title = GOAL_NOTIFICATION_PROMPT_TITLE,
+          .text = GOAL_NOTIFICATION_PROMPT_TEXT,
+          .image = "Message Box Images/Img_Popup_Icon_ThumbsUp_",
+          .button1 = {GOAL_NOTIFICATION_PROMPT_NO, ZORMessageBoxButtonColor::Grey},
+          .button2 = {GOAL_NOTIFICATION_PROMPT_YES, ZORMessageBoxButtonColor::Blue}};
 }
 
 bool ZORDailyGoalsNotificationPrompt::CanTurnOn() const {

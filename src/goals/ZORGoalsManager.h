@@ -95,12 +95,13 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   // --- A deal for a goal ---
 
   bool IsGoalsDealInProgress() const { return isCurrDealFromGoals; }
-  // The deal in play would do.
+  // True if the goal can be reached in the deal in play.
   bool IsCurrentGameValidForGoalAtIndex(int32_t argIndex) const;
   bool IsSpecificDealRequiredForGoalAtIndex(int32_t argIndex) const;
-  // The very deal that it asks for. Who wants it for the goal begins it anew, and nothing is lost.
+  // True if the goal asks for one certain deal, and this one is in play. Playing for the goal deals it again, which
+  // isn't a loss.
   bool IsDealOfGoalInPlay(int32_t argIndex) const;
-  // A deal would be given up for it.
+  // True if playing for the goal would end a deal in play.
   bool ShouldShowForfeitPromptForGoal(int32_t argIndex) const;
   void DealGameForGoalAtIndex(int32_t argIndex);
 

@@ -58,9 +58,7 @@ std::string ReadDeals(const char* name) {
 
 }  // namespace
 
-// Its date is a day on the calendar and no moment, so it stays the same in every time zone.
-QuarrowDeal::QuarrowDeal(Type argType, engine::DateTime argDate, int32_t argLayoutId)
-    : ZORDealBase(argType, argDate.WithKind(engine::DateTime::Kind::Unspecified)) {
+QuarrowDeal::QuarrowDeal(Type argType, engine::DateTime argDate, int32_t argLayoutId) : ZORDealBase(argType, argDate) {
   layoutId(argLayoutId);
 }
 
@@ -132,7 +130,7 @@ std::shared_ptr<QuarrowDeal> QuarrowDeal::CreateDailyChallengeDeal(engine::DateT
   const QuarrowDealCollection deals(ReadDeals(hardModeEnabled ? "harddays.bin" : "normaldays.bin"));
   const auto day = static_cast<int32_t>(date.ticks() / engine::TimeSpan::kTicksPerDay % DAYS_IN_FOUR_YEARS);
   const QuarrowDealCollection::DealData data = deals.GetDealData(day);
-  const auto deal = engine::Make<QuarrowDeal>(Type::Daily, date.date().WithKind(engine::DateTime::Kind::Unspecified));
+  const auto deal = engine::Make<QuarrowDeal>(Type::Daily, date);
   deal->_hardModeEnabled = hardModeEnabled;
   deal->_winRate = data.dealWinPercent;
   deal->LoadEncodedDealOrder(data.encodedDealOrderString);

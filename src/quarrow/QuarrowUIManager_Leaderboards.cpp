@@ -75,6 +75,7 @@ void QuarrowUIManager::ShowLocalLeaderboardsSettings() {
 
 void QuarrowUIManager::DismissLocalLeaderboardsSettings() {
   DismissASettingsMenu(localLeaderboardsSettings);
+  UpdateSettingsBadging();
   if (isTablet()) ShowSettingsMenu();
 }
 

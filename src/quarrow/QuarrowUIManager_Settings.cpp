@@ -91,6 +91,7 @@ void QuarrowUIManager::ShowStatisticsMenu() {
 
 void QuarrowUIManager::DismissStatisticsMenu() {
   DismissASettingsMenu(statisticsMenu);
+  UpdateSettingsBadging();
   if (isTablet()) ShowSettingsMenu();
 }
 

@@ -558,6 +558,7 @@ TEST_F(CloudSaveTest, AResetTakesAwayWhatWasThereAndNothingElse) {
   for (const Case& one : {Case{"P9 T0 Pr Tr T5 P0", 5},
                           {"P9 T0 Pr P3 Tr T5 P0", 8},
                           {"P9 Pr P2 N4 P0", 6},
+                          {"P9 Nr N4 P0", 13},
                           {"P9 T0 Pr T0 T4 Tr T1 P2 T0 P0", 3}}) {
     SCOPED_TRACE(one.steps);
     PutDown();
@@ -567,8 +568,8 @@ TEST_F(CloudSaveTest, AResetTakesAwayWhatWasThereAndNothingElse) {
     std::string step;
     // Resets are made without a word to the cloud, as in a plane.
     for (std::set<char> known; steps >> step;) {
-      const bool isNew = known.insert(step[0]).second;
       const bool isOffline = step[1] == 'r';
+      const bool isNew = !isOffline && known.insert(step[0]).second;
       if (isOffline) server.SetDamage([](const std::string&) { return HttpServer::Reply{.status = 500}; });
       TakeUp(std::string(1, step[0]));
       if (isOffline) {

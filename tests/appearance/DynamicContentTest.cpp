@@ -10,13 +10,16 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Label.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/HttpServer.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/lists/ZORListViewController.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/manager/badges/ZORBadge.h"
 
 namespace ZOR {
 
@@ -143,6 +146,30 @@ TEST_F(DynamicContentTest, ShowsHowFarASlowDownloadIs) {
     game.Run(1.0);
     EXPECT_TRUE(game.Find("Set"));
   }
+}
+
+TEST_F(DynamicContentTest, TheSettingsPointToANewTableUntilItWasLookedAt) {
+  TableGame game(kDeal, {}, TableGame::Type::Tutorial, WithServer());
+  const auto downloads = ZORDynamicContentManager::instance();
+  ZORDictionaryStorage store;
+  store.SetString("dlc_new_bgs", "500");
+  downloads->LoadMyData(store);
+  downloads->onNewItemsChanged.Trigger();
+  const auto ui = QuarrowUIManager::gameInstance();
+  const auto isBadged = [&game, ui] {
+    game.Run(1.0);
+    const auto rows = ui->settingsMenu->GetAllListViewEntriesForID("SETTINGS_CUSTOMIZE_BACKGROUND");
+    return std::ranges::any_of(rows,
+                               [](const auto& row) { return bool(row->template GetComponentInChildren<ZORBadge>()); });
+  };
+  ui->ShowSettingsMenu();
+  EXPECT_TRUE(isBadged());
+  ui->ShowStatisticsMenu();
+  game.Run(1.0);
+  ui->DismissStatisticsMenu();
+  EXPECT_TRUE(isBadged());
+  ui->ShowThemesPickerMenu(ZORCustomizationPage::BasicCustomization, ZORCustomizationType::Backgrounds);
+  EXPECT_FALSE(isBadged());
 }
 
 // A file stands where the folder for tables should be. The player notices nothing.

@@ -66,6 +66,20 @@ TEST(LooksScreensTest, LyingEachKindOfLookBeginsAtTheSameHeight) {
   }
 }
 
+TEST(LooksScreensTest, ACellCanLetTouchesThrough) {
+  TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C -- 6C AD 2D 3D 4D 5D 6D --");
+  const auto picker = QuarrowUIManager::gameInstance()->ShowThemesPickerMenu(ZORCustomizationPage::BasicCustomization,
+                                                                             ZORCustomizationType::CardFace);
+  game.Run(1.0);
+  const auto cell = picker->currentlyDisplayedElement()->items().front();
+  for (const bool takesTouches : {false, true}) {
+    cell->SetRaycastTargetingEnabled(takesTouches);
+    game.Tap(cell->object());
+    game.Run(1.0);
+    EXPECT_EQ(bool(Game::Find("Set")), takesTouches);
+  }
+}
+
 // Whichever it is, and wherever in the list.
 TEST(LooksScreensTest, TheChosenLookStandsWholeBetweenTabsAndFoot) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C -- 6C AD 2D 3D 4D 5D 6D --",

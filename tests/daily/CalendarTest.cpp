@@ -210,7 +210,6 @@ TEST_F(CalendarTest, ALinkThatWaitsLeavesTheCalendarAlone) {
   EXPECT_EQ(calendar->selectedDay(), today);
 }
 
-// More past months can be played while a campaign runs, by the server's time.
 // The first question for the time was lost. Play asks again, and the player sees that the game waits.
 TEST(CalendarWithServerTest, PlayAsksForTheTimeThatIsMissing) {
   HttpServer server;
@@ -241,6 +240,7 @@ TEST(CalendarWithServerTest, PlayAsksForTheTimeThatIsMissing) {
   EXPECT_TRUE(game.RunUntil([] { return ZORDailyChallengesManager::instance()->IsChallengeInProgress(); }));
 }
 
+// More past months can be played while a campaign runs, by the server's time.
 TEST(CampaignTest, OpensMoreMonths) {
   HttpServer server;
   server.Answer("/unix", {.body = "<?xml version=\"1.0\"?>\n<string>1749038400</string>"});

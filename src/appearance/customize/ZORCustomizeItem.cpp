@@ -93,6 +93,14 @@ void ZORCustomizeItem::ReplaceImageTexture(std::shared_ptr<engine::Texture> argT
   image.uvRect({0.0f, 0.0f, 1.0f, 1.0f});
 }
 
+void ZORCustomizeItem::SetImageTextureColor(const engine::Color& color) {
+  for (const auto& image : targetImages) image->color(color);
+}
+
+void ZORCustomizeItem::SetRaycastTargetingEnabled(bool isEnabled) {
+  if (targetButton) targetButton->GetComponent<engine::Graphic>()->takesTouches(isEnabled);
+}
+
 void ZORCustomizeItem::SetSelected(bool isSelected) {
   Show(selectedFrame, isSelected);
 }

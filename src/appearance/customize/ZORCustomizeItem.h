@@ -34,6 +34,9 @@ class ZORCustomizeItem final : public engine::Component {
   void ShowCards(ZORResourceDefinition& look, std::vector<std::string> names = {});
   // In place of its first picture.
   void ReplaceImageTexture(std::shared_ptr<engine::Texture> argTexture);
+  void SetImageTextureColor(const engine::Color& color);
+  // Otherwise touches reach what lies under the cell.
+  void SetRaycastTargetingEnabled(bool isEnabled);
   engine::Ref<ZORResourceDefinition> Model() const { return _model; }
   void SetSelected(bool isSelected);
   void UpdateUiForDownloadState();

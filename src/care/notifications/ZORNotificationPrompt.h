@@ -25,7 +25,7 @@ class ZORNotificationPrompt : public engine::Object, public virtual ZAVISaveable
   void LoadMyData(ZAVIStorageReader& reader) override;
 
  protected:
-  virtual const ZORPrompt& prompt() const = 0;
+  virtual ZORPrompt prompt() const = 0;
   // The feature is there, and its reminders are off.
   virtual bool CanTurnOn() const = 0;
   // time is 1 when the player sees the prompt for the first time.

@@ -37,7 +37,7 @@ void ZORDailyChallengeInGameReminder::Show() {
                                  .image = "Message Box Images/img_messagebox_icon_daily_challenges_",
                                  .button1 = {DAILY_CHALLENGE_IN_GAME_REMINDER_NO, ZORMessageBoxButtonColor::Grey},
                                  .button2 = {DAILY_CHALLENGE_IN_GAME_REMINDER_YES, ZORMessageBoxButtonColor::Green}};
-  lastDisplayedDate = ZORDateTime::Today().WithKind(engine::DateTime::Kind::Unspecified);
+  lastDisplayedDate = ZORDateTime::Today();
   ZAVUIManager::instance()->ShowPrompt(kPrompt, nullptr, {this, &ZORDailyChallengeInGameReminder::Play});
 }
 
@@ -54,7 +54,7 @@ void ZORDailyChallengeInGameReminder::Play() {
 }
 
 void ZORDailyChallengeInGameReminder::SaveMyData(ZAVIStorageWriter& writer) {
-  writer.SetDateTime(LAST_DISPLAYED_DATE_KEY, lastDisplayedDate);
+  writer.SetWallTime(LAST_DISPLAYED_DATE_KEY, lastDisplayedDate);
 }
 
 void ZORDailyChallengeInGameReminder::LoadMyData(ZAVIStorageReader& reader) {

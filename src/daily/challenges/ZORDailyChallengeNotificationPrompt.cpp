@@ -19,14 +19,13 @@ void Log(int32_t time, const char* answer) {
 
 }  // namespace
 
-const ZORPrompt& ZORDailyChallengeNotificationPrompt::prompt() const {
+ZORPrompt ZORDailyChallengeNotificationPrompt::prompt() const {
   using enum LocKey::ZOR;
-  static const ZORPrompt kPrompt{.title = DAILY_CHALLENGE_NOTIFICATION_PROMPT_TITLE,
-                                 .text = DAILY_CHALLENGE_NOTIFICATION_PROMPT_TEXT,
-                                 .image = "Message Box Images/Img_Popup_Icon_ThumbsUp_",
-                                 .button1 = {DAILY_CHALLENGE_NOTIFICATION_PROMPT_NO, ZORMessageBoxButtonColor::Grey},
-                                 .button2 = {DAILY_CHALLENGE_NOTIFICATION_PROMPT_YES, ZORMessageBoxButtonColor::Blue}};
-  return kPrompt;
+  return {.title = DAILY_CHALLENGE_NOTIFICATION_PROMPT_TITLE,
+          .text = ZORDailyChallengesManager::instance()->GetDailyChallengeNotificationPromptBodyText(),
+          .image = "Message Box Images/Img_Popup_Icon_ThumbsUp_",
+          .button1 = {DAILY_CHALLENGE_NOTIFICATION_PROMPT_NO, ZORMessageBoxButtonColor::Grey},
+          .button2 = {DAILY_CHALLENGE_NOTIFICATION_PROMPT_YES, ZORMessageBoxButtonColor::Blue}};
 }
 
 bool ZORDailyChallengeNotificationPrompt::CanTurnOn() const {

@@ -7,7 +7,7 @@ namespace ZOR {
 // Offers to remind the player of the challenges.
 class ZORDailyChallengeNotificationPrompt final : public ZORNotificationPrompt {
  protected:
-  const ZORPrompt& prompt() const override;
+  ZORPrompt prompt() const override;
   bool CanTurnOn() const override;
   void OnShown(int32_t time) override;
   void OnAccepted(int32_t time) override;

@@ -28,9 +28,11 @@ std::string PrefixOf(const std::pair<int32_t, TimeScope>& board) {
 ENGINE_COMPONENT(ZORLocalLeaderboardsManager)
 
 void ZORLocalLeaderboardsManager::RegisterLeaderboard(int32_t argLeaderboardType) {
-  for (const auto& scope : SCOPES) {
-    leaderboards.try_emplace({argLeaderboardType, scope.timeScope}, scope.timeScope);
-  }
+  for (const auto& scope : SCOPES) RegisterLeaderboard(argLeaderboardType, scope.timeScope);
+}
+
+void ZORLocalLeaderboardsManager::RegisterLeaderboard(int32_t argLeaderboardType, TimeScope argTimeScope) {
+  leaderboards.try_emplace({argLeaderboardType, argTimeScope}, argTimeScope);
 }
 
 ZORLocalLeaderboard* ZORLocalLeaderboardsManager::GetLeaderboard(int32_t argLeaderboardType, TimeScope argTimeScope) {

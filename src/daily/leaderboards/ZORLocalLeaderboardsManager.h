@@ -12,8 +12,8 @@
 
 namespace ZOR {
 
-// The player's own best games, of a week, a month and all time. A game registers a type for each of its modes, before
-// anything is loaded.
+// The player's own best games, of a week, a month and all time. A game registers a type for each of its modes, with all
+// three boards or one of them, before anything is loaded.
 class ZORLocalLeaderboardsManager : public ZORSingletonManagerBehaviour<ZORLocalLeaderboardsManager>,
                                     public virtual ZAVICloudSaveable {
  public:
@@ -21,7 +21,8 @@ class ZORLocalLeaderboardsManager : public ZORSingletonManagerBehaviour<ZORLocal
   using Results = std::vector<std::shared_ptr<ZORLocalLeaderboardResult>>;
 
   void RegisterLeaderboard(int32_t argLeaderboardType);
-  // Null for a type that nobody has registered.
+  void RegisterLeaderboard(int32_t argLeaderboardType, TimeScope argTimeScope);
+  // Null for a board that nobody has registered.
   ZORLocalLeaderboard* GetLeaderboard(int32_t argLeaderboardType, TimeScope argTimeScope);
 
   // Enters a won game. Answers the places that it took on boards which were full before: on others every game has one.

@@ -32,11 +32,6 @@ constexpr const char* STREAK_FREEZE_PREFIX = "StreakFreeze";
 // Despite this key's name, its value says whether the prompt is still to come.
 constexpr const char* SHOULD_SHOW_NEW_FEATURE_POPUP_KEY = "SeenDailyStreakNewFeaturePopup";
 
-// Saves a date without its time zone, so that it stays the same day on a device in another zone.
-void SaveDay(ZAVIStorageWriter& writer, const std::string& key, DateTime date) {
-  writer.SetDateTime(key, date.WithKind(DateTime::Kind::Unspecified));
-}
-
 template <class Numbers>
 std::string Join(const Numbers& numbers) {
   std::string text;
@@ -78,10 +73,10 @@ void ZORDailyStreakManager::SaveMyData(ZAVIStorageWriter& argWriter) {
 }
 
 void ZORDailyStreakManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
-  SaveDay(writer, LAST_WIN_DATE_KEY, lastWinDate);
-  SaveDay(writer, LAST_SEEN_WIN_ANIMATIONS_DATE_KEY, lastSeenWinAnimationsDate);
+  writer.SetWallTime(LAST_WIN_DATE_KEY, lastWinDate);
+  writer.SetWallTime(LAST_SEEN_WIN_ANIMATIONS_DATE_KEY, lastSeenWinAnimationsDate);
   writer.SetInt(HIGHEST_WIN_STREAK_KEY, _highestWinStreak);
-  SaveDay(writer, LAST_DAY_ATTEMPTED_SHOW_STREAK_HUB_STARTUP_KEY, lastDayAttemptedShowStreakHubStartup);
+  writer.SetWallTime(LAST_DAY_ATTEMPTED_SHOW_STREAK_HUB_STARTUP_KEY, lastDayAttemptedShowStreakHubStartup);
   writer.SetBool(SEEN_FREEZE_PROMPT_KEY, seenFreezePrompt);
   writer.SetString(ACTIVITY_DATES_KEY, Join(_days.won));
   writer.SetString(FREEZE_DATES_KEY, Join(_days.frozen));

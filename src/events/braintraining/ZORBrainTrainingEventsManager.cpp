@@ -1,6 +1,5 @@
 #include "events/braintraining/ZORBrainTrainingEventsManager.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "care/ZORNotificationManager.h"
 #include "events/braintraining/ZORBrainTrainingAnimationConfig.h"
 #include "events/braintraining/ZORBrainTrainingEventPageController.h"
@@ -10,7 +9,6 @@
 #include "events/braintraining/ZORBrainTrainingPointsController.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/minigames/ZORMiniGameMemoryData.h"
-#include "gamelogic/ZORGameLogic.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -63,25 +61,12 @@ void ZORBrainTrainingEventsManager::HandleEventStarted(const Event& event) {
   ZOREventManagerBase::HandleEventStarted(event);
 }
 
-// Closes the event's page and results that lead to it, and tells of the end if no other screen shows. The steps after a
-// win go on undisturbed.
-void ZORBrainTrainingEventsManager::HandleEventExpired(const Event& event) {
-  const auto app = ZORGameManagerBase::instance();
-  const auto logic = ZORGameLogic::instance();
-  const auto ui = ZAVUIManager::instance();
-  if (logic && !logic->IsDoingWinningSequence()) {
-    const bool wasInEvent = IsEventViewDisplayed();
-    if (wasInEvent) ui->DismissAllViewsImmediately();
-    // The results have a button that leads to the event's page.
-    const bool hadResults = DoesDealBringPoints() && HandleExpiredEventResultScreen();
-    if (hadResults) ui->DismissAllViewsImmediately();  // also the screens over the results
-    const bool isFree = app->isInitialized() && !ui->WillAnyViewBeShowing() && !logic->IsGameBeingReplayed();
-    if (isFree && !AttemptToShowEventExpiredPrompt() && (wasInEvent || hadResults) && !logic->IsGameInProgress()) {
-      ui->SetUIForAfterGame();
-      ui->ShowPlayMenu();
-    }
-  }
-  ZOREventManagerBase::HandleEventExpired(event);
+bool ZORBrainTrainingEventsManager::CloseExpiredEvent(const Event& event) {
+  // The results have a button that leads to the event's page.
+  const bool hadResults = DoesDealBringPoints() && HandleExpiredEventResultScreen();
+  if (!hadResults && !IsEventViewDisplayed()) return false;
+  ZAVUIManager::instance()->DismissAllViewsImmediately();
+  return true;
 }
 
 // --- The manager's life ---

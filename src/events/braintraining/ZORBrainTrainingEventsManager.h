@@ -69,7 +69,7 @@ class ZORBrainTrainingEventsManager
 
   bool AttemptToShowStartupPrompt() override;
   void NewEventPromptPlayNowPressed() override;
-  bool AttemptToShowEventExpiredPrompt();
+  bool AttemptToShowEventExpiredPrompt() override;
 
   // Missing without an event. The tune is calm until the player has points.
   const ZORMusicTrack* GetMusicTrack() const;
@@ -96,7 +96,7 @@ class ZORBrainTrainingEventsManager
   std::string EVENTS_TYPE_PREFIX() const override { return "BrainTrainingEvents"; }
   std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override;
   void HandleEventStarted(const Event& event) override;
-  void HandleEventExpired(const Event& event) override;
+  bool CloseExpiredEvent(const Event& event) override;
   void OnWake() override;
 
  private:

@@ -70,8 +70,8 @@ void ZOREventArchive::MergeFrom(const ZOREventArchive& cloud) {
 // Leaves out what is as at the beginning: each save holds the archives of all years, and most events pass unplayed.
 void ZOREventArchive::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(EVENT_DEFINITION_KEY, eventDefinitionId);
-  writer.SetDateTime(START_TIME_KEY, startTime);
-  writer.SetDateTime(END_TIME_KEY, endTime);
+  writer.SetWallTime(START_TIME_KEY, startTime);
+  writer.SetWallTime(END_TIME_KEY, endTime);
   if (eventCompleted) writer.SetBool(EVENT_COMPLETED_KEY, true);
   writer.SaveMyDataWithPrefix(*rewardsStatus, REWARDS_STATUS_PREFIX);
   if (eventProgress != 0) writer.SetInt(EVENT_PROGRESS_KEY, eventProgress);
@@ -80,9 +80,8 @@ void ZOREventArchive::SaveMyData(ZAVIStorageWriter& writer) {
 
 void ZOREventArchive::LoadMyData(ZAVIStorageReader& reader) {
   eventDefinitionId = reader.GetInt(EVENT_DEFINITION_KEY, 0);
-  // Drops the time zone that older games saved, or travelling would move past events.
-  startTime = reader.GetDateTime(START_TIME_KEY, {}).WithKind(engine::DateTime::Kind::Unspecified);
-  endTime = reader.GetDateTime(END_TIME_KEY, {}).WithKind(engine::DateTime::Kind::Unspecified);
+  startTime = reader.GetDateTime(START_TIME_KEY, {});
+  endTime = reader.GetDateTime(END_TIME_KEY, {});
   eventCompleted = reader.GetBool(EVENT_COMPLETED_KEY, false);
   reader.LoadMyDataWithPrefix(*rewardsStatus, REWARDS_STATUS_PREFIX);
   eventProgress = reader.GetInt(EVENT_PROGRESS_KEY, 0);

@@ -33,13 +33,6 @@ bool ZOREventInstance::IsValid() const {
 
 // --- Time ---
 
-// An event begins at the same hour in every time zone, so its times are kept without one. A local date would be saved
-// as a moment, and would change when the player travels.
-void ZOREventInstance::SetEventTimes(engine::DateTime start, engine::DateTime end) {
-  startTime = start.WithKind(engine::DateTime::Kind::Unspecified);
-  endTime = end.WithKind(engine::DateTime::Kind::Unspecified);
-}
-
 engine::TimeSpan ZOREventInstance::GetTimeUntilEventStarts() const {
   return startTime - ZORDateTime::Now();
 }
@@ -109,8 +102,8 @@ LocString ZOREventInstance::GetEventCardButtonText() const {
 // --- Saving ---
 
 void ZOREventInstance::SaveMyData(ZAVIStorageWriter& writer) {
-  writer.SetDateTime(START_TIME_KEY, startTime);
-  writer.SetDateTime(END_TIME_KEY, endTime);
+  writer.SetWallTime(START_TIME_KEY, startTime);
+  writer.SetWallTime(END_TIME_KEY, endTime);
   writer.SetInt(EVENT_PROGRESS_KEY, eventProgress);
   writer.SetInt(EVENT_DEFINITION_KEY, _eventDefinitionId);
   writer.SetBool(HAS_EVENT_BEEN_ATTEMPTED_KEY, hasEventBeenAttempted);
@@ -122,7 +115,6 @@ void ZOREventInstance::SaveMyData(ZAVIStorageWriter& writer) {
 }
 
 void ZOREventInstance::LoadMyData(ZAVIStorageReader& reader) {
-  // Older games saved the time zone, too. SetEventTimes drops it.
   SetEventTimes(reader.GetDateTime(START_TIME_KEY, {}), reader.GetDateTime(END_TIME_KEY, {}));
   eventProgress = reader.GetInt(EVENT_PROGRESS_KEY, 0);
   _eventDefinitionId = reader.GetInt(EVENT_DEFINITION_KEY, 0);

@@ -35,7 +35,11 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   int32_t eventDefinitionId() const { return _eventDefinitionId; }
   const std::shared_ptr<ZOREventRewardsStatus>& rewardsStatus() const { return _rewardsStatus; }
 
-  void SetEventTimes(engine::DateTime start, engine::DateTime end);
+  // By the clock on the wall: an event begins at the same hour in every time zone.
+  void SetEventTimes(engine::DateTime start, engine::DateTime end) {
+    startTime = start;
+    endTime = end;
+  }
   engine::DateTime GetEventStartTime() const { return startTime; }
   engine::DateTime GetEventEndTime() const { return endTime; }
   // The year in which the event ends, since New Year's event begins in the old one. Its last day doesn't count: the

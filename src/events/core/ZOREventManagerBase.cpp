@@ -192,13 +192,33 @@ void ZOREventManagerBase::HandleEventStarted(const Event& event) {
 }
 
 void ZOREventManagerBase::HandleEventExpired(const Event& event) {
+  RecordEventArchive(*event);  // its last badge may be looked at right away
+  if (!IsLeadingOn()) LeaveExpiredEvent(event);
   if (!event->HasUserShownSignOfDisengagement() && event->HasEventBeenAttempted() && !event->HasMadeProgressInEvent()) {
     event->MarkHasShownSignOfDisengagement();
     _eventPopupSuppression.IncrementEventIgnoredCounter();
   }
-  RecordEventArchive(*event);
   onEventExpired.Trigger(event);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->HandleEventsHubEventsUpdated();
+}
+
+bool ZOREventManagerBase::IsLeadingOn() const {
+  const auto logic = ZORGameLogic::instance();
+  return logic && logic->IsDoingWinningSequence();
+}
+
+// Who is busy with something else isn't disturbed, and hears of the end at the next start.
+void ZOREventManagerBase::LeaveExpiredEvent(const Event& event) {
+  const bool hadMap = IsEventViewDisplayed() && GetEventDealType() != ZORDealBaseType::Invalid;
+  const bool wasInEvent = CloseExpiredEvent(event);
+  if (!ZORGameManagerBase::instance()->isInitialized() || ZAVUIManager::instance()->IsViewDisplayed() ||
+      ZORGameLogic::instance()->IsGameBeingReplayed()) {
+    return;
+  }
+  const bool isTold = wasInEvent ? TellOfEndedEvent() : AttemptToShowEventExpiredPrompt();
+  if (!wasInEvent || isTold) return;
+  // The play menu takes the place of a map, which led on to other deals even while one was in play.
+  hadMap ? ZAVUIManager::instance()->ShowPlayMenu() : ShowPlayMenuBetweenDeals();
 }
 
 void ZOREventManagerBase::HandleEventCompleted() {

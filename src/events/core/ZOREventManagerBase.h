@@ -118,6 +118,10 @@ class ZOREventManagerBase : public engine::Component,
   static void ShowPlayMenuBetweenDeals();
   virtual bool CanShowEventEndingSoonPrompt() const;
   virtual bool CanShowEventExpiredPrompt() const;
+  // Tells of an event that has ended before the player completed it. Answers whether the prompt came up.
+  virtual bool AttemptToShowEventExpiredPrompt() { return false; }
+  // The same for a player who is in the event at that moment, and may just have completed it.
+  virtual bool TellOfEndedEvent() { return AttemptToShowEventExpiredPrompt(); }
   virtual void NewEventPromptPlayNowPressed();
   virtual void NewEventPromptTryLaterPressed();
   // Tells of the event that has begun. Its picture, the time that is left and the buttons, which lead to the two
@@ -174,6 +178,11 @@ class ZOREventManagerBase : public engine::Component,
   virtual void HandleEventQueued(const Event& event);
   virtual void HandleEventStarted(const Event& event);
   virtual void HandleEventExpired(const Event& event);
+  // The steps after a win lead on by themselves. An event that ends meanwhile closes nothing; these steps tell of the
+  // end.
+  virtual bool IsLeadingOn() const;
+  // Closes what the player has open of an event that has ended, and its deal. Answers whether there was anything.
+  virtual bool CloseExpiredEvent(const Event& event) { return false; }
   // Kinds call it when the player has completed the event.
   void HandleEventCompleted();
   // Closes the results of a deal whose event has ended, since their buttons lead nowhere now. Answers whether they were
@@ -219,6 +228,7 @@ class ZOREventManagerBase : public engine::Component,
   static constexpr float UPDATE_INTERVAL = 1.0f;
 
   void UpdateFeatureAvailability();
+  void LeaveExpiredEvent(const Event& event);
   void UpdateLatestDateTimeEver();
   void DropWhatIsInvalid();
   void CheckForExpiredEvents();

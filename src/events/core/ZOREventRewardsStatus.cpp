@@ -31,7 +31,7 @@ void ZOREventRewardsStatus::MergeFrom(const ZOREventRewardsStatus& cloud) {
 void ZOREventRewardsStatus::SaveMyData(ZAVIStorageWriter& writer) {
   if (value != 0) writer.SetInt(statusKey, value);
   if (newlyEarnedBadge) writer.SetBool(NEWLY_EARNED_BADGE_KEY, true);
-  if (earnedDate != engine::DateTime()) writer.SetDateTime(BADGE_EARNED_DATE_KEY, earnedDate);
+  if (earnedDate != engine::DateTime()) writer.SetWallTime(BADGE_EARNED_DATE_KEY, earnedDate);
 }
 
 void ZOREventRewardsStatus::LoadMyData(ZAVIStorageReader& reader) {

@@ -428,34 +428,17 @@ void ZORObjectiveEventManagerBase::HandleEventStarted(const Event& event) {
   ZOREventManagerBase::HandleEventStarted(event);
 }
 
-bool ZORObjectiveEventManagerBase::IsLeadingOn() const {
-  return Logic().IsDoingWinningSequence();
-}
-
-void ZORObjectiveEventManagerBase::HandleEventExpired(const Event& event) {
-  RecordEventArchive(*event);  // its last badge may be looked at right away
-  if (!IsLeadingOn()) LeaveExpiredEvent(event);
-  ZOREventManagerBase::HandleEventExpired(event);
-}
-
-// Who is busy with something else isn't disturbed, and hears of the end at the next start.
-void ZORObjectiveEventManagerBase::LeaveExpiredEvent(const Event& event) {
-  const auto app = ZORGameManagerBase::instance();
+bool ZORObjectiveEventManagerBase::CloseExpiredEvent(const Event& event) {
   const auto ui = ZAVUIManager::instance();
   const auto prompt = ui->GetShowingUI<ZOREventsPromptController>();
   const bool wasAsked = prompt && prompt->prompt().event == event && !DoPromptsFollowTheEvents();
   if (wasAsked) ui->DismissViewImmediately(prompt);  // its buttons would lead nowhere
   const bool wasPlaying = IsPlayingEventDeal() && Logic().IsGameInProgress();
   const bool wasInEvent = wasPlaying || IsEventViewDisplayed() || (failedPopup && ui->IsViewDisplayed(failedPopup));
-  if (wasPlaying) app->ClearCurrDeal();
+  if (wasPlaying) ZORGameManagerBase::instance()->ClearCurrDeal();
   DismissSagaMap();
-  if (wasInEvent && ui->IsViewDisplayed()) ui->DismissAllViewsImmediately();
-  if (!app->isInitialized() || ui->IsViewDisplayed() || Logic().IsGameBeingReplayed()) return;
-  if (!wasInEvent) {
-    if (!AttemptToShowEventExpiredPrompt() && wasAsked) ShowPlayMenuBetweenDeals();
-  } else if (!TellOfEndedEvent()) {
-    ui->ShowPlayMenu();
-  }
+  if (wasInEvent) ui->DismissAllViewsImmediately();
+  return wasInEvent || wasAsked;
 }
 
 void ZORObjectiveEventManagerBase::DoFirstUpdate() {

@@ -73,11 +73,6 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   bool ShouldShowObjectiveWinningSequence() const override { return false; }
   float GetObjectiveWinningSequenceDelay() const override { return 0.0f; }
 
-  // Of an event that has ended before the player completed it. Answers whether it came up.
-  virtual bool AttemptToShowEventExpiredPrompt() { return false; }
-  // The same for a player who is in it at that moment, and may just have completed it.
-  virtual bool TellOfEndedEvent() { return AttemptToShowEventExpiredPrompt(); }
-
   void DoFirstUpdate() override;
   void DoUpdate(ZORTimeVals argTimeVals) override;
   void ResetPlayerAccountData() override;
@@ -125,8 +120,6 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   virtual bool TellsOfLastLevelWonElsewhere() const { return false; }
   virtual LocKey::ZOR ProgressSyncButton() const;  // of that message
 
-  // A victory leads on by itself, so an event that ends meanwhile closes nothing. Who leads on tells of the end.
-  virtual bool IsLeadingOn() const;
   // An open prompt becomes that of the next event, else it goes with its own.
   virtual bool DoPromptsFollowTheEvents() const { return false; }
   // The header needs the toolbar's room.
@@ -154,7 +147,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
 
   void OnWake() override;
   void HandleEventStarted(const Event& event) override;
-  void HandleEventExpired(const Event& event) override;
+  bool CloseExpiredEvent(const Event& event) override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;
 
  private:
@@ -184,7 +177,6 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void EvaluateInFrame();
   void OnCardFlipped(engine::Ref<ZORCard> card);
   void ResetDealObjectiveProgress();
-  void LeaveExpiredEvent(const Event& event);
   void LeaveEventThatIsNotOn();
 
   // Set in the scene.

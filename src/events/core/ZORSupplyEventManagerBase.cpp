@@ -109,23 +109,19 @@ void ZORSupplyEventManagerBase::HandleEventStarted(const Event& event) {
   ZOREventManagerBase::HandleEventStarted(event);
 }
 
-// Closes the event's board, and shows the play menu if no deal is in play. The steps after a win go on undisturbed.
 void ZORSupplyEventManagerBase::HandleEventExpired(const Event& event) {
   ClearPendingSupply();
-  const auto logic = ZORGameLogic::instance();
-  if (logic && !logic->IsDoingWinningSequence() && IsEventViewDisplayed()) {
-    CloseBoard();
-    if (!logic->IsGameInProgress()) {
-      const auto ui = ZAVUIManager::instance();
-      ui->SetUIForAfterGame();
-      const auto hub = Available<ZOREventsHubManager>();
-      if (!hub || !hub->IsEventsHubDisplayed()) {  // nobody is left at an empty table
-        ui->DismissAllViewsImmediately();          // also the screens over the board
-        ui->ShowPlayMenu();
-      }
-    }
-  }
   ZOREventManagerBase::HandleEventExpired(event);
+}
+
+// The board may leave to the deal in play or to the hub.
+bool ZORSupplyEventManagerBase::CloseExpiredEvent(const Event& event) {
+  if (!IsEventViewDisplayed()) return false;
+  CloseBoard();
+  const auto hub = Available<ZOREventsHubManager>();
+  const bool leadsOn = ZORGameLogic::instance()->IsGameInProgress() || (hub && hub->IsEventsHubDisplayed());
+  if (!leadsOn) ZAVUIManager::instance()->DismissAllViewsImmediately();  // also the screens over the board
+  return true;
 }
 
 void ZORSupplyEventManagerBase::DoFirstUpdate() {

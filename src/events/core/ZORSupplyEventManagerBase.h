@@ -60,6 +60,7 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
 
   void HandleEventStarted(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
+  bool CloseExpiredEvent(const Event& event) override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;
 
   // The player has opened the board of the event that is on.

@@ -105,10 +105,13 @@ void ZORJigsawScreenController::ShowState(Elements& layout) {
   const auto manager = Manager();
   const auto event = this->event();
   if (!event) return;
+  const bool isPictureComplete = IsPictureComplete();
+  const bool isPlayEnabled = stage != Stage::Explaining && stage != Stage::Presenting;
+  const bool isBoxToArrive = manager->ShouldShowJigsawFTUE() || manager->ShouldShowPuzzleBoxAnimation();
   layout.headerText->text(event->eventDefinition()->GetEventName().Get());
   layout.textCountdownTimer->text(timeLeft.text());
   layout.ShowPuzzles(*event, currentPuzzleIndexShowing, isPictureComplete);
-  layout.puzzleBoxObject->object()->SetActive(isBoxVisible);
+  layout.puzzleBoxObject->object()->SetActive(!isBoxToArrive && !presentedBox);
   layout.SetAwardedPiecesNotifications(event->GetTotalPendingAwardedPieces());
   layout.puzzleCompleteLabel->object()->SetActive(isPictureComplete);
   layout.autoPlacement->SetActive(manager->IsAutoPlacementOptionAvailable());
@@ -126,17 +129,14 @@ void ZORJigsawScreenController::UpdateTimeLeftLabel(const ZORJigsawEventInstance
 
 void ZORJigsawScreenController::RefreshAwardedPiecesNotifications() {
   const auto event = this->event();
-  if (event && isShowing)
-    currentlyDisplayedElement()->SetAwardedPiecesNotifications(event->GetTotalPendingAwardedPieces());
+  if (event) currentlyDisplayedElement()->SetAwardedPiecesNotifications(event->GetTotalPendingAwardedPieces());
 }
 
 void ZORJigsawScreenController::ResetPuzzleView() {
   const auto event = this->event();
   if (!event) return;
-  currentPuzzleIndexShowing = event->currentPuzzleIndex();
-  board()->DisplayPuzzleForIndex(currentPuzzleIndexShowing);
-  const auto puzzle = event->GetCurrentPuzzleData();
-  Set(isPictureComplete, puzzle->IsPuzzleCompleted() && !puzzle->rewardCollected);
+  board()->DisplayPuzzleForIndex(event->currentPuzzleIndex());
+  Set(currentPuzzleIndexShowing, event->currentPuzzleIndex());
 }
 
 void ZORJigsawScreenController::ShowPuzzle() {
@@ -150,14 +150,19 @@ void ZORJigsawScreenController::ShowPuzzle() {
 
 // --- Its course ---
 
+void ZORJigsawScreenController::Go(Stage next) {
+  if (stage == Stage::Away) return;
+  const bool wasMoving = isMoving();
+  stage = next;
+  const auto ui = ZAVUIManager::instance();
+  if (isMoving() != wasMoving) isMoving() ? ui->DisableInput() : ui->EnableInput();
+  // The buttons keep their look while pieces move, and while the screen leaves.
+  if (stage != Stage::Moving && stage != Stage::Away) StateChanged();
+}
+
 void ZORJigsawScreenController::ViewWillBeShown() {
-  puzzlePiecesAutoPlacedCounter = 0;
-  puzzlePieceTapped = false;
-  isShowing = true;
-  isPuzzleHidden = false;
+  stage = Stage::Building;
   ResetPuzzleView();
-  // While a new event's box is still to arrive, the box in the corner is hidden.
-  Set(isBoxVisible, !Manager()->ShouldShowPuzzleBoxAnimation() && !Manager()->ShouldShowJigsawFTUE());
   ShowPuzzle();
 }
 
@@ -174,22 +179,21 @@ void ZORJigsawScreenController::ViewWasShown() {
 // The pieces slide in and out with the screen.
 void ZORJigsawScreenController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORMultiLayoutScreen::DoUpdate(argTimeVals);
-  if (!isShowing) return;
   board()->SetOffset(glm::vec2(currentlyDisplayedElement()->GetPresentationTarget()->position()) - restingPlace);
 }
 
 void ZORJigsawScreenController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   FinishAnimations();
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
-  if (!isShowing) return;
+  if (stage == Stage::Away) return;
   ShowPuzzle();
-  if (piecePointer) AttemptToShowPiecePointer();
+  if (piecePointer) LetPlayerBuild();
 }
 
 // The device may have been turned while another screen covered the board.
 void ZORJigsawScreenController::OnEnable() {
   ZORMultiLayoutScreen::OnEnable();
-  if (!isShowing) return;
+  if (stage == Stage::Away) return;
   ZORTimerManager::instance()->StartFrameTimer(1, {this, [this] { ShowPuzzle(); }});
 }
 
@@ -207,7 +211,6 @@ void ZORJigsawScreenController::ShowTemporarily() {
 }
 
 void ZORJigsawScreenController::OnPiecesSyncedMergedFromCloud() {
-  if (!isShowing) return;
   HandleScreenSizeChanged(ZAVUIManagerBase::currentLayout());
   ResetPuzzleView();
   const auto event = this->event();
@@ -215,6 +218,7 @@ void ZORJigsawScreenController::OnPiecesSyncedMergedFromCloud() {
 }
 
 void ZORJigsawScreenController::ViewWillBeDismissed() {
+  Go(Stage::Away);
   FinishAnimations();
   // The event may end while it is being explained.
   const auto ui = ZAVUIManager::instance();
@@ -229,7 +233,6 @@ void ZORJigsawScreenController::ViewWillBeDismissed() {
 }
 
 void ZORJigsawScreenController::ViewWasDismissed() {
-  isShowing = isPuzzleHidden = false;
   const auto manager = Manager();
   board()->HidePuzzle();
   ZAVUIManager::instance()->ShowHUD(true);
@@ -250,36 +253,28 @@ void ZORJigsawScreenController::HandleEventPuzzleViewed() {
   if (!Manager()->ShouldShowJigsawFTUE()) {
     return After(SECONDS_BEFORE_FIRST_STEPS, {this, &ZORJigsawScreenController::HandleEventPuzzleViewedFlow});
   }
-  Set(isPlayEnabled, false);
+  Go(Stage::Explaining);
   ShowPuzzleEventFTUE(true, {this, &ZORJigsawScreenController::HandleEventPuzzleViewedFlow});
 }
 
 void ZORJigsawScreenController::HandleEventPuzzleViewedFlow() {
   const auto event = this->event();
   const auto manager = Manager();
-  if (!event || !isShowing || !manager->ShouldHidePlayfieldButton()) return;  // the board is closing
-  if (manager->ShouldShowPuzzleBoxAnimation()) {
-    PresentPuzzleBox();
-  } else {
-    isPlayEnabled = true;
-    Set(isBoxVisible, true);
-    if (event->holdingAreaPieceCount() > 0) {
-      AttemptToShowPiecePointer();
-    } else {
-      HandleTransferOfPiecesFromPuzzleBox();
-    }
-  }
+  if (!event || stage == Stage::Away) return;
+  const bool isBoxNew = manager->ShouldShowPuzzleBoxAnimation();
   manager->HandleEventPuzzleViewed();
+  if (isMoving()) return;  // a quick player has begun already
+  if (isBoxNew) return PresentPuzzleBox();
+  LetPlayerBuild();
+  if (event->holdingAreaPieceCount() == 0) HandleTransferOfPiecesFromPuzzleBox();
 }
 
 // A box arrives with the pieces that a new event brings. It is an object of its own, since the box in the corner lies
 // below the lines of the board.
 void ZORJigsawScreenController::PresentPuzzleBox() {
-  SetBusy(PresentingBox, true);
-  isPlayEnabled = false;
-  Set(isBoxVisible, false);
   const auto layout = currentlyDisplayedElement();
   presentedBox = engine::Instantiate(arrivingBox, ZAVUIManager::instance()->uiRoot);
+  Go(Stage::Presenting);
   const glm::vec3 corner = layout->puzzleBoxObject->position(), middle = layout->GetPresentationTarget()->position();
   presentedBox->transform()->position(middle);
   Play(ZORPositionTweener::GetPooledTween(middle, corner, presentedBox->transform(), true,
@@ -288,8 +283,7 @@ void ZORJigsawScreenController::PresentPuzzleBox() {
                                            .easing = ZORTweenerBaseTweenEasing::SineInOut,
                                            .onComplete = {this, [this] {
                                                             std::exchange(presentedBox, nullptr)->Destroy();
-                                                            Set(isBoxVisible, true);
-                                                            SetBusy(PresentingBox, false);
+                                                            StateChanged();
                                                             HandleTransferOfPiecesFromPuzzleBox();
                                                           }}}));
   const auto hooks = ZORCoreAudioHooks::instance();
@@ -311,7 +305,7 @@ void ZORJigsawScreenController::ShowPuzzleEventFTUE(bool isFirstViewing, const e
 // Shows players who have never placed a piece how to do it.
 bool ZORJigsawScreenController::AttemptToShowPiecePointer() {
   DismissPiecePointer();
-  if (!Manager()->ShouldShowJigsawPointer() || !isShowing) return false;
+  if (!Manager()->ShouldShowJigsawPointer()) return false;
   const auto look = ZAVUIManager::instance()->prefabDefs().jigsawPointer.LoadFromResources<engine::SceneObject>();
   if (!look) return false;
   const auto view = board();
@@ -319,7 +313,6 @@ bool ZORJigsawScreenController::AttemptToShowPiecePointer() {
   piecePointer->SetLayerOfTree(view->object()->layer());
   piecePointer->transform()->localPosition(view->GetHoldingAreaTargetPosition(0) - glm::vec3(0.0f, 0.0f, 2.0f));
   piecePointer->transform()->localScale(view->GetHoldingAreaTargetScale());
-  Set(isPlayEnabled, false);
   return true;
 }
 
@@ -374,17 +367,22 @@ void ZORJigsawScreenController::ShowSettings() {
 
 // --- A finished picture ---
 
-// Celebrates the finished picture, unless the player has collected it already.
+// The last picture of all stays complete while it becomes a badge.
+bool ZORJigsawScreenController::IsPictureComplete() const {
+  const auto puzzle = event()->GetCurrentPuzzleData();
+  return puzzle->IsPuzzleCompleted() && (stage == Stage::Presenting || (!isMoving() && !puzzle->rewardCollected));
+}
+
+// The pieces lie still. Celebrates the picture if it is finished now.
 void ZORJigsawScreenController::OnPuzzleCompleted() {
-  SetBusy(PlacingLast, false);
   const auto event = this->event();
-  if (!event) return;
-  const auto puzzle = event->GetCurrentPuzzleData();
-  if (!puzzle->IsPuzzleCompleted() || puzzle->rewardCollected) return;
   const auto layout = currentlyDisplayedElement();
-  if (const auto fade = layout->GetPuzzleToggle(event->currentPuzzleIndex())->GetTextFadeOutTweener()) Play(fade);
-  isPlayEnabled = true;
-  Set(isPictureComplete, true);
+  if (event && event->GetCurrentPuzzleData()->IsPuzzleCompleted()) {
+    // Unless the number on the thumbnail fades already, a complete picture hides it at once.
+    if (const auto fade = layout->GetPuzzleToggle(event->currentPuzzleIndex())->GetTextFadeOutTweener()) Play(fade);
+  }
+  Go(Stage::Building);
+  if (!event || !IsPictureComplete()) return;
   const auto& label = layout->puzzleCompleteLabel;
   Play(Pop(label->transform(), LABEL_POP_SECONDS, 2.0f));
   engine::Color clear = label->color();
@@ -401,15 +399,14 @@ void ZORJigsawScreenController::OnPuzzleCompleted() {
 
 bool ZORJigsawScreenController::AttemptToCompleteCurrentPuzzle() {
   const auto event = this->event();
-  if (!event) return false;
-  const auto puzzle = event->GetCurrentPuzzleData();
-  if (!puzzle->IsPuzzleCompleted() || puzzle->rewardCollected) return false;
+  if (!event || !IsPictureComplete()) return false;
   if (event->IsEventCompleted()) {
     ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::JIGSAW_CLICKED_COMPLETED_PUZZLE_COLLECT,
                                   Manager()->CreateJigsawAnalyticsParams());
   }
   FinishMovements();
   if (!event->IsEventCompleted()) ClearPaper();  // the last picture of all is celebrated to the end
+  Go(Stage::Presenting);
   const int32_t finished = event->currentPuzzleIndex();
   event->HandleRewardCollected();  // at once, whatever becomes of the animation
   ShowPuzzleEarnedAnimation(finished);
@@ -420,8 +417,6 @@ bool ZORJigsawScreenController::AttemptToCompleteCurrentPuzzle() {
 void ZORJigsawScreenController::ShowPuzzleEarnedAnimation(int32_t puzzle) {
   const auto ui = ZAVUIManager::instance();
   const auto event = this->event();
-  SetBusy(Earning, true);
-  isPlayEnabled = false;
   if (event->currentPuzzleIndex() != puzzle) {
     currentPuzzleIndexShowing = event->currentPuzzleIndex();
     board()->DisplayPuzzleForIndex(currentPuzzleIndexShowing);
@@ -493,7 +488,7 @@ void ZORJigsawScreenController::PrepareNextThumbnail() {
   const auto layout = currentlyDisplayedElement();
   const auto row = layout->puzzleToggleGroup->transform(), first = layout->GetPuzzleToggle(0)->transform();
   const glm::vec3 before = first->localPosition();
-  Set(isPictureComplete, false);
+  StateChanged();
   layout->GetPuzzleToggle(currentPuzzleIndexShowing)->transform()->localScale(glm::vec3(0.0f));
   engine::Canvas::ForceUpdateCanvases();
   roomForThumbnail = first->localPosition() - before;
@@ -503,12 +498,9 @@ void ZORJigsawScreenController::PrepareNextThumbnail() {
 void ZORJigsawScreenController::OnPuzzleEarned() {
   if (earnedPuzzleWidget) std::exchange(earnedPuzzleWidget, nullptr)->object()->Destroy();
   const auto event = this->event();
-  if (!event) return SetBusy(Earning, false);
-  if (!event->IsEventCompleted()) return ShowNextPuzzle();
-  SetBusy(Earning, false);
-  isPlayEnabled = true;
+  if (event && !event->IsEventCompleted()) return ShowNextPuzzle();
   const auto hub = Available<ZOREventsHubManager>();
-  if (!hub) return Set(isPictureComplete, false);
+  if (!event || !hub) return Go(Stage::Building);
   Set(isAnyRewardNew, false);
   Manager()->DismissPuzzleUI();
   ShowHub();
@@ -533,20 +525,13 @@ void ZORJigsawScreenController::ShowNextPuzzle() {
       glm::vec3(0.0f), glm::vec3(1.0f), layout->GetPuzzleToggle(currentPuzzleIndexShowing)->transform(), false,
       {.duration = grow.duration, .delay = start + slide.duration + grow.delay, .animCurve = grow.animationCurve}));
   After(times.nextPuzzleUpdateDelay, {this, [this] {
-                                        SetBusy(Earning, false);
+                                        Go(Stage::Building);
                                         HandleEventPuzzleViewed();
                                         Manager()->AttemptToShowCloudSavePopup();
                                       }});
 }
 
 // --- Movements ---
-
-void ZORJigsawScreenController::SetBusy(Busy what, bool isBusy) {
-  const uint8_t before = std::exchange(busy, isBusy ? busy | what : busy & ~what);
-  if (!before == !busy) return;
-  const auto ui = ZAVUIManager::instance();
-  busy ? ui->DisableInput() : ui->EnableInput();
-}
 
 void ZORJigsawScreenController::PlaySound(const ZORAudioHook& sound, float delay) {
   if (auto request = sound.Play(nullptr, delay)) sounds.push_back(std::move(request));
@@ -566,7 +551,6 @@ void ZORJigsawScreenController::FinishMovements() {
   for (const auto& sound : std::exchange(sounds, {})) {
     if (sound->remainingDelay > 0.0f) ZORAudioManager::instance()->StopRequest(sound);
   }
-  if (busy) SetBusy(static_cast<Busy>(busy), false);
 }
 
 }  // namespace ZOR

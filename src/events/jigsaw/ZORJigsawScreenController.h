@@ -52,13 +52,22 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
   void OnEnable() override;
 
  private:
-  // Movements during which touches are off. Touches count again when the last of these has ended.
-  enum Busy : uint8_t { PresentingBox = 1, FillingHoldingArea = 2, PlacingByItself = 4, PlacingLast = 8, Earning = 16 };
+  // What the screen is doing. ShowState works out the buttons from it.
+  enum class Stage : uint8_t {
+    Away,        // not on the screen yet, or on its way out
+    Explaining,  // the play button waits until the player has placed a first piece
+    Building,    // the player's own time
+    Moving,      // pieces come out of the box or place themselves, or the last one lands
+    Presenting,  // the box of a new event arrives, or a finished picture becomes a badge
+  };
 
   static engine::Ref<ZORJigsawEventsManager> Manager();
   engine::Ref<ZORJigsawEventInstance> event() const;  // missing once it is over
   engine::Ref<ZORJigsawEventProgressView> board() const;
-  void SetBusy(Busy what, bool isBusy);
+  void Go(Stage next);
+  // While something moves by itself, touches are off.
+  bool isMoving() const { return stage == Stage::Moving || stage == Stage::Presenting; }
+  bool IsPictureComplete() const;
 
   // --- First steps ---
   void ResetPuzzleView();
@@ -89,12 +98,11 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
 
   // --- Pieces: ZORJigsawScreenController_Pieces.cpp ---
   void HandleTransferOfPiecesFromPuzzleBox();
-  void OnPiecesTransferred();
+  void LetPlayerBuild();
   void OnPiecePlaced(int32_t puzzle, int32_t piece);
   void OnPlacedPieceLanded();
   void FlyToBoard(int32_t piece, glm::vec3 from, float delay, const engine::Callback<>& onLanded);
   void AutoAnimatePiecesFromAwardedBoxToBoard();
-  void OnAllPiecesPlaced();
   void AnimateBouncePuzzleBoxUI(float delay, int32_t badge);
   void PlayPuzzlePieceToBoardSounds(float delay);
   glm::vec3 GetPuzzleBoxPosition() const;
@@ -114,17 +122,11 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
   ZORRunningTweens running;
   std::vector<std::shared_ptr<ZORAudioRequest>> sounds;
   std::shared_ptr<ZORAudioRequest> confettiFlutter;  // fades when the player leaves
-  uint8_t busy = 0;
 
-  // What the layout shows.
+  Stage stage = Stage::Away;
   ZOREventTimeLeftText timeLeft;
   int32_t currentPuzzleIndexShowing = 0;
-  bool isBoxVisible = true;
-  bool isPlayEnabled = true;
-  bool isPictureComplete = false;
   bool isAnyRewardNew = false;
-
-  bool isShowing = false;
   bool isPuzzleHidden = false;
   glm::vec2 restingPlace{0.0f};      // of the layout, while the screen doesn't slide
   glm::vec3 roomForThumbnail{0.0f};  // how far the other thumbnails slide aside

@@ -38,21 +38,20 @@ glm::vec3 At(glm::vec3 place, float depth) {
 
 void ZORJigsawScreenController::HandleTransferOfPiecesFromPuzzleBox() {
   const auto event = this->event();
-  if (!event || !isShowing || !Manager()->ShouldHidePlayfieldButton()) return;  // the board is closing
+  if (!event || stage == Stage::Away) return;
+  if (event->GetCurrentPuzzleData()->NumPending() == 0) return LetPlayerBuild();
+  Go(Stage::Moving);
   if (Manager()->IsAutoPlacementEnabled()) return AutoAnimatePiecesFromAwardedBoxToBoard();
-  const auto moved = event->TransferPiecesToHoldingArea(true, {this, &ZORJigsawScreenController::OnPiecesTransferred});
-  if (moved.empty()) OnPiecesTransferred();
+  event->TransferPiecesToHoldingArea(true, {this, &ZORJigsawScreenController::LetPlayerBuild});
 }
 
-void ZORJigsawScreenController::OnPiecesTransferred() {
-  SetBusy(FillingHoldingArea, false);
-  if (!AttemptToShowPiecePointer()) Set(isPlayEnabled, true);
+void ZORJigsawScreenController::LetPlayerBuild() {
+  Go(AttemptToShowPiecePointer() ? Stage::Explaining : Stage::Building);
 }
 
 void ZORJigsawScreenController::AnimateJigsawPiecesFromFooterBoxToHolding(int32_t argPiece, int32_t argSlot,
                                                                           int32_t argPendingAtStart,
                                                                           const engine::Callback<>& argOnThere) {
-  SetBusy(FillingHoldingArea, true);
   soundPieceCounter = 0;
   const auto view = board();
   const auto piece = view->GetPieceObject(event()->currentPuzzleIndex(), argPiece);
@@ -120,12 +119,12 @@ void ZORJigsawScreenController::OnPiecePlaced(int32_t puzzle, int32_t piece) {
   if (!object) return;
   object->SetInteractable(false);
   const bool isLast = event->GetCurrentPuzzleData()->IsPuzzleCompleted();
-  if (isLast) SetBusy(PlacingLast, true);
-  if (!(busy & PlacingByItself)) {
+  if (!isMoving()) {  // pieces that place themselves only sound when they land
     if (const auto hooks = ZORCoreAudioHooks::instance(); hooks && !hooks->jigsawPieceTapped.empty()) {
       PlaySound(hooks->jigsawPieceTapped[soundPieceCounter % hooks->jigsawPieceTapped.size()], 0.0f);
     }
   }
+  if (isLast) Go(Stage::Moving);
   FlyToBoard(piece, object->transform()->localPosition(), 0.0f,
              isLast ? engine::Callback<>(
                           this,
@@ -140,9 +139,11 @@ void ZORJigsawScreenController::OnPlacedPieceLanded() {
   if (!event) return;
   const auto manager = Manager();
   if (!std::exchange(manager->hasJigsawPointerDismissed, true)) {
-    After(SECONDS_AFTER_LANDING, {this, [this] { Set(isPlayEnabled, true); }});
+    After(SECONDS_AFTER_LANDING, {this, [this] {
+                                    if (stage == Stage::Explaining) Go(Stage::Building);
+                                  }});
   }
-  if (busy & PlacingByItself) return;
+  if (isMoving()) return;
   if (event->holdingAreaPieceCount() > 0) return;
   if (event->GetCurrentPuzzleData()->NumPending() > 0) return HandleTransferOfPiecesFromPuzzleBox();
   StateChanged();  // there is nothing left to do but to play
@@ -174,7 +175,8 @@ void ZORJigsawScreenController::FlyToBoard(int32_t piece, glm::vec3 from, float 
                                                             board()->PlayPiecePlacedEffect(puzzle, piece);
                                                             if (const auto event = this->event())
                                                               currentlyDisplayedElement()->ShowPuzzles(
-                                                                  *event, currentPuzzleIndexShowing, isPictureComplete);
+                                                                  *event, currentPuzzleIndexShowing,
+                                                                  IsPictureComplete());
                                                           }}}));
   PlayPuzzlePieceToBoardSounds(delay + FLYING_PUZZLE_TO_BOARD_DURATION);
 }
@@ -194,8 +196,6 @@ void ZORJigsawScreenController::PlayPuzzlePieceToBoardSounds(float delay) {
 
 void ZORJigsawScreenController::AutoAnimatePiecesFromAwardedBoxToBoard() {
   const std::vector<int32_t> pieces = event()->GetCurrentPuzzleData()->pendingAwardedPieces;
-  if (pieces.empty()) return Set(isPlayEnabled, true);
-  SetBusy(PlacingByItself, true);
   puzzlePiecesAutoPlacedCounter += static_cast<int32_t>(pieces.size());
   int32_t left = event()->GetTotalPendingAwardedPieces();
   float delay = 0.0f;
@@ -206,16 +206,10 @@ void ZORJigsawScreenController::AutoAnimatePiecesFromAwardedBoxToBoard() {
     FlyToBoard(piece, GetPuzzleBoxPosition(), delay,
                {this, [this, piece, isLast] {
                   if (const auto event = this->event()) event->PlacePendingPiece(piece);
-                  if (isLast) After(SECONDS_AFTER_LANDING, {this, &ZORJigsawScreenController::OnAllPiecesPlaced});
+                  if (isLast) After(SECONDS_AFTER_LANDING, {this, &ZORJigsawScreenController::OnPuzzleCompleted});
                 }});
     delay += FLYING_PUZZLE_TO_BOARD_DURATION;
   }
-}
-
-void ZORJigsawScreenController::OnAllPiecesPlaced() {
-  SetBusy(PlacingByItself, false);
-  Set(isPlayEnabled, true);
-  OnPuzzleCompleted();
 }
 
 // What waits beside the board goes first, as if the player had tapped it, and then what is in the box.
@@ -224,10 +218,10 @@ void ZORJigsawScreenController::OnAutoPlacementToggleValueChanged(bool isOn) {
   const bool isNew = isOn && !manager->IsAutoPlacementEnabled();
   manager->SetAutoPlacementEnabled(isOn);
   const auto event = this->event();
-  if (!isNew || !event || !isShowing) return;
+  if (!isNew || !event) return;
   const std::vector<int32_t> pieces = event->GetPiecesInHoldingArea();
   if (pieces.empty()) return HandleTransferOfPiecesFromPuzzleBox();
-  SetBusy(PlacingByItself, true);
+  Go(Stage::Moving);
   DismissPiecePointer();
   puzzlePiecesAutoPlacedCounter += static_cast<int32_t>(pieces.size());
   float delay = 0.0f;
@@ -239,7 +233,6 @@ void ZORJigsawScreenController::OnAutoPlacementToggleValueChanged(bool isOn) {
     delay += FLYING_PUZZLE_TO_BOARD_DURATION;
   }
   After(delay, {this, [this] {
-                  SetBusy(PlacingByItself, false);
                   const auto event = this->event();
                   if (event && !event->GetCurrentPuzzleData()->IsPuzzleCompleted())
                     HandleTransferOfPiecesFromPuzzleBox();

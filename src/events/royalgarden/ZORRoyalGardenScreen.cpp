@@ -69,7 +69,7 @@ void ZORRoyalGardenScreen::ShowRoyalGardenScreen() {
   ui->ShowHUD(false);
   ui->ShowView(_uiController, {.onComplete = {this,
                                               [this] {
-                                                hasArrived = true;
+                                                Go(Stage::Watering);
                                                 const auto manager = Manager::instance();
                                                 manager->HandleEventBoardViewed();
                                                 if (manager->hasSeenRoyalGardenFTUE) return BeginWatering();
@@ -105,8 +105,17 @@ void ZORRoyalGardenScreen::WireBoard() {
                                            }};
 }
 
+// A celebration switches the play button off. The button comes back when the player can collect the garden, or when the
+// next garden has arrived.
+void ZORRoyalGardenScreen::Go(Stage next) {
+  if (stage == Stage::Leaving) return;
+  stage = next;
+  if (stage == Stage::Watering) _uiController->SetPlayButtonEnabled(true);
+  if (stage == Stage::Celebrating) _uiController->SetPlayButtonEnabled(false);
+}
+
 void ZORRoyalGardenScreen::Dismiss() {
-  if (std::exchange(isLeaving, true)) return;
+  Go(Stage::Leaving);
   CancelHelp();
   DismissTooltip();
   StopAnimations();
@@ -132,6 +141,10 @@ engine::Ref<ZAVIPresentableUIView> ZORRoyalGardenScreen::GetTopmostView() const 
 bool ZORRoyalGardenScreen::IsViewingActiveGarden() const {
   const auto event = ActiveEvent();
   return event && lastShownGardenIndex == event->currentTierIndex();
+}
+
+bool ZORRoyalGardenScreen::CanWater() const {
+  return stage == Stage::Watering && IsViewingActiveGarden() && !Manager::instance()->IsCurrentGardenCompleted();
 }
 
 void ZORRoyalGardenScreen::SyncBoard() {
@@ -191,7 +204,7 @@ void ZORRoyalGardenScreen::DoUpdate() {
   if (!_uiController) return;
   // Help starts again when the settings or the rewards have closed.
   const bool wasCovered = std::exchange(isCovered, ZAVUIManager::instance()->GetTopmostUI() != _uiController);
-  if (wasCovered && !isCovered && !isLeaving) ScheduleHelp();
+  if (wasCovered && !isCovered) ScheduleHelp();
   _uiController->UpdateTimeLeftLabel();
   PlaceCamera();
 }
@@ -199,7 +212,7 @@ void ZORRoyalGardenScreen::DoUpdate() {
 // The other device may be further. Then its present garden shows, unless the player looks at an earlier one.
 void ZORRoyalGardenScreen::OnDataSyncedFromCloud(bool wasLookingBack) {
   const auto event = ActiveEvent();
-  if (!event || isLeaving) return;
+  if (!event || stage == Stage::Leaving) return;
   Manager::instance()->PrepareToShow();
   const auto* shown = event->GetGardenDataForIndex(lastShownGardenIndex);
   const bool staysBack = wasLookingBack && shown && shown->IsValid() && !event->completedAllTiers();
@@ -222,7 +235,6 @@ void ZORRoyalGardenScreen::StopAnimations() {
   _gardenBoardView->StopAnimations();
   running.Stop();
   _uiController->StopAnimations();
-  isCelebrating = false;
 }
 
 // --- First steps, and help on the way ---
@@ -249,7 +261,7 @@ void ZORRoyalGardenScreen::BeginWatering() {
 // After a while the weeds stir. A player without cans is told how to get some instead.
 void ZORRoyalGardenScreen::ScheduleHelp() {
   CancelHelp();
-  if (isCelebrating || !IsViewingActiveGarden() || Manager::instance()->IsCurrentGardenCompleted()) return;
+  if (!CanWater()) return;
   _gardenBoardView->ScheduleHint();
   if (!shouldAutoShowMovesTooltip || Manager::instance()->GetCurrentWateringCanCount() > 0) return;
   tooltipTimer = ZORTimerManager::instance()->StartCountdownTimer(autoShowMovesTooltipTimeSeconds,
@@ -273,7 +285,7 @@ void ZORRoyalGardenScreen::DisableAutoShowTooltipTimer() {
 
 void ZORRoyalGardenScreen::TryShowTooltip(const LocString& text) {
   const auto ui = ZAVUIManager::instance();
-  const bool isFree = !tooltip && !isCelebrating && !running.isRunning() && IsViewingActiveGarden() &&
+  const bool isFree = !tooltip && stage == Stage::Watering && IsViewingActiveGarden() &&
                       !_gardenBoardView->isShowingPointerFTUE() && ui->GetTopmostUI() == _uiController;
   if (!isFree) return;
   // The bubble points at the top of the sign. In landscape there is no room above it, so it points at the foot.
@@ -305,12 +317,11 @@ void ZORRoyalGardenScreen::DismissTooltip() {
 // --- Touches ---
 
 void ZORRoyalGardenScreen::OnTouchStarted(glm::vec2 screenPoint) {
-  if (!hasArrived || isLeaving) return;
+  if (stage != Stage::Watering) return;
   const bool isForTooltip = tooltip && tooltip->IsOver(screenPoint);
   DismissTooltip();
   CancelHelp();
-  if (isForTooltip) return;
-  if (isCelebrating || !IsViewingActiveGarden() || Manager::instance()->IsCurrentGardenCompleted()) return;
+  if (isForTooltip || !CanWater()) return;
   const bool wasPointing = _gardenBoardView->isShowingPointerFTUE();
   const glm::vec2 place(_screenCamera->ScreenToWorldPoint({screenPoint, 0.0f}));
   if (!_gardenBoardView->OnTouchStarted(place)) {
@@ -331,9 +342,8 @@ void ZORRoyalGardenScreen::OnTouchEnded() {
 // --- A finished garden ---
 
 void ZORRoyalGardenScreen::OnBoardWonImmediate() {
-  isCelebrating = true;
+  Go(Stage::Celebrating);
   DismissTooltip();
-  _uiController->SetPlayButtonEnabled(false);
   Manager::instance()->OnBoardWonImmediate();
 }
 
@@ -345,8 +355,7 @@ void ZORRoyalGardenScreen::OnBoardWon() {
   const float celebrated = grown + times.flowerPotGrowthDuration + times.gameWonFinalCelebrationEffectStartDelay;
   running.After(grown, {this, [this] { _uiController->GrowFlowerForGardenIndex(lastShownGardenIndex); }});
   running.After(celebrated, {this, [this, isWholeEvent = event->completedAllTiers()] {
-                               isCelebrating = false;
-                               _uiController->SetPlayButtonEnabled(true);
+                               Go(Stage::Watering);
                                _gardenBoardView->PlayCelebrationEffect();
                                _uiController->PlayEventCompleteMessage(FinishedMessage(isWholeEvent));
                                _uiController->PlayPlayButtonAppears();
@@ -361,17 +370,16 @@ bool ZORRoyalGardenScreen::AttemptToCompleteCurrentGarden() {
   const auto manager = Manager::instance();
   const auto event = ActiveEvent();
   if (!event || !manager->IsCurrentGardenCompleted()) return false;
-  if (isCelebrating) {
+  if (stage == Stage::Celebrating) {
     FinishAnimations();
     return true;
   }
-  isCelebrating = true;
   CancelHelp();
   DismissTooltip();
   FinishAnimations();
-  _uiController->SetPlayButtonEnabled(false);
+  Go(Stage::Celebrating);
   if (event->completedAllTiers()) {
-    _uiController->ShowFinalFlowerEarnedAnimation({this, &ZORRoyalGardenScreen::OnEventRewardClaimed});
+    _uiController->ShowFinalFlowerEarnedAnimation({manager, &Manager::LeaveCompletedEvent});
   } else {
     _uiController->AnimateSparkleToBadge(event->currentTierIndex() - 1,
                                          {this, &ZORRoyalGardenScreen::OnRewardsClaimed});
@@ -382,17 +390,11 @@ bool ZORRoyalGardenScreen::AttemptToCompleteCurrentGarden() {
 
 void ZORRoyalGardenScreen::OnRewardsClaimed() {
   const auto event = ActiveEvent();
-  isCelebrating = false;
   if (!event) return;
   Manager::instance()->PrepareToShow();
   _uiController->SetEventCompleteMessage("");
   SlideTo(event->currentTierIndex());
   Manager::instance()->AttemptToShowCloudSavePopup();
-}
-
-void ZORRoyalGardenScreen::OnEventRewardClaimed() {
-  isCelebrating = false;
-  Manager::instance()->LeaveCompletedEvent();
 }
 
 // The old garden leaves to one side, the new one comes from the other.
@@ -402,7 +404,7 @@ void ZORRoyalGardenScreen::SlideTo(int32_t tier) {
   CancelHelp();
   DismissTooltip();
   lastShownGardenIndex = tier;
-  hasArrived = false;
+  Go(Stage::Arriving);
   Hooks::Play(&Hooks::royalGardenGardenSlideAway);
   const auto move = [this](float from, float to, float seconds, ZORTweenerBaseTweenEasing easing,
                            engine::Callback<> onComplete) {
@@ -415,8 +417,7 @@ void ZORRoyalGardenScreen::SlideTo(int32_t tier) {
     move(-direction, 0.0f, times.newBoardTransitionSlideInDuration, times.newBoardTransitionSlideInEaseType,
          {this, [this] {
             slide = 0.0f;
-            hasArrived = true;
-            _uiController->SetPlayButtonEnabled(true);
+            Go(Stage::Watering);
             ScheduleHelp();
           }});
   };
@@ -427,7 +428,7 @@ void ZORRoyalGardenScreen::SlideTo(int32_t tier) {
 
 void ZORRoyalGardenScreen::TryShowGardenAtIndex(int32_t tier) {
   const auto event = ActiveEvent();
-  if (!event || isCelebrating || running.isRunning() || Manager::instance()->IsCurrentGardenCompleted()) return;
+  if (!event || stage != Stage::Watering || Manager::instance()->IsCurrentGardenCompleted()) return;
   const auto* garden = event->GetGardenDataForIndex(tier);
   if (tier == lastShownGardenIndex || !garden || !garden->IsValid()) return;
   _gardenBoardView->FinishAnimations();
@@ -442,17 +443,15 @@ void ZORRoyalGardenScreen::TryShowGardenAtIndex(int32_t tier) {
 // --- Buttons ---
 
 void ZORRoyalGardenScreen::OnExitButtonPressed() {
-  if (isLeaving) return;
   if (!AttemptToCompleteCurrentGarden()) Manager::instance()->DismissRoyalGardenScreen(Manager::WayOut::EventsHub);
 }
 
 void ZORRoyalGardenScreen::OnPlayButtonPressed() {
-  if (isLeaving) return;
   if (!AttemptToCompleteCurrentGarden()) Manager::instance()->OnDealPlayNow();
 }
 
 void ZORRoyalGardenScreen::OnBadgeButtonPressed() {
-  if (isLeaving || AttemptToCompleteCurrentGarden()) return;
+  if (AttemptToCompleteCurrentGarden()) return;
   CancelHelp();
   _gardenBoardView->FinishAnimations();
   const auto hub = Available<ZOREventsHubManager>();
@@ -462,13 +461,12 @@ void ZORRoyalGardenScreen::OnBadgeButtonPressed() {
 }
 
 void ZORRoyalGardenScreen::OnInfoButtonPressed() {
-  if (isLeaving || isCelebrating) return;
+  if (stage == Stage::Celebrating) return;
   _gardenBoardView->FinishAnimations();
   ShowInfoScreen(false);
 }
 
 void ZORRoyalGardenScreen::OnSettingsButtonPressed() {
-  if (isLeaving) return;
   CancelHelp();
   _gardenBoardView->FinishAnimations();
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::defaultButtonTapSound);

@@ -52,12 +52,22 @@ class ZORRoyalGardenScreen final : public engine::Component {
   void OnDestroyed() override;
 
  private:
+  // What the screen is doing.
+  enum class Stage : uint8_t {
+    Arriving,     // the screen slides in, or a garden takes the place of another one
+    Watering,     // the player's own time, also while a finished garden waits to be collected
+    Celebrating,  // after the last flower, and again while the garden is collected
+    Leaving,
+  };
+
+  void Go(Stage next);
   void WireBoard();
   void SyncBoard();
   const ZORRoyalGardenScreenLayoutParameters& LayoutParameters() const;
   void SyncMoveCounter();
   void PlaceCamera();
   bool IsViewingActiveGarden() const;
+  bool CanWater() const;
   void StopAnimations();  // leaves things where they are
 
   void ShowInfoScreen(bool isFirstViewing);
@@ -76,7 +86,6 @@ class ZORRoyalGardenScreen final : public engine::Component {
   // A finished garden is collected before anything else happens. Answers whether it was.
   bool AttemptToCompleteCurrentGarden();
   void OnRewardsClaimed();
-  void OnEventRewardClaimed();
   void SlideTo(int32_t tier);
   void TryShowGardenAtIndex(int32_t tier);
 
@@ -104,10 +113,8 @@ class ZORRoyalGardenScreen final : public engine::Component {
   ZORRunningTweens running;
   float slide = 0.0f;  // of the camera to the side, in its widths
   int32_t lastShownGardenIndex = 0;
-  bool isCovered = false;      // by another page
-  bool hasArrived = false;     // while a garden slides in, touches don't water it
-  bool isLeaving = false;      // its buttons can still be hit while it slides out
-  bool isCelebrating = false;  // from the last flower to the next garden, except while the player is asked to go on
+  Stage stage = Stage::Arriving;
+  bool isCovered = false;  // by another page
 };
 
 }  // namespace ZOR

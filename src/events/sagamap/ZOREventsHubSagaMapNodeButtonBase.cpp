@@ -50,8 +50,9 @@ void ZOREventsHubSagaMapNodeButtonBase::ShowLock(bool isShown, bool isOpen, cons
 
 void ZOREventsHubSagaMapNodeButtonBase::ToggleHighestLevelEffect(bool show, bool hideImmediately) {
   if (!highestUnlockLevelEffect) return;
-  if (show || hideImmediately) highestUnlockLevelEffect->object()->SetActive(show);
-  if (!show && !hideImmediately) highestUnlockLevelEffect->Stop();
+  if (!show && !hideImmediately) return highestUnlockLevelEffect->Stop();
+  highestUnlockLevelEffect->object()->SetActive(show);
+  if (show) highestUnlockLevelEffect->Play();
 }
 
 bool ZOREventsHubSagaMapNodeButtonBase::DoesHighestLevelEffectRepeat() const {

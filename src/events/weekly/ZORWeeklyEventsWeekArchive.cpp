@@ -15,8 +15,8 @@ constexpr const char* EVENT_TYPE_KEY = "EventType";
 
 void ZORWeeklyEventsWeekArchive::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(ID_KEY, definitionId);
-  writer.SetDateTime(START_DATE_KEY, startDate);
-  writer.SetDateTime(END_DATE_KEY, endDate);
+  writer.SetWallTime(START_DATE_KEY, startDate);
+  writer.SetWallTime(END_DATE_KEY, endDate);
   writer.SetBool(VIEWED_KEY, viewed);
   writer.SetInt(BADGE_EARNED_KEY, static_cast<int32_t>(badgeEarnedStatus));
   writer.SetInt(DEALS_COMPLETED_KEY, dealsCompleted);
@@ -25,11 +25,9 @@ void ZORWeeklyEventsWeekArchive::SaveMyData(ZAVIStorageWriter& writer) {
 }
 
 void ZORWeeklyEventsWeekArchive::LoadMyData(ZAVIStorageReader& reader) {
-  using Kind = engine::DateTime::Kind;
   definitionId = reader.GetInt(ID_KEY, 0);
-  // Dates have no time zone, since an event begins at the same hour everywhere.
-  startDate = reader.GetDateTime(START_DATE_KEY, {}).WithKind(Kind::Unspecified);
-  endDate = reader.GetDateTime(END_DATE_KEY, {}).WithKind(Kind::Unspecified);
+  startDate = reader.GetDateTime(START_DATE_KEY, {});
+  endDate = reader.GetDateTime(END_DATE_KEY, {});
   badgeEarnedStatus = static_cast<ZORWeeklyEventBadgeStatus>(reader.GetInt(BADGE_EARNED_KEY, 0));
   viewed = reader.GetBool(VIEWED_KEY, false);
   dealsCompleted = reader.GetInt(DEALS_COMPLETED_KEY, 0);

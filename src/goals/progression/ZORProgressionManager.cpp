@@ -352,15 +352,14 @@ void ZORProgressionManager::PopulatePlayerData(ZORTypedEventParameters& argParam
 
 // --- Saving ---
 
-// Days are saved by the clock on the wall, or a flight between two starts would move them.
 void ZORProgressionManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   std::string newTitles;
   for (const int32_t id : newTitleIDs) newTitles.append(std::to_string(id)).append(",");
   argWriter.SetBool(USES_GENDER_NEUTRAL_TITLES_KEY, isUsingGenderNeutralTitles);
   argWriter.SetString(NEW_TITLES_KEY, newTitles);
-  argWriter.SetDateTime(FIRST_WIN_KEY, lastFirstWinOfTheDayTime.WithKind(engine::DateTime::Kind::Unspecified));
+  argWriter.SetWallTime(FIRST_WIN_KEY, lastFirstWinOfTheDayTime);
   argWriter.SetInt(WINS_TODAY_KEY, _numWinsForCurrentDay);
-  argWriter.SetDateTime(LAST_LOGIN_KEY, lastDateLoginBonusAwarded.WithKind(engine::DateTime::Kind::Unspecified));
+  argWriter.SetWallTime(LAST_LOGIN_KEY, lastDateLoginBonusAwarded);
   argWriter.SetInt(DAYS_LOGGED_IN_KEY, numConsecutiveDaysLoggedIn);
   argWriter.SaveMyDataWithPrefix(*_progressionEvent, EVENT_PREFIX);
 }

@@ -57,6 +57,9 @@ TEST_F(LocalLeaderboardsTest, AnnouncePlacesOnceTheyAreFull) {
   EXPECT_EQ(Places(Win(998)), "Week 3, Month 3, AllTime 3") << "ahead of an older one that was as good";
   EXPECT_TRUE(boards->hasUnviewedEntries());
   EXPECT_EQ(Places(Win(5000, 7)), "") << "nobody has registered this type";
+  boards->RegisterLeaderboard(7, TimeScope::Month);
+  for (int32_t i = 0; i < 10; ++i) Win(1000 - i, 7);
+  EXPECT_EQ(Places(Win(5000, 7)), "Month 1") << "the only board of its type";
 }
 
 // Ten games of a week ago leave the board; the new game takes its place among those that stay.

@@ -9,6 +9,7 @@
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/Scenes.h"
@@ -216,6 +217,25 @@ TEST(MapTest, StarsStandOverALevelUntilAnotherOneComesThere) {
   game.SavePicture("map stars");
   node->SetLevelData(9);
   EXPECT_EQ(shown(), "");
+}
+
+TEST(MapTest, TheNextLevelGlowsAgainAfterItsGlowHasRunOut) {
+  MapGame game;
+  game.GoTo(5);
+  game.Run(0.5);
+  const auto button = game.scroller()->GetNodeForLevel(5)->activeButton();
+  for (int time = 1; time <= 2; ++time) {
+    button->ToggleHighestLevelEffect(true, false);
+    game.Run(0.3);
+    const auto glow = button->GetComponentInChildren<engine::ParticleSystem>();
+    ASSERT_TRUE(glow);
+    EXPECT_GT(glow->particleCount(), 0) << time;
+    button->ToggleHighestLevelEffect(false, false);
+    game.Run(0.1);
+    EXPECT_GT(glow->particleCount(), 0) << "the ring under way still runs out";
+    game.Run(3.0);
+    EXPECT_EQ(glow->particleCount(), 0);
+  }
 }
 
 TEST(MapTest, SomeRoadsNeverEnd) {

@@ -233,6 +233,7 @@ TEST_F(CommunityJourneyTest, AnEventMayComeWithTheGame) {
   game.Choose("Theme2");
   EXPECT_EQ(game.event()->GetSelectedVariantName(), "Apples");
   game.WinToResults();
+  EXPECT_TRUE(Game::Find("CommunityTiers(Clone)"));
   EXPECT_EQ(server.total, 1);
 }
 
@@ -254,7 +255,7 @@ TEST_F(CommunityJourneyTest, WithoutAnAddressNothingIsThere) {
     EXPECT_FALSE(CommunityGame::ui()->timedEventToolbar);
     const glm::vec2 card = Game::PlaceOf(game.Card("6D")->object());
     game.WinToResults();
-    EXPECT_FALSE(Game::Find("CommunityTiers"));
+    EXPECT_FALSE(Game::Find("CommunityTiers(Clone)"));
     return card;
   };
   const glm::vec2 before = play(false);
