@@ -33,9 +33,6 @@ void ZORDealReplayer::ReplaySolution(std::shared_ptr<ZORDealBase> argDealToRepla
   gameLogic->SetLastKnownEntryPoint(ZORGameLogic::DealEntryPoint::ShowMeHowToWin);
   gameLogic->DealGame(argDealToReplay, true);
   gameLogic->ShowSpecialEventPlayfieldUI(false);
-  const auto ui = ZAVUIManager::instance();
-  ui->ShowHUD(false);
-  ui->FadeTableauBackgrounds(true);
   replayMoves = argDealToReplay->GetSolutionMoves();
 }
 

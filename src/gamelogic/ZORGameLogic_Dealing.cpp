@@ -65,7 +65,7 @@ void ZORGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsRepl
   if (const auto sponsors = Available<ZORSponsoredAdManager>()) sponsors->EvaluateCampaignActivity();
   ui->DismissResultsUI();
   ui->SetUIForAfterGame();
-  ui->ShowHUD(true);
+  ui->DismissCurrentToast(true);
   CancelOutOfMovesCheckTimer();
 
   if (!argDeal || !argDeal->IsValidDeal()) {

@@ -145,7 +145,6 @@ void ZORGameLogic::LoseGame(bool argIsReplay) {
   CheckForLostGame(logicStateBase(), argIsReplay);
   HandleDataForGameLost();
   ui->SetUIForAfterGame();
-  ui->ShowHUD(true);
   CancelOutOfMovesCheckTimer();
   if (event && !ui->IsViewDisplayed()) event->OnDealLost();
 }

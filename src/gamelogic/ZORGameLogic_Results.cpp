@@ -61,8 +61,7 @@ void ShowGarden(const char* entryPoint) {
 // --- After the steps of a win ---
 
 void ZORGameLogic::ShowCongrats(const std::shared_ptr<ZORGameWonResult>& result) {
-  const bool isEventDeal = currDealBase()->IsEventDeal();
-  if (isEventDeal) {
+  if (currDealBase()->IsEventDeal()) {
     const auto event = GetEventOfCurrentDeal();
     if (!event || !event->ShowSagaMap(true)) return OnResultsScreenSkipped(true);
     ZAVUIManager::instance()->SetUIForAfterGame();  // the player may leave the event from there
@@ -70,7 +69,6 @@ void ZORGameLogic::ShowCongrats(const std::shared_ptr<ZORGameWonResult>& result)
     ShowResults(*result);
   }
   ZORGameManagerBase::instance()->SavePreferences({});
-  if (!isEventDeal) ZAVUIManager::instance()->ShowHUD(true);  // maps do without it
 }
 
 void ZORGameLogic::ShowResults(const ZORGameWonResult& result) {

@@ -17,6 +17,7 @@ class ZORObjectiveAchievedSequence final : public ZORWinningStep {
   bool canBeSkipped() const override { return false; }
   bool canBeAutoSkipped() const override { return false; }
   void StartSequence(engine::Callback<> argOnComplete) override;
+  bool HidesHUD() const override { return false; }  // the header shows the objective
   float GetDuration() const override { return 0.0f; }
 
  private:

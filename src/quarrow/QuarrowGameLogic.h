@@ -171,7 +171,6 @@ class QuarrowGameLogic final : public ZORGameLogic {
   bool IsWinPending() const override;
   void OnGameWon() override;
   bool ShouldGlowPlayButton() const override;
-  void OnEndGameFlowFinished() override;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;

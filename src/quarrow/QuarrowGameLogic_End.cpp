@@ -190,11 +190,6 @@ void QuarrowGameLogic::OnWinningSequencesCompleted() {
   DealNextGame();
 }
 
-void QuarrowGameLogic::OnEndGameFlowFinished() {
-  ZORGameLogic::OnEndGameFlowFinished();
-  QuarrowUIManager::gameInstance()->ShowHUD(true);
-}
-
 bool QuarrowGameLogic::ShouldGlowPlayButton() const {
   return gameState() == State::Normal && (!IsGameInProgress() || IsOutOfMoves()) && !IsDoingWinningSequence();
 }

@@ -20,6 +20,8 @@ class ZAVIWinningSequence : public virtual ZAVIUpdatable {
   virtual void CancelSequence(bool argPerformCallback, bool argImmediate) = 0;
   // Called in place of StartSequence when the step is skipped: leaves everything as if it had played.
   virtual void SkipSequence() = 0;
+  // Whether header and toolbar are away while the step plays.
+  virtual bool HidesHUD() const = 0;
   // In seconds, as far as that is known.
   virtual float GetDuration() const = 0;
 };

@@ -263,12 +263,8 @@ void ZORAnimationCollectionMenuController::ViewWasDismissed() {
   if (const auto map = FindMap()) {
     map->object()->SetActive(true);
     map->ShowTemporarily();
-    ZAVUIManager::instance()->ShowHUD(false);
   }
-  if (const auto puzzle = FindPuzzle()) {
-    puzzle->ShowTemporarily();
-    ZAVUIManager::instance()->ShowHUD(false);
-  }
+  if (const auto puzzle = FindPuzzle()) puzzle->ShowTemporarily();
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 

@@ -104,6 +104,11 @@ void ZORDailyChallengeVictoryAnimationSequence::HideVictoryUI() {
   victoryUI->object()->SetActive(false);
 }
 
+// The button that skips the step has the toolbar's place.
+bool ZORDailyChallengeVictoryAnimationSequence::HidesHUD() const {
+  return ZAVUIManager::instance()->IsTapToSkipWinAnimEnabled();
+}
+
 // --- The crown ---
 
 void ZORCrownVictoryAnimationSequence::StartSequence(engine::Callback<> argOnComplete) {
@@ -119,9 +124,7 @@ void ZORCrownVictoryAnimationSequence::StartSequence(engine::Callback<> argOnCom
   victoryUI->SetCrownView(CrownOf(archives->GetStatusForDay(completedDeal->date())));
   ShowVictoryUI();
   PlayClip(CLIP_HALF_A_ANIM, WhileItLasts([this] { ShowCalendar(); }));
-  if (!ui->IsTapToSkipWinAnimEnabled()) return;
-  ui->ShowHUD(false);
-  ui->SetTapToSkipVisibility(true, false, 0.0f);
+  if (ui->IsTapToSkipWinAnimEnabled()) ui->SetTapToSkipVisibility(true, false, 0.0f);
 }
 
 void ZORCrownVictoryAnimationSequence::ShowCalendar() {

@@ -20,6 +20,7 @@ class ZORDailyChallengeVictoryAnimationSequence : public ZORWinningStep, public 
 
   bool canBeSkipped() const override { return false; }
   bool canBeAutoSkipped() const override { return false; }
+  bool HidesHUD() const override;
   bool PerformTapToSkip() override;
   void CancelSequence(bool argPerformCallback, bool argImmediate) override;
 

@@ -59,7 +59,6 @@ void ZORQuickVictoryAnimationSequence::ShowVictoryUI() {
   const bool hasHeader = !texts.headerText.empty();
   victoryUI->object()->SetActive(true);
   victoryUI->Place();
-  ZAVUIManager::instance()->ShowHUD(false);
   if (_cardAnimationDelay > 0.0f) MakeRoom();
   victoryUI->SetHeaderActive(hasHeader);
   if (hasHeader) victoryUI->SetHeaderText(texts.headerText, isNewRecord, standardFontSize);

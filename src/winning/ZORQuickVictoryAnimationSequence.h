@@ -38,6 +38,7 @@ class ZORQuickVictoryAnimationSequence : public ZORWinningStep {
   bool canBeSkipped() const override { return CanBeSkipped(); }
   void StartSequence(engine::Callback<> argOnComplete) override;
   void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+  bool HidesHUD() const override { return true; }
   float GetDuration() const override;
 
  protected:

@@ -35,7 +35,6 @@ void ZORVictoryAnimationSequence::StartSequence(engine::Callback<> argOnComplete
 void ZORVictoryAnimationSequence::ShowVictoryUI() {
   victoryUI->object()->SetActive(true);
   victoryUI->Place();
-  ZAVUIManager::instance()->ShowHUD(false);  // the next deal brings it back
   MakeRoom();
   const bool isNewRecord = texts.ShowsNewRecord();
   victoryUI->SetHeaderText(texts.headerText, isNewRecord, standardFontSize);

@@ -25,6 +25,7 @@ class ZORVictoryAnimationSequence : public ZORWinningStep {
 
   void StartSequence(engine::Callback<> argOnComplete) override;
   void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+  bool HidesHUD() const override { return true; }
   float GetDuration() const override;
 
  protected:

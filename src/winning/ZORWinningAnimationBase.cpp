@@ -77,7 +77,6 @@ void ZORWinningAnimationBase::StartSequence(engine::Callback<> argOnComplete) {
   if (isPortrait) BringWaitingCardsToSides();
   for (const engine::Ref<ZORCard>& card : cards) card->SetVertexColor(engine::Color::White);  // locked ones are shaded
   const auto ui = ZAVUIManager::instance();
-  if (!isDisplayingPreview()) ui->ShowHUD(false);
   if (HasTimeLimit()) {
     After(_timeLimit - GetCancelDuration(), [this] { CancelSequence(true, false); });
   }
@@ -122,7 +121,6 @@ void ZORWinningAnimationBase::Cleanup(bool performCallback) {
   PutCardsRight();
   ZORWinningStep::CancelSequence(performCallback, true);
   SetAllCardsVisibility(false, false);
-  if (!isDisplayingPreview()) ShowHUDAfterwards();
   ZORGameManagerBase::instance()->RemoveFrameRateLimiterBlocker(
       {this, &ZORWinningAnimationBase::WinningAnimationFrameRateBlocker});
 }
@@ -136,24 +134,8 @@ void ZORWinningAnimationBase::PutCardsRight() {
   }
 }
 
-void ZORWinningAnimationBase::ShowHUDAfterwards() {
-  const auto ui = ZAVUIManager::instance();
-  const auto logic = ZORGameLogic::instance();
-  // The callback may have started the crown's step by now, which has hidden header and toolbar.
-  if (ui->IsTapToSkipWinAnimEnabled() && std::dynamic_pointer_cast<ZORCrownVictoryAnimationSequence>(
-                                             logic->winningSequencesQueue->currWinningSequence())) {
-    return;
-  }
-  const auto deal = logic->currDealBase();
-  const bool isEventDeal = deal && deal->IsEventDeal();
-  // After the last step, the event's map or a message shows by now. Header and toolbar stay as these have them.
-  if (isEventDeal && !logic->IsDoingWinningSequence()) return;
-  ui->ShowHUD(!isEventDeal);
-}
-
 void ZORWinningAnimationBase::SkipSequence() {
   SetAllCardsVisibility(false, false);
-  if (!isDisplayingPreview()) ZAVUIManager::instance()->ShowHUD(true);
 }
 
 // --- All cards ---

@@ -56,6 +56,7 @@ class ZORWinningAnimationBase : public ZORWinningStep {
   // For the table as it is now, before it starts.
   virtual void Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck, const Rects& rects);
   void StartSequence(engine::Callback<> argOnComplete) override;
+  bool HidesHUD() const override { return true; }
   void CancelSequence(bool argPerformCallback, bool argImmediate) override = 0;
   void SkipSequence() final;
   // What it is made of, for diagnostics.
@@ -98,7 +99,6 @@ class ZORWinningAnimationBase : public ZORWinningStep {
   void BringWaitingCardsToSides();
   void LetTableFade();
   void PutCardsRight();
-  void ShowHUDAfterwards();
 
   bool _isRunning = false;
   bool _canBeSkipped = true;

@@ -11,21 +11,24 @@ namespace ZOR {
 
 ZORWinningAnimationPreview::ZORWinningAnimationPreview() : _queue(engine::Make<ZORWinningSequenceQueue>()) {}
 
-// Shows the table under the open screen. Header and toolbar stay hidden, so that nobody can tap them.
 void ZORWinningAnimationPreview::PrepareTable() {
   const auto logic = ZORGameLogic::instance();
   logic->playfieldBase()->object()->SetActive(true);
   logic->PrepareCardsForWinningAnimationPreview();
   logic->playfieldBase()->tableausFolder()->SetActive(false);
-  ZAVUIManager::instance()->ShowHUD(false);
   if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
+}
+
+bool ZORWinningAnimationPreview::IsTablePrepared() {
+  const auto logic = ZORGameLogic::instance();
+  const auto playfield = logic ? logic->playfieldBase() : nullptr;
+  return playfield && !playfield->tableausFolder()->isActive();
 }
 
 void ZORWinningAnimationPreview::RestoreTable() {
   const auto logic = ZORGameLogic::instance();
   logic->playfieldBase()->tableausFolder()->SetActive(true);
   logic->ResetCardsAfterWinningAnimationPreview();
-  ZAVUIManager::instance()->ShowHUD(true);
 }
 
 void ZORWinningAnimationPreview::Start(const ZORWinningAnimationObject& definition, float timeLimit,

@@ -19,6 +19,7 @@ class ZORWinningAnimationPreview final : public engine::Object {
 
   // All cards wait below the screen, and what lies round the table makes way. Afterwards all is as it was.
   static void PrepareTable();
+  static bool IsTablePrepared();
   static void RestoreTable();
 
   // In place of one that plays. Without a limit it has its full length. The callback runs when it has ended by itself.

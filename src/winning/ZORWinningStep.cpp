@@ -1,5 +1,7 @@
 #include "winning/ZORWinningStep.h"
 
+#include "app/DealInPlay.h"
+#include "cards/ZORDealBase.h"
 #include "tween/ZORTweenerBase.h"
 
 namespace ZOR {
@@ -8,6 +10,12 @@ void ZORWinningStep::CancelSequence(bool argPerformCallback, bool) {
   EndAll();
   const engine::Callback<> onComplete = std::exchange(_onComplete, nullptr);
   if (argPerformCallback) onComplete();
+}
+
+// After an event's deal, header and toolbar stay away until the event's map has come and gone.
+bool ZORWinningStep::HidesHUD() const {
+  const auto deal = DealInPlay();
+  return deal && deal->IsEventDeal();
 }
 
 void ZORWinningStep::Play(const std::shared_ptr<ZORTweenerBase>& tween) {

@@ -28,6 +28,7 @@ class ZORWinningStep : public engine::Object,
   void StartSequence(engine::Callback<> argOnComplete) override { _onComplete = std::move(argOnComplete); }
   void CancelSequence(bool argPerformCallback, bool argImmediate) override;
   void SkipSequence() override {}
+  bool HidesHUD() const override;
 
  protected:
   void Complete() { std::exchange(_onComplete, nullptr)(); }

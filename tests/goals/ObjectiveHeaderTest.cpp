@@ -137,7 +137,6 @@ TEST(ObjectiveHeaderTest, AWinBeginsWithWhatTheDealAskedFor) {
   EXPECT_FALSE(Game::Find("Completed"));
   EXPECT_TRUE(game.RunUntil([&game] { return !game.logic()->IsDoingWinningSequence(); }, 30.0));
   QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();
-  QuarrowUIManager::gameInstance()->ShowHUD(true);
   game.Run(1.0);
   EXPECT_FALSE(Game::Find("Ways"));
   game.AskAgain();

@@ -63,8 +63,8 @@ TEST_F(WonDeal, LeadsOverWordsAndCardsToResultsAndTheNextDeal) {
   EXPECT_TRUE(game.Card("KS")->GetVisibility());
   ASSERT_TRUE(game.RunUntil([&] { return game.HasResults(); }, 6.0));
   EXPECT_FALSE(game.Card("KS")->GetVisibility());
-  EXPECT_TRUE(game.ui()->IsHUDSetToShow());
   game.Run(1.0);
+  EXPECT_TRUE(game.ui()->IsHUDSetToShow());
 
   // A second tap on the button that leaves is nothing.
   const glm::vec2 next = game.PlaceOf(Game::Find("Next"));

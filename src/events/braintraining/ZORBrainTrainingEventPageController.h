@@ -75,6 +75,7 @@ class ZORBrainTrainingEventPageController final : public ZORMultiLayoutScreen<ZO
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
+  bool HidesHUD() const override { return true; }
   void ViewWasShown() override;
   void ViewWillBeDismissed() override;
   void ViewWasDismissed() override;

@@ -69,12 +69,11 @@ void ZORBrainTrainingEventsManager::ShowEventPage(const std::string& argOpenedFr
   page->ConfigureBrainTrainingEvent(event);
   page->UpdateTimeLeftLabel(*event);
 
-  if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) ui->DismissPlayMenu();
+  ui->DismissPlayMenu();
   if (const auto hub = Available<ZOREventsHubManager>()) {
     hub->DismissEventsHub(false);
     if (hub->eventsPlayfieldButton()) hub->eventsPlayfieldButton()->SetButtonVisible(false);
   }
-  ui->ShowHUD(false);
   Cues::Play(&Cues::sagaMapOpen);
   // The page slides in, unless the memory game slides away from it or the picture of the hub fades into it.
   const bool slidesIn = !comesFromGame && argOpenedFrom != HUB_ENTRY_POINT;
@@ -97,7 +96,6 @@ void ZORBrainTrainingEventsManager::DismissEventPage(bool animated) {
 void ZORBrainTrainingEventsManager::OnEventPageDismissed() {
   eventPageController = nullptr;
   if (memory->IsActive()) return;  // the memory game has taken the page's place
-  ZAVUIManager::instance()->ShowHUD(true);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->UpdatePlayfieldButton();
 }
 
@@ -178,7 +176,6 @@ void ZORBrainTrainingEventsManager::LeaveMiniGame() {
 
 void ZORBrainTrainingEventsManager::OnMiniGameDismissed() {
   _pointsController->CancelAllAnimations();
-  if (!eventPageController) ZAVUIManager::instance()->ShowHUD(true);
 }
 
 bool ZORBrainTrainingEventsManager::IsMiniGameActive() const {

@@ -23,7 +23,6 @@ class ZORSupplyEarnedScreen : public ZORMultiLayoutScreen<Elements> {
   }
   void ViewWillBeShown() override {
     const auto ui = ZAVUIManager::instance();
-    ui->ShowHUD(true);
     ui->BringBackgroundCameraToFront();
     ui->DismissWinAnimationCollectionPopup();
   }

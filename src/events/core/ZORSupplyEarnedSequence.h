@@ -19,6 +19,7 @@ class ZORSupplyEarnedSequence : public ZORWinningStep {
   bool canBeAutoSkipped() const override { return false; }
   void StartSequence(engine::Callback<> argOnComplete) override;
   void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+  bool HidesHUD() const override { return false; }
   float GetDuration() const override { return std::numeric_limits<float>::max(); }
 
  private:

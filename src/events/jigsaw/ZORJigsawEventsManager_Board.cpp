@@ -43,7 +43,6 @@ void ZORJigsawEventsManager::ShowPuzzleUI(const std::string& argEntryPoint) {
 
   CloseWhatLedToBoard();
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawBoardAppears);
-  ui->ShowHUD(false);
   ui->ShowView(jigsawController, {.playDefaultSound = false});
   const auto hub = Available<ZOREventsHubManager>();
   if (hub && hub->eventsPlayfieldButton()) hub->eventsPlayfieldButton()->SetButtonVisible(false);

@@ -235,7 +235,6 @@ void ZORJigsawScreenController::ViewWillBeDismissed() {
 void ZORJigsawScreenController::ViewWasDismissed() {
   const auto manager = Manager();
   board()->HidePuzzle();
-  ZAVUIManager::instance()->ShowHUD(true);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
   ZOREventParameters parameters = manager->CreateJigsawAnalyticsParams();
   if (puzzlePieceTapped) {

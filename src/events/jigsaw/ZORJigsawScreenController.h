@@ -40,6 +40,7 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
   void DoUpdate(ZORTimeVals argTimeVals) override;
+  bool HidesHUD() const override { return true; }
   void ViewWillBeShown() override;
   void ViewWasShown() override;
   void ViewWillBeDismissed() override;

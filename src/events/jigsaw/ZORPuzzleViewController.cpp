@@ -145,9 +145,7 @@ glm::vec3 ZORPuzzleViewController::GetWorldPositionOfPiece(int32_t piece) const 
 // --- The pieces ---
 
 void ZORPuzzleViewController::ViewWillBeShown() {
-  const auto ui = ZAVUIManager::instance();
-  ui->ShowHUD(false);
-  ui->HideProgressionUI();  // it would lie below the words
+  ZAVUIManager::instance()->HideProgressionUI();  // the words would lie over the bar
 }
 
 void ZORPuzzleViewController::ViewWasShown() {
@@ -367,7 +365,6 @@ void ZORPuzzleViewController::HandleScreenSizeChanged(const ZORLayout& currentLa
 void ZORPuzzleViewController::ViewWillBeDismissed() {
   running.Stop();
   SetPuzzleCompleteLoopAudioActive(false);
-  ZAVUIManager::instance()->ShowHUD(true);
   OnAwardAnimationComplete();
 }
 

@@ -63,6 +63,7 @@ class ZORPuzzleViewController final : public ZORMultiLayoutScreen<ZORPuzzleViewE
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
+  bool HidesHUD() const override { return true; }
   void ViewWillBeShown() override;
   void ViewWasShown() override;
   void ViewWillBeDismissed() override;

@@ -49,6 +49,7 @@ class ZORMiniGameMemoryUIController final : public ZORMultiLayoutScreen<ZORMiniG
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
+  bool HidesHUD() const override { return true; }
   void ViewWillBeShown() override;
   void ViewWillBeDismissed() override { _isLeaving = true; }
   void ViewWasDismissed() override;

@@ -66,7 +66,6 @@ void ZORRoyalGardenScreen::ShowRoyalGardenScreen() {
   if (event->completedAllTiers()) _uiController->SetEventCompleteMessage(FinishedMessage(true));
   SyncBoard();
   UpdateLayout();
-  ui->ShowHUD(false);
   ui->ShowView(_uiController, {.onComplete = {this,
                                               [this] {
                                                 Go(Stage::Watering);

@@ -383,7 +383,6 @@ void ZORRoyalGardenUIController::ViewWasDismissed() {
   const auto games = Available<ZORMiniGameManager>();
   if (games && games->GetActiveGame()) games->DeactivateGame(games->GetActiveGame());
   if (burst) burst->Destroy();
-  ZAVUIManager::instance()->ShowHUD(true);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
   ZORGameManagerBase::instance()->SavePreferences({});
   ZORMultiLayoutScreen::ViewWasDismissed();

@@ -106,6 +106,7 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
   bool IsOverControls(glm::vec2 screenPoint) const;
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  bool HidesHUD() const override { return true; }
   void ViewWillBeShown() override;
   void ViewWillBeDismissed() override;
   void ViewWasDismissed() override;

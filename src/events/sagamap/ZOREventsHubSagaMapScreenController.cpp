@@ -115,7 +115,6 @@ void ZOREventsHubSagaMapScreenController::ViewWillBeShown() {
 }
 
 void ZOREventsHubSagaMapScreenController::ViewWasShown() {
-  ZAVUIManager::instance()->ShowHUD(false);
   if (!isBadgeOnItsWay) UpdateRewardsCollectionIconBadge();
   const auto logic = ZORGameLogic::instance();
   if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
@@ -136,7 +135,6 @@ void ZOREventsHubSagaMapScreenController::ViewWasDismissed() {
   DelegateExtensions::InvokeNullCheck(viewDismissCallback);
   if (_map && _map->destroyOnViewDismissed()) _map->Cleanup();
   ZORMultiLayoutScreen::ViewWasDismissed();
-  ZAVUIManager::instance()->ShowHUD(true);
 }
 
 bool ZOREventsHubSagaMapScreenController::HandleBackButtonPressed() {

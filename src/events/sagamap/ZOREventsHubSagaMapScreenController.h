@@ -46,6 +46,7 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
+  bool HidesHUD() const override { return true; }
   void ViewWillBeShown() override;
   void ViewWasShown() override;
   void ViewWillBeDismissed() override;

@@ -41,12 +41,6 @@ void LogPress(const std::string& event, bool isBlocked) {
                                 {{"parameter_if_has_rv_icon", isBlocked ? "True" : "False"}});
 }
 
-// Closes the play menu only if it is open, since closing it also brings back header and toolbar.
-void DismissPlayMenu() {
-  const auto ui = ZAVUIManager::instance();
-  if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) ui->DismissPlayMenu();
-}
-
 }  // namespace
 
 // --- The way to it ---
@@ -91,7 +85,6 @@ bool ZORSagaMapEventManagerBase::ShowSagaMap(bool argShouldUnlockNextLevel) {
   const bool hasEnded = !event || (argShouldUnlockNextLevel && !event->HasEventBeenAttempted());
   if (hasEnded) return argShouldUnlockNextLevel && TellOfEndedEvent();
   if (argShouldUnlockNextLevel && HasMissedObjective()) {
-    ZAVUIManager::instance()->ShowHUD(true);
     ShowFailedPopup();
     return true;
   }
@@ -155,7 +148,7 @@ void ZORSagaMapEventManagerBase::OpenMap(bool unlocksNextLevel) {
                                          {this, &ZORSagaMapEventManagerBase::OnHomePressed});
   EnablePlayButton(true);
   ShowPlayButton();
-  DismissPlayMenu();
+  ui->DismissPlayMenu();
   if (!words().mapHasOwnArrival) Cues::Play(&Cues::sagaMapOpen);
   if (unlocksNextLevel && HasJustWonBadge()) _mapScreen->AwaitBadge();
   ui->ShowView(_mapScreen, {.playDefaultSound = false});
@@ -334,7 +327,7 @@ void ZORSagaMapEventManagerBase::PlayNextLevel(const std::string& argLocation) {
     return ShowHub(false);
   }
   if (!IsNextLevelBlocked()) {
-    DismissPlayMenu();
+    ZAVUIManager::instance()->DismissPlayMenu();
     return DealNextEventGame();
   }
   const engine::Callback<> open(this, &ZORSagaMapEventManagerBase::OnBarrierPaid);

@@ -31,6 +31,8 @@
 #include "ui/manager/toasts/ZORToastManager.h"
 #include "winning/ZORQuickVictoryAnimation.h"
 #include "winning/ZORVictoryExperienceAnimation.h"
+#include "winning/ZORWinningAnimationPreview.h"
+#include "winning/ZORWinningSequenceQueue.h"
 
 namespace ZOR {
 namespace {
@@ -63,6 +65,7 @@ engine::Ref<T> ZAVUIManager::CreateHUDPart(const ZORStringBackedAsset& path, int
   const engine::Ref<T> part = engine::Instantiate(prefab, uiRoot);
   part->transform()->SetSiblingIndex(siblingIndex);
   part->object()->SetActive(true);
+  persistentViews.Add(part);
   return part;
 }
 
@@ -118,6 +121,7 @@ void ZAVUIManager::DoUpdate(ZORTimeVals argTimeVals) {
   if (toolBar) toolBar->DoUpdate(argTimeVals);
   ForEachPlayfieldButton([argTimeVals](ZAVIPlayfieldButton& button) { button.DoUpdate(argTimeVals); });
   if (const auto tabs = Available<ZORPlayMenuHeaderManager>()) tabs->DoUpdate(argTimeVals);
+  UpdateHUD();
 }
 
 // --- Cameras ---
@@ -151,6 +155,20 @@ void ZAVUIManager::SetupTimedEventToolbar(const ZORStringBackedAsset& argToolbar
   ZORGameLogic::instance()->UpdateLayout();  // tells the toolbar where the board's own button is
 }
 
+void ZAVUIManager::UpdateHUD() {
+  const bool show = !IsHUDHidden();
+  // While touches are off, a screen may be on its way that hides the HUD again.
+  if (show != wantsToShowHUD && (!show || IsInputEnabled())) ShowHUD(show);
+}
+
+bool ZAVUIManager::IsHUDHidden() const {
+  const auto logic = ZORGameLogic::instance();
+  const auto winningStep = logic ? logic->winningSequencesQueue->currWinningSequence() : nullptr;
+  return replayController || ZORWinningAnimationPreview::IsTablePrepared() ||
+         (winningStep && winningStep->HidesHUD()) ||
+         std::ranges::any_of(displayedViews, [](const View& view) { return view && view->HidesHUD(); });
+}
+
 void ZAVUIManager::ShowHUD(bool argShowHUD) {
   wantsToShowHUD = argShowHUD;
   engine::Callback<> onHidden;
@@ -170,7 +188,7 @@ void ZAVUIManager::ShowHUD(bool argShowHUD) {
     inGameHeader->SetStatsContainerVisiblity(argShowHUD, true);
   }
   inGameHeader->SetHeaderVisibility(argShowHUD, true, onHidden);
-  FadeTableauBackgrounds(argShowHUD);
+  FadeTableauBackgrounds(argShowHUD || replayController);
   const auto logic = ZORGameLogic::instance();
   if (const auto hints = logic ? logic->hintManagerBase() : nullptr) hints->SetCardHighlightVisibility(argShowHUD);
   ForEachPlayfieldButton([argShowHUD](ZAVIPlayfieldButton& button) {
@@ -237,7 +255,6 @@ void ZAVUIManager::DismissPlayMenu() {
   }
   const auto logic = ZORGameLogic::instance();
   if (logic && logic->ShouldGlowPlayButton()) StartPlayButtonGlow();
-  ShowHUD(!isImmediate);
 }
 
 // --- Badges ---

@@ -134,8 +134,11 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void BringBackgroundCameraToFront();
   void SendBackgroundCameraToBack();
 
-  // Header, toolbar and what stands on it, sliding in or out.
+  // Slides header, toolbar and the buttons on the table in or out. Nobody else needs to call ShowHUD: each frame asks
+  // IsHUDHidden.
   virtual void ShowHUD(bool argShowHUD);
+  // True while a screen, a celebration or a shown solution takes the place of the HUD.
+  bool IsHUDHidden() const;
   bool IsHUDSetToShow() const { return wantsToShowHUD; }
   virtual void ResetHUDHeaderValues() {}
   // What the times are multiplied with when the header says what an event's deal asks for: above 0, at most 1.
@@ -531,6 +534,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void OnWake() override;
   void HandlePushedView(const View& view, bool forceInstantDim) override;
   void HandlePoppedView(const View& view) override;
+  void UpdateHUD();
   // Both the toolbar and the header call it when they are out of the screen.
   virtual void FinishHidingHUD();
   virtual void HandleFirstViewPushed();  // over the bare game

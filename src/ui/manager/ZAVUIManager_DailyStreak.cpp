@@ -16,7 +16,6 @@ namespace ZOR {
 
 // --- The celebration after a win ---
 
-// The head-up display stays as the win has left it.
 void ZAVUIManager::ShowDailyStreakEndGameController(engine::Callback<> argCallback) {
   dailyStreakEndGameScreenController =
       InstantiateMultiLayoutUI<ZORDailyStreakEndGameController>(prefabDefs().dailyStreakEndGameControllerPath);
@@ -57,7 +56,6 @@ void ZAVUIManager::ShowDailyStreakHub(DailyStreakHubEntryPoint entryPoint, engin
 void ZAVUIManager::DismissDailyStreakHubController() {
   const auto hub = std::exchange(dailyStreakHubController, nullptr);
   if (!hub) return;
-  ShowHUD(true);
   if (!DismissView(hub, {.playDefaultSound = false})) hub->object()->Destroy();
 }
 

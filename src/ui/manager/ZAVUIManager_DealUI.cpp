@@ -124,7 +124,6 @@ void ZAVUIManager::HideReplayControls() {
     replayController->object()->Destroy();
     replayController = nullptr;
   }
-  ShowHUD(true);
   ResetHUDHeaderValues();
 }
 

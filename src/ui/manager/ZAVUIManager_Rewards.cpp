@@ -21,7 +21,6 @@ void Dismiss(engine::Ref<Popup>& open) {
   const auto ui = ZAVUIManager::instance();
   const auto popup = std::exchange(open, nullptr);
   if (!popup) return;
-  ui->ShowHUD(true);
   if (!ui->DismissView(popup)) popup->object()->Destroy();
 }
 

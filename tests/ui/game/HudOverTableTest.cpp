@@ -304,12 +304,11 @@ TEST(HudOverTableTest, ButtonsOnTheTableComeAndGoSoftly) {
   };
   check(1.0f, 1.0f);
   for (const bool isQuick : {false, true}) {
-    ui->ShowHUD(false);
-    events->SetButtonVisible(false);
+    ui->ShowReplayControls();
     game.Run(0.125);
     check(0.1f, 0.9f);
     if (!isQuick) game.Run(0.5);
-    ui->ShowHUD(true);
+    ui->HideReplayControls();
     if (!isQuick) game.Run(0.125), check(0.1f, 0.9f);
     game.Run(0.5);
     check(1.0f, 1.0f);

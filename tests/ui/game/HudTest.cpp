@@ -36,18 +36,18 @@ TEST(HudTest, ComesBackWhileItGoes) {
   const auto isThere = [&game] {
     return game.ui()->toolBar->object()->isActive() && game.ui()->inGameHeader->object()->isActive();
   };
-  game.ui()->ShowHUD(false);
+  game.ui()->ShowReplayControls();
   EXPECT_TRUE(isThere());
   game.Step(0.1);
-  game.ui()->ShowHUD(true);
+  game.ui()->HideReplayControls();
   game.Settle();
   EXPECT_TRUE(isThere());
   EXPECT_TRUE(game.ui()->toolBar->IsToolbarShowing());
 
-  game.ui()->ShowHUD(false);
+  game.ui()->ShowReplayControls();
   game.Settle();
   EXPECT_FALSE(isThere());
-  game.ui()->ShowHUD(true);
+  game.ui()->HideReplayControls();
   game.Settle();
   EXPECT_TRUE(isThere());
 }
@@ -69,9 +69,9 @@ TEST(HudTest, NumbersComeBackWithIt) {
     };
     EXPECT_FLOAT_EQ(visibility(), 1.0f);
     for (int i = 0; i < 2; ++i) {
-      game.ui()->ShowHUD(false);
+      game.ui()->ShowReplayControls();
       game.Settle();
-      game.ui()->ShowHUD(true);
+      game.ui()->HideReplayControls();
       game.Settle();
       EXPECT_FLOAT_EQ(visibility(), 1.0f) << shape.width << "x" << shape.height;
     }

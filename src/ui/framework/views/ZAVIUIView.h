@@ -33,6 +33,8 @@ class ZAVIPresentableUIView : public virtual ZAVIUIView {
   virtual void ViewWasDismissed() = 0;
   // Only the topmost view is asked. False when it has no use for the key.
   virtual bool HandleBackButtonPressed() = 0;
+  // Whether header and toolbar are away while the view is on the stack.
+  virtual bool HidesHUD() const { return false; }
   // Missing: it appears and goes at once.
   virtual engine::Ref<ZORPresentationParams> GetPresentationParams() = 0;
   // What moves; the view's own object when it is missing.
