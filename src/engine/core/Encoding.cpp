@@ -1,8 +1,12 @@
 #include "engine/core/Encoding.h"
 
+#include <curl/curl.h>
+#include <nettle/base16.h>
 #include <nettle/base64.h>
 #include <zlib.h>
 
+#include <algorithm>
+#include <cstring>
 #include <random>
 
 namespace engine {
@@ -13,33 +17,11 @@ const uint8_t* Bytes(std::string_view text) {
   return reinterpret_cast<const uint8_t*>(text.data());
 }
 
-constexpr char kLowerDigits[] = "0123456789abcdef";
-constexpr char kUpperDigits[] = "0123456789ABCDEF";
-
-int DigitValue(char digit) {
-  if (digit >= '0' && digit <= '9') return digit - '0';
-  const char lower = static_cast<char>(digit | 0x20);
-  return lower >= 'a' && lower <= 'f' ? lower - 'a' + 10 : -1;
-}
-
-bool IsUnreserved(char letter) {
-  return (letter >= '0' && letter <= '9') || (letter >= 'A' && letter <= 'Z') || (letter >= 'a' && letter <= 'z') ||
-         letter == '-' || letter == '.' || letter == '_' || letter == '~';
-}
-
-std::string Decode(std::string_view text, char blank) {
-  std::string decoded;
-  for (size_t i = 0; i < text.size(); ++i) {
-    const bool escaped =
-        text[i] == '%' && i + 2 < text.size() && DigitValue(text[i + 1]) >= 0 && DigitValue(text[i + 2]) >= 0;
-    if (escaped) {
-      decoded += static_cast<char>(DigitValue(text[i + 1]) * 16 + DigitValue(text[i + 2]));
-      i += 2;
-    } else {
-      decoded += text[i] == blank ? ' ' : text[i];
-    }
-  }
-  return decoded;
+// What libcurl has made of a text.
+std::string Take(char* made, int length) {
+  std::string text(made, static_cast<size_t>(length));
+  curl_free(made);
+  return text;
 }
 
 constexpr int kGzipWindow = 15 + 16;  // the largest window, with gzip's header
@@ -47,12 +29,8 @@ constexpr int kGzipWindow = 15 + 16;  // the largest window, with gzip's header
 }  // namespace
 
 std::string ToHex(std::string_view bytes) {
-  std::string text;
-  text.reserve(bytes.size() * 2);
-  for (const char byte : bytes) {
-    text += kLowerDigits[static_cast<uint8_t>(byte) >> 4];
-    text += kLowerDigits[static_cast<uint8_t>(byte) & 15];
-  }
+  std::string text(BASE16_ENCODE_LENGTH(bytes.size()), '\0');
+  base16_encode_update(text.data(), bytes.size(), Bytes(bytes));
   return text;
 }
 
@@ -112,25 +90,22 @@ bool Gunzip(std::string_view gzip, size_t limit, std::string& bytes) {
 }
 
 std::string PercentEncode(std::string_view text) {
-  std::string encoded;
-  for (const char letter : text) {
-    if (IsUnreserved(letter)) {
-      encoded += letter;
-      continue;
-    }
-    encoded += '%';
-    encoded += kUpperDigits[static_cast<uint8_t>(letter) >> 4];
-    encoded += kUpperDigits[static_cast<uint8_t>(letter) & 15];
-  }
-  return encoded;
+  if (text.empty()) return {};  // libcurl takes a length of 0 for an unknown one
+  char* encoded = curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size()));
+  return Take(encoded, static_cast<int>(std::strlen(encoded)));
 }
 
 std::string PercentDecode(std::string_view text) {
-  return Decode(text, ' ');
+  if (text.empty()) return {};
+  int length = 0;
+  char* decoded = curl_easy_unescape(nullptr, text.data(), static_cast<int>(text.size()), &length);
+  return Take(decoded, length);
 }
 
 std::string FormDecode(std::string_view text) {
-  return Decode(text, '+');
+  std::string blanks(text);
+  std::ranges::replace(blanks, '+', ' ');
+  return PercentDecode(blanks);
 }
 
 std::string NewGuid() {
