@@ -5,7 +5,7 @@ namespace engine {
 double RoundHalfEven(double number, int decimals) {
   const double factor = std::pow(10.0, decimals);
   const double scaled = number * factor;
-  // A number this large has no such decimals, so there is nothing to round.
+  // So large a number has no digits behind these decimals, and nothing to round.
   return std::abs(scaled) < 1e15 ? RoundHalfEven(scaled) / factor : number;
 }
 
