@@ -35,12 +35,12 @@ class SceneObject;
 // of another file, "screens/Menu" its root. A field takes the component of its own type from the object.
 class ObjectReader {
  public:
-  // The root of a template file: a tree outside the world. Null, and an error, when it can't be read. `keep` is called
-  // before its references are read, because they may lead back to it.
+  // Reads the tree of a template file, outside the world. Null, with a logged error, when that fails. `keep` gets the
+  // root before references are set, because they may lead back to the same file.
   static SceneObject* ReadTemplate(const std::string& path, const std::function<void(SceneObject*)>& keep);
-  // The objects of a scene file, not yet woken. False when it can't be read.
+  // Reads the objects of a scene file without waking them. False when that fails.
   static bool ReadScene(const std::string& path, std::vector<SceneObject*>& roots);
-  // Makes the definition that the file's root element names, and those inside it; `keep` gets each by its name.
+  // Makes the definition in a file and those inside it. `keep` gets each of them.
   static std::shared_ptr<Definition> ReadDefinition(const std::string& path,
                                                     const std::function<void(std::shared_ptr<Definition>)>& keep);
 };
