@@ -3,6 +3,6 @@
 #include <optional>
 #include <string_view>
 
-// What is measured from outside, launches and rest, runs in a process of its own: this program starts itself with an
-// argument that names it. Nothing where there is no such program.
+// Launches and rest are measured from outside, in processes of their own. For this the program starts itself with an
+// argument, and runs here what the argument names. None when it names nothing.
 std::optional<int> RunProgram(std::string_view argument);

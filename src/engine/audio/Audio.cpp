@@ -52,7 +52,7 @@ class Mixer {
   // Opens another device when the present one is lost (headphones pulled out, sound server restarted) or when there was
   // none. True when a new device was opened; the voices and buffers of the old one are then gone.
   bool TakeNewDevice(double seconds) {
-    // rare while there is no sound device, since each search writes to the console
+    // Looks less often while there is no sound device, since each search writes to the console.
     const double pause = _isSilent ? 10.0 : 1.0;
     if (!_isWanted || (_sinceLook += seconds) < pause) return false;
     _sinceLook = 0.0;

@@ -44,7 +44,7 @@ struct AudioClipFile {
 
   // All samples, or those read so far when a stop is requested.
   std::vector<int16_t> ReadSamples(const std::stop_token& stop) const {
-    // cuts off peaks of compressed sounds that lie beyond the full range
+    // Cuts off peaks of compressed sounds that lie beyond the full range.
     sf_command(file, SFC_SET_CLIPPING, nullptr, SF_TRUE);
     std::vector<int16_t> samples;
     samples.reserve(static_cast<size_t>(info.frames * info.channels));

@@ -130,7 +130,7 @@ std::string Device::languageCode() {
 Reachability Device::reachability() {
   State& state = Current();
   if (state.facts.reachability) return *state.facts.reachability;
-  // seconds for which an answer is used again, since some callers ask in every frame
+  // An answer is used again for so many seconds, since some callers ask in every frame.
   constexpr double kStaysTrue = 1.0;
   const double now = Clock::realtimeSinceStartup();
   if (state.reachabilityAskedAt < 0 || now - state.reachabilityAskedAt > kStaysTrue) {

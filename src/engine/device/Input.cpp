@@ -150,7 +150,7 @@ void Input::Step() {
   now.up.fill(false);
   for (const Key key : now.typed) {
     const auto place = static_cast<size_t>(key);
-    // a key that was pressed twice in a slow frame is listed twice
+    // `typed` lists a key twice that was pressed twice in a slow frame.
     now.down[place] |= !now.held[place] || now.pressedAgain[place];
     now.held[place] = true;
   }

@@ -40,7 +40,7 @@ void HandToDesktop(const std::vector<Notification>& notifications) {
   for (const Notification& one : notifications) {
     const std::string time =
         DateTime::FromUnixMilliseconds(one.fireTime).ToText("yyyy-MM-dd HH:mm:ss", Culture::Invariant()) + " UTC";
-    // systemd would take a single dollar sign for a variable.
+    // A single dollar sign would begin a variable.
     const auto plain = [](const std::string& text) { return ReplaceAll(text, "$", "$$"); };
     if (!RunProgram({"systemd-run", "--user", "--collect", "--unit=" + name + std::to_string(one.requestCode),
                      "--on-calendar=" + time, "--timer-property=AccuracySec=1s", "notify-send",

@@ -194,7 +194,7 @@ void Press(const SDL_KeyboardEvent& event) {
   const bool isLetter = key >= SDLK_a && key <= SDLK_z;
   const bool isCommand = (event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) != 0;
   if (isCommand && key == SDLK_q) isEnding = true;
-  // would be "redo", which the game doesn't have
+  // Ctrl+Shift+Z would be "redo", which the game doesn't have.
   if (isCommand && key == SDLK_z && (event.keysym.mod & KMOD_SHIFT)) return;
   if (isLetter && !isCommand && SDL_IsTextInputActive()) return;  // the letter arrives as written text
   const auto pressed = KeyOf(key, isCommand);
@@ -369,7 +369,7 @@ void Window::Open() {
   // Without these hints SDL would keep the display from going to sleep, and switch off the effects of the desktop.
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-  // bufferAge() needs EGL: the other way to the graphics device doesn't tell how old the picture in a buffer is.
+  // Uses EGL, since only EGL tells how old the picture in a buffer is, which bufferAge() needs.
   SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
   hasDisplay = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
@@ -466,7 +466,7 @@ void Window::Wake() {
 void Window::Run() {
   using Clock = std::chrono::steady_clock;
   using Seconds = std::chrono::duration<double>;
-  // frames without a new picture before the game waits, since moving things may pause for a moment
+  // How many frames without a new picture it takes until the game waits. Moving things may pause for a moment.
   constexpr int kStillFrames = 3;
   Open();
   isEnding = false;

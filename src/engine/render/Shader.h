@@ -26,16 +26,17 @@ constexpr auto NamesOf(CullMode) {
   return Names<CullMode>({{"None", CullMode::None}, {"Back", CullMode::Back}, {"Front", CullMode::Front}});
 }
 
-// How triangles of a shader's pass meet the picture.
+// How triangles of a pass are combined with the picture.
 struct DrawState {
   BlendMode blend = BlendMode::Alpha;
   CullMode cull = CullMode::None;
-  bool depth = false;      // hidden by what stands before it, and hides what comes later
-  bool alphaOnly = false;  // writes the picture's alpha and leaves its colour
+  bool depth = false;      // nearer triangles hide farther ones
+  bool alphaOnly = false;  // writes only the alpha of the picture, not its colour
   bool operator==(const DrawState&) const = default;
 };
 
-// The name of a shader's property as a number. Made once, where the class that sets it is set up.
+// The name of a shader's property as a number. Make a ShaderProperty once and keep it, since looking up the name takes
+// time.
 class ShaderProperty {
  public:
   template <class Name>
@@ -70,13 +71,14 @@ class ShaderProperty {
 class Shader final : public Asset {
  public:
   static std::shared_ptr<Shader> Create(std::string name, std::string_view source);
-  // Draws textures by the vertex colour: sprites, meshes and particles without a material of their own.
+  // The shader of all sprites, meshes and particles without a material. It shows the texture, multiplied by the vertex
+  // colour.
   static const std::shared_ptr<Shader>& Standard();
   ~Shader() override;
 
   int passCount() const { return static_cast<int>(_passes.size()); }
   const DrawState& state(int pass = 0) const { return _passes[pass].state; }
-  // False when the device can't build it: the error was logged and it draws nothing.
+  // False when the graphics device can't build the shader. The error is logged, and the shader draws nothing.
   bool isSupported() const;
 
  private:
@@ -87,21 +89,21 @@ class Shader final : public Asset {
     int location;
     uint32_t type;
     int count;
-    int unit;  // of a texture
+    int unit;  // number of the texture's unit
   };
   struct Pass {
     DrawState state;
     std::string vertex, fragment;
     uint32_t program = 0;
     bool isBroken = false;
-    bool movesVertices = false;  // by a vertex stage of its own
+    bool movesVertices = false;  // the pass has a vertex stage of its own
     bool usesTime = false;
-    bool usesExtras = false;  // the vertex values that few meshes have
+    bool usesExtras = false;  // reads the values in VertexExtras
     int viewProjection = -1;
     int time = -1;
     int bias = -1;
     std::vector<Uniform> uniforms;
-    uint64_t material = 0;  // whose values it holds at the moment
+    uint64_t material = 0;  // id of the material whose values the program has now
     uint64_t values = 0;
   };
 

@@ -26,7 +26,7 @@ void TellResized() {
     if (object) World::NotifyRectChanged(*object);
   }
   objects.clear();
-  // the next change uses the same memory
+  // Keeps the memory of the list for the next change.
   if (Pending().objects.capacity() == 0) Pending().objects = std::move(objects);
 }
 

@@ -134,7 +134,7 @@ void Folders::MoveTo(const std::string& root) {
 }
 
 bool ReadFile(const std::string& path, std::string& bytes) {
-  // without O_NONBLOCK, a pipe would wait for its writer
+  // O_NONBLOCK keeps a pipe from waiting for its writer.
   Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK));
   return file.isOpen() && file.Read(bytes);
 }

@@ -15,10 +15,10 @@ class Font : public Definition {
   int weight() const { return _weight; }  // 400 is normal, 700 bold
   // Makes all digits equally wide, so that the text of a running clock doesn't move.
   bool tabularFigures() const { return _tabularFigures; }
-  // in hundredths of the font size, added to the label's own spacing
+  // In hundredths of the font size. This is added to the label's own spacing.
   float characterSpacing() const { return _characterSpacing; }
 
-  // fonts/Standard, for labels without a font.
+  // The font fonts/Standard, for labels without a font.
   static Ref<Font> standard();
 
   // The fonts for letters that a label's own font lacks, chosen for the present language. Labels are laid out again

@@ -31,7 +31,7 @@ class SpriteSet : public Definition {
   const Entry* Find(std::string_view name) const;
   void Fields(FieldVisitor& fields) override;
 
-  // fonts/Pictures, for labels without a set.
+  // The set fonts/Pictures, for labels without a set.
   static Ref<SpriteSet> standard();
   // Finds a set by its name in the folder fonts/. If there is no such file, the functions in `requests` are asked one
   // after another.
