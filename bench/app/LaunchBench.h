@@ -3,6 +3,6 @@
 #include <optional>
 #include <string_view>
 
-// Launches and rest are measured from outside, in processes of their own. For this the program starts itself with an
-// argument, and runs here what the argument names. None when it names nothing.
+// Runs the program that an argument names. None when there is no such program. Launches and the game at rest are
+// measured in processes of their own, for which the benchmark starts itself with such an argument.
 std::optional<int> RunProgram(std::string_view argument);

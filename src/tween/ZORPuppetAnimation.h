@@ -26,7 +26,7 @@ class ZORPuppetAnimation {
                     float normalizedTime = 0.0f);
   void PlayWithBoolParameters(std::string_view stateName, const BoolParameters& setParams,
                               engine::Callback<> onCompletion, int32_t layer = 0, float normalizedTime = 0.0f);
-  // Unlike the others, this doesn't run the completion when there is no puppet.
+  // Unlike the other functions, this one doesn't run the completion when there is no puppet.
   void PlayWithCustomCallbacks(std::string_view stateName, engine::Callback<> configureCallbacks,
                                const BoolParameters& setParams, engine::Callback<> onCompletion, int32_t layer = 0,
                                float normalizedTime = 0.0f);

@@ -45,10 +45,10 @@ class ZORTweenerBase : public engine::Object,
   static constexpr float TWO_PI = 6.2831854820251465f;
   static constexpr float HALF_PI = 1.5707963705062866f;
 
-  // Events of the tween. Listeners are called again each time when the tween runs.
-  engine::CallbackList<> onTweenBegan;      // the delay is over
-  engine::CallbackList<> onTweenCompleted;  // ended, unless EndTween was told not to call this
-  // removed by the manager, one update after the end
+  // Listeners stay subscribed, so a tween that runs again calls them again.
+  engine::CallbackList<> onTweenBegan;      // triggered when the delay is over
+  engine::CallbackList<> onTweenCompleted;  // triggered at the end, unless EndTween was told not to
+  // Triggered when the manager removes the tween, one update after its end.
   engine::CallbackList<engine::Ref<ZORTweenerBase>> onTweenCleanup;
 
   // Replaces the easing. Gets the progress and returns the eased progress.
@@ -91,7 +91,7 @@ class ZORTweenerBase : public engine::Object,
   void Reset();
   // Prepares the tween to play from one end to the other. It only advances while the manager has it.
   void Play(bool argPlayForwards);
-  // Turns round where the tween is, after its delay.
+  // Reverses the direction from where the tween is, after its delay.
   void TogglePlayDirection();
   // Changes the speed of delay, passes and run-time limit.
   void SetSpeedMultiplier(float argSpeedTimeScale);

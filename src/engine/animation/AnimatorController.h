@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// The states that an animator can be in, and how one leads to another:
+// The states that an animator can be in, and which state follows which:
 //
 //   <AnimatorController>
 //     <parameters name="isOpen" value="0"/>

@@ -17,8 +17,8 @@ constexpr bool Takes(std::index_sequence<I...>) {
   return std::is_invocable_v<Work, std::tuple_element_t<I, Given>...>;
 }
 
-// Finds how many arguments `Work` can be called with when the last given ones may be left out. -1 if it can't be called
-// at all.
+// Finds how many of the given arguments `Work` takes, since the last ones may be left out. -1 if `Work` can't be called
+// with any number of them.
 template <class Work, class Given, int kCount = std::tuple_size_v<Given>>
 constexpr int LeadingArguments() {
   if constexpr (Takes<Work, Given>(std::make_index_sequence<kCount>())) {

@@ -16,7 +16,7 @@ class Clock {
   static float deltaTime();  // multiplied by the time scale
   static float unscaledDeltaTime();
   static float smoothDeltaTime();
-  static double time();  // since the start, by the time scale
+  static double time();  // in seconds since the start, slower or faster by the time scale
   static double unscaledTime();
   static int64_t frameCount();
   static float timeScale();

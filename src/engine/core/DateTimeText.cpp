@@ -130,7 +130,7 @@ void AppendPart(std::string& text, const Part& part, const DateTime& date, const
     case 'f':
       text += Fraction(date, count);
       return;
-    case 'F': {  // a fraction without zeros at its end; an empty fraction takes the point before it away
+    case 'F': {  // a fraction without zeros at its end; an empty fraction also removes the point before it
       const std::string fraction = Fraction(date, count);
       text += fraction.substr(0, fraction.find_last_not_of('0') + 1);
       if (text.ends_with('.')) text.pop_back();

@@ -5,7 +5,7 @@ namespace engine {
 double RoundHalfEven(double number, int decimals) {
   const double factor = std::pow(10.0, decimals);
   const double scaled = number * factor;
-  // So large a number has no digits behind these decimals, and nothing to round.
+  // A number this large has no digits left that could be rounded.
   return std::abs(scaled) < 1e15 ? RoundHalfEven(scaled) / factor : number;
 }
 

@@ -47,7 +47,8 @@ std::string EncodedAddress(std::string_view address) {
   return UrlPart(ReplaceAll(Trim(address), " ", "%20"), CURLUPART_URL);
 }
 
-// Scheme, host and port of an address. Headers with credentials are meant for these alone.
+// Scheme, host and port of an address. After a redirection, headers with credentials are only sent if these are still
+// the same.
 std::string Origin(const std::string& address) {
   return UrlPart(address, CURLUPART_SCHEME) + "://" + ToLower(UrlPart(address, CURLUPART_HOST)) + ":" +
          UrlPart(address, CURLUPART_PORT, CURLU_DEFAULT_PORT);

@@ -26,7 +26,7 @@ class Collider : public Component {
   // The distance at which a ray enters the collider; below 0 when the ray misses.
   virtual float Raycast(const Ray& ray) const = 0;
 
-  // Has no effect, since no collider stops anything. Some code still sets this.
+  // This has no effect, since no collider ever stops anything.
   bool isTrigger() const { return _isTrigger; }
   void isTrigger(bool trigger) { _isTrigger = trigger; }
 
@@ -75,7 +75,7 @@ class Collider2D : public Collider {
   void Fields(FieldVisitor& fields) override;
 
  protected:
-  virtual bool Contains(glm::vec2 local) const = 0;  // the point counts from `offset`
+  virtual bool Contains(glm::vec2 local) const = 0;  // `local` is measured from `offset`
 
  private:
   glm::vec2 _offset{0.0f};

@@ -17,8 +17,8 @@ struct VertexExtras {
   glm::vec3 normal{0.0f};
 };
 
-// A list that is filled again in each frame. It keeps its memory, and Add gives room whose items needn't be
-// constructed.
+// A list that is filled again in each frame. It keeps its memory, and Add returns room for new items without
+// constructing them.
 template <class T>
 class FrameArray {
  public:

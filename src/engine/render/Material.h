@@ -45,8 +45,8 @@ class ShaderValues {
   uint32_t _version = 1;  // changes whenever a value is set
 };
 
-// How a surface looks: a shader and values for its properties. Many may share one; a renderer's material() makes a copy
-// for that renderer alone. From a file assets/materials/NAME.xml, or made by code:
+// How a surface looks: a shader, and values for its properties. Many renderers may share a material; material() of a
+// renderer makes a copy for that renderer alone. Materials are made by code, or stand in assets/materials/NAME.xml:
 //
 //   <Material shader="shaders/card" mainTexture="cards/atlas" blend="Add" _Tint="0.68 0.82 0.78" _Mask="ui/mask"/>
 //

@@ -52,22 +52,25 @@ class ShaderProperty {
   int _id;
 };
 
-// A program for the graphics device, from assets/shaders/NAME.glsl (Assets::Load<Shader>("shaders/card")), in GLSL ES
-// 3.00. Lines that begin with a mark part a file:
+// A program for the graphics device, written in GLSL ES 3.00. Assets::Load<Shader>("shaders/card") reads it from
+// assets/shaders/card.glsl. Lines that begin with "#" divide such a file:
 //
-//   #state cull=Back blend=Add depth  see DrawState; left out: blended by alpha, both sides shown
-//   uniform float _Glow;              what both stages know
-//   #vertex                           left out: the usual placement of vertices
+//   #state cull=Back blend=Add depth  see DrawState; without this line: blended by alpha, both sides shown
+//   uniform float _Glow;              both stages can use this
+//   #vertex                           without this part, vertices are placed as usual
 //   void main() { Place(); }
 //   #fragment
 //   void main() { color = Picture(uv) * tint; }
 //
-// What stands before the first #vertex or #fragment belongs to all passes; each #fragment ends a pass. Every uniform is
-// a property of the material. Given are `_MainTex`, read by Picture(place) or, with the texture's bias, which costs
-// time, by BiasedPicture(place); `_Time` (seconds); and between the stages `uv`, `uv2`, `tint` (the vertex colour times
-// `_Color`, multiplied by alpha) and `plainTint` (not multiplied). Vertex stages read `vertex`, `vertexUv`,
-// `vertexUv2`, `vertexUv3`, `vertexUv4`, `vertexNormal` and `vertexColor`. All colours that go in and out are
-// multiplied by alpha, those of textures too.
+// Lines before the first #vertex or #fragment belong to all passes. Each #fragment ends a pass. Every uniform is a
+// property of the material. All colours are multiplied by alpha, also those of textures. Every shader can use:
+//
+//   Picture(place)             the colour of `_MainTex` at a place
+//   BiasedPicture(place)       that colour with the texture's mipMapBias, which takes more time
+//   _Time                      seconds
+//   uv, uv2                    places in textures, passed from the vertex stage to the fragment stage
+//   tint, plainTint            the vertex colour times `_Color`; plainTint isn't multiplied by alpha
+//   vertex, vertexUv, vertexUv2, vertexUv3, vertexUv4, vertexNormal, vertexColor    only in the vertex stage
 class Shader final : public Asset {
  public:
   static std::shared_ptr<Shader> Create(std::string name, std::string_view source);

@@ -21,8 +21,8 @@ class TextureFiles {
  public:
   static std::shared_ptr<Asset> LoadTexture(const std::string& path);
   static std::shared_ptr<Asset> LoadSprite(const std::string& path);
-  // Decodes a picture on another thread, because it will soon be seen. If the picture is needed earlier, that code
-  // waits for the rest.
+  // Decodes a picture on another thread, because it will soon be seen. Code that needs the picture earlier waits for
+  // it.
   static void DecodeAhead(const Texture& texture);
 
   // Decodes the pictures that the launch will show, while window and game are being made. Each launch notes its

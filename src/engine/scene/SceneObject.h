@@ -98,7 +98,7 @@ class SceneObject final : public Object {
 class Layers {
  public:
   static int FromName(std::string_view name);   // -1 when there is none
-  static uint32_t Mask(std::string_view name);  // one bit, or none
+  static uint32_t Mask(std::string_view name);  // the bit of the layer; 0 when there is none
 };
 
 template <class T>

@@ -45,7 +45,7 @@ std::string Folder(const char* variable, const char* usual) {
     base = std::filesystem::path(Home()) / usual;
   }
   base /= places.appName;
-  std::error_code ignored;  // writing a file there will fail and give the reason
+  std::error_code ignored;  // if this fails, writing a file there fails, too, and gives the reason
   std::filesystem::create_directories(base, ignored);
   return base;
 }

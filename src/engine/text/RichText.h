@@ -15,7 +15,7 @@
 
 namespace engine {
 
-// A text without its marks, and what they said. The marks of labels are:
+// A label's text without its marks, and the looks, links and pictures that these marks ask for:
 //
 //   <b> <i> <u> <s>                 bold, italic, underlined, struck through
 //   <size=80> <size=120%>           in units, or as a share of the label's size
@@ -26,7 +26,7 @@ namespace engine {
 //   <sprite="FontSuitsGold" name="Hearts"> one of another set of the folder fonts/
 //   <br>                            a new line
 //
-// Each ends with </…> or with the text. What isn't a mark is shown as it stands.
+// A mark such as <b> counts until </b> or the end of the text. Unknown marks are shown like other text.
 struct RichText {
   struct Run {
     uint32_t start = 0;  // in bytes; a run ends where the next one starts

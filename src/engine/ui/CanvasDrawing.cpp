@@ -342,7 +342,7 @@ void CanvasDrawing::BuildShape(Opening& opening) {
   const Item& item = _parts.items[static_cast<size_t>(opening.item)];
   const GraphicMesh& mesh = *item.graphic->_mesh;
   const std::shared_ptr<Texture> texture = item.graphic->mainTexture();
-  if (!texture || mesh._parts.size() != 1) return;  // without a texture, only the rectangle masks
+  if (!texture || mesh._parts.size() != 1) return;  // without a single texture, the mask is just a rectangle
   for (const uint32_t corner : mesh._triangles) {
     const GraphicMesh::Vertex& vertex = mesh._vertices[corner];
     const glm::vec2 place = item.toCanvas * glm::vec4(vertex.position, 0.0f, 1.0f);

@@ -99,7 +99,7 @@ class CanvasDrawing {
 
   Canvas& _canvas;
   Parts _parts;
-  Parts _next;                  // for Gather, which reuses the memory
+  Parts _next;                  // what Gather has found; swapped with _parts if different
   std::vector<Batch> _batches;  // only the first _batchCount are in use; the others keep their memory
   size_t _batchCount = 0;
   Rect _bounds;
@@ -107,7 +107,7 @@ class CanvasDrawing {
   uint32_t _palette = 0;
   float _pixelsPerUnit = 0.0f;
   int64_t _zoomedAt = -1;         // frame in which _pixelsPerUnit changed last
-  std::vector<Vertex> _vertices;  // of the part that is being added
+  std::vector<Vertex> _vertices;  // vertices of the part that is being added
 };
 
 }  // namespace engine

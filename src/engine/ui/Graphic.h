@@ -60,8 +60,8 @@ class Graphic : public Component {
   void OnEnable() override;
   void OnRectChanged() override;
 
-  // For graphics such as text that are drawn in pixels of the screen. `pixelsPerUnit` is their number for one unit.
-  // OnDraw is called again when this number has changed and the graphic rests.
+  // For graphics such as text that are drawn in pixels of the screen. `pixelsPerUnit` says how many pixels make a unit.
+  // When that has changed and the graphic rests, OnDraw is called again.
   void DrawInPixels() { _drawsInPixels = true; }
   float pixelsPerUnit() const { return _pixelsPerUnit; }
 

@@ -171,7 +171,7 @@ void PointerSystem::ComeUp() {
   const auto hasBegun = [](const Touch& touch) { return touch.phase == TouchPhase::Began; };
   if (_lastTap.isClick && now - _lastTap.time < kFirstMoment) {
     _lastTap.hasOpened = true;
-  } else if (std::ranges::none_of(Input::touches(), hasBegun)) {  // a new press has opened the view itself
+  } else if (std::ranges::none_of(Input::touches(), hasBegun)) {  // unless a press in this frame has opened the view
     _firstMomentEnds = now + kFirstMoment;
   }
 }
