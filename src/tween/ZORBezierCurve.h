@@ -21,7 +21,7 @@ class ZORBezierCurve {
   glm::vec3 operator[](float argNormalizedTime) const;
   // Times outside of 0 to 1 give points beyond the ends.
   glm::vec3 GetPointAlongCurve(float argNormalizedTime) const;
-  // The derivative, whose length isn't 1.
+  // The derivative of the curve, which isn't normalized.
   glm::vec3 GetTangentAlongCurve(float argNormalizedTime) const;
   glm::vec3 GetStartPoint() const { return _points[0]; }
   glm::vec3 GetEndPoint() const { return _points[_degree]; }

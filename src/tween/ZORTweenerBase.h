@@ -93,7 +93,7 @@ class ZORTweenerBase : public engine::Object,
   void Play(bool argPlayForwards);
   // Reverses the direction from where the tween is, after its delay.
   void TogglePlayDirection();
-  // Changes the speed of delay, passes and run-time limit.
+  // Multiplies the speed of delay, passes and run-time limit.
   void SetSpeedMultiplier(float argSpeedTimeScale);
   void SetCurrentTweenFactor(float argTime, bool sampleTween = true);
   // Shows the value at a progress, with easing, without running the tween.

@@ -22,7 +22,7 @@ class SupportChat {
   // Gets all events of the library, on any thread.
   static void listener(Callback<const std::string&, const Json&> listener);
   static void Show(Screen screen);
-  // The library answers by an event.
+  // Asks for the number of unread messages, which arrives as an event.
   static void AskForUnreadMessages();
 
   // For tests.

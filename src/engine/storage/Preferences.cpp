@@ -13,7 +13,7 @@ namespace {
 
 struct Store {
   Json values;
-  std::string path;  // empty until it is read
+  std::string path;  // empty until the file is read
   bool changed = false;
   bool isUnsavable = false;  // the last attempt to save failed and was logged
 };

@@ -346,8 +346,8 @@ void TextLayout::Lay(const TextSpec& spec) {
   pango_layout_set_ellipsize(_layout, cuts ? PANGO_ELLIPSIZE_END : PANGO_ELLIPSIZE_NONE);
   const bool isHeading = spec.alignment == 0.5f && !cuts && pango_layout_get_width(_layout) > 0;
   if (isHeading) BalanceLines();
-  // Beyond this height the text ends in dots. Below 0 Pango counts lines of each paragraph instead. A quarter of the
-  // font size is added, since letters of a fallback font make lines a little higher.
+  // Text that is higher than this ends in dots. A negative height counts lines of each paragraph instead. A quarter of
+  // the font size is added, since letters of a fallback font make lines a little higher.
   const bool hasHeight = spec.wrapping && spec.room.y >= 0.0f;
   const float room = spec.room.y + spec.fontSize * 0.25f;
   pango_layout_set_height(_layout, hasHeight ? ToPango(room) : spec.wrapping ? -1000 : -1);

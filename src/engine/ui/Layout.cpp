@@ -16,7 +16,7 @@ constexpr int kMostRounds = 16;
 struct Marks {
   std::vector<Ref<RectTransform>> roots;
   std::vector<Ref<RectTransform>> inWork;
-  // MarkForRebuild ignores everything below this, since it is being arranged right now
+  // MarkForRebuild ignores everything below this rectangle, which is being arranged right now.
   const RectTransform* rebuilding = nullptr;
 };
 PerGame<Marks> TheMarks;

@@ -32,7 +32,7 @@ struct Systems {
 PerGame<Systems> TheSystems;
 
 constexpr double kDoubleTap = 0.3;     // longest time in seconds from the first release to the second press
-constexpr float kSameSpot = 3.0f;      // in drag thresholds, since fingers don't hit the same point twice
+constexpr float kSameSpot = 3.0f;      // how far apart the two taps may be, in drag thresholds
 constexpr double kFirstMoment = 0.45;  // seconds that players need to see a new view and to stop a finger on its way
 
 template <class Handler>

@@ -50,8 +50,9 @@ struct ListTween {
 
 struct ListJump {
   float viewOffset = 0.0f;  // where in the view the row ends up, from 0 to 1
-  float cellOffset = 0.0f;  // which point of the row is placed there, from 0 to 1
-  bool useSpacing = true;   // half of the space before and after the row counts as a part of the row
+  // which point of the row is placed at viewOffset, from 0 to 1 #zzzz which point of the row is placed at jumpToOffset
+  float cellOffset = 0.0f;
+  bool useSpacing = true;  // half of the space before and after the row counts as a part of the row
   ListTween tween;
   Callback<> onTweenUpdate;
   Callback<> onComplete;
@@ -61,7 +62,7 @@ struct ListSnap {
   float velocityThreshold = 100.0f;  // the list snaps when it gets slower than this
   float watchOffset = 0.5f;          // which point of the view decides the row to snap to, from 0 to 1
   float jumpToOffset = 0.5f;         // where in the view this row ends up
-  float cellCenterOffset = 0.5f;     // which point of the row is placed there
+  float cellCenterOffset = 0.5f;     // which point of the row is placed at jumpToOffset
   bool useCellSpacing = true;
   ListTween tween{0.2f, nullptr};
 };

@@ -122,7 +122,7 @@ class PicturePicker final : public PhoneDialog {
   Ref<Button> _close;
   Ref<RectTransform> _photos;
   Ref<Button> _photo;  // the button of the first photo, which is copied for the others
-  Ref<Label> _folder;  // tells where photos are searched, until there is one
+  Ref<Label> _folder;  // shows the folder for photos while there are none
   Wish _wish;
   std::shared_ptr<std::atomic<bool>> _closed = std::make_shared<std::atomic<bool>>(false);
 };
