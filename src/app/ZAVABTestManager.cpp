@@ -55,7 +55,7 @@ void ZAVABTestManager::HandleAbTestCollapsed(const ZAVABTest& test, const ZAVABT
   ZORAnalyticsManager::LogEvent(test.config().selectedAnalyticsServices, test.config().testCollapsedAnalyticEvent);
 }
 
-// Parameters that arrive before the saved game is loaded are ignored until the next start.
+// Remote parameters that arrive before the saved game is loaded are used at the next start.
 void ZAVABTestManager::HandleAdParams() {
   if (!hasLoadedData) return;
   for (const auto& test : activeABTests) {
@@ -129,7 +129,7 @@ bool ZAVABTestManager::IsUserInCorrectSegment(const ZAVABTestScriptableObject& c
 // --- What others hear ---
 
 void ZAVABTestManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) {
-  // A test that is decided gives way to one that is running.
+  // When two tests use the same name, a running test wins over a collapsed one.
   for (const bool isCollapsed : {false, true}) {
     for (const auto& test : activeABTests) {
       const ZAVABTestBucket* bucket = test->GetBucket();
