@@ -14,7 +14,7 @@
 namespace ZOR {
 namespace {
 
-engine::PerGame<std::optional<int32_t>> lastChosen;  // in this run
+engine::PerGame<std::optional<int32_t>> lastChosen;  // since the game was started
 
 int32_t& SnappedIndex() {
   if (!*lastChosen) {
