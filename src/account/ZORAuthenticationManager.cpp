@@ -51,7 +51,7 @@ void ZORAuthenticationManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
 }
 
-// --- The session ---
+// --- The session with the maker's server ---
 
 std::shared_ptr<ZAVRESTRequest> ZORAuthenticationManager::Post(const char* address, const Json& body,
                                                                engine::Callback<const ZAVRESTResponse&> onAnswer) {

@@ -81,7 +81,7 @@ void ZORAuthenticationManager::OnSignOut() {
   ZORAdManager::DeleteUserEmail();
 }
 
-// --- What the server is told of providers ---
+// --- The sign-in providers as the server names them ---
 
 Json ZORAuthenticationManager::Entry(Provider provider, const Identity& identity) {
   Json entry =
@@ -185,7 +185,7 @@ void ZORAuthenticationManager::CheckPendingLoginState() {
                                                     }});
 }
 
-// --- The server's word on whose account it is ---
+// --- Linking the account with the game server ---
 
 void ZORAuthenticationManager::LinkAccountAuthToGameServer(const Identity& identity) {
   if (!HasValidSessionToken() || !IsMakersIdKnown()) return EndSignIn(false, "ks cloud login not ready");

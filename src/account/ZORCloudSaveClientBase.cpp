@@ -228,7 +228,7 @@ void ZORCloudSaveClientBase::HandleDidAttemptToWrite(bool isWritten, const std::
       {{Keys::CLOUD_SAVE_FAILURE_REASON_PARAM_KEY, HasSubmittedData() ? errorInfo : "Lost Submitted Data"}});
 }
 
-// --- On the disk ---
+// --- Files on the disk ---
 
 std::string ZORCloudSaveClientBase::CopyPath(const std::string& hash) const {
   return ZORUtil::GetPersistentDataPath() + "/" + GetLastConfirmedRemoteOnCloudFilename() + "." + hash;

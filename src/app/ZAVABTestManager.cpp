@@ -126,7 +126,7 @@ bool ZAVABTestManager::IsUserInCorrectSegment(const ZAVABTestScriptableObject& c
   return config.targetSegmentMin <= _userSegmentValue && _userSegmentValue <= config.targetSegmentMax;
 }
 
-// --- What others hear ---
+// --- Texts for analytics and services ---
 
 void ZAVABTestManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) {
   // When two tests use the same name, a running test wins over a collapsed one.

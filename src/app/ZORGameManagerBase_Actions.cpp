@@ -122,7 +122,7 @@ void ZORGameManagerBase::AndroidWindowInsetsChanged(const std::string& argWindow
   if (const auto ui = ZAVUIManager::instance()) ui->HandleScreenResize();
 }
 
-// --- Hands and names ---
+// --- Left or right hand, player names ---
 
 void ZORGameManagerBase::SetRightHandMode(bool argIsRightHandedMode) {
   baseSettings().handedness.value(argIsRightHandedMode ? ZORHandedness::Right : ZORHandedness::Left);

@@ -103,7 +103,7 @@ void ZORGameManagerBase::OnLoadingScreenDismissed() {
   if (const auto ui = ZAVUIManager::instance()) ui->TryToShowPlayfieldBannerAd();
 }
 
-// --- Before all others ---
+// --- Prompts before all others ---
 
 void ZORGameManagerBase::ShowBeforeStartupPrompts(engine::Callback<> onPromptsDismissed) {
   const engine::Callback<> goOn(this, [this, onPromptsDismissed] {
@@ -132,7 +132,7 @@ void ZORGameManagerBase::ShowOSNotificationPromptStartup(engine::Callback<> onPr
        }});
 }
 
-// --- The start ---
+// --- Prompts at the start ---
 
 void ZORGameManagerBase::AttemptToShowStartupPrompts() {
   if (_isInitialized) {

@@ -215,7 +215,7 @@ void ZORLoadingScreenController::StartLoading() {
   StartRoutine(WaitToDismiss());
 }
 
-// --- The end ---
+// --- Closing the loading screen ---
 
 engine::Routine ZORLoadingScreenController::WaitToDismiss() {
   co_await engine::Until(

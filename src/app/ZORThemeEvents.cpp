@@ -174,7 +174,7 @@ void ZORThemeEvents::MessageboxPreviewThemeFromSpec(const ThemeEvent& theme) {
   Log(Keys::IAM_PREVIEW, theme.messageBoxShowEventName);
 }
 
-// --- Where looks are changed ---
+// --- The reminder of the seasonal looks ---
 
 bool ZORThemeEvents::ShouldShowCustomizationReminder() const {
   return reminderScheduledTime != engine::DateTime() &&

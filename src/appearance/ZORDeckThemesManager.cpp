@@ -160,7 +160,7 @@ ZORDeckThemeUnlockSet ZORDeckThemesManager::CreateRandomUnlockSet() const {
   return choices;
 }
 
-// --- From a choice to a theme ---
+// --- Progress and unlocking ---
 
 void ZORDeckThemesManager::IncrementProgress() {
   nextThemeProgress.IncrementProgress();

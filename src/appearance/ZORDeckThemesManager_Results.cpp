@@ -11,7 +11,7 @@
 
 namespace ZOR {
 
-// --- Before the results: choosing what to work for ---
+// --- Before the results: choosing the next theme to unlock ---
 
 void ZORDeckThemesManager::AppendDeckThemeWinningSequences(std::vector<std::shared_ptr<ZAVIWinningSequence>>& steps) {
   if (!CanEarnNewThemes()) return;
@@ -65,7 +65,7 @@ void ZORDeckThemesManager::AdvanceSilentDeckThemeFlow() {
   if (const auto choices = OfferedUnlockSet()) HandleDeckThemeSelectedToUnlock(choices->AllIDs().front());
 }
 
-// --- Handing over what was earned ---
+// --- Messages about unlocked themes ---
 
 void ZORDeckThemesManager::ShowEarnedPopup(int32_t themeID, engine::Callback<> onDismissed) {
   const auto ui = ZAVUIManagerBase::instance();
@@ -95,7 +95,7 @@ void ZORDeckThemesManager::RunDeckThemeFlowWithoutResultsScreen(engine::Callback
   NotifyRegardingAllPendingUnlocks(std::move(onDone));
 }
 
-// --- On the results ---
+// --- On the results screen ---
 
 void ZORDeckThemesManager::ConfigureResultsScreen(ZORResultsController& results) {
   if (!IsFeatureEnabled()) return;

@@ -83,7 +83,7 @@ engine::Json ZORHelpshiftProvider::GetCustomMetaData() const {
   return options;
 }
 
-// --- Its screens ---
+// --- The support screens ---
 
 void ZORHelpshiftProvider::ShowFaqs() {
   if (!ZORUtil::IsDontKeepActivitiesEnabled()) LogClick("HelpshiftFAQ");
@@ -162,7 +162,7 @@ void ZORHelpshiftProvider::HandleUnreadMessageCount(const engine::Json& data) {
   currentMessageCount = count;
 }
 
-// --- So that players hear of a reply ---
+// --- Asking for notifications of replies ---
 
 void ZORHelpshiftProvider::AskForNotificationsAfterConversation() {
   const auto notifications = ZORNotificationManager::instance();

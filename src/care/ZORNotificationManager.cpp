@@ -76,7 +76,7 @@ void ZORNotificationManager::ClearAndRefresh() {
   RefreshLocalNotifications();
 }
 
-// --- What is on the device ---
+// --- Notifications scheduled on the device ---
 
 void ZORNotificationManager::RegisterNotificationProvider(engine::Ref<ZAVINotificationProvider> argProvider) {
   if (std::find(notificationProviders.begin(), notificationProviders.end(), argProvider) ==
@@ -156,7 +156,7 @@ void ZORNotificationManager::LoadMyData(ZAVIStorageReader& reader) {
   if (_smartNotificationsScheduler) _smartNotificationsScheduler->LoadMyData(reader);
 }
 
-// --- For those who stay away ---
+// --- Notifications for players who stay away ---
 
 LocString ZORNotificationManager::androidComebackNotificationMessage1() const {
   return LocKey::ZOR::COME_BACK_NOTIFICATION_MESSAGE_1;
@@ -204,7 +204,7 @@ Notifications ZORNotificationManager::ComeBackNotifications() const {
   return notifications;
 }
 
-// --- May they come? ---
+// --- Asking for the permission to notify ---
 
 void ZORNotificationManager::SetPendingNotificationPermissionPrompt(std::string_view argKey,
                                                                     PermissionPrompt argPrompt) {

@@ -208,7 +208,7 @@ void ZORUserDataRightsManager::UserAuthenticatedFromSocialManager(bool) {
   if (Flags::HasUserConsented() && !Flags::HasUserConsentBeenAcknowledged()) GiveGDPRConsent(nullptr, false);
 }
 
-// --- A copy ---
+// --- A copy of the player's data ---
 
 bool ZORUserDataRightsManager::HasValidPortabilityRequest() const {
   return !portabilityRequestClaimCode.empty() &&
@@ -267,7 +267,7 @@ void ZORUserDataRightsManager::GoToPortabilityResultsWebSite() {
   if (!portabilityRequestClaimCode.empty() && !address.empty()) engine::Device::OpenLink(address);
 }
 
-// --- The end ---
+// --- Deleting the data, revoking consent ---
 
 struct ZORUserDataRightsManager::Farewell {
   Type request;
@@ -359,7 +359,7 @@ bool ZORUserDataRightsManager::CanRequestEmail() const {
   return Region() == Designation::CCPA && userEmailCollectionEnabled && !Flags::CCPA_HasUserOptedOut();
 }
 
-// --- For the app root ---
+// --- Saving ---
 
 void ZORUserDataRightsManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetString(PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE, portabilityRequestClaimCode);

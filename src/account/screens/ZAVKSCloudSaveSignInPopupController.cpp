@@ -153,7 +153,7 @@ void ZAVKSCloudSaveSignInPopupController::SignOut(Provider provider) {
                                                    }});
 }
 
-// --- Coming and going ---
+// --- Opening and closing ---
 
 void ZAVKSCloudSaveSignInPopupController::ViewWillBeShown() {
   if (Account().IsLoggedIn()) {

@@ -231,7 +231,7 @@ void ZORCustomizePickerController::SetBadgeVisibleOnTab(CustomizationType type, 
       });
 }
 
-// --- Choosing one ---
+// --- Choosing a look ---
 
 engine::Ref<ZORResourceDefinition> ZORCustomizePickerController::PendingLookOfCurrentType() const {
   switch (_currentType) {
@@ -361,7 +361,7 @@ void ZORCustomizePickerController::ViewWasDismissed() {
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 
-// --- One layout ---
+// --- The elements of a layout ---
 
 const ZORCustomizationLayoutParams* ZORCustomizePickerElements::ParamsFor(ZORCustomizationType type) const {
   const auto found = std::ranges::find(layoutConfigurations, type, &ZORCustomizationLayoutParams::Type);

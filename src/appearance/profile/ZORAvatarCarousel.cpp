@@ -15,7 +15,7 @@ namespace ZOR {
 ENGINE_COMPONENT(ZORAvatarCarousel)
 ENGINE_COMPONENT(ZORAvatarSelectorCell)
 
-// --- A cell ---
+// --- One avatar ---
 
 void ZORAvatarSelectorCell::SetImage(ZORAvatarDefinition& avatar) {
   ZORAsset<engine::Texture> picture = avatar.GetAvatarAsset();
@@ -41,7 +41,7 @@ void ZORAvatarSelectorCell::Fields(engine::FieldVisitor& fields) {
   fields.Needs("canvasGroup", canvasGroup);
 }
 
-// --- The row ---
+// --- The row of avatars ---
 
 void ZORAvatarCarousel::OnWake() {
   carousel->carouselDelegate(this);

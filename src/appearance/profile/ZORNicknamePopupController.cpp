@@ -61,7 +61,7 @@ void ZORNicknamePopupController::ShowWarning(const std::string& text) {
   currentlyDisplayedElement()->invalidEntryText->text(text);
 }
 
-// --- The server's word ---
+// --- The server's answer to a nickname ---
 
 void ZORNicknamePopupController::UpdateStoredNickname() {
   if (!nicknameBeingValidated.empty()) return;

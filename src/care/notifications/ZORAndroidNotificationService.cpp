@@ -43,7 +43,7 @@ void ZORAndroidNotificationService::CreateNotificationChannels(const std::vector
   }
 }
 
-// --- What the player allows ---
+// --- The player's permission ---
 
 bool ZORAndroidNotificationService::localNotificationsEnabled() const {
   return Notifications::permission() == NotificationPermission::Allowed;
@@ -85,7 +85,7 @@ engine::Routine ZORAndroidNotificationService::AskForPermission(engine::Callback
   onAnswered(Notifications::permission() == NotificationPermission::Allowed);
 }
 
-// --- What is on the device ---
+// --- Notifications scheduled on the device ---
 
 void ZORAndroidNotificationService::ScheduleLocalNotification(const ZORNotification& argNotification) {
   if (!nativeNotificationService) return;
