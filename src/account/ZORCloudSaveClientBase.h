@@ -79,7 +79,8 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   // Why nothing can be read or written at the moment; empty when it can.
   virtual std::string GetReasonToWait() const { return {}; }
   virtual bool requiresSuccessfulReadDuringSessionBeforeWriting() const { return true; }
-  virtual bool usesCompressedData() const { return true; }  // otherwise the same enciphered text as on the device
+  // If false, the cloud gets the same enciphered text as the device.
+  virtual bool usesCompressedData() const { return true; }
   virtual bool restrictCloudSaveDuringAds() const { return false; }
   virtual bool CanWrite() const { return true; }
   virtual bool ShouldSaveCloudDataWithRules() const { return true; }

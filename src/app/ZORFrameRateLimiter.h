@@ -60,7 +60,7 @@ class ZORFrameRateLimiter : public engine::Object, public virtual ZAVIUpdatable,
   std::vector<engine::Function<bool()>> frameRateLimiterBlockers;
   bool frameRateLimiterBlocked = false;
 
-  // Remote parameters.
+  // Set by remote parameters.
   bool badAdTrackingIsOn = false;
   int32_t gracePeriod = 30;
   int32_t rollingWindowTime = 30;

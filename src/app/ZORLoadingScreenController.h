@@ -78,7 +78,7 @@ class ZORLoadingScreenController final : public engine::Component {
   float maxFrameStabilizationWaitTime = 2.0f;
   engine::Ref<engine::Animator> loadingAnimation;
   ZORStringBackedAsset userDataRightsConsentReference;
-  // if it isn't set, it is made from the reference above
+  // If not set, the handler is created from userDataRightsConsentReference.
   engine::Ref<ZORUserDataRightsConsentHandler> userDataRightsConsentHandler;
   engine::Ref<ConsentManagementHandler> consentManagementHandler;
   engine::Ref<ZORTextHintsLoader> loadingScreenTips;

@@ -96,7 +96,7 @@ void ZORHelpshiftProvider::ShowFaqPage(const std::string& argPublishId) {
   ShowArticles("article", argPublishId);
 }
 
-// When its option "Don't keep activities" is on, the phone would end the game while the player reads the articles.
+// With the phone's option "Don't keep activities", the phone would end the game while the player reads the articles.
 void ZORHelpshiftProvider::ShowArticles(const std::string& screen, const std::string& id) {
   if (ZORUtil::IsDontKeepActivitiesEnabled()) return ZAVUIManager::instance()->ShowDisableDontKeepActivitiesPrompt();
   SupportChat::Show({screen, id, GetCustomMetaData()});

@@ -46,7 +46,7 @@ engine::Dictionary<Key, Value> DictionaryWithAllowedKeys(const engine::Dictionar
   return allowed;
 }
 
-// For logs.
+// A text with all entries, for logs.
 template <class Key, class Value>
 std::string ToDetailedString(const engine::Dictionary<Key, Value>& argDictionary) {
   std::string text = "dictionary:";

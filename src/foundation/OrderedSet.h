@@ -64,7 +64,7 @@ class OrderedSet {
   bool Remove(const T& element) {
     const auto place = _places.find(element);
     if (place == _places.end()) return false;
-    // Destroyed last, since the element's destructor may use this set again.
+    // The removed element is destroyed last, since its destructor may use this set again.
     [[maybe_unused]] const std::optional<T> removed = std::exchange(_order[place->second], std::nullopt);
     _places.erase(place);
     if (_places.empty()) {

@@ -29,7 +29,7 @@ glm::vec2 GetAnchoredPositionToScrollToItem(const engine::ScrollView& argScrollR
 struct AutoPosition {
   glm::vec2 offset{0.0f};
   Aim aim = Aim::Item;
-  // With a start, the content goes only the part `lerpFactor` of the way from there to the item.
+  // If startingPosition is set, the content moves from there towards the item, by the fraction lerpFactor of the way.
   std::optional<glm::vec2> startingPosition;
   float lerpFactor = 1.0f;
 };

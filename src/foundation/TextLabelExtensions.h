@@ -11,7 +11,7 @@ class Font;
 class Label;
 }  // namespace engine
 
-// Changes many labels at once, or does what takes several steps for one label.
+// Functions that change many labels at once, or do several steps for one label.
 namespace ZOR::TextLabelExtensions {
 
 using Labels = std::vector<engine::Ref<engine::Label>>;

@@ -306,8 +306,8 @@ std::string ZORPlayerPrefs::Serialize() const {
 }
 
 const std::string& ZORPlayerPrefs::Enciphered::Update(std::string newText) {
-  // Three blocks of the cipher make exactly 32 letters of Base64, so the start of the old blob can be kept up to there.
-  // The last block that is kept is needed to encipher the next one.
+  // Three blocks of the cipher make exactly 32 letters of Base64, so the unchanged start of the old blob is reused in
+  // pieces of this size. The last reused block is needed to encipher the next one.
   constexpr size_t kPiece = 24, kLetters = 32, kBlock = 8;
   const auto differs = std::mismatch(newText.begin(), newText.end(), text.begin(), text.end()).first;
   const size_t pieces = static_cast<size_t>(differs - newText.begin()) / kPiece;
@@ -341,7 +341,7 @@ bool ZORPlayerPrefs::DecryptAndDeserialize(std::string_view blob) {
   const Checksum sum = TakeChecksum(entries);
   const bool isThere = Deserialize(entries, sum == Checksum::Right);
   if (sum == Checksum::Wrong) ++_brokenEntries;
-  // Spaces and line breaks, which a mail program may have added, would move the letters that the next Update keeps.
+  // A mail program may have added spaces or line breaks. Update can't reuse the letters of such a blob.
   const bool isWrapped = blob.find_first_of(" \t\r\n\v\f") != std::string_view::npos;
   _last = isWrapped ? Enciphered() : Enciphered{std::move(text), std::string(blob)};
   return isThere;

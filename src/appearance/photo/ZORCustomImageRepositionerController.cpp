@@ -111,7 +111,7 @@ void ZORCustomImageRepositionerController::ViewWasDismissed() {
   engine::Input::multiTouchEnabled(prevMultiTouch);
   const auto app = ZORGameManagerBase::instance();
   app->RemoveFrameRateLimiterBlocker(CustomImageFrameRateBlocker);
-  app->RestoreScreenToSupportedOrientation(true);  // however the view was closed
+  app->RestoreScreenToSupportedOrientation(true);
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 

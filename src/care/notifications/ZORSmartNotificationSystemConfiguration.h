@@ -85,8 +85,8 @@ struct ZORSmartNotificationDayDefinition {
 
 class ZORSmartNotificationScheduleDefinition final : public engine::Definition {
  public:
-  // Limits for today. Until the first time dayZeroDoubleDefinition is used, and then dayZeroSingleDefinition until the
-  // second time.
+  // Today's notifications follow dayZeroDoubleDefinition until dayZeroDoubleTimeLimit, and then dayZeroSingleDefinition
+  // until dayZeroSingleTimeLimit.
   ZORTimeOnly dayZeroDoubleTimeLimit;
   ZORTimeOnly dayZeroSingleTimeLimit;
   ZORSmartNotificationDayDefinition dayZeroDoubleDefinition;

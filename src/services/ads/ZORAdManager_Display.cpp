@@ -244,7 +244,8 @@ bool ZORAdManager::IsRetryAfterPriorIncompleteAd() const {
 }
 
 bool ZORAdManager::IsAdDisplayOrRewardProcessing() const {
-  // After such a long time an ad counts only if the library still shows it. Otherwise its end was never reported.
+  // An ad that began long ago counts only if the library still shows it. Otherwise the library has failed to report the
+  // ad's end.
   if (IsRetryAfterPriorIncompleteAd()) return isRewardProcessing && adController && adController->isAdDisplaying();
   return _isShowingAd || isRewardProcessing;
 }
