@@ -14,7 +14,7 @@ class ZORCloudDeviceHistory final : public virtual ZAVISaveable {
  public:
   explicit ZORCloudDeviceHistory(std::string prefix) : KEY_PREFIX(std::move(prefix)) {}
 
-  // Nothing before the first write.
+  // Not set before the first write.
   std::optional<std::string> GetLastTransactionSentOnThisDevice() const { return FindIn(lastTransactionByDevice); }
   std::optional<std::string> RetrieveLastTransactionFromCloudForThisDevice(ZAVIStorageReader& copy) const;
   void SetLastTransactionForThisDevice(const std::string& id) { lastTransactionByDevice[cloudDeviceId] = id; }

@@ -62,7 +62,7 @@ constexpr CardBackReward CARD_BACK_REWARDS[] = {
 // A prompt at the start of the game. `attempt` shows the prompt if it is due, and returns whether it has done so.
 struct StartupPrompt {
   bool (*attempt)(App& app);
-  bool (*applies)() = nullptr;  // null: always
+  bool (*applies)() = nullptr;  // null when the prompt always applies
 };
 
 // Calls an operation of a manager. Name the manager's class if the operation belongs to one of its base classes.

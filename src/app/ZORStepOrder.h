@@ -29,7 +29,7 @@ template <class App, class... Args>
 struct ZORStep {
   const char* name;
   void (*run)(App& app, Args... args);
-  bool (*applies)() = nullptr;  // null: always
+  bool (*applies)() = nullptr;  // null when the row always applies
 
   void operator()(App& app, Args... args) const {
     if (rowsHeard<App, Args...>) rowsHeard<App, Args...>->insert(name);

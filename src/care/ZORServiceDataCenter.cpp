@@ -187,7 +187,7 @@ struct Entry {
   const char* title;
   DeliveryLocation to;
   ZORServiceData::DataCollection value;
-  bool (*isPresent)() = nullptr;  // null: always
+  bool (*isPresent)() = nullptr;  // null when the entry is always present
 };
 
 constexpr auto kBoth = DeliveryLocation::HelpshiftAndEmail;

@@ -233,7 +233,7 @@ void ZORPlayerPrefs::DeleteAll() {
 
 // Keeps the order of the entries: each old value leaves an empty place, and the new value of the same key goes there.
 void ZORPlayerPrefs::Rewrite(const std::function<void(ZAVIStorageWriter&)>& work) {
-  // a save can complete a pending win, and the win saves, too
+  // A save can complete a pending win, and the win then saves again while this save is running.
   const bool isOutermost = !std::exchange(_isRewriting, true);
   std::string settledText = std::exchange(_settledText, {});
   std::vector<Value> before;

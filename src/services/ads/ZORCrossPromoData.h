@@ -29,7 +29,7 @@ struct ZORCrossPromoSpotData {
   std::string analyticsAppName;
   bool clientSortWhenInstalled = false;
 
-  // Determined when the document is read.
+  // The server doesn't send this value. It is determined when the document is read.
   bool appIsAlreadyInstalledOnClient = false;
 
   void Fields(engine::FieldVisitor& fields);
