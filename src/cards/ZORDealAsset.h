@@ -18,7 +18,7 @@ class ZORDealAsset : public engine::Definition {
 
   void Fields(engine::FieldVisitor& fields) override;
 
-  // The form in which deals are read: "A124T2".
+  // Returns the deal in the form that ZORDealBase::LoadEncodedDealOrder reads: "A124T2".
   std::string GetEncodedStringForDeal() const { return GetEncodedStringForDeal(dealOrder); }
   static std::string GetEncodedStringForDeal(std::string_view dealOrder);
   static char ConvertFriendlySuitIntoEncodedSuit(char suitChar);
