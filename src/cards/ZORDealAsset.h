@@ -14,7 +14,7 @@ class ZORDealAsset : public engine::Definition {
   std::string dealOrder;
   bool allowDuplicates = false;
   int32_t layoutId = 0;
-  std::string extraText;  // whatever else a game wants to know of the deal
+  std::string extraText;  // more data about the deal, which each game defines itself
 
   void Fields(engine::FieldVisitor& fields) override;
 

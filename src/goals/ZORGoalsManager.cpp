@@ -135,8 +135,8 @@ engine::DateTime ZORGoalsManager::GetNextRefreshDate() {
   return ZORDateTime::Today().AddDays(1);
 }
 
-// New goals also come when their date lies beyond the next midnight: the clock was set back, or the player has
-// travelled.
+// New goals are due at midnight. They also come when the stored date lies after the next midnight, which happens when
+// the clock was set back or the player has travelled.
 void ZORGoalsManager::RefreshGoalsIfNeeded(bool argForceRefreshGoals) {
   const bool isDue = ZORDateTime::Now() >= _nextGoalRefreshTime || _nextGoalRefreshTime > GetNextRefreshDate();
   const auto logic = ZORGameLogic::instance();

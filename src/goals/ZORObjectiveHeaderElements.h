@@ -36,7 +36,7 @@ class ZORObjectiveHeaderElements final : public engine::Component {
  public:
   using ObjectiveHeaderType = ZORObjectiveHeaderElementsObjectiveHeaderType;
 
-  // Challenges have a bar of their own.
+  // Returns which kind of bar shows the goal. Challenges of holiday events have a kind of their own.
   static ObjectiveHeaderType GetObjectiveHeaderForCurrentDeal();
   void ConfigureObjectiveHeaderContentMode();
   void ConfigureObjectiveDisplay(std::shared_ptr<ZORObjectiveGoal> goal, ObjectiveHeaderType type, bool achieved);

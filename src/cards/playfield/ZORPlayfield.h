@@ -91,12 +91,10 @@ class ZORPlayfield : public engine::Component, public virtual ZAVIUpdatable {
   void UpdateCameraOrthographicSize();
   void SetCameraOrthographicSize(float orthographicSize);
 
-  // In this order: what the camera shows, what header and toolbar leave free, the room of winning animations, and the
-  // size of a card as a rectangle around 0,0.
-  engine::Rect GetCameraRect() const;
-  virtual engine::Rect GetPlayfieldRect() const;
-  virtual engine::Rect GetWinningRect() const;
-  engine::Rect GetCurrentCardRect() const;
+  engine::Rect GetCameraRect() const;             // everything that the camera shows
+  virtual engine::Rect GetPlayfieldRect() const;  // the room that header and toolbar leave free
+  virtual engine::Rect GetWinningRect() const;    // the room for winning animations
+  engine::Rect GetCurrentCardRect() const;        // the size of a card, as a rectangle around 0,0
   bool IsPortrait() const;
   virtual glm::vec2 GetCardSizePixelsForOrientation(ZORLayoutOrientations argOrientation) const;
 

@@ -28,7 +28,7 @@ class ZORProgressionLevelData final : public engine::Definition {
   void ClearLevelData(uint32_t argNumLevels) { levelData.assign(std::max(argNumLevels, 1u), 0); }
   void AddNewLevel(uint32_t argLevel, uint32_t argExperience) { levelData.at(argLevel) = argExperience; }
 
-  // The experience between the level before and this one.
+  // The experience that a player needs to get from the level before to this one.
   uint32_t GetExperiencePointsNeededForLevel(uint32_t argLevel) const;
   // The experience that a new player needs to reach this level.
   uint32_t GetTotalExperiencePointsNeededForLevel(uint32_t argLevel) const;
