@@ -33,7 +33,7 @@ class ScreenGame : public Game {
 
 // A small phone, a tall phone with a notch and a tablet, each in portrait and in landscape, and a square window.
 extern const std::vector<engine::Screen::Device> kScreenShapes;
-// Calls the function for each of these screens, in English and with the longest texts of all languages.
+// Calls the function for each of kScreenShapes, in English and with the longest texts of all languages.
 void OnEveryScreen(const std::function<void(const engine::Screen::Device& shape, const std::string& language)>& look);
 
 }  // namespace ZOR
