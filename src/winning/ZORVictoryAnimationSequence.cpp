@@ -35,7 +35,7 @@ void ZORVictoryAnimationSequence::StartSequence(engine::Callback<> argOnComplete
 void ZORVictoryAnimationSequence::ShowVictoryUI() {
   victoryUI->object()->SetActive(true);
   victoryUI->Place();
-  ZAVUIManager::instance()->ShowHUD(false);  // the next deal brings it back
+  ZAVUIManager::instance()->ShowHUD(false);  // the next deal shows header and toolbar again
   MakeRoom();
   const bool isNewRecord = texts.ShowsNewRecord();
   victoryUI->SetHeaderText(texts.headerText, isNewRecord, standardFontSize);

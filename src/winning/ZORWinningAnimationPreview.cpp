@@ -11,7 +11,7 @@ namespace ZOR {
 
 ZORWinningAnimationPreview::ZORWinningAnimationPreview() : _queue(engine::Make<ZORWinningSequenceQueue>()) {}
 
-// Shows the table under the open screen. Header and toolbar stay hidden, so that nobody can tap them.
+// Shows the table below the open screen. Header and toolbar stay hidden, so that players can't tap them.
 void ZORWinningAnimationPreview::PrepareTable() {
   const auto logic = ZORGameLogic::instance();
   logic->playfieldBase()->object()->SetActive(true);
