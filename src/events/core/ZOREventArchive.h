@@ -35,7 +35,6 @@ class ZOREventArchive final : public engine::Object, public virtual ZAVISaveable
   bool IsSameEvent(const ZOREventArchive& other) const;
   bool IsSameEvent(const ZOREventInstance& event) const;
   bool HasMoreProgressThan(const ZOREventArchive& other) const;
-  // Adds the progress and badges that the player has won in the same event on another device.
   void MergeFrom(const ZOREventArchive& cloud);
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

@@ -79,7 +79,6 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   void MarkEventEndedPopupSeen() { hasSeenEventEndedPopup = true; }
   // Adds the prompts that the player has seen on another device, so that no prompt comes twice.
   void MergeFlagsFrom(const ZOREventInstance& cloud);
-  // Adds progress, badges and seen prompts of the same event from another device.
   virtual void MergeFrom(const ZOREventInstance& cloud);
   bool HasUserShownSignOfDisengagement() const { return hasUserShownSignOfDisengagement; }
   void MarkHasShownSignOfDisengagement() { hasUserShownSignOfDisengagement = true; }

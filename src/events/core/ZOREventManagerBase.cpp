@@ -299,7 +299,6 @@ std::string ZOREventManagerBase::GetEventPopupSetting() const {
   return _eventPopupSuppression.DoNotShowEventPromptsChecked() ? "Off" : "On";
 }
 
-// Leaves out past events whose definition is gone.
 void ZOREventManagerBase::AddRewardCollectionData(std::vector<ZOREventsRewardCollectionData>& rewards) const {
   if (_activeEvent) {
     rewards.push_back({_activeEvent->eventDefinition(), _activeEvent->rewardsStatus(),
@@ -393,7 +392,6 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   if (!enabledKey.empty()) isFeatureEnabled = reader.GetBool(enabledKey, true);
 }
 
-// Returns null when the saved event isn't valid.
 Event ZOREventManagerBase::LoadEvent(ZAVIStorageReader& reader, const std::string& prefix) const {
   const Event event =
       CreateEventInstance(ZOREventInstance::FindDefinition(this, &ZOREventManagerBase::GetEventDefinitionById));

@@ -46,7 +46,7 @@ class ZOREventManagerBase : public engine::Component,
 
   const Event& activeEvent() const { return _activeEvent; }
   const Event& upcomingEvent() const { return _upcomingEvent; }
-  const Event& expiredEvent() const { return _expiredEvent; }  // the last event that has ended
+  const Event& expiredEvent() const { return _expiredEvent; }
   ZOREventArchiveCollection& eventArchiveCollection() const { return *_eventArchiveCollection; }
   ZOREventPopupSuppression& eventPopupSuppression() { return _eventPopupSuppression; }
   const ZOREventPopupSuppression& eventPopupSuppression() const { return _eventPopupSuppression; }
@@ -69,7 +69,6 @@ class ZOREventManagerBase : public engine::Component,
   virtual std::string EVENTS_TYPE_PREFIX() const = 0;
 
   virtual bool IsFeatureEnabled() const { return isFeatureEnabled; }
-  // Whether there is an event that the player can play now.
   virtual bool IsEventInProgress() const { return _activeEvent && !_activeEvent->IsEventCompleted(); }
   // The type of the deals that belong to these events. Invalid when ordinary deals count for the events.
   virtual ZORDealBaseType GetEventDealType() const { return ZORDealBaseType{}; }
@@ -86,7 +85,6 @@ class ZOREventManagerBase : public engine::Component,
   // Opens the event's screen if there is something to play, else the hub.
   void ShowEventViewOrHub(const std::string& argEntryPoint);
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
-  // Follows a link that leads to the event.
   virtual void HandleLink(const PendingLink& link) { ShowEventViewOrHub("DeepLink"); }
   // Gives back the badges of past weeks when a link from customer support asks for them. Returns whether the link meant
   // this kind of event.
@@ -198,7 +196,6 @@ class ZOREventManagerBase : public engine::Component,
   virtual void SaveEvents(ZAVIStorageWriter& writer) const;
   virtual SavedEvents ReadEvents(ZAVIStorageReader& reader) const;
 
-  // Adds what the player has reached in the active event on another device.
   virtual void MergeActiveEvent(const ZOREventInstance& cloud) { _activeEvent->MergeFrom(cloud); }
   // Archives an event from another device whose time is over.
   virtual void MergeExpiredEvent(ZOREventInstance& cloud) { RecordEventArchive(cloud); }

@@ -27,7 +27,6 @@ class ZOREventRewardsStatus : public engine::Object, public virtual ZAVISaveable
   void SetRewardEarnedDateTime(engine::DateTime date) { earnedDate = date; }
 
   virtual void Reset();
-  // Adds the badges that the player has won in the same event on another device.
   virtual void MergeFrom(const ZOREventRewardsStatus& cloud);
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

@@ -56,7 +56,6 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   // Events that can be played come first, ordered by their end. Then come completed events, and last the next event to
   // come.
   std::vector<Event> GetSortedListOfEventsForEventsHub() const;
-  // Missing when the deal belongs to no event.
   Manager GetEventManagerForDeal(const std::shared_ptr<ZORDealBase>& argDeal) const;
   bool IsDealAnEventDeal(const std::shared_ptr<ZORDealBase>& argDeal) const {
     return static_cast<bool>(GetEventManagerForDeal(argDeal));

@@ -152,7 +152,6 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
  private:
   static constexpr int32_t REPLAYS_REQUIRED_FOR_EASING = 1;
 
-  // The level that the player is at.
   struct Level {
     Objective objective;
     int32_t numReplays = 0;           // with this objective

@@ -42,7 +42,6 @@ class ZOREventsHubSagaMapLevelNode final : public engine::Component {
   void UpdateActiveNodeButton(bool isUnlocking, Redraw redraw);
   void PlayUnlockAnimation(const engine::Callback<>& onCompleted);
 
-  // Sets how many stars the player has won on the level.
   void SetStarsRewardedCount(int32_t count) { starsRewarded = count; }
   void SetNumStarsVisible(int32_t count);
 

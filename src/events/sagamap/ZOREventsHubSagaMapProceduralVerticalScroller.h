@@ -54,7 +54,6 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   // Must be called once, before anything else.
   void Configure(engine::Ref<ZOREventsHubSagaMapConfigData> config, engine::Callback<int32_t> onNodeClicked);
   void SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config);
-  // Must be called after a change of the configuration.
   void UpdateScrollerWithCurrentConfig();
   // Must be called after a change of the camera.
   void UpdateScrollRectSize();

@@ -49,7 +49,6 @@ class ZOREventsHubSagaMapScrollerElement final : public engine::Component {
   // The road that leads on from a node.
   engine::Ref<ZOREventsHubSagaMapPathSegment> GetPathSegment(int32_t nodeIndex) const;
 
-  // The place for the picture of a level.
   engine::Ref<engine::Transform> GetDecorationTransformForNode(const ZOREventsHubSagaMapLevelNode& node) const;
   // How far the map has to move to show the picture of a level. Only needed on phones in landscape, which show little
   // of the map.

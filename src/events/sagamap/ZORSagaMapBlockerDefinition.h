@@ -81,7 +81,6 @@ class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISa
   virtual int32_t GetBlockerTargetLevel(int32_t highestLevel) const;
   // How many levels the player gets by opening the current barrier.
   int32_t GetNumLevelsToNextBlocker(int32_t numLevels) const;
-  // The levels of all barriers on a map.
   virtual std::vector<int32_t> GetBlockerLevelsForFiniteSagaMap(int32_t numLevels) const;
 
   // Writes the excluded levels as in "11,15;21,25;".

@@ -37,7 +37,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   engine::Ref<ZORSagaMapEventInstance> activeEvent() const;
   int32_t highestUnlockedLevel() const;  // 0 without an event
 
-  // Whether a deal of the event is in play and the event isn't completed.
   bool IsPlayingObjectiveDeal() const { return IsPlayingEventDeal() && IsEventInProgress(); }
   void OnDealComplete() override;
   ZORDealBaseType GetEventDealType() const override { return words().dealType; }
@@ -89,7 +88,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   using Template = ZORStringBackedAsset ZORLazyLoadingDefinitions::*;
   struct Words {
     ZORDealBaseType dealType;
-    Template map = nullptr;  // if null, mapTemplate is overridden
+    Template map = nullptr;  // if null, the derived class overrides mapTemplate
     Template mapScreen;
     std::string eventType;           // in analytics, such as "TravelEvent"
     std::string promptPrefix;        // each prompt's name in analytics begins with this

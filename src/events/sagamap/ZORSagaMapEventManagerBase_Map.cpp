@@ -99,7 +99,7 @@ bool ZORSagaMapEventManagerBase::ShowSagaMap(bool argShouldUnlockNextLevel) {
   return true;
 }
 
-// Goals and prompts can ask for the next deal without opening the map before.
+// Opens the map if a barrier blocks the next level, since goals and prompts ask for the deal from anywhere.
 bool ZORSagaMapEventManagerBase::AttemptToShowWhatBlocksNextDeal() {
   if (!IsNextLevelBlocked()) return false;
   OpenMap(false);

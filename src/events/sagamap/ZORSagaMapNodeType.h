@@ -6,7 +6,6 @@
 
 namespace ZOR {
 
-// The types of levels on a map.
 enum class ZORSagaMapNodeType : int32_t {
   Base = 0,  // no level
   Normal = 1,

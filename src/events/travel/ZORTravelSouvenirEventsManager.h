@@ -51,7 +51,6 @@ class ZORTravelSouvenirEventsManager final
   void OnCardsDragStarted(const ZORTouchCardGroup& argCards);
   // Takes the tokens off the cards. A few tokens are kept for the next deal of the event.
   void RemoveAllTokens();
-  // Whether the stack's top card holds a token.
   bool IsTopCardToken(const ZORCardStack& stack) const;
   int32_t GetNumTokenAnimationsInProgress() const;
 

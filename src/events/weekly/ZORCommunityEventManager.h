@@ -14,7 +14,6 @@ namespace ZOR {
 
 class ZORCommunityEventData;
 
-// The popups of a community event.
 enum class ZORCommunityEventPopupType : int32_t {
   None = 0,
   Choice = 1,  // the player chooses a theme

@@ -22,7 +22,6 @@ struct ZORCommunityEventLazyLoadingDefinitions {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// The sounds of community events.
 struct ZORCommunityEventAudioHooks {
   ZORAudioHook pickChoiceCheckboxOn;
   ZORAudioHook pickChoiceCheckboxOff;

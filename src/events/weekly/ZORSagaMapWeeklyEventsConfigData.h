@@ -7,7 +7,6 @@
 
 namespace ZOR {
 
-// The map of a weekly event.
 class ZORSagaMapWeeklyEventsConfigData final : public ZORSagaMapLookConfigData {
  public:
   using ZORSagaMapLookConfigData::ZORSagaMapLookConfigData;
