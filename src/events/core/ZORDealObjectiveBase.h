@@ -13,8 +13,8 @@ namespace ZOR {
 
 class ZORObjectiveGoal;
 
-// What an event asks of the player on one level: to reach a goal in one of the game's numbered deals. Objectives in
-// files never change. The player works on a copy, which has its own goal and progress.
+// What an event asks of the player on one level: to reach a goal in one of the game's numbered deals. The player works
+// on a copy of the objective, which has its own goal and progress.
 class ZORDealObjectiveBase : public engine::Definition, public virtual ZAVISaveable {
  public:
   // Finds the goal with this id as its file defines it. Missing when the event has no such goal.

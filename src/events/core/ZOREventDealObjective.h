@@ -20,9 +20,9 @@ class ZOREventDealObjective : public ZORDealObjectiveBase {
 
   int32_t statValue() const { return _statValue; }
   const std::string& statStringValue() const { return _statStringValue; }
-  // The moves that solve the deal. Files can hold the text compressed; it is decompressed when the file is read. The
-  // two operations return whether they changed the text.
+  // The moves that solve the deal. Files can hold them compressed.
   const std::string& solutionStringValue() const { return _solutionStringValue; }
+  // Both return whether they have changed the text.
   bool CompressSolutionString();
   bool DecompressSolutionString();
 

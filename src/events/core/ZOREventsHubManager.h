@@ -129,7 +129,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   engine::Ref<ZORToastController> GetPlayfieldButtonToast();
   // The place to which rewards fly. Missing while the button is hidden.
   engine::Ref<engine::RectTransform> GetPlayfieldButtonRectTransform() const;
-  // The place to which rewards fly. Missing also when the button is about to be hidden.
+  // The place to which rewards fly. Missing when the button is hidden or about to be hidden.
   static engine::Ref<engine::RectTransform> GetShownPlayfieldButtonRectTransform();
   bool ShouldShowPlayfieldButton() const;
   bool IsTableCovered() const;                                      // by the board of an event

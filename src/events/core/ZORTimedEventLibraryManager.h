@@ -15,7 +15,7 @@ class ZORTimedEventData;
 class ZORTimedEventManagerBase;
 
 // Makes sure that only one timed event, such as a community event, is active at a time. The managers of timed events
-// stand on this object or below. Events of the hub have nothing to do with this class.
+// stand on this object or below.
 class ZORTimedEventLibraryManager : public ZORSingletonManagerBehaviour<ZORTimedEventLibraryManager> {
  public:
   using Manager = engine::Ref<ZORTimedEventManagerBase>;

@@ -25,7 +25,7 @@ class ZORTimedEventManagerBase : public engine::Component, public virtual ZAVIUp
   virtual void HandleAdParamsReady() = 0;
 
   virtual void OnGameWon() {}
-  // Each returns whether a prompt was shown.
+  // Each Show function returns whether a prompt was shown.
   virtual bool ShowStartupPrompts() { return false; }
   virtual bool ShowPromptForDeal() { return false; }
   virtual bool ShowAfterGamePrompts() { return false; }

@@ -15,9 +15,8 @@ class ZORSagaMapLook;
 // A holiday with its own map. All pictures of the holiday are in the folder of the map.
 class ZORHolidayEventDefinition : public ZOREventDefinitionSO {
  public:
-  // The Sundays on which the holiday begins, such as 20261220. Feasts such as Easter need these dates, since they fall
-  // in different weeks. Other holidays return in the same week, and need a date only in years in which a feast takes
-  // their week.
+  // The Sundays on which the holiday begins, such as 20261220. Needed for feasts such as Easter, which fall in
+  // different weeks, and for holidays that had to make room for a feast.
   const std::vector<int32_t>& sundays() const { return _sundays; }
   // Makes a copy for the year of this Sunday. Saved games know the copy by the date of the Sunday.
   std::shared_ptr<ZORHolidayEventDefinition> OnSunday(int32_t sunday) const;

@@ -14,8 +14,7 @@ class ZOREventsHubSagaMapNodeButtonBase;
 class ZOREventsHubSagaMapProceduralVerticalScroller;
 class ZORSagaMapStars;
 
-// A place on the road where a level stands. While the map moves, the same node is used for one level after another. The
-// node has a button for each type of level that it has shown, and shows one of them.
+// A place on the road where a level stands. While the map moves, the same node is used for one level after another.
 class ZOREventsHubSagaMapLevelNode final : public engine::Component {
  public:
   using NodeType = ZORSagaMapNodeType;

@@ -72,7 +72,7 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   // Scrolls to the current level, moves the marker there, and opens the level's lock. onCompleted is called exactly
   // once, even if the player leaves the map meanwhile.
   void TransitionFromLastLevelToCurrentLevel(engine::Callback<> onCompleted);
-  // Called when a win has brought the player to nextLevel. The map shows this when it opens the next time.
+  // Called when a win has brought the player to nextLevel. The map shows the new level when it opens the next time.
   void OnDealCompleted(int32_t nextLevel, engine::DateTime unblockTime, int32_t blockerLevel);
 
   // --- Barriers ---

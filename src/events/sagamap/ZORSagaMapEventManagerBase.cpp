@@ -86,7 +86,7 @@ ZORSagaMapEventManagerBase::Event ZORSagaMapEventManagerBase::CreateEventInstanc
 void ZORSagaMapEventManagerBase::OnDealComplete() {
   const auto event = activeEvent();
   if (event) {
-    // The won level's barrier is behind the player, even if it opened while no map was open.
+    // A barrier that opened while no map was open is still InProgress, though the player has passed it.
     ZORSagaMapBlockerDefinition& passed = event->blockerDefinition();
     if (passed.blockerTimerState() == ZORSagaMapBlockerState::InProgress)
       passed.SetBlockerState(ZORSagaMapBlockerState::NotStarted);

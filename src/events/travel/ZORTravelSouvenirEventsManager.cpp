@@ -283,7 +283,7 @@ void ZORTravelSouvenirEventsManager::PopulatePlayerData(ZORTypedEventParameters&
     argParameters.Add("parameter_num_golden", goal->GetProgressMaxValue());
 }
 
-// In those weeks all journeys belonged to ZORTravelEventsManager.
+// Before there were souvenirs, all journeys belonged to ZORTravelEventsManager.
 void ZORTravelSouvenirEventsManager::RestoreWeeksBeforeFeature(int32_t weeks, int32_t weeksOffset) {
   if (const auto travel = Available<ZORTravelEventsManager>()) travel->RestoreWeeks(weeks, weeksOffset);
 }

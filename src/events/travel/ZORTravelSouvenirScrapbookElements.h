@@ -18,8 +18,8 @@ class Sprite;
 
 namespace ZOR {
 
-// The page for the souvenirs of a journey. The page slides over the map while the new souvenir flies to its place on
-// the page. When the player closes the page, it disappears into the button to the badges.
+// The page for the souvenirs of a journey, which slides over the map. When the player closes the page, it disappears
+// into the button to the badges.
 class ZORTravelSouvenirScrapbookElements final : public engine::Component {
  public:
   using Souvenirs = std::vector<std::shared_ptr<engine::Sprite>>;

@@ -24,8 +24,8 @@ enum class ZORCommunityEventPopupType : int32_t {
   RewardUnlocked = 6,
 };
 
-// Manages community events, in which the wins of all players count together and bring new looks to everybody. Without
-// the address of a server there are no such events.
+// Manages community events, in which the wins of all players count together and bring everybody new looks, such as card
+// backs. Without the address of a server there are no such events.
 class ZORCommunityEventManager final : public ZORTimedEventManagerBase {
  public:
   using Data = std::shared_ptr<ZORCommunityEventData>;

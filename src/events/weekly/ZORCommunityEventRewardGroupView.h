@@ -54,8 +54,7 @@ class ZORCommunityEventRewardItemView final : public engine::Component {
   State curState = State::Locked;
 };
 
-// The row of tiers. At first the row shows the tiers as the player last saw them. Then the tiers that were reached
-// since are celebrated.
+// The row of tiers. Shows the tiers as the player last saw them, and then celebrates the tiers that were reached since.
 class ZORCommunityEventRewardGroupView final : public engine::Component {
  public:
   void Init(std::shared_ptr<ZORCommunityEventData> data);

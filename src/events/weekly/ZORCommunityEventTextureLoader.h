@@ -14,7 +14,6 @@ namespace ZOR {
 class ZORCustomizeItem;
 
 // Shows looks in a few pictures. Each picture takes a look of its preferred type, or else any look that is left.
-// Pictures without a look are hidden.
 struct ZORCommunityEventTextureLoader {
   using Rewards = std::vector<ZORCommunityEventTierReward>;
 
@@ -22,7 +21,7 @@ struct ZORCommunityEventTextureLoader {
   std::vector<ZORVisualCustomizationRewardType> preferredRewardTypes;  // one for each picture
 
   void Load(const Rewards& rewards) const;
-  // The looks that stand for a theme: one look from each tier that brings only one.
+  // The looks by which a theme is shown to players. Tiers that bring several looks are left out.
   static Rewards GetPreviewDefinitionsForRewards(const ZORCommunityEventVariant* variant);
 
   void Fields(engine::FieldVisitor& fields);

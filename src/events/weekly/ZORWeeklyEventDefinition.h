@@ -63,7 +63,7 @@ class ZORWeeklyEventResources final : public engine::Definition {
   std::shared_ptr<engine::Sprite> markerSprite;
   std::vector<std::shared_ptr<engine::Sprite>> decorationRevealed;
 
-  // The first two badges are grey if there is a grey picture.
+  // The first two badges take the grey picture, if there is one.
   const std::shared_ptr<engine::Sprite>& GetBadgeSpriteForStatus(ZORWeeklyEventBadgeStatus status) const;
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -103,7 +103,7 @@ class ZORWeeklyEventsManager final
   std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override {
     return engine::Make<ZORWeeklyEventRewardsStatus>();
   }
-  // If progress from another device has ended the deal in play, an internal link comes, and the player is told why.
+  // An internal link comes when progress from another device has ended the deal in play. The player is then told why.
   void HandleLink(const PendingLink& link) override;
   bool TellsOfLastLevelWonElsewhere() const override { return true; }
   LocKey::ZOR ProgressSyncButton() const override;

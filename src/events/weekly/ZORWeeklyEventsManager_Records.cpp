@@ -23,7 +23,7 @@ using Blocker = ZORSagaMapBlockerDefinition;
 constexpr ZORRestoreSalt RESTORE_MD5_SALT{"WeeklyEvents", 14};
 constexpr int32_t NUM_DAYS_IN_WEEK = 7;
 
-// Other editions of the game read these keys, so they don't follow the pattern of other events.
+// Other editions of the game read these keys, so the keys don't follow the pattern of other events.
 constexpr const char* DEALS_COMPLETED_KEY = "WeeklyEventDealsCompleted";
 constexpr const char* STARTED_KEY = "WeeklyEventStarted";
 constexpr const char* REFRESH_KEY = "WeeklyEventRefresh";
