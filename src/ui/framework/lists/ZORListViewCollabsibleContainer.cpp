@@ -79,7 +79,8 @@ float ZORListViewCollabsibleContainer::GetContainerHeight() const {
   return GetComponent<engine::VerticalLayout>()->layoutSize(engine::Axis::Vertical).preferred;
 }
 
-// While another section folds or unfolds, the pivot stays, so that both sections move the list in the same direction.
+// Does nothing while another section folds or unfolds. Otherwise the two sections would move the list in opposite
+// directions.
 void ZORListViewCollabsibleContainer::SetContentPivot(float y) {
   const auto content = listView->scrollRect()->content();
   const auto sections = content->GetComponents<ZORListViewCollabsibleContainer>(engine::Scope::Children);

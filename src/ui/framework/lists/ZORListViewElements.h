@@ -39,7 +39,7 @@ class ZORListViewElements : public ZORMultiLayoutElementBase {
   // The action runs only while the list has more rows than fit into the view.
   void SetScrollRectValueChangedCallback(const engine::Callback<glm::vec2>& action);
   void ResetScrollRect();
-  // Lowers the sheet until there is no empty space below its rows.
+  // Reduces the sheet's height until there is no empty space below its rows.
   void FitSheetToRows();
 
   void SetLabelStrings(const std::string& title, const std::string& done);

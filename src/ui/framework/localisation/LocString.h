@@ -25,8 +25,8 @@ class LocString {
   LocKey::ZOR ZORKey() const { return zorLocKey; }
   LocKey::Game GameKey() const { return gameLocKey; }
 
-  // Get answers in the player's language. Arguments replace {0}, {1} and so on. Throws engine::FormatError when the
-  // arguments don't fit the text.
+  // The text in the player's language, or in English. Arguments replace {0}, {1} and so on. Throws engine::FormatError
+  // when the arguments don't fit the text.
   std::string Get() const;
   std::string GetEnglish() const;
   template <class... Args>

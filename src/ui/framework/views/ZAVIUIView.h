@@ -24,7 +24,7 @@ enum class ZORHandedness : int32_t;
 class ZAVIUIView : public virtual ZAVIUpdatable {};
 
 // A view that can be opened and closed. The callbacks come in the order in which they stand here: the first two at the
-// begin and the end of the opening animation, the last two at the begin and the end of the closing animation.
+// begin and the end of the opening animation, the last two at the start and the end of the closing animation.
 class ZAVIPresentableUIView : public virtual ZAVIUIView {
  public:
   virtual void ViewWillBeShown() = 0;

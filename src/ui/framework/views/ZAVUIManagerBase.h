@@ -115,7 +115,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
     return static_cast<bool>(GetShowingUI<T>());
   }
   View GetTopmostUI() const;         // may be a view that is closing
-  View GetTopDisplayedView() const;  // without views that are closing
+  View GetTopDisplayedView() const;  // ignores views that are closing
   engine::Ref<ZAVIDealPreferenceUI> GetTopmostDealPreferenceUI() const;
   bool WillAnyViewBeShowing() const { return static_cast<bool>(GetTopDisplayedView()); }
   // True while a view opens or closes. Also true for a moment after a view has opened without a tap, since a tap in
