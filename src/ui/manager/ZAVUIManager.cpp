@@ -159,7 +159,7 @@ void ZAVUIManager::ShowHUD(bool argShowHUD) {
     toolBar->object()->SetActive(true);
     persistentViews.Add(inGameHeader);
     persistentViews.Add(toolBar);
-    SetTapToSkipVisibility(false, false, 0.0f);  // this button stands where the toolbar comes in
+    SetTapToSkipVisibility(false, false, 0.0f);  // the skip button stands where the toolbar comes in
   } else {
     onHidden = {this, &ZAVUIManager::FinishHidingHUD};
   }

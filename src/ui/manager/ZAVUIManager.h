@@ -72,8 +72,8 @@ enum class ZORToolbarButtons : int32_t;
 
 struct ZORGenieOptions {
   engine::Callback<> onCompleted = nullptr;
-  const ZORAudioHook* audio = nullptr;           // replaces the usual sound
-  engine::Callback<> beforeDismissal = nullptr;  // runs before the view closes
+  const ZORAudioHook* audio = nullptr;  // replaces the usual sound
+  engine::Callback<> beforeDismissal = nullptr;
 };
 
 // Opens all screens, prompts and toasts of the game, and owns the toolbar, the header and the play menu. Each game

@@ -44,7 +44,7 @@ void ZAVUIManager::ShowGoalsUI(engine::Callback<> argOnDone, bool argShouldAward
   const auto goals = Available<ZORGoalsManager>();
   if (!goals || IsShowingUI<ZORGoalsController>()) return argOnDone();
   goals->EvaluateGoals();
-  // the screen shows the new goals, so their toast isn't needed
+  // The screen shows the new goals, so their toast isn't needed.
   DismissToastsOfType(ZORToastManagerToastType::NewGoals);
   LogPopup("goals_popup");
   if (!argShouldAwardGoals && ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) {

@@ -34,10 +34,8 @@ class ZORAudioHook {
 
   // The sound to play. Missing when the player wants fewer sounds and the cue has no reduced sound.
   const std::shared_ptr<engine::AudioClip>& clip() const;
-  // Whether the sound stays loaded after use.
   bool keepInMemory() const { return _keepInMemory; }
   void keepInMemory(bool keep) { _keepInMemory = keep; }
-  // Whether the pitch changes a little each time.
   bool isVaried() const { return _isVaried; }
 
   // See ZORAudioManager::PlayAudioHook.

@@ -57,7 +57,7 @@ void ZORListViewElements::FitSheetToRows() {
   const auto isTitle = [](const auto& entry) {
     return static_cast<bool>(entry.template As<ZORListViewEntryViewHeader>());
   };
-  // sections can be folded, which changes the height
+  // Sections can be folded, which changes the height.
   if (!_scrollRect || !scrollArea || std::ranges::any_of(_entryViews, isTitle)) return;
   // On phones the sheet loses height at its lower edge, on tablets at both edges.
   const engine::Ref<engine::RectTransform> paper =

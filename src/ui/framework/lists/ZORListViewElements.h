@@ -32,7 +32,6 @@ class ZORListViewElements : public ZORMultiLayoutElementBase {
 
   const Entries& entryViews() const { return _entryViews; }
   engine::Ref<engine::ScrollView> scrollRect() const { return _scrollRect; }
-  // The parent of new rows.
   virtual engine::Ref<engine::Transform> GetEntryParent() const;
 
   void SetDoneButtonCallback(const engine::Callback<>& action);

@@ -16,7 +16,6 @@ class ZORLongPressButton;
 // container that can be folded. Those rows must exist by then.
 class ZORListViewEntryViewHeader : public ZORListViewEntryBase {
  public:
-  // How far the rows of the section are indented.
   static constexpr int32_t CONTAINER_INDENT_PHONE = 50;
   static constexpr int32_t CONTAINER_INDENT_TABLET = 25;
 

@@ -47,7 +47,6 @@ class ZORLocalization {
   static constexpr const char* POLISH_LANGUAGE_CODE = "PL";
   static constexpr const char* TURKISH_LANGUAGE_CODE = "TR";
 
-  // Triggered before and after the language changes.
   static ZOREvent<>& LanguageWillChange();
   static ZOREvent<>& LanguageChanged();
 

@@ -74,7 +74,7 @@ class ZORLoadingIndicator final : public engine::Component, public virtual ZAVIP
   engine::Ref<engine::Transform> presentationTarget;
   engine::Ref<ZORPresentationParams> presentationParams;
 
-  std::vector<Operation> operations;  // those that are still running
+  std::vector<Operation> operations;
   uint32_t operationId = OPERATION_ID_START_INDEX;
   engine::Ref<ZORTimerBase> showDelayTimer;
 };

@@ -30,7 +30,6 @@ class ZORPaginatedPopupElements : public ZORMultiLayoutElementBase, public virtu
  public:
   using Page = engine::Ref<ZORPaginatedPopupPage>;
 
-  // Sets the actions of the close button and of the two arrows.
   virtual void Init(engine::Callback<> onClose, engine::Callback<> onNext, engine::Callback<> onPrevious);
   // Replaces all pages and shows the first one.
   void SetPages(std::vector<Page> argPages);

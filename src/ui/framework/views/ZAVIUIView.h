@@ -23,8 +23,8 @@ enum class ZORHandedness : int32_t;
 // Anything that the UI manager shows. The UI manager updates displayed views once a frame.
 class ZAVIUIView : public virtual ZAVIUpdatable {};
 
-// A view that can be opened and closed. The callbacks come in the order in which they stand here: the first two at the
-// begin and the end of the opening animation, the last two at the start and the end of the closing animation.
+// A view that can be opened and closed. The first two callbacks come before and after the opening animation, the last
+// two before and after the closing animation.
 class ZAVIPresentableUIView : public virtual ZAVIUIView {
  public:
   virtual void ViewWillBeShown() = 0;

@@ -77,7 +77,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   engine::Ref<engine::Canvas> overlayCanvas;
   engine::Ref<engine::PointerSystem> eventSystem;
 
-  ZOREvent<> OnViewDismissed;  // triggered each time that a view has closed
+  ZOREvent<> OnViewDismissed;
   // When the screen changes, onScreenSizeChanged is triggered first, with the new layout. DelHandleScreenSizeChanged
   // follows when the UI has its new sizes.
   engine::CallbackList<const ZORLayout&> onScreenSizeChanged;

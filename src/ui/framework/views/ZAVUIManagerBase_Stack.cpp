@@ -104,7 +104,7 @@ void ZAVUIManagerBase::ShowView(View argViewToPush, ZORShowViewOptions options) 
   FinishMovements(true, false);
   if (IsOnStack(argViewToPush)) return;
   if (eventSystem) eventSystem->ComeUp();
-  // the player's next move starts the timer again
+  // The player's next move starts the timer again.
   if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();
 
   // The new view's callback may open further views. These stand above the new view.
@@ -325,7 +325,7 @@ std::shared_ptr<ZORTweenerBase> ZAVUIManagerBase::CreateTweener(const engine::Re
   }
 
   timing.duration = parameter.tweenDuration;
-  // A new view gets its size only by a layout.
+  // A new view has no size before its first layout.
   if (const auto rectangle = target->rectTransform()) engine::Layout::ForceRebuild(rectangle);
   const glm::vec2 outside = CalculateViewSize(target) / GAP_FROM_ANCHOR_FACTOR;
   const auto placeOf = [&](ZORAnchor anchor) {

@@ -57,7 +57,6 @@ class ZORLayout {
     const int32_t left = static_cast<int32_t>(a), right = static_cast<int32_t>(b);
     return (left & right) != 0 || left < 0 || right < 0;
   }
-  // True when all four fields match.
   static constexpr bool IsMatch(const ZORLayout& a, const ZORLayout& b) {
     return IsMatch(a.device, b.device) && IsMatch(a.orientation, b.orientation) &&
            IsMatch(a.aspectRatio, b.aspectRatio) && IsMatch(a.platform, b.platform);

@@ -40,7 +40,6 @@ struct ZORPresentationParameter {
   ZORAnchor toDirection = DEFAULT_TO_DIRECTION;
   engine::Ref<engine::AnimationClip> animClip;
 
-  // The length of the slide or of the animation clip.
   float GetDuration() const;
   void Fields(engine::FieldVisitor& fields);
 };

@@ -15,7 +15,7 @@ struct ZORShowViewOptions {
   std::shared_ptr<ZORTweenerBase> tweener;  // replaces the view's own opening animation
   engine::Callback<> onComplete;            // runs after ViewWasShown
   bool addTweenIfMissing = true;
-  bool playDefaultSound = true;  // only animations have a sound
+  bool playDefaultSound = true;  // without an animation, there is no sound
   bool forceInstantDim = false;
 };
 

@@ -19,7 +19,7 @@ class ZAVTMPButton : public ZORButton {
 
   std::vector<TransitionTarget> additionalTransitionTargets;
 
-  // Gives these graphics their normal colours, whatever the button's state is.
+  // Gives the button's further graphics their normal colours, whatever the button's state is.
   void SetButtonColorToNormalButtonColor();
 
   void Fields(engine::FieldVisitor& fields) override;

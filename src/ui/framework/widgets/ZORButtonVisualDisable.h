@@ -23,7 +23,7 @@ class ZORButtonVisualDisable : public engine::Component {
 
  private:
   engine::Ref<engine::Button> _targetButton;
-  // the normal colours: first the button's own, then those of its further graphics
+  // The normal colours: first the button's own, then those of its further graphics.
   std::vector<engine::ColorBlock> buttonColors;
   bool _showDisabled = false;
 };

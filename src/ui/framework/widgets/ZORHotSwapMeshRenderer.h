@@ -25,7 +25,7 @@ class ZORHotSwapMeshRendererMaterialBase : public ZORHotSwapper<ZORHotSwapTextur
   void materialIndex(int32_t index);
 
   std::shared_ptr<engine::Material> targetMaterial() const;
-  int32_t GetNumMaterials() const;  // the highest index, which is one less than the number
+  int32_t GetNumMaterials() const;  // the highest index, not the count
 
   void Fields(engine::FieldVisitor& fields) override;
 

@@ -20,7 +20,7 @@ class ZORTweenerBase;
 struct ZORImageFlashing {
   float fullIntensityValue = 0.9f;
   float cycleLength = 1.5f;  // in seconds
-  // the brightest moment, as a share of the cycle; the flash ends after twice this time
+  // The brightest moment, as a share of the cycle. The flash ends after twice this time.
   float fullIntensityTime = 0.2f;
   bool blockFrameRateLimiter = true;
   float runtimeLimit = std::numeric_limits<float>::max();

@@ -71,7 +71,7 @@ class ZOROutlineEffectBase : public engine::Component {
   engine::Ref<engine::RawImage> outlineImage;
   std::shared_ptr<engine::Texture> lastTargetTexture;
   glm::vec2 lastWorldSizeRendered{0.0f};
-  // the frame of the last small change of size, or -1 when there was none since the outline was drawn
+  // The frame of the last small change of size, or -1 when there was none since the outline was drawn.
   int64_t worldSizeChangeRenderFramecount = -1;
   bool needsRendering = false;
   int32_t numFailedRenderingAttempts = 0;

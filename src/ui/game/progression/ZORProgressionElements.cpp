@@ -173,7 +173,7 @@ void ZORProgressionElements::SetUITrackerBadge(bool isShown) {
 }
 
 void ZORProgressionElements::SetShownShare(float share) {
-  // the bar is opaque early, because it slides over the header
+  // The bar is opaque early, because it slides over the header.
   showHideCanvasGroup->alpha(std::min(1.0f, 4.0f * share));
   showHideCanvasGroup->blocksTouches(share > 0.0f);
   presentationTarget->rectTransform()->anchoredPosition({0.0f, (1.0f - share) * showHideYOffset - topOffset});

@@ -122,7 +122,7 @@ class ZORResultsElements : public ZORPresentedElement {
 
   void ConfigureEventDisplay(ZORResultsEventDisplay* display, const std::shared_ptr<engine::Sprite>& picture,
                              const engine::Callback<>& onPressed, int32_t count, bool isDailyChallenge);
-  // Only those of features that are switched on.
+  // Leaves out features that are switched off.
   std::vector<ZORResultsEventDisplay*> EventDisplays() const;
   bool IsShowingCrossPromoButton() const;
   Object GetContainer(ModularContentSection section, ModularContentPlacement placement) const;
@@ -164,7 +164,7 @@ class ZORResultsElements : public ZORPresentedElement {
   std::vector<Object> embeddedContentStats;
 
   Object cardProgressionCaptionContainer;  // contains the captions and the panel behind them
-  // in the order of CardProgressionCaptionState, without None
+  // In the order of CardProgressionCaptionState, without None.
   std::vector<engine::Ref<engine::Label>> cardProgressionCaptions;
 
   CardProgressionCaptionState cardProgressionCaptionState = CardProgressionCaptionState::None;

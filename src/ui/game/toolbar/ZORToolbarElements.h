@@ -141,7 +141,7 @@ class ZORToolbarElements final : public ZORMultiLayoutElementBase, public virtua
   std::array<std::unique_ptr<DisabledButtonInfo>, kNumButtons> disabledButtonsInfo;
 
   engine::Ref<engine::RectTransform> toolbarContainerRect;
-  // contains the row of buttons and the space for a banner ad
+  // Contains the row of buttons and the space for a banner ad.
   engine::Ref<engine::LinearLayout> toolbarVerticalLayoutGroup;
   engine::Ref<engine::LinearLayout> buttonParent;  // the row of buttons
   engine::Ref<ZORImageFlasher> playButtonFlasher;

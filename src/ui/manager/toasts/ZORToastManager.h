@@ -77,7 +77,7 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
   void OnToastDismissed();
 
   static constexpr size_t kNumTypes = 9;
-  // in the order of ToastType; null for types that are never shown
+  // In the order of ToastType. Null for types that are never shown.
   std::array<engine::Ref<ZORToastController>, kNumTypes> toastPrefabs;
   std::array<engine::Ref<ZORToastController>, kNumTypes> toastInstances;
   std::deque<ToastDisplayInfo> toastQueue;
