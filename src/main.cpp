@@ -36,7 +36,7 @@ constexpr const char* kHelp =
 
 constexpr double LONGEST_GOODBYE = 3.0;  // seconds
 
-// The exit code, when an option was given.
+// Handles an option and returns the exit code. Returns nothing when the argument is no option.
 std::optional<int> AnswerOption(const std::string& argument) {
   if (!argument.starts_with("-")) return std::nullopt;
   if (argument == "--help" || argument == "-h") return std::fputs(kHelp, stdout) < 0;
@@ -50,7 +50,8 @@ std::optional<int> AnswerOption(const std::string& argument) {
 
 }  // namespace
 
-// Opens the scene that an argument names, or the game's. An argument that is a link is what the game was launched with.
+// Opens the scene that an argument names, or else the game's first scene. An argument that is a link launches the game
+// with that link.
 int main(int argc, char** argv) {
   try {
     std::string scene = "scenes/Start";
@@ -80,7 +81,7 @@ int main(int argc, char** argv) {
     engine::Audio::OpenDevice();
     if (!engine::Scenes::Load(scene)) return 1;
     engine::Window::Run();
-    // As on a phone: the game is left before it ends, and what it sends then still arrives.
+    // Like a phone, pauses the game before it ends, and waits for the requests that the game sends while pausing.
     engine::Frame::Pause(true);
     engine::Http::Settle(LONGEST_GOODBYE);
     engine::Scenes::CloseAll();

@@ -1,4 +1,4 @@
-# Where ccache is present it compiles; whatever includes this shares what it keeps with all other work trees.
+# Compiles with ccache if it is installed. All work trees share its cache.
 find_program(CCACHE ccache)
 if(CCACHE)
   cmake_path(GET CMAKE_CURRENT_LIST_DIR PARENT_PATH tree)

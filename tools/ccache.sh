@@ -1,12 +1,13 @@
 #!/usr/bin/env bash
-# Compiles through ccache so that all work trees share what it keeps: paths become relative, and a precompiled header,
-# which names its own tree, counts as what went into it. Started in the build folder, with the tree in CCACHE_BASEDIR.
+# Compiles with ccache, so that all work trees share its cache. For this, paths are made relative, and a precompiled
+# header is identified by a hash of its sources, since the header itself contains the path of its tree.
+# Runs in the build folder. CCACHE_BASEDIR is the work tree.
 set -euo pipefail
 arguments=()
 add() {
   local argument
   for argument in "$@"; do
-    if [[ $argument == [/-]* ]]; then  # a relative path to an object can have that of the tree within it
+    if [[ $argument == [/-]* ]]; then  # relative paths stay, even if they contain the path of the tree
       argument=${argument//"$PWD/"/}
       argument=${argument//"$CCACHE_BASEDIR/"/../../}
     fi

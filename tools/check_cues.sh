@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
-# Names cues that have a sound and that no code plays: somebody has forgotten the moment.
+# Lists cues that have a sound but are never played by the code.
 cd "$(dirname "$0")/.." || exit 1
-# Other games of the framework have the moments of these.
+# These cues are played only by other games of the framework.
 elsewhere="achievementScreenClaimAllButton achievementScreenClaimButton achievementScreenInfoButton
   achievementScreenSwitchTab achievementSlideIn achievementSlideOut arrowArrivesAtCheckpoint
   arrowArrivesAtFinalCheckpoint arrowMovesFromCheckpoint cardGameBrainIconsBeingDistributed congratulationsScreen

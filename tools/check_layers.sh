@@ -1,5 +1,6 @@
 #!/usr/bin/env bash
-# Who may know whom: src/engine only itself and libraries, and what the maker's games share nothing of this one.
+# Checks which folders include which headers. src/engine may use only itself and libraries, and only src/quarrow may use
+# headers of src/quarrow.
 cd "$(dirname "$0")/.." || exit 1
 if grep -rnE '#include "' src/engine | grep -v '#include "engine/'; then
   echo "src/engine may include only engine/ headers."

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Names keys that the game shows though EN.txt leaves them without text: players would read the name of the key.
+# Lists keys that the game shows although they have no text in EN.txt. Players would see the name of the key.
 cd "$(dirname "$0")/.." || exit 1
 unwritten=$(grep -vE '^(#|$)| = ' assets/texts/EN.txt | cut -d' ' -f1)
 shown=$({

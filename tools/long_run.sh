@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
-# What nobody waits for in ./check, with the optimised build: a random player goes through thousands of deals and is
-# killed a thousand times, and the game itself runs on a full disk, without folders and beside another copy.
-# DEALS and KILLS say how often, FIRST which games.
+# Tests that take too long for ./check, with the optimised build. The game runs on a full disk, without a home folder,
+# and beside a second copy. Then a random player plays thousands of deals, and the game is killed a thousand times.
+# DEALS and KILLS set these numbers, and FIRST the first seed of the random player.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 . tools/setup.sh
@@ -23,7 +23,7 @@ fail() {
   exit 1
 }
 
-# start [VARIABLE=VALUE...] [ADDRESS]
+# start [VARIABLE=VALUE...] GAME
 start() {
   env "$@" 2>> "$place/log" &
   games+=($!)
@@ -35,7 +35,7 @@ runs_for() {
 ends_well() {
   kill -TERM "${games[-1]}"
   wait "${games[-1]}" || fail "the game ended badly: $1"
-  unset "games[-1]"  # its number may soon be another's
+  unset "games[-1]"  # another process may soon get this number
 }
 
 echo "A full disk, no folder at all, and broken preferences"
@@ -61,7 +61,7 @@ done
 runs_for 8 "broken preferences"
 HOME="$place/home" timeout 60 build/play/quarrow quarrow://play 2>> "$place/log" || fail "a second copy didn't make room"
 kill -KILL "${games[-1]}"
-wait "${games[-1]}" 2> /dev/null || true  # a busy machine takes its time to end it
+wait "${games[-1]}" 2> /dev/null || true  # waits, since a busy machine may need some time to end the game
 unset "games[-1]"
 start HOME="$place/home" build/play/quarrow
 runs_for 4 "after a kill"

@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Builds the programs of tools/, always optimised, and lets them make the assets and generated headers in build/made.
-# Quick when nothing changed. The lock is for the two builds that may run side by side.
+# Builds the programs in tools/ and runs them, which makes the assets and generated headers in build/made. Takes only a
+# moment if nothing has changed. A lock keeps two builds from doing this at the same time.
 #   make_all.sh COMPILER
 set -euo pipefail
 cd "$(dirname "$0")/.."

@@ -1,5 +1,5 @@
-# Shared by ./play and ./check: the packages of packages.txt, and one way to configure and build.
-# Sourced from the project's folder.
+# Functions for ./play, ./check and other scripts, which install the packages in packages.txt, and configure and build
+# the game. Scripts source this file in the project's folder.
 
 install_missing_packages() {
   local wanted missing="" package
@@ -21,8 +21,8 @@ install_missing_packages() {
   fi
 }
 
-# configure SOURCES FOLDER SETTING...: the first time, and again when the project's folder was moved or copied since.
-# The settings that a player chose stay.
+# configure SOURCES FOLDER SETTING... runs CMake if the build folder is new, or if the project's folder has been moved
+# or copied. Settings in an existing build folder are kept.
 configure() {
   local sources folder=$2
   sources=$(realpath "$1")
@@ -34,7 +34,7 @@ configure() {
   [ -f "$folder/build.ninja" ] || cmake -S "$sources" -B "$folder" -G Ninja "$@"
 }
 
-# build KIND TARGET...: KIND is "play", "check" or "sanitised"; each has a folder of its own.
+# build KIND TARGET... builds in the folder build/KIND. KIND is "play", "check" or "sanitised".
 build() {
   local kind=$1
   shift

@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Plays as a new player without a display: runs the optimised game for some seconds, ends it as a system would, and
-# starts it again. Fails unless it is there until it is ended, exits cleanly, logs no error, and comes back as it was.
+# Runs the optimised game for some seconds, without a display and as a new player. Then ends the game with a signal, and
+# starts it again. Fails if the game crashes, logs an error, or hasn't saved its state.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 home=$(mktemp -d)
@@ -26,7 +26,7 @@ run() {
   ! grep -q '^error: ' "$home/log" || fail "the game logged errors"
 }
 
-# Only a game that finds nothing saved reports a new player.
+# The game reports a new player only if it finds no saved game.
 reports="$home/.cache/quarrow/reports.log"
 run "${SMOKE_SECONDS:-5}" "$@"
 [ $# -gt 0 ] || grep -q newUserInstall "$reports" || fail "the game has not started"

@@ -37,14 +37,14 @@ void Tell() {
   if (write(STDOUT_FILENO, "!", 1) != 1) _exit(1);
 }
 
-// Until the picture that the loading screen uncovers is drawn.
+// Ends the game once the first picture behind the loading screen is drawn.
 class EndsWithLoadingScreen : public engine::Component {
   void OnStart() override { StartRoutine(End()); }
   engine::Routine End() {
     for (const bool visible : {true, false}) {
       while (ZOR::ZORLoadingScreenController::isLoadingScreenVisible() != visible) co_await engine::EndOfFrame();
     }
-    co_await engine::EndOfFrame();  // this one is the first with the table
+    co_await engine::EndOfFrame();  // waits for the first frame that shows the table
     glFinish();
     Tell();
     std::raise(SIGTERM);
@@ -69,7 +69,7 @@ int LaunchGame() {
   return 0;
 }
 
-// The least that any program does until its player sees something.
+// Does the least that any program does before its player sees something.
 int OpenBareWindow() {
   if (SDL_Init(SDL_INIT_VIDEO) != 0) return 1;
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -80,7 +80,7 @@ int OpenBareWindow() {
   return 0;
 }
 
-// A deal on its table, and a player who thinks.
+// Begins a deal, then leaves the table alone like a player who thinks.
 class Deals : public engine::Component {
   void OnFrame() override {
     const auto app = ZOR::QuarrowGameManager::AsGM();
@@ -91,7 +91,7 @@ class Deals : public engine::Component {
       app->gameLogic->DealNewRandomGame();
       ++_step;
     } else if (_step == 1 && _seconds > 5.0f) {
-      ZOR::QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();  // the rules
+      ZOR::QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();  // closes the rules
       ++_step;
     } else if (_step == 2 && _seconds > 35.0f) {
       Tell();
@@ -114,7 +114,7 @@ int OnlyWait() {
   while (true) sleep(1);
 }
 
-// Another start of this program.
+// Starts this program again as a process of its own.
 class Process {
  public:
   explicit Process(const char* argument) {
@@ -136,14 +136,14 @@ class Process {
   }
   Process(const Process&) = delete;
 
-  // Until it tells.
+  // Waits until the process calls Tell.
   bool Wait() const {
     char mark = 0;
     return read(_output, &mark, 1) == 1;
   }
-  // By itself, with everything saved.
+  // Waits until the process ends by itself.
   void End() { waitpid(std::exchange(_id, -1), nullptr, 0); }
-  // Of all its threads so far.
+  // How often all threads of the process have woken up so far.
   int64_t CountWakeUps() const {
     int64_t count = 0;
     for (const auto& thread : std::filesystem::directory_iterator("/proc/" + std::to_string(_id) + "/task")) {
@@ -160,7 +160,7 @@ class Process {
   int _output = -1;
 };
 
-// Seconds from before the process starts until it tells, or a negative number.
+// Seconds from the start of a process until it calls Tell. Negative when it failed.
 double TimeStart(const char* argument) {
   const auto start = std::chrono::steady_clock::now();
   Process process(argument);
@@ -179,7 +179,7 @@ double WakeUpsPerSecond(const char* argument) {
   return static_cast<double>(process.CountWakeUps() - before) / kSeconds;
 }
 
-// Each launch beside the window of a bare program, so that whatever else the machine does slows both.
+// Starts the game and a bare program in turn, so that a busy machine slows both.
 void TimeLaunches(benchmark::State& state, bool isNewPlayer) {
   std::filesystem::remove_all(kFolder);
   if (!isNewPlayer) TimeStart("--launch");
@@ -208,7 +208,8 @@ void FirstLaunchUntilLoadingScreenFades(benchmark::State& state) {
 }
 BENCHMARK(FirstLaunchUntilLoadingScreenFades)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(10);
 
-// What one kind of event adds to a launch: its part of the hub is read and put together. At most a fiftieth of it all.
+// What one kind of event adds to a launch: reading its part of the hub and making the objects. This should be at most a
+// fiftieth of the launch.
 void EventAtLaunch(benchmark::State& state, const char* manager) {
   for (auto _ : state) {
     state.PauseTiming();
@@ -224,7 +225,7 @@ void EventAtLaunch(benchmark::State& state, const char* manager) {
 BENCHMARK_CAPTURE(EventAtLaunch, Jigsaw, "events/jigsaw/Manager")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(EventAtLaunch, Garden, "events/royalgarden/Manager")->Unit(benchmark::kMillisecond);
 
-// What the game costs while its player thinks, beside a program that only waits.
+// Compares how often the processor wakes up for the game while its player thinks, and for a program that only waits.
 void TableAtRest(benchmark::State& state) {
   std::filesystem::remove_all(kFolder);
   for (auto _ : state) {

@@ -3,6 +3,6 @@
 #include <optional>
 #include <string_view>
 
-// What is measured from outside, launches and rest, runs in a process of its own: this program starts itself with an
-// argument that names it. Nothing where there is no such program.
+// Runs the program that an argument names. None when there is no such program. Launches and the game at rest are
+// measured in processes of their own, for which the benchmark starts itself with such an argument.
 std::optional<int> RunProgram(std::string_view argument);

@@ -5,7 +5,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/render/Material.h"
 
-// How long a player waits for the pictures of the cards: when they are put together, and when they come from the disk.
+// Measures how long a player waits for the pictures of the cards, when they are put together and when they are read
+// from the disk.
 
 namespace {
 
@@ -27,7 +28,7 @@ void MakeCardAtlas(benchmark::State& state) {
   auto logic = pictures.MakeLogic();
   for (auto _ : state) {
     logic.Configure(pictures.art);
-    // The files for the next start are written by another thread, for which no player waits.
+    // Another thread writes the files for the next start. Players don't wait for that, so it isn't measured.
     state.PauseTiming();
     logic.DoestAtlasFileExist(ZORLayoutOrientations::Portrait, pictures.art);
     engine::Assets::UnloadUnused();

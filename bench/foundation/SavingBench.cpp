@@ -39,7 +39,7 @@ class Folder {
   ~Folder() { engine::PerGameBase::ResetAll(); }
 };
 
-// What a save can't do without: the cipher, and the file.
+// The least that a save must do: encipher the text and write the file.
 void WriteBare(benchmark::State& state) {
   const Folder folder;
   ZORPlayerPrefs prefs(engine::Folders::Data());
@@ -61,7 +61,7 @@ void SaveStore(benchmark::State& state) {
 }
 BENCHMARK(SaveStore)->Unit(benchmark::kMillisecond);
 
-// A save right after a win: of a new player, and of one who has played the challenge of each day for four years.
+// A save right after a win, for a new player and for one who has played each daily challenge for four years.
 void SaveYearsOfDays(benchmark::State& state) {
   const Folder folder;
   ZORPlayerPrefs prefs(engine::Folders::Data());
@@ -83,7 +83,7 @@ void SaveYearsOfDays(benchmark::State& state) {
 }
 BENCHMARK(SaveYearsOfDays)->Arg(1)->Arg(1461)->Iterations(200)->Unit(benchmark::kMillisecond);
 
-// A month with twenty wins a day: what the boards of best games add to each save.
+// What the boards of best games add to each save, after a month with twenty wins a day.
 void SaveBestGames(benchmark::State& state) {
   const Folder folder;
   const auto boards = engine::SceneObject::Create("Boards")->AddComponent<ZORLocalLeaderboardsManager>();
@@ -104,7 +104,8 @@ void SaveBestGames(benchmark::State& state) {
 }
 BENCHMARK(SaveBestGames)->Unit(benchmark::kMillisecond);
 
-// Ten years of events: six kinds with one a week. None for a new player.
+// What ten years of events add to a save, with one event a week of six kinds. Also measured without any, as for a new
+// player.
 void SaveYearsOfEvents(benchmark::State& state) {
   const Folder folder;
   ZORPlayerPrefs prefs(engine::Folders::Data());
@@ -118,7 +119,7 @@ void SaveYearsOfEvents(benchmark::State& state) {
       archive->eventDefinitionId = week % 52 + 1;
       archive->startTime = engine::DateTime(2026, 1, 4, 10).AddDays(week * 7);
       archive->endTime = archive->startTime.AddDays(2);
-      if (week % 3 == 0) {  // the player doesn't play all of them
+      if (week % 3 == 0) {  // the player takes part in every third event
         archive->eventProgress = week % 30;
         archive->rewardsStatus->SetCurrentRewardStatusValue(week % 4);
         archive->rewardsStatus->SetRewardEarnedDateTime(archive->startTime);

@@ -38,7 +38,7 @@ namespace {
 
 using namespace engine;
 
-// What the player sees, as rectangles on the screen.
+// The rectangles on the screen of everything that the player sees.
 std::vector<Rect> VisibleRectangles() {
   std::vector<Rect> rectangles;
   const glm::vec2 screen = Screen::size();
@@ -63,7 +63,7 @@ std::vector<Rect> VisibleRectangles() {
   return rectangles;
 }
 
-// The game with a deal on its table. Missing when it did not start.
+// Opens the game with a deal on the table. Missing when that fails.
 Ref<ZOR::QuarrowGameLogic> OpenTable(const std::string& scene = "scenes/Main") {
   PerGameBase::ResetAll();
   Folders::MoveTo("/tmp/quarrow-table");
@@ -76,7 +76,7 @@ Ref<ZOR::QuarrowGameLogic> OpenTable(const std::string& scene = "scenes/Main") {
   logic->UpdateTutorialDealToExitTutorial();
   logic->DealNewRandomGame();
   run(300);
-  ZOR::QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();  // the rules
+  ZOR::QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();  // closes the rules
   run(300);
   glFinish();
   return logic->IsGameInProgress() ? logic : nullptr;
@@ -89,7 +89,7 @@ void CloseTable() {
 
 enum class Drawn { Whole, WhereNew, Nothing };
 
-// A frame in seconds, with a card that moves unless nothing is to be drawn.
+// Runs a frame and returns its seconds. A card moves in this frame, unless nothing is to be drawn.
 double TimeFrame(const Ref<ZOR::ZORDeck>& deck, Drawn drawn = Drawn::Whole) {
   if (drawn == Drawn::Whole) Stage::Get().Invalidate();
   const auto start = std::chrono::steady_clock::now();
@@ -101,8 +101,8 @@ double TimeFrame(const Ref<ZOR::ZORDeck>& deck, Drawn drawn = Drawn::Whole) {
   return passed.count();
 }
 
-// The game itself beside the barest program that shows as many rectangles of the same sizes. Frame by frame in turn, so
-// that whatever else the machine does slows both.
+// Compares the game with BareProgram, which draws as many rectangles of the same sizes. Both draw in turn, so that a
+// busy machine slows both.
 void CardTable(benchmark::State& state, Drawn drawn) {
   const auto logic = OpenTable();
   if (!logic) return state.SkipWithError("nothing is dealt");
@@ -126,8 +126,8 @@ BENCHMARK_CAPTURE(CardTable, MovingCard, Drawn::WhereNew)
     ->Iterations(500);
 BENCHMARK_CAPTURE(CardTable, Still, Drawn::Nothing)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(500);
 
-// What the cards do after a win, beside the frames of the table just before it: at most 1.5 times their length. The
-// start of it fits into a frame.
+// Compares frames in which cards celebrate a win with frames of the table just before. They should take at most 1.5
+// times as long, and the celebration should start within one frame.
 void Celebration(benchmark::State& state, const char* definition) {
   const auto logic = OpenTable();
   if (!logic) return state.SkipWithError("nothing is dealt");
@@ -145,7 +145,7 @@ void Celebration(benchmark::State& state, const char* definition) {
     preview->DoUpdate({1.0f / 60.0f, 1.0f / 60.0f});
     return seconds;
   };
-  for (int i = 0; i < 130; ++i) step();  // until all cards are there
+  for (int i = 0; i < 130; ++i) step();  // runs until all cards have arrived
   for (auto _ : state) {
     celebration.push_back(step());
     state.SetIterationTime(celebration.back());
@@ -169,8 +169,8 @@ BENCHMARK_CAPTURE(Celebration, Trails, "winning/Trails")
     ->UseManualTime()
     ->Iterations(200);
 
-// The map of an event as it glides past whole tiles, beside the frames of the table just before it: at most 1.5 times
-// their length.
+// Compares frames in which the map of an event glides along with frames of the table just before. They should take at
+// most 1.5 times as long.
 void GlidingMap(benchmark::State& state) {
   const auto logic = OpenTable("scenes/test/Maps");
   if (!logic) return state.SkipWithError("nothing is dealt");
@@ -198,11 +198,11 @@ void GlidingMap(benchmark::State& state) {
 }
 BENCHMARK(GlidingMap)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(400);
 
-// The largest garden while it celebrates, beside the frames of the table just before it: at most 1.5 times their
-// length.
+// Compares frames in which the largest garden celebrates with frames of the table just before. They should take at most
+// 1.5 times as long.
 void CelebratingGarden(benchmark::State& state) {
   const auto logic = OpenTable();
-  Clock::Hold(DateTime(2060, 3, 6, 12));  // a Saturday that no player has seen yet
+  Clock::Hold(DateTime(2060, 3, 6, 12));  // a Saturday, when gardens are open, and no player has seen this one yet
   for (int i = 0; i < 90; ++i) Frame::Run(1.0 / 60.0);
   const auto manager = ZOR::ZORRoyalGardenEventsManager::instance();
   if (!logic || !manager->HasActiveEvent()) return state.SkipWithError("there is no garden");

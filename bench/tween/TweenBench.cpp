@@ -14,7 +14,7 @@ constexpr int kTweens = 10000;
 constexpr float kFrame = 1.0f / 60.0f;
 using Easing = ZORTweenerBase::TweenEasing;
 
-// As a busy game mixes them: objects that move, grow and turn, with the easings that screens use most.
+// The easings that screens use most, in turn.
 Easing EasingOf(int i) {
   constexpr Easing kUsual[] = {Easing::Linear, Easing::QuadOut, Easing::IOSEaseInOut, Easing::BackOut,
                                Easing::SineInOut};
@@ -58,7 +58,7 @@ class World {
   std::vector<engine::Ref<engine::Transform>> cards;
 };
 
-// One update of running tweens. Aim: under a millisecond.
+// Updates all running tweens once. This should take less than a millisecond.
 void TweensUpdate(benchmark::State& state) {
   World world;
   world.StartAll(1e6f);
@@ -66,7 +66,7 @@ void TweensUpdate(benchmark::State& state) {
 }
 BENCHMARK(TweensUpdate)->Unit(benchmark::kMicrosecond);
 
-// The same values written to the same objects by a bare loop.
+// Writes the same values to the same objects in a bare loop, to compare.
 void TweensBareLoop(benchmark::State& state) {
   World world;
   const glm::vec3 from(1.0f);
@@ -99,8 +99,8 @@ void TweensAllEnd(benchmark::State& state) {
     state.PauseTiming();
     world.StartAll(0.1f);
     state.ResumeTiming();
-    world.Update(0.2f);  // completes them
-    world.Update();      // drops them
+    world.Update(0.2f);  // completes the tweens
+    world.Update();      // removes the completed tweens
     engine::Leftovers::Free();
   }
 }

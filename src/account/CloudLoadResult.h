@@ -6,14 +6,14 @@
 
 namespace ZOR {
 
-// How an attempt to read the copy in the cloud ended.
+// The result of reading the saved game from the cloud.
 enum class CloudLoadResult : int32_t {
   DataLoadedSuccessfully = 0,
   DataNotFoundOrInvalid = 1,
   RestRequestFailed = 2,
-  DataLoadedAndIsStale = 3,  // this device knows it already
+  DataLoadedAndIsStale = 3,  // the device already has this version
   NotLoggedIn = 4,
-  ContainerDoesNotExist = 10,  // nobody has written one yet
+  ContainerDoesNotExist = 10,  // the cloud has no saved game yet
   StorageError = 11,
   UnknownError = 12,
 };

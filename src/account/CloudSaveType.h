@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// What a save on the device means for the cloud.
+// Whether a save on the device is also sent to the cloud, and how.
 enum class CloudSaveType : int32_t {
   DontSave = 0,
   SaveWithRules = 1,

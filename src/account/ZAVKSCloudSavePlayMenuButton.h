@@ -6,8 +6,8 @@ namespace ZOR {
 
 class ZAVTMPButton;
 
-// Reminds players in the play menu that their game can follow them to other devices. The button is hidden while the
-// player is signed in, and after three days without signing in.
+// A button in the play menu that invites players to sign in, so that they can play the same game on several devices. It
+// disappears when the player signs in, or after three days without signing in.
 class ZAVKSCloudSavePlayMenuButton final : public engine::Component {
  public:
   static bool shouldDisplay();

@@ -51,7 +51,7 @@ void ZORAuthenticationManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
 }
 
-// --- The session ---
+// --- The session with the maker's server ---
 
 std::shared_ptr<ZAVRESTRequest> ZORAuthenticationManager::Post(const char* address, const Json& body,
                                                                engine::Callback<const ZAVRESTResponse&> onAnswer) {
@@ -60,7 +60,7 @@ std::shared_ptr<ZAVRESTRequest> ZORAuthenticationManager::Post(const char* addre
       {{"application/json", body.ToText(), ZORParameterType::UploadData}});
 }
 
-// No log gets the answer itself, or what a parser says of it: it may hold tokens.
+// An invalid answer is logged without its text, which may contain tokens.
 Json ZORAuthenticationManager::ReadAnswer(const ZAVRESTResponse& response) {
   Json answer;
   if (!response.content.empty() && !Json::Parse(response.content, answer)) {
@@ -69,7 +69,7 @@ Json ZORAuthenticationManager::ReadAnswer(const ZAVRESTResponse& response) {
   return answer;
 }
 
-// The maker's own id of the device, without which no account can be named.
+// Whether the device's id from the maker is known. Every request about an account needs it.
 bool ZORAuthenticationManager::IsMakersIdKnown() {
   const auto ads = ZORAdManager::instance();
   const bool isKnown = ads && !ads->GetKSXID().empty();
@@ -108,7 +108,7 @@ void ZORAuthenticationManager::HandleLogin(const ZAVRESTResponse& response, bool
   const auto cloud = Available<ZORCloudSaveClientKSCloud>();
   if (!player.empty() && player != _currGamePlayerID) {
     _currGamePlayerID = player;
-    // What this device has in common with the cloud belongs to the other player.
+    // The stored cloud copies belong to the old player.
     if (cloud) cloud->DeleteAllCachedAndSubmittedDataOnDisk();
   }
   _currSessionToken = answer["SessionToken"].AsText();
@@ -119,7 +119,7 @@ void ZORAuthenticationManager::HandleLogin(const ZAVRESTResponse& response, bool
   cloud->LoadLatestCloud({this, [onLoaded](bool, CloudLoadResult result, const std::string&) { onLoaded(result); }});
 }
 
-// The server renews Apple's tokens, and knows when the player has ended the link there.
+// The server's answer has renewed tokens for Apple, or none when the player has unlinked the account there.
 void ZORAuthenticationManager::TakeAppleIdentityFrom(const Json& answer) {
   const Json& providers = answer["LinkedIdentityProviders"];
   if (providers.items().empty()) return;
@@ -144,7 +144,7 @@ void ZORAuthenticationManager::EndSession() {
 void ZORAuthenticationManager::DoUpdate(ZORTimeVals) {
   if (HasValidSessionToken() || login) return;
   const double seconds = (ZORDateTime::Now() - lastLoginAttemptDateTime).totalSeconds();
-  // A negative time means that the clock has stood ahead once.
+  // The time is negative when the last attempt was made while the device's clock was ahead.
   if (seconds < 0.0 || seconds > NUM_SECONDS_BETWEEN_KS_LOGIN_ATTEMPTS) LoginToGameServer(true);
 }
 

@@ -18,22 +18,22 @@ class ZAVRESTRequest;
 class ZAVRESTResponse;
 class ZORTimerBase;
 
-// The player's account with the maker. Every install has one, without a name, from the first login on. Players who
-// sign in with a provider's account can take their game to other devices.
+// The player's account on the maker's servers. Every installation gets an anonymous account. Players who sign in with
+// Google or Apple can take their game to other devices.
 //
-// The addresses stand in assets/settings/accounts. Until that of the login is set nobody can have an account: the
-// manager is gone as soon as it wakes, and nothing of this happens.
+// The servers' addresses are in assets/settings/accounts. Without the address for the login there are no accounts, and
+// this manager destroys itself when it wakes.
 class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAuthenticationManager> {
  public:
   using Provider = ZORAuthenticationProvider;
-  // Success, why not, and the seconds that it took.
+  // Receives whether the player is signed in, the reason for a failure, and the seconds that it took.
   using OnSignedIn = engine::Callback<bool, std::string, float>;
-  // Asks whether to change to the player to whom the chosen account belongs, and answers by the callback.
+  // Asks the player whether to switch to another player's game, and passes on the answer.
   using AccountSwitchPromptCallback = engine::Callback<engine::Callback<bool>>;
 
   static bool accountsFeatureEnabled();
   static bool IsFeatureAvailable() { return static_cast<bool>(instance()); }
-  static std::string kestrineServerAppId();  // of the game on the maker's servers
+  static std::string kestrineServerAppId();  // this game's id on the maker's servers
 
   const std::string& currGamePlayerID() const { return _currGamePlayerID; }
 
@@ -45,9 +45,10 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   static bool DoesRESTResponseErrorCodeSayInvalidSessionToken(std::string_view errorCode) {
     return errorCode == "Forbidden";
   }
-  // Does nothing while there is a session or a login is under way. The callback hears how reading the cloud went.
+  // Does nothing when the player is already logged in or a login is running. The callback gets the result of reading
+  // the cloud.
   void LoginToGameServer(bool shouldLoadCloud, engine::Callback<CloudLoadResult> onLoaded = nullptr);
-  // To one of the addresses in assets/settings.
+  // `address` is the name of a file in assets/settings that contains the address.
   std::shared_ptr<ZAVRESTRequest> Post(const char* address, const engine::Json& body,
                                        engine::Callback<const ZAVRESTResponse&> onAnswer);
 
@@ -58,23 +59,24 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   bool HasEverLoggedIn() const { return IsLoggedIn() || hasEverSignedIn; }
   engine::TimeSpan GetTimeWithoutSignIn() const;
 
-  // Silently: Google's window stays closed, and only a player who has chosen an account before is signed in.
+  // With `silently`, Google shows no window, and only players who have chosen an account before are signed in.
   void AttemptAuthLogin(Provider provider, OnSignedIn onSignedIn, AccountSwitchPromptCallback prompt,
                         bool silently = false);
   void LogOutAuth(Provider provider);
-  void LogOutOfCurrProvider();  // with whom the player has signed in last
-  // The screens for signing in and out call these when it has worked.
+  void LogOutOfCurrProvider();  // the provider with which the player signed in last
+  // The screens for signing in and out call these functions after a success.
   void OnSuccessfulSignIn() { hasEverSignedIn = true; }
   void OnSignOut();
 
-  // Apple's page returns by a link, which is given as it came.
+  // Handles the link that brings the player back from Apple's page. The link must not be decoded before.
   void HandleAppleSignInUrl(const std::string& argUrl);
   void CheckPendingLoginState();
 
-  // Until the player has answered, nothing of the other account counts, is read or is written.
+  // True while the player is asked whether to switch to another player's game. Nothing is read from the cloud or
+  // written to it meanwhile.
   bool IsAccountSwitchPending() const { return pendingAccountSwitch.has_value(); }
   bool isChangingPlayer() const { return _isChangingPlayer; }
-  // Success of the first reading after a switch, and how it ended.
+  // Receives whether the new player's game was loaded after a switch, and the result as a text.
   engine::Callback<bool, std::string> onAccountSwitchInitialLoadResult;
 
   // --- The player's address ---
@@ -95,7 +97,7 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   void OnWake() override;
 
  private:
-  // What a provider says of the player.
+  // The player's id and tokens at a provider.
   struct Identity {
     std::string userId, identityToken, accessToken, refreshToken;
   };
@@ -103,9 +105,9 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
     Provider provider;
     OnSignedIn onSignedIn;
     AccountSwitchPromptCallback prompt;
-    Identity identity;  // once it is known
-    std::string email;  // kept only when the sign-in succeeds
-    std::string state;  // that Apple's page has to bring back
+    Identity identity;  // empty until the provider has answered
+    std::string email;  // saved only when signing in succeeds
+    std::string state;  // random text that Apple's page must send back
   };
   struct AccountSwitch {
     SignIn signIn;
@@ -122,7 +124,7 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   engine::Json ProvidersFor(std::initializer_list<Provider> providers) const;
   static engine::Json Entry(Provider provider, const Identity& identity);
   bool IsMakersIdKnown();
-  // Also a login under way, whose answer would bring the last player back.
+  // Also cancels a running login, since its answer would bring back the last player.
   void EndSession();
 
   void StartGoogleSignIn(bool silently);
@@ -138,20 +140,20 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
 
   std::string _currGamePlayerID;
   std::string _currSessionToken;          // never saved
-  std::shared_ptr<ZAVRESTRequest> login;  // under way
-  bool isForgotten = false;               // the server has deleted this player
+  std::shared_ptr<ZAVRESTRequest> login;  // the running login, or null
+  bool isForgotten = false;               // the server has deleted this player's data
   bool hasToldOfMissingId = false;
   engine::DateTime lastLoginAttemptDateTime;
 
-  std::array<Identity, 2> identities;     // by provider
-  std::string lastProviderIdentityToken;  // also after signing out: another one means another player
+  std::array<Identity, 2> identities;     // one for each provider
+  std::string lastProviderIdentityToken;  // kept after signing out, to notice when another player signs in
   std::string lastProviderType;
   bool hasEverSignedIn = false;
   engine::DateTime timeOfSignOut;
   std::string _userEmail;
 
   std::optional<SignIn> signInUnderWay;
-  engine::DateTime startRequestTime;  // of the last sign-in
+  engine::DateTime startRequestTime;  // when the last sign-in began
   std::optional<AccountSwitch> pendingAccountSwitch;
   std::shared_ptr<ZORTimerBase> returnTimer;
   bool _isChangingPlayer = false;

@@ -34,7 +34,7 @@ constexpr float LOADING_DELAY = 0.5f;
 
 using GoogleAnswer = engine::Callback<bool, std::string, std::string, std::string>;
 
-// The phone's window answers on a thread of its own.
+// Brings the answer of Google's window to the main thread.
 class GoogleSignInCallback final : public engine::JavaProxy {
  public:
   explicit GoogleSignInCallback(GoogleAnswer answer)
@@ -51,7 +51,7 @@ class GoogleSignInCallback final : public engine::JavaProxy {
   const GoogleAnswer _answer;
 };
 
-// Only the first "=" of a part separates: tokens may end in more of them.
+// Reads the parameters of a link. A value may itself contain "=", as tokens do.
 engine::Dictionary<std::string, std::string> ReadQuery(std::string_view url) {
   engine::Dictionary<std::string, std::string> query;
   const size_t begin = url.find('?');
@@ -81,7 +81,7 @@ void ZORAuthenticationManager::OnSignOut() {
   ZORAdManager::DeleteUserEmail();
 }
 
-// --- What the server is told of providers ---
+// --- The sign-in providers as the server names them ---
 
 Json ZORAuthenticationManager::Entry(Provider provider, const Identity& identity) {
   Json entry =
@@ -139,7 +139,8 @@ void ZORAuthenticationManager::OnGoogleSignIn(bool isSignedIn, const std::string
   LinkAccountAuthToGameServer({userId, subject, "", ""});
 }
 
-// Any page could open the link by which Apple's returns, so that link has to bring back a word that only Apple knows.
+// `state` is a random text that Apple's page sends back. A link without that text comes from somebody else and is
+// ignored.
 void ZORAuthenticationManager::OpenApplesPage() {
   signInUnderWay->state = engine::NewGuid();
   const auto rights = ZORUserDataRightsManager::instance();
@@ -162,7 +163,7 @@ void ZORAuthenticationManager::HandleAppleSignInUrl(const std::string& argUrl) {
     ZORLogger::LogErrorFormat(
         "[ZORAuth] AppleCallback invalid, without{0}{1}{2}", missing(identity.identityToken, " identity_token"),
         missing(identity.accessToken, " access_token"), missing(identity.refreshToken, " refresh_token"));
-    // Without tokens the code begins with the number of an error. Report only that number: the rest may be secret.
+    // After a failure `code` begins with an error number. Only that number is reported, since the rest may be secret.
     const std::string& code = query["code"];
     const size_t end = std::min(code.find_first_not_of("0123456789"), code.size());
     return EndSignIn(false, code.substr(0, end) + " ");
@@ -171,7 +172,8 @@ void ZORAuthenticationManager::HandleAppleSignInUrl(const std::string& argUrl) {
   LinkAccountAuthToGameServer(identity);
 }
 
-// The player came back from Apple's page. Its link may arrive a moment later.
+// Called when the player comes back from Apple's page. The link with the answer can arrive a moment later, so signing
+// in fails only after a few seconds without a link.
 void ZORAuthenticationManager::CheckPendingLoginState() {
   if (!signInUnderWay || signInUnderWay->state.empty()) return;
   if (returnTimer) returnTimer->Stop();
@@ -183,7 +185,7 @@ void ZORAuthenticationManager::CheckPendingLoginState() {
                                                     }});
 }
 
-// --- The server's word on whose account it is ---
+// --- Linking the account with the game server ---
 
 void ZORAuthenticationManager::LinkAccountAuthToGameServer(const Identity& identity) {
   if (!HasValidSessionToken() || !IsMakersIdKnown()) return EndSignIn(false, "ks cloud login not ready");
@@ -211,7 +213,8 @@ void ZORAuthenticationManager::HandleLink(SignIn signIn, const ZAVRESTResponse& 
   const auto cloud = ZORCloudSaveClientKSCloud::instance();
   const bool isOtherPlayer = player != _currGamePlayerID;
   if (isOtherPlayer && !lastProviderIdentityToken.empty()) {
-    // If the player accepts, another game takes the place of this one. So this one first goes to its own account.
+    // If the player accepts, the other player's game replaces the current one. So the current game is first saved in
+    // its own account.
     ZORGameManagerBase::instance()->SavePreferences({.force = true});
     const uint32_t loading = ZAVUIManager::instance()->StartLoading(nullptr, LOADING_DELAY);
     const auto ask = [this, signIn, player, loading](bool isSent) {
@@ -226,7 +229,7 @@ void ZORAuthenticationManager::HandleLink(SignIn signIn, const ZAVRESTResponse& 
   }
   Adopt(signIn);
   if (isOtherPlayer) {
-    // The game so far was played without an account: all of it is added to the one that was found.
+    // The current game was played without an account, so it is merged into the account's game.
     _currGamePlayerID = player;
     if (cloud) cloud->DeleteAllCachedAndSubmittedDataOnDisk();
     EndSession();
@@ -249,9 +252,9 @@ void ZORAuthenticationManager::Adopt(const SignIn& signIn) {
 void ZORAuthenticationManager::AcceptAccountSwitch() {
   if (!pendingAccountSwitch) return;
   const AccountSwitch accepted = *std::exchange(pendingAccountSwitch, std::nullopt);
-  // The first save holds the other player and nothing of this one.
+  // While this flag is set nothing is saved, so the next save contains only the new player's data.
   _isChangingPlayer = true;
-  // Whatever fails there, the game has to be saved again.
+  // Even if this fails, the flag must be cleared so that the game can be saved again.
   engine::Guard("Leaving the last player's game", [app = ZORGameManagerBase::instance()] {
     app->ResetPlayerAccountData();
     app->ClearCurrDeal();

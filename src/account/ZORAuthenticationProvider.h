@@ -6,12 +6,12 @@
 
 namespace ZOR {
 
-// Whose account the player signs in with.
+// The companies with whose accounts players can sign in.
 enum class ZORAuthenticationProvider : int32_t { Google = 0, Apple = 1 };
 
 struct ZORAuthenticationProviderRow {
-  const char* type;        // for servers and analytics
-  const char* signInName;  // of its button, for analytics
+  const char* type;        // name for servers and analytics
+  const char* signInName;  // name of the sign-in button in analytics
   LocKey::ZOR name;
   LocKey::ZOR signOut;
 };

@@ -30,7 +30,7 @@ ZORCloudDeviceHistory::Transactions ZORCloudDeviceHistory::ReadTransactions(ZAVI
   for (int32_t i = 0; i < count; ++i) {
     const std::string device = reader.GetString(KEY_PREFIX + LAST_DEVICE_KEY + std::to_string(i), "");
     const std::string id = reader.GetString(KEY_PREFIX + LAST_TRANSACTION_KEY + std::to_string(i), "");
-    if (device.empty() && id.empty()) break;  // the count is more than there is
+    if (device.empty() && id.empty()) break;  // a damaged count can be too large
     if (!device.empty() && !id.empty()) transactions[device] = id;
   }
   return transactions;

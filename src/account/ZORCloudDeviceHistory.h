@@ -8,13 +8,13 @@
 
 namespace ZOR {
 
-// Tells a device whether its last write reached a cloud that only keeps files: each write has an id, and the saved game
-// itself, of which the cloud has a copy, names the last one of each device.
+// Finds out whether this device's last write has reached a cloud that only stores files. Each write has an id. The
+// saved game, which is what the cloud stores, contains the last id of each device.
 class ZORCloudDeviceHistory final : public virtual ZAVISaveable {
  public:
   explicit ZORCloudDeviceHistory(std::string prefix) : KEY_PREFIX(std::move(prefix)) {}
 
-  // None before the first write.
+  // Not set before the first write.
   std::optional<std::string> GetLastTransactionSentOnThisDevice() const { return FindIn(lastTransactionByDevice); }
   std::optional<std::string> RetrieveLastTransactionFromCloudForThisDevice(ZAVIStorageReader& copy) const;
   void SetLastTransactionForThisDevice(const std::string& id) { lastTransactionByDevice[cloudDeviceId] = id; }

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Saves to the cloud of the other phone system. This one has no library for it, so the manager removes the client at
+// Saves to the cloud of another kind of phone. This phone can't reach that cloud, so the manager removes the client at
 // once.
 class ZORCloudSaveClientAppleCloudKit : public ZORCloudSaveClientBase {
  public:

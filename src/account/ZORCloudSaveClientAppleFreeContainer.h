@@ -4,8 +4,8 @@
 
 namespace ZOR {
 
-// Lets players take their game from the free edition to the Orvane edition. It only writes what that one can use, and
-// never reads.
+// Lets players take their game from the free edition to the Orvane edition. This client writes only the values that the
+// Orvane edition can use, and never reads.
 class ZORCloudSaveClientAppleFreeContainer final : public ZORCloudSaveClientAppleCloudKit {
  public:
   void LoadLatestAndSaveToCloud(CloudSaveType rules) override;

@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// The games of the Orvane edition.
+// Saves games of the Orvane edition.
 class ZORCloudSaveClientAppleOrvaneContainer final : public ZORCloudSaveClientAppleCloudKit {
  public:
   void SaveMyData(ZAVIStorageWriter& writer) override;

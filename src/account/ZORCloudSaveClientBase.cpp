@@ -65,7 +65,7 @@ void ZORCloudSaveClientBase::LoadLastSaveFileFromCloud(OnLoaded onComplete) {
 }
 
 bool ZORCloudSaveClientBase::HandleCloudCopy(const CloudCopy& copy) {
-  // An account switch may have begun meanwhile.
+  // The player may have begun to switch accounts while the cloud was read.
   if (!GetReasonToWait().empty()) return false;
   switch (copy.result) {
     case CloudLoadResult::DataLoadedAndIsStale:
@@ -113,7 +113,8 @@ bool ZORCloudSaveClientBase::Merge(ZORPlayerPrefs& news, const std::string& prev
   ZORPlayerPrefs previous(ZORUtil::GetPersistentDataPath());
   const bool hadNothingInCommon = previousCopy.empty() && lastCloudDataMergedHash.empty();
   if (!hadNothingInCommon && !Unpack(previousCopy, previous)) {
-    // Without that copy all wins would count twice. This device's own game takes its place, so the cloud's figures win.
+    // Without the common copy all wins would count twice. The device's current game is used instead, so the cloud's
+    // numbers win.
     ZORLogger::LogError("The last copy that this device and the cloud had in common is lost.");
     if (!SaveGame() || !Unpack(BuildCopy(), previous)) return false;
   }
@@ -156,16 +157,17 @@ std::string ZORCloudSaveClientBase::SaveCurrentDataToCloud(CloudSaveType rules) 
   }
   if (!CanWrite()) return "not logged in";
   if (HasSubmittedData()) {
-    // The last write got no answer: it may be lost or still under way. The same copy is sent again, so that it doesn't
-    // matter which of the two arrives.
+    // The last write was never answered, so it may be lost or still running. The same copy is sent again, so that it
+    // doesn't matter which of the two writes arrives.
     SendSubmittedData({this, [this, rules](bool isWritten, const std::string& errorInfo) {
                          HandleDidAttemptToWrite(isWritten, errorInfo);
-                         if (!HasSubmittedData()) SaveCurrentDataToCloud(rules);  // what was won since
+                         // sends what the player has done since
+                         if (!HasSubmittedData()) SaveCurrentDataToCloud(rules);
                        }});
     return {};
   }
 
-  // What is sent, kept and compared is one text: the game as it was just saved.
+  // The same text is sent, stored on the device and compared later, so it is built only once.
   PrepareSubmittedData();
   const bool isSaved = SaveGame();
   submittedDataSentToCloud = BuildCopy();
@@ -184,7 +186,7 @@ bool ZORCloudSaveClientBase::IsSaveCloudDataRestricted(CloudSaveType rules) cons
 }
 
 void ZORCloudSaveClientBase::SendBeforeLeaving(engine::Callback<bool> onEnded) {
-  // A copy that is under way may be older than the last win. So this waits for the next one.
+  // A copy that is already being sent may not contain the last win, so this waits until the next copy has arrived.
   AwaitSending(std::move(onEnded), numCopiesMade + 1, ATTEMPTS_BEFORE_LEAVING);
 }
 
@@ -201,16 +203,15 @@ void ZORCloudSaveClientBase::SendSubmittedData(OnWritten onWritten) {
   WriteDataToCloudServer(submittedDataSentToCloud,
                          {this, [this, onWritten](bool isWritten, const std::string& errorInfo) {
                             onWritten(isWritten, errorInfo);
-                            // The player may have come back while the write was under way, when nothing could be read.
-                            // So read now.
+                            // Nothing could be read while the write was running. If the player has come back to the
+                            // game meanwhile, the cloud must be read now.
                             const bool mayRead =
                                 !anyCloudReadWasSuccessfulThisSession && !isThereAnIncompleteCloudCallback;
                             if (mayRead) LoadLatestCloud();
                           }});
 }
 
-// After a failure the copy is kept and sent again. It is dropped once the cloud has a newer copy: then it has arrived,
-// or never will.
+// After a failure the copy is kept and sent again later. HandleNewCloudData drops it when the cloud has a newer copy.
 void ZORCloudSaveClientBase::HandleDidAttemptToWrite(bool isWritten, const std::string& errorInfo) {
   isThereAnIncompleteCloudCallback = false;
   const std::string hash = ZORUtil::CalcMD5(submittedDataSentToCloud);
@@ -227,7 +228,7 @@ void ZORCloudSaveClientBase::HandleDidAttemptToWrite(bool isWritten, const std::
       {{Keys::CLOUD_SAVE_FAILURE_REASON_PARAM_KEY, HasSubmittedData() ? errorInfo : "Lost Submitted Data"}});
 }
 
-// --- On the disk ---
+// --- Files on the disk ---
 
 std::string ZORCloudSaveClientBase::CopyPath(const std::string& hash) const {
   return ZORUtil::GetPersistentDataPath() + "/" + GetLastConfirmedRemoteOnCloudFilename() + "." + hash;

@@ -14,35 +14,36 @@ namespace ZOR {
 
 class ZORPlayerPrefs;
 
-// Keeps one copy of the saved game in a cloud, for all devices of a player. A merge compares three: the game on this
-// device, the copy that was read, and the last copy that both had in common. Without that last one, wins would count
-// twice. So it is on the disk before the saved game names it by its digest, and stays there until another one is named.
+// Saves the game in a cloud, so that a player can use several devices. A merge compares three copies: the game on this
+// device, the game in the cloud, and the common copy, which is the last one that both had. Without the common copy all
+// wins would count twice, so the device always stores it.
 //
-// A derived class knows how a copy is read and written.
+// Derived classes read from a cloud and write to it.
 class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISaveable {
  public:
-  // True if this device has all that is in the cloud now; how the read ended; what went wrong.
+  // Receives whether the device now has everything that is in the cloud, the result of reading, and an error text.
   using OnLoaded = engine::Callback<bool, CloudLoadResult, std::string>;
 
-  // True on a system that can't reach this cloud.
+  // True when this device can't reach the cloud.
   virtual bool CheckIfShouldBeDestroyed() const { return false; }
 
   virtual void DoFirstUpdate() {}
   void LoadLatestCloud(OnLoaded onLoaded = nullptr);
   virtual void LoadLatestAndSaveToCloud(CloudSaveType rules);
-  // For a game that is about to leave this device. Answers whether the cloud has all of it, after some seconds at most.
+  // Sends the game before another one replaces it on this device. Calls back after a few seconds at most, with whether
+  // the cloud has the whole game.
   void SendBeforeLeaving(engine::Callback<bool> onEnded);
 
-  // Call it after the saved game was loaded.
+  // Call this after the saved game was loaded.
   void LoadFilesFromDisk();
-  // Deletes all copies of this player's game, so that the next player's isn't merged with them. Derived classes also
-  // cancel a request that is under way.
+  // Deletes all cloud copies of this player on the device, so that the next player's game isn't merged with them.
+  // Derived classes also cancel a running request.
   virtual void DeleteAllCachedAndSubmittedDataOnDisk();
-  // Changes the last copy that this device and the cloud had in common. What the callback takes out of it counts as new
-  // at the next merge.
+  // Changes the last copy that this device and the cloud had in common. Values that the callback removes from the copy
+  // count as new at the next merge.
   virtual void ApplyGivenResetOnCachedFiles(const engine::Callback<ZORPlayerPrefs&>& onReset);
 
-  // From now on nothing is written before something was read.
+  // From this call on, the cloud must be read before anything is written.
   void ClearAnyThisSessionCloudLoadWasSuccessful() { anyCloudReadWasSuccessfulThisSession = false; }
   virtual bool usesFrameDelayOnAppResume() const { return false; }
   bool isPerformingMerge() const { return _isPerformingMerge; }
@@ -53,49 +54,52 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
  protected:
   struct CloudCopy {
     CloudLoadResult result = CloudLoadResult::UnknownError;
-    std::string data;  // the packed game
+    std::string data;  // the saved game as a compressed or enciphered text
     std::string errorInfo;
   };
   using OnRead = engine::Callback<const CloudCopy&>;
-  using OnWritten = engine::Callback<bool, std::string>;  // success, else what went wrong
+  using OnWritten = engine::Callback<bool, std::string>;  // receives whether it succeeded, and an error text
 
   struct MergeDecision {
-    std::optional<std::string> previousCopy;  // to merge against; without one nothing is merged
+    std::optional<std::string> previousCopy;  // the common copy to merge with; if not set, nothing is merged
     bool isNewToDevice = false;
-    bool hasDelayedSuccessfulSave = false;  // the last write got no answer, but has arrived
+    bool hasDelayedSuccessfulSave = false;  // the last write has arrived although it was never answered
   };
 
-  virtual std::string GetLastConfirmedRemoteOnCloudFilename() const = 0;  // without the digest at its end
-  virtual std::string GetSubmittedDataSentToCloudFilename() const = 0;    // without the id at its end
-  virtual std::string GetSubmissionId() const = 0;  // the saved game names it; each write has another
+  // the stored file's name also has a digest at its end
+  virtual std::string GetLastConfirmedRemoteOnCloudFilename() const = 0;
+  // the stored file's name also has the submission's id at its end
+  virtual std::string GetSubmittedDataSentToCloudFilename() const = 0;
+  virtual std::string GetSubmissionId() const = 0;  // new for each write, and part of the saved game
   virtual std::string GetCloudLastDataMergedHashKey() const = 0;
 
   virtual void ReadDataFromCloudServer(OnRead onRead) = 0;
   virtual void WriteDataToCloudServer(const std::string& data, OnWritten onWritten) = 0;
   virtual MergeDecision DetermineWhetherNeedsToMergeData(ZAVIStorageReader& copy, const std::string& hash) = 0;
-  // Why nothing may be read or written now; empty when it may.
+  // Why nothing can be read or written at the moment; empty when it can.
   virtual std::string GetReasonToWait() const { return {}; }
   virtual bool requiresSuccessfulReadDuringSessionBeforeWriting() const { return true; }
-  virtual bool usesCompressedData() const { return true; }  // or the blob that is on the device
+  // If false, the cloud gets the same enciphered text as the device.
+  virtual bool usesCompressedData() const { return true; }
   virtual bool restrictCloudSaveDuringAds() const { return false; }
   virtual bool CanWrite() const { return true; }
   virtual bool ShouldSaveCloudDataWithRules() const { return true; }
   // Runs before the game is saved and sent.
   virtual void PrepareSubmittedData() {}
-  // The copy to send: the game as it was just saved.
+  // The text to send, built from the game that was just saved.
   virtual std::string BuildCopy() const;
-  // Answers why nothing is written. Empty when the write is on its way.
+  // Returns the reason when nothing is written, and an empty text when a write has begun.
   std::string SaveCurrentDataToCloud(CloudSaveType rules);
   virtual void SetLastConfirmedCloudData(const std::string& data, const std::string& hash);
   virtual bool HasSubmittedData() const { return !submittedDataSentToCloud.empty(); }
   virtual void ForgetSubmittedData() { submittedDataSentToCloud.clear(); }
 
   static constexpr double NEVER = 1e9;
-  // A moment in the future counts as long past: the clock was ahead when it was noted.
+  // A moment in the future was saved while the device's clock was ahead, and counts as long past.
   static double HoursSince(engine::DateTime moment);
 
   std::string lastConfirmedRemoteOnCloud;
-  std::string submittedDataSentToCloud;  // until it is known whether it arrived
+  std::string submittedDataSentToCloud;  // kept until the cloud is known to have it
   std::string lastCloudDataMergedHash;
   engine::DateTime lastTimeDataReadSuccessfully;
   engine::DateTime lastTimeDataLoadedThatIsNewToDevice;
@@ -108,28 +112,28 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   bool HandleNewCloudData(const std::string& data);
   bool Merge(ZORPlayerPrefs& news, const std::string& previousCopy);
   bool IsSaveCloudDataRestricted(CloudSaveType rules) const;
-  // False when it is damaged, or no game.
+  // Returns false when the data is damaged or contains no game.
   bool Unpack(const std::string& data, ZORPlayerPrefs& game) const;
   void SendSubmittedData(OnWritten onWritten);
   void HandleDidAttemptToWrite(bool isWritten, const std::string& errorInfo);
 
   std::string CopyPath(const std::string& hash) const;
-  // The digest of the last common copy as it is on the disk.
+  // Digest of the common copy, as it is stored on this device.
   const std::string& CopyHash() const { return changedCopyHash.empty() ? lastCloudDataMergedHash : changedCopyHash; }
   std::string SubmittedPath() const;
   bool WriteFile(const std::string& path, const std::string& data) const;
   static void RemoveFilesBut(const std::string& path, const std::string& name);
   void RemoveFilesOfOthers() const;
-  // Answers whether the disk has the present game now, with the digest of the last common copy in it.
+  // Returns whether the game was written to the disk together with the digest of the common copy.
   bool SaveGame() const;
-  // Removes older copies only after the game was saved.
+  // Saves the game first, and removes older copies only if that succeeds.
   void SaveAllFilesAndDataToDisk();
 
-  std::string changedCopyHash;                    // set when the last common copy was changed here
-  bool isThereAnIncompleteCloudCallback = false;  // reads and writes take turns
+  std::string changedCopyHash;  // digest of the common copy after ApplyGivenResetOnCachedFiles has changed it
+  bool isThereAnIncompleteCloudCallback = false;  // true while the cloud is being read or written
   bool anyCloudReadWasSuccessfulThisSession = false;
   bool _isPerformingMerge = false;
-  int32_t numCopiesMade = 0;  // since the start
+  int32_t numCopiesMade = 0;  // since the game was started
   int32_t numCopiesArrived = 0;
   engine::DateTime startRequestTime;
 };

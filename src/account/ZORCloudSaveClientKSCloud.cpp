@@ -43,14 +43,14 @@ constexpr const char* NEW_FEATURE_POPUP_KEY = "KSCloudSaveShouldShowNewFeaturePo
 constexpr const char* AFTER_GAME_POPUP_KEY = "KSCloudSaveShouldShowAfterGamePopup";
 constexpr const char* GAMES_WON_KEY = "KSCloudSaveAfterGamePopupGamesWon";
 constexpr const char* LOADING_SHOWN_KEY = "KSCloudSaveHasEverDisplayedNewUserLoadingScreen";
-constexpr const char* SENT_HASHES_KEY = "KSCloudSaveLastSentDataHashes";  // in the preferences
+constexpr const char* SENT_HASHES_KEY = "KSCloudSaveLastSentDataHashes";  // a key of the preferences
 constexpr float SECONDS_OF_LOADING = 5.0f;
 
 ZORAuthenticationManager& Account() {
   return *ZORAuthenticationManager::instance();
 }
 
-// What every request says of the player.
+// The values with which every request begins.
 Json Request() {
   return Json::Object({{"AppId", ZORAuthenticationManager::kestrineServerAppId()},
                        {"GamePlayerId", Account().currGamePlayerID()},
@@ -136,7 +136,7 @@ ZORCloudSaveClientKSCloud::CloudCopy ZORCloudSaveClientKSCloud::ReadAnswer(const
     return {DataNotFoundOrInvalid, "", "Load response device history is invalid"};
   }
   const std::string& data = chunk["ChunkData"].AsText();
-  // A server that was restored from a backup gives the same number again, to another copy.
+  // The data is compared, too, since a server that was restored from a backup can use a version number twice.
   if (version == latestChunkVersion && (data.empty() || ZORUtil::CalcMD5(data) == lastCloudDataMergedHash)) {
     return {DataLoadedAndIsStale, "", "Loaded data but chunk version is the same"};
   }
@@ -148,11 +148,11 @@ ZORCloudSaveClientKSCloud::CloudCopy ZORCloudSaveClientKSCloud::ReadAnswer(const
   return {DataLoadedSuccessfully, data, ""};
 }
 
-// Chooses the copy to merge against: the last one that this device and the cloud had in common. If the last write got
-// no answer but has arrived, that is the copy which it sent.
+// Chooses the common copy for a merge. If the last write has arrived without an answer, that is the copy which was
+// sent; otherwise it is the last confirmed copy.
 ZORCloudSaveClientKSCloud::MergeDecision ZORCloudSaveClientKSCloud::DetermineWhetherNeedsToMergeData(
     ZAVIStorageReader&, const std::string& hash) {
-  // A server that was restored from a backup counts on from an older version.
+  // The server's version number is lower when the server was restored from a backup.
   latestChunkVersion = std::min(latestChunkVersion, parsedChunkVersion);
   const int64_t submitted = deviceHistory.GetSubmittedChunkVersion();
   if (HasSubmittedData() && deviceHistory.RetrieveLastSuccessfulChunkVersionOnCloudForThisDevice() == submitted) {
@@ -225,7 +225,7 @@ void ZORCloudSaveClientKSCloud::ForgetMigratedHashes() {
 }
 
 void ZORCloudSaveClientKSCloud::DeleteAllCachedAndSubmittedDataOnDisk() {
-  // The answer to that request would bring in the game of another player.
+  // The answer to a running request would bring in another player's game.
   if (const auto last = std::exchange(request, nullptr)) last->Cancel();
   latestChunkVersion = parsedChunkVersion = 0;
   ZORCloudSaveClientBase::DeleteAllCachedAndSubmittedDataOnDisk();
@@ -241,7 +241,7 @@ bool ZORCloudSaveClientKSCloud::CanWrite() const {
   return Account().HasValidSessionToken();
 }
 
-// With several devices in use the game is sent after each win, with a single one once a day.
+// The game is sent after each win if the player uses several devices, and once a day otherwise.
 bool ZORCloudSaveClientKSCloud::ShouldSaveCloudDataWithRules() const {
   return HoursSince(lastTimeDataLoadedThatIsNewToDevice) < HOURS_BETWEEN_SAVES ||
          HoursSince(lastTimeDataSavedToCloudFromThisDevice) >= HOURS_BETWEEN_SAVES;

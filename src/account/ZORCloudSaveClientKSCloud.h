@@ -16,8 +16,8 @@ namespace ZOR {
 class ZAVRESTRequest;
 class ZAVRESTResponse;
 
-// Saves to the maker's own server, which counts the versions of a player's copy and takes only a next one that is based
-// on the latest. It also invites players to sign in, twice at most.
+// Saves the game on the maker's server. The server numbers the versions of a player's game, and accepts only a game
+// that is based on the latest version. This class also invites players to sign in, twice at most.
 class ZORCloudSaveClientKSCloud final : public ZORCloudSaveClientBase {
  public:
   static constexpr int32_t GAMES_WON_FOR_AFTER_GAME_POPUP = 10;
@@ -25,11 +25,11 @@ class ZORCloudSaveClientKSCloud final : public ZORCloudSaveClientBase {
   static bool IsFeatureAvailable() { return static_cast<bool>(instance()); }
   static engine::Ref<ZORCloudSaveClientKSCloud> instance();
 
-  // Only players who have never signed in are invited.
+  // False for players who have signed in before.
   static bool MayInvitePlayer();
   bool AttemptToShowCloudSaveNewFeaturePopup();
   bool AttemptToShowCloudSaveAfterGamePopup();
-  // Covers the screen for some seconds while the game of a new account arrives, once and no more. Then calls back.
+  // Covers the screen for some seconds while a new account's game is loaded, then calls back. It does so only once.
   void DisplayLoadingPopupWithAction(engine::Callback<> onWillTakeUserToNewExperienceAction);
 
   void DoFirstUpdate() override;
@@ -56,18 +56,18 @@ class ZORCloudSaveClientKSCloud final : public ZORCloudSaveClientBase {
   void ForgetSubmittedData() override;
 
  private:
-  // A game that another device saved, or why there is none.
+  // Returns the game in the server's answer, or the reason why there is none.
   CloudCopy ReadAnswer(const ZAVRESTResponse& response);
   std::string ReadWriteAnswer(const ZAVRESTResponse& response);
-  // Also ends the session when the server says so.
+  // Whether the server has refused a request. Ends the session if the server says that it is invalid.
   static bool IsRefused(const ZAVRESTResponse& response, const engine::Json& answer);
   void ForgetMigratedHashes();
 
-  std::shared_ptr<ZAVRESTRequest> request;  // the last one
-  int32_t latestChunkVersion = 0;           // of the copy that this device and the cloud have in common
-  int32_t parsedChunkVersion = 0;           // of the answer that is being handled
+  std::shared_ptr<ZAVRESTRequest> request;  // the latest request
+  int32_t latestChunkVersion = 0;           // version of the common copy
+  int32_t parsedChunkVersion = 0;           // version in the latest answer
   ZORCloudServerHostedDeviceHistory deviceHistory{"KSCloud_"};
-  // Hashes of the copies that an older version of the game has sent from this device.
+  // Digests of the copies that an older version of the game has sent from this device.
   std::vector<std::string> migratedLastSentDataHashes;
 
   bool shouldShowNewFeaturePopup = true;

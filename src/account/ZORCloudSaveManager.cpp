@@ -12,7 +12,7 @@
 namespace ZOR {
 namespace {
 
-// A resumed app first gets its network back.
+// After a resume the app needs a moment until it has a network again.
 constexpr int32_t FRAMES_BEFORE_READ = 2;
 
 }  // namespace

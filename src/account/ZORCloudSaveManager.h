@@ -12,8 +12,8 @@ class ZORCloudSaveClientBase;
 class ZORLayout;
 class ZORPlayerPrefs;
 
-// Keeps the saved game in the cloud, by one client for each cloud. Without accounts it is gone as soon as it wakes, and
-// nobody else notices.
+// Saves the game in one or more clouds, with a client for each of them. Without accounts the manager destroys itself
+// when it wakes.
 class ZORCloudSaveManager final : public ZORSingletonManagerBehaviour<ZORCloudSaveManager> {
  public:
   using Clients = std::vector<engine::Ref<ZORCloudSaveClientBase>>;
@@ -28,11 +28,12 @@ class ZORCloudSaveManager final : public ZORSingletonManagerBehaviour<ZORCloudSa
     return nullptr;
   }
 
-  // The client whose copy is being merged at this moment, else none.
+  // The client that is merging its copy at the moment, or null.
   engine::Ref<ZORCloudSaveClientBase> GetCurrentlyMergingClient() const;
-  // Whether a game of the free edition is being merged into that of the Orvane edition. The larger figure counts then.
+  // Whether a game of the free edition is being merged into one of the Orvane edition. In such a merge the larger
+  // number counts.
   bool IsPerformingFreeTransferMerge() const;
-  // In the middle of a merge, or of a change to another player: a game saved now would be half of each.
+  // True during a merge and while the player changes. A game that is saved then would mix two games.
   bool IsGameIncomplete() const;
 
   void OnAppResume();

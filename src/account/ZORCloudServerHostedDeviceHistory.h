@@ -13,24 +13,25 @@ class Json;
 
 namespace ZOR {
 
-// Tells a device whether its last write reached the cloud when no answer came: the server remembers, for each device,
-// the version that its last accepted write got.
+// Finds out whether this device's last write has reached the server when no answer came. The server remembers for each
+// device the version of its last accepted write.
 class ZORCloudServerHostedDeviceHistory final : public virtual ZAVISaveable {
  public:
   static constexpr int64_t NO_VERSION = -1;
 
   explicit ZORCloudServerHostedDeviceHistory(std::string prefix) : KEY_PREFIX(std::move(prefix)) {}
 
-  // Never changes, whoever plays.
+  // The same for all players of this device.
   const std::string& GetUniqueDeviceId() const { return cloudDeviceId; }
 
-  // The version that the write under way will get.
+  // The version that the server will give to the running write.
   int64_t GetSubmittedChunkVersion() const { return submittedChunkVersion; }
   void SetSubmittedChunkVersion(int64_t version) { submittedChunkVersion = version; }
   bool HasSubmittedChunkVersion() const { return submittedChunkVersion > 0; }
   void ClearSubmittedData() { submittedChunkVersion = NO_VERSION; }
 
-  // What the server says of all devices. False, and nothing known, when a part of it is wrong.
+  // Reads the versions of all devices from a server's answer. If any part of the list is invalid, returns false and
+  // knows no versions.
   bool LoadDeviceVersionsList(const engine::Json& list);
   void ClearTemporaryLoadData() { lastChunkVersionByDevice.clear(); }
   int64_t RetrieveLastSuccessfulChunkVersionOnCloudForThisDevice() const;

@@ -11,25 +11,25 @@ namespace ZOR {
 
 class ZORPlatformStrings;
 
-// The maker's server that gives out names, each to one player. It answers every wish by one of these.
+// The server that gives each player a unique name. It answers each request with one of these events.
 class ZAVINicknameServer : public engine::Object {
  public:
   engine::CallbackList<> confirmationMessageReceived;
-  engine::CallbackList<> duplicateResponseReceived;  // somebody has it
+  engine::CallbackList<> duplicateResponseReceived;  // another player has the name
   engine::CallbackList<> errorMessageReceived;
 };
 
-// The name under which others see the player.
+// The name that other players see.
 class ZORNickname : public engine::Object, public virtual ZAVISaveable {
  public:
   static bool HasValidNickname(const std::string& name) { return !name.empty() && name != ANONYMOUS_NICKNAME; }
 
   virtual const std::string& nickname() const = 0;
   virtual bool HasValidNickname() const = 0;
-  virtual const std::string& nicknameUuid() const = 0;  // under which the servers know it
+  virtual const std::string& nicknameUuid() const = 0;  // the player's id on the servers
 
   virtual engine::Ref<ZAVINicknameServer> nicknameServer() const = 0;
-  // Asks the server for a name. Once the server agrees, the caller sets it with SetUpdatedNickname.
+  // Requests a name from the server. When the server confirms it, the caller must call SetUpdatedNickname.
   virtual void AttemptNicknameUpdate(const std::string& name, engine::Ref<ZORPlatformStrings> baseAddress,
                                      engine::Ref<ZORPlatformStrings> command) = 0;
   virtual void SetUpdatedNickname(const std::string& name) = 0;

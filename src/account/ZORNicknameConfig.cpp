@@ -30,7 +30,7 @@ using ButtonColor = ZORMessageBoxButtonColor;
 constexpr const char* DIALOG = "com.kestrine.zavnativeandroidutils.ZORNicknameDialog";
 constexpr float LOADING_DELAY = 0.5f;
 
-// From the question to the name, or to the player's no.
+// Asks the player for a name until the server has accepted one or the player cancels.
 class NicknameFlow final : public engine::Object {
  public:
   NicknameFlow(engine::Callback<> onSet, engine::Callback<> onCancelled)
@@ -57,7 +57,7 @@ class NicknameFlow final : public engine::Object {
     Names().AttemptNicknameUpdate(name, ZORNicknameConfig::GetBaseURL(), ZORNicknameConfig::GetCreateAliasURL());
   }
   void Cancel() { End(_onCancelled); }
-  // Answers the name that this flow has asked for. Empty when another part of the game has asked the server.
+  // Returns the name that was sent to the server. Empty when the server answers another part of the game.
   std::string StopWaiting() {
     const std::string name = std::exchange(_asked, "");
     if (!name.empty()) ZAVUIManagerBase::instance()->StopLoading(_loading);
@@ -69,11 +69,11 @@ class NicknameFlow final : public engine::Object {
 
  private:
   void OnWaitEnded() {
-    if (!std::exchange(_asked, "").empty()) Cancel();  // by the player
+    if (!std::exchange(_asked, "").empty()) Cancel();  // the player has stopped waiting
   }
   void OnConfirmed() {
     if (_asked.empty()) return;
-    Names().SetUpdatedNickname(_asked);  // the server has given it, whatever else happens
+    Names().SetUpdatedNickname(_asked);  // even if the next step fails, the server has accepted the name
     const engine::Callback<bool> done{this, [this](bool) {
                                         if (!StopWaiting().empty()) End(_onSet);
                                       }};
@@ -111,7 +111,7 @@ class NicknameFlow final : public engine::Object {
   }
 
   engine::Callback<> _onSet, _onCancelled;
-  std::string _asked;  // while the server is asked
+  std::string _asked;  // the name that was sent to the server; empty when no answer is expected
   uint32_t _loading = 0;
 };
 
@@ -119,7 +119,7 @@ engine::PerGame<std::shared_ptr<NicknameFlow>> NicknameFlow::current;
 
 using Address = engine::Ref<ZORPlatformStrings> ZORWinningDealsManagerBase::*;
 
-// The address from the first manager that has it.
+// The address from the first manager that knows it.
 engine::Ref<ZORPlatformStrings> Find(Address address) {
   const auto deals = Available<ZORPlayableWinningDealsManager>();
   if (deals && (*deals).*address) return (*deals).*address;

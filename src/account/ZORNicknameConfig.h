@@ -10,18 +10,18 @@ namespace ZOR {
 
 class ZORPlatformStrings;
 
-// How the player comes to a nickname: the phone's own window asks for one, and the maker's server says whether it can
-// be had. A refused one can be changed and tried again.
+// Lets the player choose a name. The phone's own window asks for the name, and the maker's server accepts or refuses
+// it. After a refusal the player can try again.
 class ZORNicknameConfig {
  public:
-  // One of the callbacks runs: once there is a name, or when the player doesn't want any.
+  // Calls argOnNicknameSet when the player has a name, or argOnCancelled when the player doesn't want one.
   static void Show(engine::Callback<> argOnNicknameSet, engine::Callback<> argOnCancelled = nullptr);
   static void Show(engine::Callback<> argOnNicknameSet, engine::Callback<> argOnCancelled, LocKey::ZOR argDescription);
-  // The phone's window answers by these.
+  // Called by the phone's window.
   static void AttemptToSetNickname(const std::string& argNickname);
   static void OnNicknameCancelled();
 
-  // Where the server of names is. Both have no value until somebody runs one, and then nobody can have a name.
+  // The addresses of the server for names. Until they are set, players can't have names.
   static engine::Ref<ZORPlatformStrings> GetBaseURL();
   static engine::Ref<ZORPlatformStrings> GetCreateAliasURL();
   static bool HasServer();

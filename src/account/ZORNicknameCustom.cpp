@@ -38,7 +38,7 @@ void ZORNicknameCustomServer::UpdateCreateNickname(const std::string& name, cons
       ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::GET, baseAddress, command, {this, onAnswer}, query);
 }
 
-// --- The name ---
+// --- The nickname ---
 
 void ZORNicknameCustom::AttemptNicknameUpdate(const std::string& name, engine::Ref<ZORPlatformStrings> baseAddress,
                                               engine::Ref<ZORPlatformStrings> command) {

@@ -9,10 +9,10 @@ namespace ZOR {
 
 class ZAVRESTRequest;
 
-// The maker's server of names, asked over the network.
+// Requests names from the maker's server.
 class ZORNicknameCustomServer final : public ZAVINicknameServer {
  public:
-  // One wish at a time: the answer to an earlier one would count for this one.
+  // Cancels an earlier request, since its answer would count for the new name.
   void UpdateCreateNickname(const std::string& name, const std::string& uuid, const std::string& baseAddress,
                             const std::string& command);
 
@@ -20,7 +20,7 @@ class ZORNicknameCustomServer final : public ZAVINicknameServer {
   std::shared_ptr<ZAVRESTRequest> request;
 };
 
-// The player's name, kept in the saved game. Servers know the player by an id that this install was given once.
+// The player's name, kept in the saved game. Servers identify the player by an id that never changes.
 class ZORNicknameCustom final : public ZORNickname {
  public:
   using ZORNickname::HasValidNickname;

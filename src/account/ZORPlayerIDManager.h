@@ -11,12 +11,12 @@ namespace ZOR {
 
 class ZORPlatformStrings;
 
-// The number under which the maker's game services know the player. It belongs to a nickname.
+// The number by which the maker's game services identify the player. Each nickname has its own number.
 class ZORPlayerIDManager : public ZORSingletonManagerBehaviour<ZORPlayerIDManager> {
  public:
   bool playerIDSet() const { return _playerID.has_value(); }
   int32_t playerID() const { return _playerID.value_or(0); }
-  // Answers whether there is one now.
+  // Calls back with whether the player has an id now.
   virtual void GetPlayerIDForUsername(const std::string& argUserName, engine::Callback<bool> argOnFetched);
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

@@ -10,10 +10,10 @@ class Label;
 
 namespace ZOR {
 
-// For texts that name the app as the store does, in every language.
+// Sets texts that contain the app's name. The name is English in every language, as in the store.
 class AppNameStringFormatter {
  public:
-  // The name takes the place {0}.
+  // The name replaces "{0}" in the format.
   static void SetFormatedString(engine::Ref<engine::Label> label, std::string_view format);
 };
 

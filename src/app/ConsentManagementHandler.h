@@ -24,11 +24,11 @@ class ConsentManagementConfig : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  bool isSingleConsentScreen = false;  // the library's notice takes the place of the game's own
+  bool isSingleConsentScreen = false;  // the library's notice replaces the game's own
 };
 
-// Asks during the start whether a library for consent has done its work. Whoever asks hears exactly one answer, within
-// five seconds of the game at most.
+// Runs a consent library during the start of the game, and calls back exactly once. If the library hasn't started after
+// five seconds, the game goes on without it.
 class ConsentManagementHandler : public engine::Component {
  public:
   using OnConsentGiven = engine::Callback<ConsentCheckResult>;
@@ -37,12 +37,12 @@ class ConsentManagementHandler : public engine::Component {
   bool IsSingleConsentScreen();
   bool timedOut() const { return _timedOut; }
 
-  // For the library's own threads.
+  // Lets the library's own threads run work on the main thread.
   static void ExecuteOnMainThread(engine::Callback<> action);
 
  protected:
-  // Starts the library's step. The first callback says that it is under way: then it may take its time. Both may be
-  // called from any thread.
+  // Starts the library. After onInitialized the library may take as long as it needs, for instance to ask the player.
+  // Both callbacks can be called on any thread.
   virtual void Initialize(engine::Ref<ConsentManagementConfig> config, engine::Callback<> onInitialized,
                           OnConsentGiven onConsentGiven) = 0;
   virtual engine::Ref<ConsentManagementConfig> GetConfig() = 0;

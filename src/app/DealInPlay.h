@@ -6,13 +6,13 @@ namespace ZOR {
 
 class ZORDealBase;
 
-// The current deal, for code outside the game logic. Missing before the first deal, and where there is no game.
+// The current deal, for code outside the game logic. Null before the first deal.
 std::shared_ptr<ZORDealBase> DealInPlay();
 
-// True while a deal is played, and during the steps after a win. DealInPlay() still answers the deal after that.
+// True while a deal is played and during the steps after a win. DealInPlay() still returns the deal after that.
 bool IsDealGoingOn();
 
-// Whether the deal in play belongs to no event. Jigsaw and garden get their supplies only from such deals.
+// Whether the current deal belongs to no event. Jigsaw and garden get their supplies only from such deals.
 bool IsOrdinaryDealInPlay();
 
 }  // namespace ZOR

@@ -27,7 +27,7 @@ constexpr auto NamesOf(LinkUsageLimit) {
   return engine::Names<E>({{"Unlimited", E::Unlimited}, {"OncePerSession", E::OncePerSession}});
 }
 
-// How a deep link opened the app. The deferred ones were followed before it was installed.
+// How a deep link opened the app. The player tapped a deferred link before the app was installed.
 enum class DeeplinkOpenType : int32_t {
   None = 0,
   Application = 1,
@@ -48,7 +48,7 @@ constexpr auto NamesOf(DeeplinkOpenType) {
                            {"InstallReferrer", E::InstallReferrer}});
 }
 
-// Which handler follows which links, and when it wants to be asked.
+// Which links a handler follows, and when it can follow them.
 struct LinkConfig {
   engine::Ref<ZAVILinkHandler> linkHandler;
   LinkType type = LinkType::DeepLink;
@@ -59,10 +59,10 @@ struct LinkConfig {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// What a link says, by keys in lower case.
+// The parameters of a link, by their names in lower case.
 using ZORLinkParameters = ZORTypedEventParameters;
 
-// A link that waits to be followed.
+// A link that waits until its handler can follow it.
 class PendingLink {
  public:
   PendingLink(LinkConfig argConfig, LinkType argType, DeeplinkOpenType argOpenType, ZORLinkParameters argParameters,
@@ -73,21 +73,21 @@ class PendingLink {
   DeeplinkOpenType deeplinkOpenType() const { return _deeplinkOpenType; }
   bool isDeferredLink() const;
 
-  // The key that led to the handler, and what it says.
+  // The parameter by which the handler was found, and its value.
   const std::string& handledKey() const { return _linkConfig.handledLink; }
   const std::string& handledValue() const { return GetParameter(handledKey()).AsText(); }
-  // A null when there is none.
+  // A JSON null when the link has no such parameter.
   const engine::Json& GetParameter(std::string_view key) const;
   const ZORLinkParameters& GetQueryParameters() const { return _queryParameters; }
 
-  // What analytics hear of the link once it is followed. A handler may add to it.
+  // What analytics get to know about the link when it is followed. A handler can add parameters.
   const ZOREventParameters& GetAnalyticsParameters() const { return _analyticsParameters; }
   void SetParameterValue(std::string_view key, const std::string& value);
 
-  // Asks the handler. One that throws is asked a second time, and no more.
+  // Asks the handler to follow the link. When the handler throws for the second time, the link is dropped.
   LinkStatus Offer(HandlingContext argContext);
 
-  // They lead to the same place.
+  // Two links are equal when they lead to the same place.
   bool operator==(const PendingLink& other) const {
     return handledKey() == other.handledKey() && handledValue() == other.handledValue();
   }

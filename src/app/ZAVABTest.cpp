@@ -83,7 +83,7 @@ void ZAVABTest::Init(bool isNewUser) {
     const Bucket* forced = GetForcedBucket();
     const auto condition = _config->customTargetedUserScriptableObject;
     if (condition && forced) condition->SetOverrideInitialization(true);
-    if (condition && !condition->targetedUserAdditionalCheck()) return;  // the conditions may hold later
+    if (condition && !condition->targetedUserAdditionalCheck()) return;  // the player may meet the condition later
     _isUserInTest = ShouldUserBeInTest(isNewUser);
     if (_isUserInTest && collapsedBucket) {
       _isCollapsed = true;

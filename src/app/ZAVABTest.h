@@ -12,30 +12,31 @@ namespace ZOR {
 
 enum class ZAVABCollapseSource : int32_t { NotCollapsed = 0, Debug = 1, AdParams = 2 };
 
-// One test and this player's place in it. A player is placed once, at the first start with the test, and stays there
-// until the test collapses: then all players get the bucket that has won.
+// A test that tries out variants of the game, called buckets, and the bucket of this player. The player gets a bucket
+// at the first start with the test and keeps it until the test collapses. Then all players get the winning bucket.
 class ZAVABTest final : public engine::Object, public virtual ZAVISaveable {
  public:
   using Bucket = ZAVABTestBucket;
 
-  // A set-up that makes no sense is logged, and nobody takes part.
+  // An invalid configuration is logged, and the test does nothing.
   explicit ZAVABTest(engine::Ref<ZAVABTestScriptableObject> argConfig);
 
   engine::Callback<const Bucket&> onUserBucketAssigned;
-  engine::Callback<const Bucket&> onTestCollapsed;  // of a player who had another bucket before
+  engine::Callback<const Bucket&> onTestCollapsed;  // only when the player had another bucket before
 
   const ZAVABTestScriptableObject& config() const { return *_config; }
   const std::string& testName() const { return _config->testName; }
 
-  // Once the data is loaded. Later calls do nothing, unless the player couldn't be placed yet.
+  // Chooses the player's bucket after the saved game was loaded. Call it again when the player may meet the test's
+  // condition now.
   void Init(bool isNewUser);
   bool IsUserEligibleForTest() const;
 
-  // What is in effect for this player. Missing outside the test.
+  // The bucket that is in effect for this player; null when the player isn't in the test.
   const Bucket* GetBucket() const;
   const Bucket* GetUserBucket() const { return _isUserInTest ? userBucket : nullptr; }
   const Bucket* GetCollapsedBucket() const { return _isCollapsed ? collapsedBucket : nullptr; }
-  // Empty, and an error, when none is in effect.
+  // When no bucket is in effect, the name is empty and an error is logged.
   std::string GetBucketName() const;
   const Bucket* GetBucketWithID(int32_t id) const;
   const Bucket* GetBucketWithName(const std::string& name) const;
@@ -44,7 +45,7 @@ class ZAVABTest final : public engine::Object, public virtual ZAVISaveable {
   bool IsUserInTest() const { return _isUserInTest; }
   bool IsCollapsed() const { return _isCollapsed; }
 
-  // Takes effect when the test is next initialised.
+  // Ends the test with a winning bucket. This takes effect at the next start of the game.
   void CollapseToBucket(int32_t bucketID, bool futureUsersOnly, ZAVABCollapseSource source);
   void ForceUserIntoTestAndBucket(int32_t bucketID);
   bool ShouldUserBeForcedIntoTestAndBucket() const { return !initialTestPlacementHappened && GetForcedBucket(); }
@@ -56,7 +57,8 @@ class ZAVABTest final : public engine::Object, public virtual ZAVISaveable {
   bool ShouldUserBeInTest(bool isNewUser) const;
   const Bucket* PickRandomBucketForUser() const;
   std::string Key(const char* name) const { return testName() + "." + name; }
-  // Kept outside the saved game, so that a link works before that is loaded. Missing when none is forced.
+  // The bucket that a link has chosen for this player, or null. The choice is kept in the preferences, since the link
+  // can arrive before the saved game is loaded.
   const Bucket* GetForcedBucket() const;
   void ClearForcedBucket();
 

@@ -55,7 +55,7 @@ void ZAVABTestManager::HandleAbTestCollapsed(const ZAVABTest& test, const ZAVABT
   ZORAnalyticsManager::LogEvent(test.config().selectedAnalyticsServices, test.config().testCollapsedAnalyticEvent);
 }
 
-// Parameters that arrive before the saved game is loaded are ignored until the next start.
+// Remote parameters that arrive before the saved game is loaded are used at the next start.
 void ZAVABTestManager::HandleAdParams() {
   if (!hasLoadedData) return;
   for (const auto& test : activeABTests) {
@@ -126,10 +126,10 @@ bool ZAVABTestManager::IsUserInCorrectSegment(const ZAVABTestScriptableObject& c
   return config.targetSegmentMin <= _userSegmentValue && _userSegmentValue <= config.targetSegmentMax;
 }
 
-// --- What others hear ---
+// --- Texts for analytics and services ---
 
 void ZAVABTestManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) {
-  // A test that is decided gives way to one that is running.
+  // When two tests use the same name, a running test wins over a collapsed one.
   for (const bool isCollapsed : {false, true}) {
     for (const auto& test : activeABTests) {
       const ZAVABTestBucket* bucket = test->GetBucket();

@@ -10,30 +10,30 @@
 
 namespace ZOR {
 
-// Tries out variants of the game on groups of players. The tests are definitions that the scene lists; this game has
-// none at the moment.
+// Tries out variants of the game on groups of players. The scene lists the tests; this game has none at the moment.
 class ZAVABTestManager : public ZORSingletonManagerBehaviour<ZAVABTestManager> {
  public:
   using Tests = std::vector<std::shared_ptr<ZAVABTest>>;
 
   virtual void InitializeTests(bool argIsFreshInstall);
-  // Puts this player into a group of a test, both by their names in analytics.
+  // Puts this player into a bucket of a test, as a link asks for. Both are given by their names in analytics.
   virtual void HandleLaunchUrl(const std::string& argTestName, const std::string& argBucketName);
-  // What becomes known of the player may open a test.
+  // Tells the tests a fact about the player. Some tests take only players with certain properties.
   void SetUserProperty(const std::string& key, const std::string& value);
 
-  // Missing when there is one of that name. Those that the scene lists are made when the game loads.
+  // Returns null when a test of that name exists already. The tests that the scene lists are created when the game
+  // loads.
   std::shared_ptr<ZAVABTest> CreateABTest(engine::Ref<ZAVABTestScriptableObject> config);
   const Tests& GetActiveABTests() const { return activeABTests; }
   std::shared_ptr<ZAVABTest> GetTestByName(const std::string& name) const;  // missing when there is none
   int32_t userSegmentValue() const { return _userSegmentValue; }
   bool IsUserInCorrectSegment(const ZAVABTestScriptableObject& config) const;
   void SetUserBucketForTest(const std::string& name, int32_t id);
-  // A game's own condition for players of any test.
+  // A game can override this function to keep players out of its tests.
   virtual bool IsValidCustomUserCheck(const ZAVABTestScriptableObject& config) const { return true; }
 
   void PopulatePlayerData(ZORTypedEventParameters& argParameters);
-  // For customer support.
+  // The player's tests and buckets, for customer support.
   std::string GetActiveABTestServiceData() const;
   std::string GetDescriptionOfABTest(size_t index) const;
 
@@ -43,10 +43,10 @@ class ZAVABTestManager : public ZORSingletonManagerBehaviour<ZAVABTestManager> {
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  // For derived classes: called when a test was made, and when this player has a place in each test.
+  // Called after a test was created, and after every test has chosen the player's bucket.
   virtual void ConfigureTest(ZAVABTest& test) {}
   virtual void HandleTestsInitialized() {}
-  // These tell analytics.
+  // Both functions report to analytics.
   virtual void HandleUserBucketSelected(const ZAVABTest& test, const ZAVABTestBucket& bucket);
   virtual void HandleAbTestCollapsed(const ZAVABTest& test, const ZAVABTestBucket& bucket);
 
@@ -59,7 +59,7 @@ class ZAVABTestManager : public ZORSingletonManagerBehaviour<ZAVABTestManager> {
   int32_t _userSegmentValue = 0;  // from 1 to 100
   bool hasLoadedData = false;
   bool testsInitialized = false;
-  // A link may come before the saved game.
+  // The test and bucket of a link that arrived before the saved game was loaded.
   std::string pendingLinkTestName;
   std::string pendingLinkBucketName;
   bool hasReportedConflict = false;

@@ -12,7 +12,7 @@
 
 namespace ZOR {
 
-// Who may take part in a test. All are flags.
+// The players who can take part in a test. All values are flags.
 enum class ZAVABUserTypes : int32_t { Invalid = 0, New = 1, Existing = 2, All = 0x0FFFFFFF };
 enum class ZAVABUserPlatforms : int32_t { Invalid = 0, iOS = 1, Android = 2, All = 0x0FFFFFFF };
 enum class ZAVABUserDevices : int32_t { Invalid = 0, Phone = 1, Tablet = 2, All = 0x0FFFFFFF };
@@ -30,7 +30,6 @@ constexpr auto NamesOf(ZAVABUserDevices) {
   return engine::Names<E>({{"Invalid", E::Invalid}, {"Phone", E::Phone}, {"Tablet", E::Tablet}, {"All", E::All}});
 }
 
-// A variant of the game that a test tries out.
 struct ZAVABTestBucket {
   int32_t id = 0;
   float weight = 0.5f;
@@ -41,7 +40,7 @@ struct ZAVABTestBucket {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// A value of the remote parameter that ends a test: all its players get one bucket.
+// When the remote parameter has this value, the test ends and all its players get the given bucket.
 struct ZAVABCollapseConfig {
   int32_t remoteParamValue = 0;
   int32_t bucketToCollapseTo = 0;
@@ -50,21 +49,21 @@ struct ZAVABCollapseConfig {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// Says which players a test takes, beyond their kind and device. Games may derive others from it.
+// A further condition that players must meet to take part in a test.
 class ZAVABCustomTargetedUserScriptableObject : public engine::Definition {
  public:
   virtual bool targetedUserAdditionalCheck() const = 0;
-  // A player whom a link has put into the test needn't pass it.
+  // Lets a player take part without meeting the condition, because a link has asked for that.
   void SetOverrideInitialization(bool isOverridden) { overrideInitialization = isOverridden; }
 
  protected:
   bool overrideInitialization = false;
 };
 
-// Takes only players of whom certain things are known.
+// Takes only players with certain properties, which ZAVABTestManager::SetUserProperty reports.
 class ZAVABUserPropertyCondition final : public ZAVABCustomTargetedUserScriptableObject {
  public:
-  // Answers whether all conditions hold now. Names and values count without their case.
+  // Remembers a property of the player. Returns whether all conditions are met; upper and lower case don't matter.
   bool ShouldInitializeWithProperty(const std::string& key, const std::string& value);
   bool targetedUserAdditionalCheck() const override;
 
@@ -81,7 +80,7 @@ class ZAVABUserPropertyCondition final : public ZAVABCustomTargetedUserScriptabl
   std::map<std::string, std::string> userProperties;
 };
 
-// A test as a designer sets it up.
+// The configuration of a test, as a designer sets it up.
 class ZAVABTestScriptableObject final : public engine::Definition {
  public:
   std::string testName;

@@ -8,7 +8,7 @@ namespace ZOR {
 
 class PendingLink;
 
-// Moments at which a link may be followed. Flags.
+// The moments at which a link can be followed. All values are flags.
 enum class HandlingContext : int32_t {
   BeforeDoFirstUpdate = 1,
   InterruptStartupPrompts = 2,
@@ -31,12 +31,12 @@ constexpr HandlingContext operator|(HandlingContext a, HandlingContext b) {
 }
 
 enum class LinkStatus : int32_t {
-  Wait = 0,    // ask again later
-  Handle = 1,  // followed
-  Cancel = 2,  // will never be
+  Wait = 0,    // the handler can't follow the link yet and must be asked again
+  Handle = 1,  // the link was followed
+  Cancel = 2,  // the link will never be followed
 };
 
-// Follows the links that carry its key; see RegisterLinkHandler of ZORLinkManager.
+// Follows the links that contain its key; see ZORLinkManager::RegisterLinkHandler.
 class ZAVILinkHandler {
  public:
   virtual ~ZAVILinkHandler() = default;

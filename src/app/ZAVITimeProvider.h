@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Tells what day it is, to calendars and the like.
+// Tells calendars and similar views the current time.
 class ZAVITimeProvider {
  public:
   virtual ~ZAVITimeProvider() = default;

@@ -4,9 +4,9 @@
 
 namespace ZOR {
 
-// Stops the clock of a deal while the player is away. It runs again with the next move. On a phone, a game without
-// focus is covered by something else, so the clock stops at once. On a PC the game still shows, so it stops after a
-// while.
+// Stops the clock of a deal when the player is away; the next move starts the clock again. On a phone the clock stops
+// as soon as the game loses the focus. On a PC the game can still be seen without the focus, so the clock stops a few
+// seconds later.
 class ZORAbsence final : public ZORFeature<ZORAbsence> {
  public:
   void DoUpdate(ZORTimeVals timeVals) override;

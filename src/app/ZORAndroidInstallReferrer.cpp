@@ -23,15 +23,15 @@ constexpr const char* ANDROID_INSTALL_REFERRER_CLASS_NAME = "com.kestrine.zavnat
 constexpr const char* ANDROID_INSTALL_REFERRER_CALLBACK_CLASS_NAME =
     "com.kestrine.zavnativeandroidutils.ZORInstallReferrerCB";
 
-// How the store's service answers.
+// The answer codes of the store's service.
 constexpr int32_t SUCCESS = 0;
 constexpr int32_t SERVICE_UNAVAILABLE = 1;
 constexpr int32_t SERVICE_DISCONNECTED = -1;
 
-// The referrer, and whether asking again may help when there is none.
+// Receives the referrer, or nothing and whether another request may succeed.
 using Answer = engine::Callback<std::optional<std::string>, bool>;
 
-// Hears the answer on a thread of the service.
+// Receives the answer of the store's service, on one of that service's threads.
 class ZORAndroidInstallReferrerCB final : public engine::JavaProxy {
  public:
   explicit ZORAndroidInstallReferrerCB(Answer onCompleted)

@@ -11,18 +11,19 @@
 
 namespace ZOR {
 
-// What the store knows of how the player came to install the game, such as the link of an ad. It is asked for once an
-// installation, and handed over once.
+// Asks the store how the player came to install the game, such as by the link of an ad. The store is asked once for
+// each installation.
 class ZORAndroidInstallReferrer final : public engine::Object, public virtual ZAVISaveable {
  public:
   using InstallReferrerDataReceivedCB = engine::Callback<const std::string&>;
 
   void DoFirstUpdate();
-  // Hands over the referrer as soon as the store has answered. Once handed over, nobody gets it again.
+  // Passes the referrer to the callback when the store has answered. The referrer is passed on only once, so later
+  // calls do nothing.
   void WaitForInstallReferrerData(InstallReferrerDataReceivedCB argCallback);
 
   bool HasReceivedReferrerData() const { return _installReferrerString.has_value(); }
-  // In lower case. Empty when the store knows nothing, none until it has answered.
+  // In lower case. Empty when the store knows no referrer, and std::nullopt until the store has answered.
   const std::optional<std::string>& installReferrerString() const { return _installReferrerString; }
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;

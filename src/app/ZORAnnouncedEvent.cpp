@@ -14,11 +14,11 @@
 namespace ZOR {
 namespace {
 
-// By the stage: upcoming, active, ending.
+// One entry for each stage of the event: upcoming, active, ending.
 constexpr const char* DUE_KEYS[] = {"Upcoming", "Active", "Ending"};
 constexpr const char* TITLE_PARAMETERS[] = {"TitlePrior", "TitleDuring", "TitleEnding"};
 
-// As a player's calendar has it: without a zone.
+// A calendar date without a time zone.
 engine::DateTime DateParameter(const std::string& key) {
   return ZORUtil::DateFromMonthDayYearString(ZORAdManager::GetAdParamString(key, "")).date();
 }

@@ -14,13 +14,13 @@ class ZORMessageBoxController;
 
 enum class ZORAnnouncedEventStatus : int32_t { Upcoming = 0, Active = 1, Ending = 2, Inactive = 3 };
 
-// Some days on which the game offers more than usual. All about them comes from remote parameters, once a start, and
-// each stage is announced once. The kinds differ in what they offer and in what they say of it.
+// An event of some days during which the game offers more than usual. Remote parameters describe the event and are read
+// at each start. Each stage of the event is announced once.
 class ZORAnnouncedEvent : public engine::Object, public virtual ZAVISaveable {
  public:
   using Status = ZORAnnouncedEventStatus;
 
-  // The server's.
+  // Today's date by the server's clock.
   static engine::DateTime currentDate();
 
   void DoFirstUpdate();
@@ -28,19 +28,19 @@ class ZORAnnouncedEvent : public engine::Object, public virtual ZAVISaveable {
   void LoadMyData(ZAVIStorageReader& argReader) override;
 
  protected:
-  // The names under which a kind is logged, set up remotely, saved and reported.
+  // The names of one kind of event in the log, the remote parameters, the saved game and analytics.
   struct Names {
-    const char* plural;                    // in the log
-    const char* parameters;                // what its remote parameters begin with
-    const char* savedID;                   // the key of the event that was seen last
-    const char* savedDue;                  // what the keys of its announcements begin with
-    std::array<const char*, 3> analytics;  // by the stage
+    const char* plural;                    // for the log
+    const char* parameters;                // start of its remote parameters' names
+    const char* savedID;                   // saved key of the latest event's id
+    const char* savedDue;                  // start of the saved keys of its announcements
+    std::array<const char*, 3> analytics;  // one event name for each stage
   };
   explicit ZORAnnouncedEvent(const Names& argNames) : names(argNames) {}
 
   void SetStatus(engine::DateTime argDate);
   Status status() const { return _status; }
-  // Needs the server's time, so that players can't start the event by setting their clock.
+  // False without the server's time, so that players can't start the event by changing their clock.
   bool IsRunning() const;
   // Whether the stage still has to be announced.
   bool CanShowMessage(Status argStatus) const;
@@ -49,14 +49,14 @@ class ZORAnnouncedEvent : public engine::Object, public virtual ZAVISaveable {
   std::string GetDateStartString() const;
 
   std::string Parameter(const char* name) const { return names.parameters + std::string(name); }
-  // Reads the remote parameters that only this kind has.
+  // Reads the remote parameters that only this kind of event has.
   virtual void ReadMoreParameters() = 0;
   virtual std::string GetMainText(Status argStatus) const = 0;
   virtual std::string GetImage(int32_t argImageID) const = 0;
   virtual void AddButtons(ZORMessageBoxController&, Status) const {}
 
  private:
-  // What is announced in one stage.
+  // The announcement of one stage.
   struct Message {
     std::string title;
     bool isDue = false;
@@ -66,9 +66,9 @@ class ZORAnnouncedEvent : public engine::Object, public virtual ZAVISaveable {
   std::string eventID;  // the event that the messages belong to
   std::array<Message, 3> messages;
   engine::DateTime startDate;
-  engine::DateTime endDate;  // its last day
+  engine::DateTime endDate;  // the last day of the event
   int32_t imageID = 1;
-  int32_t startDateWarning = 1;  // days before the start from which it is announced
+  int32_t startDateWarning = 1;  // how many days before its start the event is announced
   Status _status = Status::Inactive;
 };
 

@@ -4,16 +4,17 @@
 
 namespace ZOR {
 
-// Keeps what the player does, whatever becomes of the game: a quiet second after the last touch, and at the latest two
-// seconds after the first one, all of it is saved.
+// Saves the game after touches: when the player has paused for a second, but at the latest two seconds after the first
+// unsaved touch.
 class ZORAutosave final : public ZORFeature<ZORAutosave> {
  public:
   void DoUpdate(ZORTimeVals) override;
 
-  // True during an autosave. Other saves complete a win whose last card still flies. An autosave lets the card land; a
-  // game that is killed before then opens as won.
+  // True during an autosave. An autosave lets the last card of a win land first, while any other save completes the win
+  // at once.
   static bool IsSaving();
-  // True while an autosave writes in the background: no frame waits for the disk. Only a win is written at once.
+  // True while an autosave may write on another thread, so that no frame waits for the disk. Only a win is written at
+  // once.
   static bool IsInBackground();
 
  private:

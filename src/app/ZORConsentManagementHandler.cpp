@@ -44,7 +44,7 @@ void ZORConsentManagementHandler::OnNoticeCompleted() {
                        }});
 }
 
-// The notice leaves the screen first.
+// Waits until the notice has left the screen.
 engine::Routine ZORConsentManagementHandler::GoOnAfterNotice() {
   co_await engine::Seconds(SECONDS_AFTER_NOTICE);
   onConsentGiven(ConsentCheckResult::Shown);

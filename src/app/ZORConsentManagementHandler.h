@@ -8,12 +8,12 @@
 
 namespace ZOR {
 
-// The gate of this game. It has no library behind it, so no notice is ever shown.
+// The consent handler of this game. The game has no consent library, so no notice is ever shown.
 class ZORConsentManagementHandler final : public ConsentManagementHandler {
  public:
-  // For a library: its notice is done. From any thread.
+  // Must be called when the consent library's notice was closed. Any thread may call it.
   void OnNoticeCompleted();
-  // A notice can't be turned while it is up.
+  // Keep the screen from turning while a notice is shown.
   void LockRotationSettings();
   void UnlockRotationSettings();
 
@@ -30,7 +30,7 @@ class ZORConsentManagementHandler final : public ConsentManagementHandler {
   OnConsentGiven onConsentGiven;
   ZORStringBackedAsset consentConfigReference;  // set in the scene
   engine::Ref<ConsentManagementConfig> consentConfig;
-  std::optional<std::array<bool, 4>> lockedRotations;  // what was allowed before
+  std::optional<std::array<bool, 4>> lockedRotations;  // the rotations that were allowed before
 };
 
 }  // namespace ZOR

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// Tells those who play in dark mode by day, once, how to leave it.
+// Tells players who use dark mode by day, once, how to switch it off.
 class ZORDisableDarkModePrompt final : public engine::Object, public virtual ZAVISaveable {
  public:
   bool AttemptShowDisableDarkModeMessageBox(bool argIsDarkModeAvailable, bool argHasShownDarkModePrompt,

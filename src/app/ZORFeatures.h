@@ -11,8 +11,8 @@ class ZAVIStorageReader;
 class ZAVIStorageWriter;
 class ZORIFeature;
 
-// All features of the scene, in its order. The app root drives them after whatever has a row in its orders. They stand
-// for themselves: one that fails to start or in a frame is logged, once, and the others go on.
+// All features of the scene, in the scene's order. The app root updates them after all managers that have a row in its
+// tables. When a feature fails, the failure is logged once and the other features go on.
 class ZORFeatures {
  public:
   void Find();
@@ -20,7 +20,7 @@ class ZORFeatures {
   void DoUpdate(ZORTimeVals timeVals);
   void SaveMyData(ZAVIStorageWriter& writer) const;
   void LoadMyData(ZAVIStorageReader& reader) const;
-  // Resets the features that begin anew for another player.
+  // Resets those features that start again when another player signs in.
   void ResetPlayerAccountData() const;
 
  private:

@@ -23,7 +23,7 @@ constexpr int32_t NUM_FRAMES_TO_SKIP = 2;
 constexpr int32_t IDEAL_FPS_VALUE = 60;
 constexpr const char* LAST_BAD_AD_DATE_KEY = "Last_Bad_Ad_Date";
 
-// Rates that the display can show evenly.
+// The frame rates that a display with a given refresh rate can show evenly.
 struct DisplayRates {
   int32_t refreshRate;
   int32_t full;
@@ -154,7 +154,7 @@ bool ZORFrameRateLimiter::ShouldCheckPerformance() const {
   return logic && logic->IsGameInProgress() && !(ads && ads->isShowingAd()) && !(ui && ui->IsViewDisplayed());
 }
 
-// An ad that goes on working behind the game makes its frames longer than they were at first.
+// Reports an ad that slows the game down in the background. Frames then take much longer than at first.
 void ZORFrameRateLimiter::CheckDevicePerformance(float deltaTime) {
   const bool isFilling = framesCounted < rollingWindowTime * IDEAL_FPS_VALUE;
   if (isFilling) ++framesCounted;

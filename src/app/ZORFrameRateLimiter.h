@@ -14,21 +14,20 @@
 
 namespace ZOR {
 
-// Saves the battery: the game runs at the display's full rate only while something happens. Whoever moves something
-// tops up its timer, or holds the full rate as long as a test answers true. Meanwhile it watches for ads that slow the
-// game down.
+// Saves the battery by lowering the frame rate while nothing moves. Code that moves something calls ResetTimer, or adds
+// a blocker that returns true as long as the full rate is needed. The class also reports ads that slow the game down.
 class ZORFrameRateLimiter : public engine::Object, public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
-  // Seconds without anything happening, and the rate from then on. The first step is the full rate, the second counts
-  // as soon as the timer has run out.
+  // Each step is a number of idle seconds and the frame rate from then on. The first step is the full rate, and the
+  // second one begins as soon as the timer has run out.
   using Steps = std::vector<ZORIntTuple>;
 
-  // Without steps the display's rate decides. A single one means that the rate never falls.
+  // Without steps, the display's refresh rate decides. With a single step, the frame rate never falls.
   explicit ZORFrameRateLimiter(const Steps& argSteps = {});
 
-  // Full rate, for at least so many seconds.
+  // Sets the full frame rate for at least argSeconds.
   void ResetTimer(float argSeconds);
-  // A paused one leaves the rate as it is.
+  // While the limiter is paused, the frame rate stays as it is.
   void Pause() { isPaused = true; }
   void Resume() { isPaused = false; }
   void ResetAndPause();
@@ -39,7 +38,7 @@ class ZORFrameRateLimiter : public engine::Object, public virtual ZAVIUpdatable,
   bool IsBlocked() const { return frameRateLimiterBlocked; }
 
   static void SetFrameRate(int32_t argRate);
-  // The aim falls below 60 frames a second, or rises to it.
+  // Triggered when the target rate falls below 60 frames a second, or rises to 60 again.
   static ZOREvent<>& OnFrameRateLimiterStarted();
   static ZOREvent<>& OnFrameRateLimiterStopped();
 
@@ -61,7 +60,7 @@ class ZORFrameRateLimiter : public engine::Object, public virtual ZAVIUpdatable,
   std::vector<engine::Function<bool()>> frameRateLimiterBlockers;
   bool frameRateLimiterBlocked = false;
 
-  // Remote parameters.
+  // Set by remote parameters.
   bool badAdTrackingIsOn = false;
   int32_t gracePeriod = 30;
   int32_t rollingWindowTime = 30;
@@ -75,7 +74,7 @@ class ZORFrameRateLimiter : public engine::Object, public virtual ZAVIUpdatable,
   bool hasLoggedBadAdToday = false;
 };
 
-// Counts frames a second.
+// Measures the number of frames per second.
 class ZORFrameRateTracker : public virtual ZAVIUpdatable {
  public:
   float fps() const { return _fps; }

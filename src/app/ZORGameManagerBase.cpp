@@ -52,7 +52,8 @@ namespace {
 
 constexpr float MAX_GAME_DELTA = 0.2f;
 constexpr int32_t TEXTURE_PACKER_CHECK_FRAMES = 20;
-// From the next system level on, apps may be ended without being paused before.
+// Later versions of the phone's system can end an app without pausing it first, so the game is also saved when it loses
+// the focus.
 constexpr int32_t LAST_SYSTEM_LEVEL_WITH_SURE_PAUSE = 30;
 
 }  // namespace
@@ -81,7 +82,7 @@ void ZORGameManagerBase::BecomeInstance() {
 void ZORGameManagerBase::OnWake() {
   BecomeInstance();
   baseSettings().LoadEnginePlayerPrefValues();
-  if (engine::NameOf(baseSettings().supportedOrientation).empty()) {  // the stored number names no orientation
+  if (engine::NameOf(baseSettings().supportedOrientation).empty()) {  // the saved number is no valid orientation
     baseSettings().supportedOrientation = ZORScreenOrientation::Auto;
     orientationLockSettingWasReset = true;
   }
@@ -152,7 +153,7 @@ void ZORGameManagerBase::DoSystemChecks() {
       TEXTURE_PACKER_CHECK_FRAMES, {this, &ZORGameManagerBase::OnTexturePackerFunctionalityChecked});
 }
 
-// Whatever the result, the game starts.
+// The game starts even if the check has failed; failures are only reported.
 void ZORGameManagerBase::OnTexturePackerFunctionalityChecked(ZORTexturePackerFunctionalityCheckResults results) {
   hasTexturePackerCheckBeenCompleted = true;
   if (results.numTries < 2) return;
@@ -214,7 +215,7 @@ void ZORGameManagerBase::FollowBackKey() {
   if (engine::Input::GetKeyDown(engine::Key::Escape)) {
     wasBackButtonPressed = true;
     const auto ui = ZAVUIManagerBase::instance();
-    // A key press that a screen has handled doesn't reach the game.
+    // The game reacts only to key presses that no screen has handled.
     const bool wasTaken =
         ZORLoadingScreenController::isLoadingScreenVisible() || (ui && ui->OnAndroidBackButtonPressed());
     isBackButtonForGame = !wasTaken && !(ui && ui->IsViewAnimating());

@@ -73,11 +73,9 @@ constexpr auto NamesOf(ZOREnvType) {
 }
 enum class ZORSchemeType : int32_t { Free = 0, Paid = 1 };
 
-// The app root: the one component whose frame callback drives the whole game. It starts, updates, saves and loads all
-// managers in fixed orders, and is where screens and the phone reach what concerns the whole app. The game derives its
-// own from it. One class in several files: each section below names its own.
-//
-// How a manager joins the orders: see ZORStepOrder.h.
+// The app root: the component that drives the whole game. It starts, updates, saves and loads all managers in fixed
+// orders (see ZORStepOrder.h). Each game derives its own app root. The class has several source files, which the
+// headings below name.
 class ZORGameManagerBase : public engine::Component,
                            public virtual ZAVISaveable,
                            public virtual ZAVILinkHandler,
@@ -88,11 +86,10 @@ class ZORGameManagerBase : public engine::Component,
   static constexpr bool DEBUG = ENV == ZOREnvType::Local;
   static constexpr ZORSchemeType SCHEME = ZORSchemeType::Free;
   static constexpr int32_t DEFAULT_TARGET_FRAME_RATE = 60;
-  // Whether each deal that resumes without an ad is reported.
+  // Whether analytics get a report when a deal resumes without an ad.
   static constexpr bool optInAdSuppressionAnalytics = false;
   static constexpr ZORRestoreSalt MULTI_RESTORE_DATA_MD5_SALT{"MultiRestore", 15};
 
-  // The one that woke first.
   static engine::Ref<ZORGameManagerBase> instance() { return *_instance; }
 
   // --- What a game supplies ---
@@ -110,48 +107,47 @@ class ZORGameManagerBase : public engine::Component,
 
   // Set in the scene.
   engine::Ref<ZORCardLoader> cardLoader;
-  engine::Ref<engine::Camera> gameCamera;  // sees the table
+  engine::Ref<engine::Camera> gameCamera;  // shows the table
   std::vector<engine::Ref<engine::Camera>> supportGameCameras;
 
-  // The first update is done.
+  // Whether the first update is complete.
   bool isInitialized() const { return _isInitialized; }
   bool isPaused() const { return _isPaused; }
   bool HaveSystemChecksBeenCompleted() const { return hasTexturePackerCheckBeenCompleted; }
-  // The deltas of the latest frame.
   ZORTimeVals lastDoUpdateTimeVals = ZORTimeVals::ZERO;
   float fps() const { return frameRateTracker.fps(); }
 
-  // Unloads what nobody uses any more, so many frames from now.
+  // Unloads unused assets after this number of frames.
   virtual void ScheduleMemoryCleanup(int32_t argNumFrames) { numFramesBeforeMemoryCleanup = argNumFrames; }
   void UpdateLatestDateTimeEver();
 
-  // A screen that kept the player from the table has gone.
+  // Called when a screen that covered the table was closed.
   virtual void OnBlockingViewDismissed() {}
 
   // --- Saving, loading, accounts: ZORGameManagerBase_Saving.cpp ---
 
   struct SaveOptions {
-    bool force = false;  // even when the last save was less than a second ago
+    bool force = false;  // save even when the last save was less than a second ago
     bool beforeFirstUpdate = false;
     CloudSaveType cloud = CloudSaveType::DontSave;
   };
-  // The one way to save. The whole game is written anew, at once; when a part of it throws, the old save stays.
+  // Saves the whole game. When a part of it throws, the last save stays as it is.
   void SavePreferences(SaveOptions options);
   void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }
 
   bool isFreshInstall() const { return _isFreshInstall; }
-  // Has played another version before.
+  // Whether the player has also played an earlier version.
   bool isExistingUser() const { return _isExistingUser; }
   bool isMigratedNativeUser() const { return _isMigratedNativeUser; }
   engine::DateTime freshInstallDateTime() const { return _freshInstallDateTime; }
-  // Looks that players get for something.
+  // Looks that players can earn.
   const std::shared_ptr<ZORVisualCustomizationUnlockableRewards>& unlockableRewards() const {
     return visualCustomizationUnlockableRewards;
   }
   engine::DateTime currVersionInstallDateTime() const { return _currVersionInstallDateTime; }
   engine::DateTime gameLastRanDateTime() const { return _gameLastRanDateTime; }
   engine::DateTime gameBootDateTime() const { return _gameBootDateTime; }
-  // The device's clock may go back, this doesn't.
+  // The latest time that the device's clock has ever shown, even if the clock was set back later.
   engine::DateTime latestDateTimeEver() const { return _latestDateTimeEver; }
   engine::DateTime migratedDate() const { return _migratedDate; }
   const std::string& migratedVersion() const { return _migratedVersion; }
@@ -164,16 +160,16 @@ class ZORGameManagerBase : public engine::Component,
   void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
   void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) override;
   void ResetPlayerAccountData() override;
-  // Leaves an empty table.
+  // Ends the current deal and clears the table.
   virtual void ClearCurrDeal();
-  // Deletes everything that the game keeps of the player, at the player's request.
+  // Deletes all data about the player, at the player's request.
   virtual void DeleteGameData(bool argAllowSaving);
-  // Marks the data that an earlier app has left as that of an existing player.
+  // Marks data that was taken over from an earlier native app as that of an existing player.
   virtual void SetOnNativeMigrationFlags(ZORDictionaryStorage& storageDict);
 
   // --- Start: ZORGameManagerBase_Start.cpp ---
 
-  // The player is signed in some time after the loading screen has gone.
+  // Signs the player in after argDelay seconds, if ScheduleUserAuthentication was called before.
   void AuthenticateUserIfScheduled(bool authenticateFromLaunch, float argDelay);
   void PrepareAppRater();
   bool AttemptToShowAppRater();
@@ -182,11 +178,11 @@ class ZORGameManagerBase : public engine::Component,
 
   // --- Prompts: ZORGameManagerBase_Prompts.cpp ---
 
-  // The loading screen may go; it asks every frame.
+  // Whether the loading screen can close. The loading screen asks this in every frame.
   static bool isLoadingScreenToBeDismissed() { return *_dismissLoadingScreen; }
   virtual void OnLoadingScreenDismissed();
 
-  // Each shows one prompt if it is due, and answers whether it did.
+  // Each of these functions shows its prompt if the prompt is due, and returns whether it has done so.
   bool ShowResumePrompts() { return AttemptToShowCardBackRewardPopup(); }
   bool AttemptToShowCrossPromoRewardPopups() { return AttemptToShowCardBackRewardPopup(); }
   bool AttemptToShowUserTrackingPopup(engine::Callback<> onPopupDismissed, bool shouldShowPrePopup);
@@ -197,28 +193,28 @@ class ZORGameManagerBase : public engine::Component,
   virtual bool AttemptToShowNewFeaturesPopups();
   virtual bool AttemptDisplayDailyChallengeMonthExpirationPopup();
   virtual bool AttemptToShowDailyChallengeIntroPrompt();
-  // Whether the player wants seasonal prompts.
+  // Whether the player wants prompts about the seasons' looks.
   bool seasonalPromptNotificationsEnabled() const;
 
   // --- Links and notifications: ZORGameManagerBase_Links.cpp ---
 
-  // An address that opened the app, at its start or later. Others than the app's own are ignored.
+  // Handles a link that has opened the app or brought it to the front. Links of other apps are ignored.
   void OnDeepLinkActivated(const std::string& link);
-  // Gives each code in the address to its manager. Customer support restores by such links what a player has lost.
+  // Follows the codes in a link. With such links customer support restores what a player has lost.
   virtual void LaunchUrl(const std::string& launchUrl);
   static bool IsValidLaunchUrl(std::string_view argUrl);
-  // Whether LaunchUrl or attribution reads this key.
+  // Whether LaunchUrl or attribution uses this parameter of a link, so that no link handler can use it.
   static bool IsLaunchUrlKey(std::string_view argKey);
-  // As others may see an address: without the values that restore something or sign the player in.
+  // A link as logs and analytics may show it: without the values that restore something or sign the player in.
   static std::string WithoutSecrets(const std::string& argUrl);
-  // Handles only the campaign link that has brought a new player.
+  // Handles only links of ad campaigns, and only for new players.
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
 
   // --- Settings and screens: ZORGameManagerBase_Actions.cpp ---
 
   ZORScreenOrientation GetSupportedScreenOrientation() const;
   void SetSupportedScreenOrientation(ZORScreenOrientation argOrientation);
-  // Notes how the screen stands before it is forced. RestoreScreenToSupportedOrientation(true) goes back to that.
+  // Remembers how the screen is turned, for RestoreScreenToSupportedOrientation(true).
   void RememberRestoreOrientation() { restoreOrientation = engine::Screen::orientation(); }
   void RestoreScreenToSupportedOrientation(bool argUseRestoreOrientation);
   void LockScreenOrientation(ZORScreenOrientation argOrientation, bool argUseRestoreOrientation);
@@ -235,15 +231,15 @@ class ZORGameManagerBase : public engine::Component,
   bool IsRightHandMode() const;
 
   std::shared_ptr<ZORNickname> nicknameManager;
-  std::shared_ptr<ZORTapMovePrompt> tapMovePrompt;  // only in games that want it
+  std::shared_ptr<ZORTapMovePrompt> tapMovePrompt;  // missing in games without this prompt
   virtual std::string GetPlayerAlias() const;
   virtual std::string GetAnonymousAlias() const { return "."; }
-  // Under which names the player may stand on leaderboards.
+  // The names that the player can choose for leaderboards.
   virtual std::vector<std::string> GetPlayerAliases() const;
   virtual bool PlayerHasValidAlias() const;
 
   virtual void UpdateSettingsMenu();
-  // Answers whether customer support has written.
+  // Calls back with true when customer support has written to the player.
   void IsCustomerServiceResponseWaiting(engine::Callback<bool> argOnAnswered);
   void LaunchAppStorePage();
   void ShowMoreGamesStorePage();
@@ -251,10 +247,10 @@ class ZORGameManagerBase : public engine::Component,
   void ShowPrivacyPolicy();
   void ShowKestrineTermsOfService();
 
-  // For views that draw cards of their own.
+  // The pictures of cards, for views that draw cards themselves.
   ZORCardImage GetCardFrontAtlasImageData(ZORCardSuit argCardSuit, ZORCardRank argCardRank) const;
   ZORCardImage GetCardBackAtlasImageData() const;
-  // Answers in a later frame: the picture, or none and why.
+  // Calls back in a later frame, with the picture or with null and the reason.
   void DownloadImage(const std::string& argImageURL,
                      engine::Callback<std::shared_ptr<engine::Texture>, const std::string&> argOnImageDownloaded,
                      bool argNonReadable);
@@ -265,17 +261,17 @@ class ZORGameManagerBase : public engine::Component,
     return "Message Box Images/Img_Popup_Icon_MessageBox_AppIcon_";
   }
   virtual void OnInternalBannerAdClicked(engine::Ref<ZORInternalBannerAdDefinition> bannerAdClicked);
-  // The cameras that see more than the table follow its size.
+  // Makes the support cameras show an area of the same size as the game's camera.
   void HandleSupportGameCameras();
 
   virtual bool PuzzleFeaturesEnabled() const { return false; }
-  // Whether the save after a win, which also goes to the cloud, is left out.
+  // Whether the game isn't saved after a win. That save also goes to the cloud.
   virtual bool shouldAlwaysSkipCloudSavePointDuringGameWon() const { return false; }
   virtual bool ShouldShowPremiumGemIcons() const { return true; }
   virtual bool ShouldAttemptToShowCPXLoadingViewNextSession() const { return false; }
   virtual int32_t GetAvatarOffsetIndex() const { return 0; }
 
-  // The frame rate may fall while nothing moves. Keep it up for some seconds, or as long as a test answers true.
+  // The frame rate falls while nothing moves. These functions keep it up; see ZORFrameRateLimiter.
   virtual void ResetFrameRateLimiterTimer(float timerAmount);
   virtual void ResetAndPauseFrameRateLimiter();
   virtual void ResumeFrameRateLimiter();
@@ -284,7 +280,7 @@ class ZORGameManagerBase : public engine::Component,
   virtual void RemoveFrameRateLimiterBlocker(const engine::Function<bool()>& func);
   virtual void FrameRateLimiterObserveScrollRect(engine::Ref<engine::ScrollView> scrollView);
 
-  // Messages of the phone's side.
+  // Called by the phone.
   void AndroidWindowInsetsChanged(const std::string& argWindowInsets);
   void OnImagePickerSucceeded(const std::string& sourcePathAndPreviewPath);
   void OnImagePickerFailed(const std::string& argMessage);
@@ -303,7 +299,7 @@ class ZORGameManagerBase : public engine::Component,
   void OnFocus(bool focused) override;
   void OnQuit() override;
 
-  // The steps to which a game adds its own. An override runs the base's first, or in its place of an order.
+  // A game can override these steps to add its own. The override must also call the base's step.
   virtual void DoFirstUpdate();
   virtual void OnFirstUpdateFinished();
   virtual void DoUpdate(ZORTimeVals argTimeVals);
@@ -329,7 +325,7 @@ class ZORGameManagerBase : public engine::Component,
   virtual void HandleAdParamsReady();
   virtual void SetupAppRaterPromptSchedule();
   virtual bool CanShowAppRaterNow() const { return true; }
-  // Runs once a start. The third time span goes from the install to the last run.
+  // Runs once at each start. The third time span is that from the installation to the last run.
   virtual void DoDailyEvents(const ZORTimeSpan& argTimeSinceInstall, const ZORTimeSpan& argTimeSinceLastRun,
                              const ZORTimeSpan& argTimeSinceInstallAndLastRun);
   virtual void FireAnalyticsEvents(const ZORTimeSpan& argTimeSinceInstall, const ZORTimeSpan& argTimeSinceLastRun,
@@ -338,23 +334,23 @@ class ZORGameManagerBase : public engine::Component,
   virtual void UpdateCrashReporterKeyValues();
   void ScheduleUserAuthentication() { userAuthenticationScheduled = true; }
 
-  // Restores what links have brought before the managers concerned were ready.
+  // Restores things for links that arrived before the managers concerned were ready.
   virtual void AttemptPendingRestore();
-  // Several things at once, as names and numbers.
+  // Restores several things with one link, which lists them as names and numbers.
   void AttemptMultiRestoreFromUrl(const std::string& argRestoreParam, const std::string& argRestoreHash);
   virtual bool AttemptMultiRestore(const engine::Dictionary<std::string, std::string>& argParameters);
   virtual void FireLocalNotificationClicked(const ZORTypedEventParameters& userInfo);
-  // A game that wants to know how it came to be installed makes one.
+  // A game that wants to know how it came to be installed overrides this function.
   virtual std::shared_ptr<ZORAndroidInstallReferrer> CreateAndroidInstallReferrer() { return nullptr; }
   virtual void OnInstallReferrerDataReceived(const std::string& argInstallReferrer);
 
   virtual float loadingScreenAdParamsTimeout() const { return 2.0f; }
-  // Only the very first start waits for them.
+  // Only the first start after the installation waits for the remote parameters.
   virtual bool ShouldWaitForAdParamsToDismissLoadingScreen() const { return !hasEverPerformedATTPromptStartupDelay; }
   virtual void DismissLoadingScreen();
   virtual void HandleLoadingScreenDismissed();
   virtual void ShowBeforeStartupPrompts(engine::Callback<> onPromptsDismissed);
-  // The first prompt that is due, in a fixed order. True when one is up.
+  // Shows the first prompt that is due, in a fixed order. Returns whether a prompt is shown.
   virtual bool ShowStartupPrompts();
   virtual bool ShouldShowOSNotificationPromptStartup() const;
   virtual void ShowOSNotificationPromptStartup(engine::Callback<> onPromptDismissed);
@@ -364,13 +360,13 @@ class ZORGameManagerBase : public engine::Component,
 
   virtual bool DoesAppSupportAndroidFullscreenSetting() const { return false; }
   void RestoreAndroidFullscreenSetting();
-  // Analytics send their expensive events while nothing moves.
+  // Analytics send their expensive events only while the frame rate is low, since nothing moves then.
   virtual void HandleFrameRateLimiterStarted();
   virtual void HandleFrameRateLimiterStopped();
   void ShowHelpshiftFromSettings();
   void ShowKestrineWebpage();
 
-  // Made when the game wakes.
+  // Created in OnWake.
   std::shared_ptr<ZORAppRater> appRater;
   std::shared_ptr<ZORSurveyPrompter> surveyPrompter;
   std::shared_ptr<ZORDailyChallengesIntroPrompter> dailyChallengesIntroPrompter;
@@ -390,7 +386,7 @@ class ZORGameManagerBase : public engine::Component,
   bool orientationLockSettingWasReset = false;
 
  private:
-  // These two answer whether the frame goes on.
+  // CheckSystems and Start return whether the rest of the frame can run.
   bool CheckSystems();
   void OnTexturePackerFunctionalityChecked(ZORTexturePackerFunctionalityCheckResults results);
   bool Start();
@@ -437,7 +433,8 @@ class ZORGameManagerBase : public engine::Component,
   ZORFrameRateTracker frameRateTracker;
 
   std::shared_ptr<ZORAndroidInstallReferrer> installReferrer;
-  engine::Dictionary<std::string, std::string> pendingRestores;  // by the keys of their links
+  // the codes and hashes of restore links, by parameter name
+  engine::Dictionary<std::string, std::string> pendingRestores;
 
   double timeOfLastSave = -1.0;
   bool savingIsAllowed = true;
@@ -458,7 +455,7 @@ class ZORGameManagerBase : public engine::Component,
   engine::DateTime lastRealDayPlayed;
   int32_t numberTimesUserAuthenticationFailedAtLaunch = 0;
 
-  // Remote parameters. Those of the last run hold until new ones arrive.
+  // Remote parameters. The values of the last run are used until new ones arrive.
   bool _playfieldBannerAdEnabledByAdParams = true;
   bool showDarkModePromptToNewUsers = false;
   bool enabledKSESAnalyticsForSession = true;

@@ -1,4 +1,4 @@
-// What screens and the phone's side ask of the whole app.
+// Functions that concern the whole app, called by screens and by the phone.
 
 #include "account/ZORNickname.h"
 #include "account/ZORNicknameConfig.h"
@@ -72,7 +72,7 @@ void ZORGameManagerBase::LockScreenOrientation(ZORScreenOrientation argOrientati
   Screen::autorotateToLandscapeLeft(isLandscapeAllowed);
   Screen::autorotateToLandscapeRight(isLandscapeAllowed);
 
-  // Turns a screen that stands the wrong way: to the remembered side if asked for, else to the usual one.
+  // Turns the screen to its usual side, or to the remembered side if the caller asks for that.
   const auto turn = [this, argUseRestoreOrientation](ScreenOrientation usual, ScreenOrientation other) {
     Screen::orientation(argUseRestoreOrientation && restoreOrientation == other ? other : usual);
   };
@@ -122,7 +122,7 @@ void ZORGameManagerBase::AndroidWindowInsetsChanged(const std::string& argWindow
   if (const auto ui = ZAVUIManager::instance()) ui->HandleScreenResize();
 }
 
-// --- Hands and names ---
+// --- Left or right hand, player names ---
 
 void ZORGameManagerBase::SetRightHandMode(bool argIsRightHandedMode) {
   baseSettings().handedness.value(argIsRightHandedMode ? ZORHandedness::Right : ZORHandedness::Left);

@@ -1,4 +1,4 @@
-// Links that open the app, notifications that were tapped, and what customer support gives back by a link.
+// Handles links that open the app, tapped notifications, and links by which customer support restores something.
 
 #include <algorithm>
 #include <iterator>
@@ -39,10 +39,11 @@ constexpr const char* TEST_GROUP_KEY = "abbucket";
 constexpr const char* NOTIFICATION_ID_KEY = ZORAnalyticsKeys::NOTIFICATION_ID_PARAM_KEY;
 constexpr const char* NOTIFICATION_INTERVAL_KEY = ZORAnalyticsKeys::NOTIFICATION_TIME_INTERVAL_PARAM_KEY;
 
-// What launch links say besides the codes that restore something.
+// The parameters of launch links that don't restore anything.
 constexpr std::string_view LAUNCH_KEYS[] = {ZORLinkManager::LINK_SOURCE_KEY, ZORLinkManager::UA_SOURCE_KEY,
                                             ZORLinkManager::UA_SOURCE_KEY_ANDROID, TEST_KEY, TEST_GROUP_KEY};
-// The return from signing in on the web carries the player's account.
+// The parameters of the link that brings the player back from signing in on the web. They give access to the player's
+// account.
 constexpr std::string_view SIGN_IN_KEYS[] = {"access_token", "refresh_token", "identity_token",
                                              "code",         "state",         "email"};
 
@@ -64,7 +65,7 @@ bool IsWordCharacter(char c) {
   return IsLetterOrDigit(c) || c == '_' || static_cast<uint8_t>(c) >= 0x80;
 }
 
-// Reads each "name:12" of a text, whatever stands between them. Of two with the same name the first one counts.
+// Reads each "name:12" in a text, whatever stands between them. When a name comes twice, its first number counts.
 engine::Dictionary<std::string, std::string> ReadNumbers(std::string_view text) {
   engine::Dictionary<std::string, std::string> numbers;
   size_t rest = 0;
@@ -89,14 +90,14 @@ ENGINE_MESSAGE(ZORGameManagerBase, LaunchSource)
 
 // --- Links ---
 
-// A code and its hash, which the owner checks.
+// A kind of link that restores something. `code` and `hash` are the names of its two parameters.
 struct ZORGameManagerBase::RestoreLink {
   const char* code;
   const char* hash;
-  // Until then the link is kept.
+  // A link that arrives earlier is kept until this function returns true.
   bool (*isReady)(const ZORGameManagerBase& app);
   void (*restore)(ZORGameManagerBase& app, const std::string& code, const std::string& hash);
-  // Whether a link that was kept still counts. Without this function it always does.
+  // Whether a link that was kept is still followed after the start. Without this function it always is.
   bool (*outlastsStart)(const ZORGameManagerBase& app) = nullptr;
 };
 
@@ -172,7 +173,7 @@ std::string ZORGameManagerBase::WithoutSecrets(const std::string& argUrl) {
     }
     return shown;
   };
-  // A link may come encoded as a whole. Its secrets are left out, too.
+  // When a link was encoded as a whole, its secrets can only be found in the decoded text.
   const std::string shown = strip(argUrl);
   const std::string decoded = engine::FormDecode(shown);
   const std::string shownDecoded = strip(decoded);
@@ -193,12 +194,13 @@ void ZORGameManagerBase::OnDeepLinkActivated(const std::string& link) {
   LaunchUrl(url);
   if (const auto links = ZORLinkManager::instance()) {
     links->SetDeeplinkOpenType(DeeplinkOpenType::Application);
-    // The link goes on undecoded, so that an encoded "&" stays in its value. One without "?" was encoded as a whole.
+    // Passes on the encoded link, so that an encoded "&" stays part of its value. Only a link without "?" was encoded
+    // as a whole and must be decoded first.
     links->OnDeepLinkReceived(link.find('?') == std::string::npos ? url : link);
   }
 }
 
-// One link may carry several things; what fails leaves the others alone.
+// A link can carry several codes. When one of them fails, the others are still followed.
 void ZORGameManagerBase::LaunchUrl(const std::string& launchUrl) {
   if (!IsValidLaunchUrl(launchUrl)) return;
   const auto read = [&launchUrl](const char* key) { return ZORUtil::GetUrlParamByName(key, launchUrl); };
@@ -269,7 +271,7 @@ void ZORGameManagerBase::LaunchSource(const std::string& launchSource) {
 // --- Notifications ---
 
 void ZORGameManagerBase::HandleLaunchFromNotification() {
-  // Taken off, so that the next resume doesn't find it again.
+  // Removes the notification's data from the phone's intent, so that it isn't handled again at the next resume.
   const auto intent = engine::CurrentActivity().Call<engine::JavaObject>("getIntent");
   const auto data = intent.Call<std::string>("getStringExtra", "data");
   intent.Call("removeExtra", "data");

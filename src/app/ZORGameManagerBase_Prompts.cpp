@@ -47,7 +47,7 @@ using App = ZORGameManagerBase;
 
 constexpr float STREAK_HUB_PAUSE = 0.2f;
 
-// Players who have installed this other game of the maker get a card back.
+// Players who have installed another game of the maker get a card back as a reward.
 struct CardBackReward {
   const char* gameIdentifier;
   const char* rewardName;
@@ -59,20 +59,20 @@ constexpr CardBackReward CARD_BACK_REWARDS[] = {
     {"com.kestrine.northwindsolitaire", "CardBackNorthwind"},
 };
 
-// One prompt of the start: shows itself if it is due, and answers whether it did.
+// A prompt at the start of the game. `attempt` shows the prompt if it is due, and returns whether it has done so.
 struct StartupPrompt {
   bool (*attempt)(App& app);
-  bool (*applies)() = nullptr;  // null: always
+  bool (*applies)() = nullptr;  // null when the prompt always applies
 };
 
-// Name the Manager if a base of it has the operation.
+// Calls an operation of a manager. Name the manager's class if the operation belongs to one of its base classes.
 template <auto kOperation, class Manager = decltype(OwnerOf(kOperation))>
 bool Attempts(App&) {
   const auto manager = Manager::instance();
   return manager && ((*manager).*kOperation)();
 }
 
-// Events are announced at the first start of a day. At the others the player just wants to go on.
+// Events are announced only at the first start of a day. At later starts players just want to go on with their game.
 bool IsFirstStartToday() {
   return ZORGameManagerBase::instance()->gameLastRanDateTime().date() < ZORDateTime::Today();
 }
@@ -103,7 +103,7 @@ void ZORGameManagerBase::OnLoadingScreenDismissed() {
   if (const auto ui = ZAVUIManager::instance()) ui->TryToShowPlayfieldBannerAd();
 }
 
-// --- Before all others ---
+// --- Prompts before all others ---
 
 void ZORGameManagerBase::ShowBeforeStartupPrompts(engine::Callback<> onPromptsDismissed) {
   const engine::Callback<> goOn(this, [this, onPromptsDismissed] {
@@ -132,7 +132,7 @@ void ZORGameManagerBase::ShowOSNotificationPromptStartup(engine::Callback<> onPr
        }});
 }
 
-// --- The start ---
+// --- Prompts at the start ---
 
 void ZORGameManagerBase::AttemptToShowStartupPrompts() {
   if (_isInitialized) {
@@ -225,7 +225,7 @@ bool ZORGameManagerBase::IsGameInProgress() const {
   return logic && logic->IsGameInProgress();
 }
 
-// After the hub was closed the other prompts get their turn, unless the player has opened or closed something by then.
+// The other prompts follow when the hub was closed, unless the player has opened or closed another view by then.
 bool ZORGameManagerBase::AttemptToShowDailyStreakHub() {
   const auto ui = ZAVUIManager::instance();
   const auto waitAndGoOn = [this, ui] {

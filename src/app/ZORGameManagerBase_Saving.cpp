@@ -197,7 +197,8 @@ void ZORGameManagerBase::LoadHistory(ZAVIStorageReader& reader) {
   _currVersionInstallDateTime = reader.GetDateTime(CURR_VERSION_INSTALL_TIME_KEY, {});
   _gameLastRanDateTime = reader.GetDateTime(GAME_LAST_RAN_TIME_KEY, _gameBootDateTime);
   lastRealDayPlayed = reader.GetDateTime(LAST_REAL_DAY_PLAYED, {});
-  // A wrong clock may have noted a date far ahead. With it the player would count as new until that date.
+  // A date far ahead was saved while the device's clock was wrong. It would make the player count as new until that
+  // date.
   for (engine::DateTime* noted : {&_freshInstallDateTime, &_currVersionInstallDateTime, &lastRealDayPlayed}) {
     *noted = ZORDateTime::UnlessFarAhead(*noted, ZORDateTime::Now());
   }
@@ -226,7 +227,7 @@ void ZORGameManagerBase::LoadHistory(ZAVIStorageReader& reader) {
 void ZORGameManagerBase::LoadMyData(ZAVIStorageReader& argReader) {
   if (argReader.HasKey(FRESH_INSTALL_TIME_KEY)) {
     LoadHistory(argReader);
-  } else if (!_isFreshInstall) {  // else this is another attempt to start for the first time
+  } else if (!_isFreshInstall) {  // not again when a first start that failed is repeated
     OnFreshInstall();
   }
 
@@ -322,7 +323,7 @@ void ZORGameManagerBase::SetOnNativeMigrationFlags(ZORDictionaryStorage& storage
 void ZORGameManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud,
                                                ZAVIStorageReader* prevDataFromCloud) {
   static constexpr ZORStep<App, ZAVIStorageReader&, ZAVIStorageReader*> ORDER[] = {
-      // First, since the looks decide whether dark mode is still on.
+      // The settings come first, since the looks, which are merged later, decide whether dark mode stays on.
       {"ZORUserSettings", [](App& app, ZAVIStorageReader& news,
                              ZAVIStorageReader* before) { app.baseSettings().MergeNewDataFromCloud(news, before); }},
       {"ZORGameLogic",
@@ -350,7 +351,7 @@ void ZORGameManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromClo
          const auto ui = ZAVUIManager::instance();
          if (ui && ui->progressionBarController) ui->progressionBarController->ReloadViewData();
        }},
-      {"ZORNotificationManager",  // what is still to be reminded of
+      {"ZORNotificationManager",  // schedules the reminders that are still needed
        [](App&, ZAVIStorageReader&, ZAVIStorageReader*) {
          const auto notifications = ZORNotificationManager::instance();
          if (notifications) notifications->RefreshLocalNotifications();
@@ -375,7 +376,7 @@ void ZORGameManagerBase::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
   for (const auto& save : ORDER) save(*this, writer);
 }
 
-// A step that fails must not leave more of the old player behind.
+// When a step fails, the others still run, so that they remove their data of the old player.
 void ZORGameManagerBase::ResetPlayerAccountData() {
   if (const auto ui = ZAVUIManager::instance()) ui->DismissAllViewsImmediately();
 
@@ -410,10 +411,10 @@ void ZORGameManagerBase::ClearCurrDeal() {
   const auto input = ZORTouchInputManager::instance();
   const auto ui = ZAVUIManager::instance();
   if (logic) {
-    // The goal keeps what the deal has brought so far, as if the player had given the deal up.
+    // Goals count what the player has done in the deal so far, as if the player had given it up.
     if (const auto goals = Available<ZORGoalsManager>(); goals && logic->IsGameInProgress())
       goals->KeepProgressOfDeal();
-    logic->FinishDealAnimationImmediately();  // it would go on over the empty table, and keep links waiting
+    logic->FinishDealAnimationImmediately();  // the animation would go on over the empty table and delay links
     if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
     logic->logicStateBase().ResetToBeginning();
   }
@@ -431,13 +432,13 @@ void ZORGameManagerBase::ClearCurrDeal() {
   }
 }
 
-// A step that fails must not keep the others from deleting.
+// When a step fails, the others still delete their data.
 void ZORGameManagerBase::DeleteGameData(bool argAllowSaving) {
   savingIsAllowed = argAllowSaving;
   static constexpr ZORStep<App> ORDER[] = {
       {"the saved game",
        [](App&) {
-         // A write that is under way would bring the files back.
+         // A save that is still being written would bring the deleted files back.
          if (const auto storage = ZORStorageManager::instance()) storage->AwaitWriting();
          ZORFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories();
        }},

@@ -36,7 +36,7 @@ namespace {
 
 constexpr const char* HINTS_KEY = "Hints";
 
-// Days between two prompts, days between two rounds, and the days of a round.
+// When players are asked to rate the game. `promptDays` count from the start of a cycle.
 struct RaterSchedule {
   int32_t daysBetweenPrompts;
   int32_t daysBetweenCycles;

@@ -8,10 +8,10 @@
 
 namespace ZOR {
 
-// The game's own full-screen ads, which come with it. Pictures for the other shapes of screen may be left out.
+// A full-screen ad that comes with the game. Only the picture for an upright phone is required.
 class ZORInternalAd final : public engine::Definition {
  public:
-  std::string creative;  // upright, on a phone
+  std::string creative;  // for an upright phone
   std::string lcreative;
   std::string creativeTablet;
   std::string lcreativeTablet;
@@ -30,15 +30,15 @@ class ZORInternalRewardedVideoAd final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// An ad with the addresses that hear of its taps and shows.
+// An ad, and the addresses to which its taps and views are reported.
 template <class Ad>
 struct ZORInternalAdConfig {
-  std::string appName;  // for those who edit the list
+  std::string appName;  // only tells people who edit the list which app is advertised
   engine::Ref<Ad> adBaseData;
   std::string kochavaurl;
   std::string impressionUrl;
 
-  // One flat object, empty without an ad.
+  // The ad and its addresses as one JSON object. Empty without an ad.
   std::string ToJSONString() const;
   void Fields(engine::FieldVisitor& fields);
 };
@@ -52,7 +52,7 @@ class ZORInternalAdsConfigs final : public engine::Definition {
   std::vector<ZORInternalImageAdsConfig> ads;
   std::vector<ZORInternalVideoAdsConfig> videoAds;
 
-  // Empty without any.
+  // Both texts are empty when there are no such ads.
   std::string ToImageAdsJSONString() const;
   std::string ToVideoAdsJSONString() const;
   void Fields(engine::FieldVisitor& fields) override;

@@ -58,7 +58,7 @@ std::string_view QueryOf(std::string_view text) {
 ZOREventParameters CreateAnalyticsParameters(const ZORLinkParameters& parameters, DeeplinkOpenType openType) {
   ZOREventParameters result{{ZORAnalyticsKeys::DEEP_LINK_TYPE_KEY, std::string(engine::NameOf(openType))}};
   result = ZORLinkManager::ConvertAppsFlyerParamsForAnalytics(parameters, std::move(result));
-  // The first one that is there counts, even when it is empty.
+  // The first of these parameters that the link has counts, even when its value is empty.
   for (const char* key :
        {ZORLinkManager::LINK_SOURCE_KEY, ZORLinkManager::UA_SOURCE_KEY, ZORLinkManager::UA_SOURCE_KEY_ANDROID}) {
     const engine::Json* source = parameters.Find(key);
@@ -72,7 +72,7 @@ ZOREventParameters CreateAnalyticsParameters(const ZORLinkParameters& parameters
   return result;
 }
 
-// One for each handler that a key leads to. A deep link finds handlers of any type.
+// One link for each handler whose key is among the parameters. A deep link finds handlers of all types.
 std::vector<std::shared_ptr<PendingLink>> LinksOf(const ZORLinkParameters& parameters, LinkType type,
                                                   DeeplinkOpenType openType) {
   std::vector<std::shared_ptr<PendingLink>> links;
@@ -196,7 +196,7 @@ bool ZORLinkManager::OnDeepLinkReceived(const ZORLinkParameters& argParameters) 
 bool ZORLinkManager::IsReportedTwice(const ZORLinkParameters& parameters) {
   const engine::Json* link = parameters.Find(LAUNCH_URL_KEY);
   if (!link || link->AsText().empty()) return false;
-  const std::string address = engine::FormDecode(link->AsText());  // the phone or the library may send it encoded
+  const std::string address = engine::FormDecode(link->AsText());  // the link may arrive encoded
   if (_currentDeeplinkOpenType == DeeplinkOpenType::Application) openedAddresses.push_back(address);
   return _currentDeeplinkOpenType == DeeplinkOpenType::AppsFlyer_Direct &&
          std::ranges::find(openedAddresses, address) != openedAddresses.end();
@@ -226,7 +226,7 @@ bool ZORLinkManager::TryAddPendingLink(const std::shared_ptr<PendingLink>& link)
     pendingLinks.push_back(link);
     return true;
   }
-  // The same link came again. Keep the one with more parameters.
+  // The same link has arrived twice. Keeps the copy with more parameters.
   if (link->GetQueryParameters().size() > (*same)->GetQueryParameters().size()) *same = link;
   return false;
 }
@@ -257,7 +257,7 @@ void ZORLinkManager::OnFirstUpdateFinished() {
 bool ZORLinkManager::AttemptHandleLink(HandlingContext argContext) {
   if (std::exchange(handlingLink, true)) return false;
   bool isAnyHandled = false;
-  const std::vector<std::shared_ptr<PendingLink>> offered = pendingLinks;  // a handler may raise others
+  const std::vector<std::shared_ptr<PendingLink>> offered = pendingLinks;  // a copy, since a handler may add links
   for (const std::shared_ptr<PendingLink>& link : offered) {
     const LinkConfig& config = link->linkConfig();
     if (!Has(config.handledContexts, argContext)) continue;

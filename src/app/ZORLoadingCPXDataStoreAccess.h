@@ -12,8 +12,8 @@ class FieldVisitor;
 
 namespace ZOR {
 
-// What one start of the game leaves for the loading screen of the next: promotions of the maker's other games, and
-// whether any may show. They stand in the preferences, since the saved game isn't open yet.
+// Stores promotions of the maker's other games for the loading screen of the next start. They are stored in the
+// preferences, since the saved game isn't loaded yet when the loading screen shows.
 class ZORLoadingCPXDataStoreAccess {
  public:
   struct BurstData {
@@ -38,7 +38,7 @@ class ZORLoadingCPXDataStoreAccess {
 
   static bool GetIsAllowed();
   static void SetIsAllowed(bool isAllowed);
-  // Empty when there are none, or none that can be read.
+  // Empty when no promotions are stored, or when they can't be read.
   static BurstContainer GetCurrentBursts();
   static void SetCurrentBursts(BurstContainer container);
 };

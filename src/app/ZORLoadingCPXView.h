@@ -15,14 +15,14 @@ class RawImage;
 
 namespace ZOR {
 
-// A card on the loading screen that recommends another game of the maker, long enough to be read. What it shows was
-// prepared at an earlier start; see ZORLoadingCPXDataStoreAccess. This game has no such card.
+// Recommends another game of the maker on the loading screen. An earlier start has stored the promotion; see
+// ZORLoadingCPXDataStoreAccess. This game doesn't use the view.
 class ZORLoadingCPXView final : public ZORLoadingViewBase {
  public:
   static constexpr double MINIMUM_CPX_VIEW_TIME = 2.0;
 
   static bool HasViewBeenSeen();
-  // Who recommends the game next time: a picture and its bundle.
+  // Chooses the picture of the figure that recommends the next game.
   static void SetNextAvatar(const std::string& fileName, const std::string& assetBundlePath);
 
   engine::Ref<ZORLoadingViewBase> ShowView(engine::Ref<engine::Transform> parent) override;

@@ -16,10 +16,10 @@ namespace ZOR {
 
 class ZORLayout;
 
-// Something that takes the place of the tip on the loading screen, and may keep it up for a while.
+// A view that replaces the tip on the loading screen. The loading screen stays until ShouldDismissView returns true.
 class ZORLoadingViewBase : public engine::Component {
  public:
-  // Call this on a template. Answers its copy on the screen, or none when there is nothing to show.
+  // Call this function on a template. Returns the copy on the screen, or null when there is nothing to show.
   virtual engine::Ref<ZORLoadingViewBase> ShowView(engine::Ref<engine::Transform> parent) = 0;
   virtual bool ShouldDismissView() const = 0;
 };
@@ -28,10 +28,11 @@ class ZORLoadingScreenConfig final : public engine::Definition {
  public:
   bool UseDefaultTip() const { return useDefaultTip; }
   const std::string& DefaultTip() const { return defaultTip; }
-  // The game loads while the window stands still, so it is better to draw the screen before.
+  // Whether the loading screen is drawn before the game loads, since the window stands still while it loads.
   bool ShouldRenderFrameBeforeLoadingMainScene() const { return renderFrameBeforeLoadingMainScene; }
 
-  // What the first launch decodes ahead. Later launches decode what the launch before them has shown.
+  // The pictures that the first launch decodes ahead. Each later launch decodes the pictures that the launch before has
+  // shown.
   const std::vector<std::shared_ptr<engine::Texture>>& pictures() const { return _pictures; }
 
   engine::Ref<ZORLoadingViewBase> ShowLoadingView(const ZORLayout& currentLayout,

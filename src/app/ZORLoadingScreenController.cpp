@@ -48,7 +48,7 @@ constexpr const char* GREY_SUITS_STATE = "Anim_loadingScreen_greySuits";
 constexpr float PHONE_TEXT_SIZE = 100.0f;
 constexpr float TABLET_TEXT_SIZE = 80.0f;
 
-// How far a finger may slip before a tap is a drag.
+// How far a finger may move before a tap becomes a drag.
 constexpr float DRAG_THRESHOLD_PIXELS = 15.0f;
 constexpr float DRAG_THRESHOLD_DPI = 240.0f;
 
@@ -98,7 +98,8 @@ void ZORLoadingScreenController::OnStart() {
 
 // --- Consent ---
 
-// Where a library for consent has a notice of its own, that one comes first. Whatever it answers, the game starts.
+// Asks for the player's consent, then loads the game, whatever the answer is. With a single consent screen, the consent
+// library asks before the game does.
 void ZORLoadingScreenController::StartConsentFlow() {
   if (!userDataRightsConsentHandler && ZORUserDataRightsManager::HasServer()) {
     userDataRightsConsentHandler = engine::Instantiate(
@@ -203,7 +204,7 @@ void ZORLoadingScreenController::StartGameLoading() {
   ZORFirebaseHandler::Initialize();
 }
 
-// The game has a pointer system of its own.
+// Destroys the loading screen's own pointer system, since the game brings another one.
 void ZORLoadingScreenController::StartLoading() {
   if (const auto pointers = engine::PointerSystem::current()) pointers->object()->Destroy();
   if (!loadingScreenConfig || !loadingScreenConfig->ShouldRenderFrameBeforeLoadingMainScene()) ShowTip();
@@ -214,7 +215,7 @@ void ZORLoadingScreenController::StartLoading() {
   StartRoutine(WaitToDismiss());
 }
 
-// --- The end ---
+// --- Closing the loading screen ---
 
 engine::Routine ZORLoadingScreenController::WaitToDismiss() {
   co_await engine::Until(
@@ -232,16 +233,17 @@ engine::Routine ZORLoadingScreenController::DismissLoadingScreen() {
   isLoadingScreenVisible(false);
   engine::TextureFiles::EndLaunch();
   engine::FrameWait::SkipPause();
-  // Nothing was drawn until here, so the last frame was too short to time the fade by.
+  // The last frame was unusually short, since nothing was drawn. So the first step of the fade takes the time of a
+  // normal frame.
   const float shortestFrame = 1.0f / static_cast<float>(engine::Screen::refreshRate());
   do {
     co_await engine::NextFrame();
-    engine::Graphics::CoverCameras(false);  // from here on the game shows through
+    engine::Graphics::CoverCameras(false);  // from here on the game can be seen
     canvasGroup->alpha(canvasGroup->alpha() - std::max(engine::Clock::deltaTime(), shortestFrame) / fadeTime);
   } while (canvasGroup->alpha() > 0.0f);
 
-  engine::Preferences::Save();  // what a first launch has set; until now the player would have waited for the disk
-  // Whatever happens there, this screen must not stay in the way.
+  engine::Preferences::Save();  // not before, since the player would have waited for the disk
+  // If this work fails, the loading screen must still be destroyed.
   engine::Guard("After the loading screen", [this] {
     const auto app = ZORGameManagerBase::instance();
     if (!app) return;
@@ -253,7 +255,7 @@ engine::Routine ZORLoadingScreenController::DismissLoadingScreen() {
   sceneRootObject->Destroy();
 }
 
-// Adds this frame. Once there are enough, none of the latest may be much longer than the others.
+// Adds the latest frame. The frame rate is stable when none of the last frames was much longer than the others.
 bool ZORLoadingScreenController::IsFrameRateStable() {
   frameCollection.push_back(engine::Clock::deltaTime());
   if (frameCollection.size() <= FRAMES_TO_COMPARE) return false;

@@ -24,18 +24,18 @@ class ZORLoadingViewBase;
 class ZORTextHintsLoader;
 class ZORUserDataRightsConsentHandler;
 
-// The scene before the game: asks for the player's consent, loads the game beside itself, covers it until it is ready
-// and runs smoothly, fades out, and destroys itself.
+// The loading screen. It asks for the player's consent, loads the game, covers the game until it runs smoothly, and
+// fades out.
 class ZORLoadingScreenController final : public engine::Component {
  public:
-  // From when the game loads until it can be seen. Until then there are no sounds, no toasts and no banner.
+  // True from the start of loading until the game can be seen. Meanwhile there are no sounds, toasts or banners.
   static bool isLoadingScreenVisible() { return *_isLoadingScreenVisible; }
   static void isLoadingScreenVisible(bool visible) { *_isLoadingScreenVisible = visible; }
 
   // Call this before the window opens. Other threads then decode the first pictures and find the fonts.
   static void LoadAhead();
 
-  // Something else than the tip is shown and wants to stay.
+  // Whether a view that replaces the tip must still stay on the screen.
   bool IsShowingLoadingView() const;
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -59,11 +59,11 @@ class ZORLoadingScreenController final : public engine::Component {
   engine::Routine DismissLoadingScreen();
   bool IsFrameRateStable();
 
-  // While the loading screen shows, the game keeps its full frame rate.
+  // Keeps the full frame rate while the loading screen exists; see ZORFrameRateLimiter.
   bool IsOnScreen() const { return true; }
   void SetLoadingAnimationSuitsGrey();
   void ShowTip();
-  // Fits the texts again when the device was turned.
+  // Fits the texts to the screen when the device was turned.
   void FitTexts();
 
   static inline engine::PerGame<bool> _isLoadingScreenVisible;
@@ -78,7 +78,8 @@ class ZORLoadingScreenController final : public engine::Component {
   float maxFrameStabilizationWaitTime = 2.0f;
   engine::Ref<engine::Animator> loadingAnimation;
   ZORStringBackedAsset userDataRightsConsentReference;
-  engine::Ref<ZORUserDataRightsConsentHandler> userDataRightsConsentHandler;  // else made from the reference above
+  // If not set, the handler is created from userDataRightsConsentReference.
+  engine::Ref<ZORUserDataRightsConsentHandler> userDataRightsConsentHandler;
   engine::Ref<ConsentManagementHandler> consentManagementHandler;
   engine::Ref<ZORTextHintsLoader> loadingScreenTips;
   engine::Ref<engine::Label> loadingText;

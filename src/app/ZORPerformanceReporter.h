@@ -9,17 +9,17 @@
 
 namespace ZOR {
 
-// Reports how often the game was slow, and how often the phone ran out of memory, a minute of play at a time. What the
-// end of the game cuts short is reported at the next start. Remote parameters switch it on; this game doesn't start it.
+// Reports for each minute of play how many frames were slow and how often the phone ran out of memory. The last,
+// incomplete minute is reported at the next start. This game doesn't use the class.
 class ZORPerformanceReporter final : public engine::Object, public virtual ZAVISaveable {
  public:
   static std::shared_ptr<ZORPerformanceReporter> instance();
 
-  // Once the remote parameters are known.
+  // Call this when the remote parameters have arrived.
   void Initialize();
   void CountFrame(ZORTimeVals times);
   void Pause() { isRecording = false; }
-  // The first frames after an interruption are slow by nature.
+  // The first frames after an interruption are always slow, so framesToWait of them aren't counted.
   void Resume(int32_t framesToWait);
   void HandleLowMemoryCallback();
   bool ShouldLogEvents() const { return isInitialized && isRecording && numFramesToWaitBeforeRecording <= 0; }
@@ -35,7 +35,7 @@ class ZORPerformanceReporter final : public engine::Object, public virtual ZAVIS
   float maxFrameTimeSecs = 0.0f;
   float recordingTimeSecs = 0.0f;
   float sendEventRecordingTimeSecs = 0.0f;
-  float loadedTotalTimeSecs = -1.0f;  // of the last run; negative once it is reported
+  float loadedTotalTimeSecs = -1.0f;  // length of the last run; negative when that run was reported
   bool isInitialized = false;
   bool isRecording = false;
   int32_t numFramesToWaitBeforeRecording = -1;

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// A notice of how the game uses data, once, for those who played before there was one.
+// Shows a notice about the use of data, once, to players who installed the game before it had such a notice.
 class ZORPrivacyPolicy : public engine::Object, public virtual ZAVISaveable {
  public:
   void OnFreshInstall() { hasShown = true; }

@@ -16,10 +16,10 @@ namespace ZOR {
 
 namespace {
 
-// Players may be waiting. After that, the device's clock has to do.
+// After this time the device's clock is used, since players may be waiting.
 constexpr int32_t TIME_OUT_SECONDS = 5;
 
-// The seconds since 1970 that stand between the marks.
+// Reads the seconds since 1970 from an answer such as "<string>1709640000</string>".
 std::optional<engine::DateTime> ReadTime(std::string_view body) {
   constexpr std::string_view START = "<string>";
   const size_t start = body.find(START);
@@ -29,7 +29,7 @@ std::optional<engine::DateTime> ReadTime(std::string_view body) {
   int64_t seconds = 0;
   if (length == std::string_view::npos || !engine::ParseWhole(rest.substr(0, length), seconds)) return {};
   const engine::DateTime time = engine::DateTime::FromUnixSeconds(static_cast<double>(seconds));
-  if (time.ToUnixSeconds() != seconds) return {};  // no calendar has such a day
+  if (time.ToUnixSeconds() != seconds) return {};  // the number is too large for a date
   return time;
 }
 

@@ -13,29 +13,31 @@ namespace ZOR {
 class ZAVRESTResponse;
 class ZORPlatformStrings;
 
-// The time of the maker's server, which players can't change: daily content goes by it. Between two answers it runs on
-// by itself.
+// The time of the maker's server, which players can't change, for daily content. After an answer of the server the time
+// runs on by itself.
 class ZORServerTimeManager final : public ZORSingletonManagerBehaviour<ZORServerTimeManager>,
                                    public virtual ZAVITimeProvider {
  public:
-  // The server's time, and whether it could be had.
+  // Receives the server's time, and whether the server has answered.
   using TimeRequestCompleted = engine::Callback<engine::DateTime, bool>;
 
-  // The device's time until the server has answered for the first time. All times here are local ones.
+  // The server's time as local time. Until the server has answered for the first time, the device's time.
   engine::DateTime currentTime() const override;
-  // The same, but also works in scenes without this manager.
+  // Like currentTime(), but also works in scenes without this manager.
   static engine::DateTime Now();
   bool hasEverReceivedServerTime() const { return serverTime != engine::DateTime(); }
   bool lastRequestSucceeded() const { return internalLastRequestSucceeded; }
-  // The player can't have moved the clock since the last answer. The trust ends when the app comes back to the front.
+  // Whether the server has answered since the app last came to the front. While the app was away, the player may have
+  // changed the clock.
   bool lastRequestTrusted() const { return _lastRequestTrusted; }
   bool IsServerTimeAvailableAndTrusted() const { return internalLastRequestSucceeded && _lastRequestTrusted; }
 
-  // Answers in a later frame, or at once when nobody can be asked; after a failure with the last known time.
+  // Calls back in a later frame, or at once when there is no server. After a failure the callback gets the last known
+  // time.
   void FetchLatestTime(TimeRequestCompleted argOnCompleted = nullptr);
   void FetchLatestTimeIfNeeded();
-  // For actions that must not run on a date that the player has made up. If the last request succeeded, the action gets
-  // its time at once, else that of a new request. If this fails, too, it gets no time and false.
+  // Runs an action that must not depend on the device's clock. The action gets the time of the last answer. If the last
+  // request failed, the server is asked again; if that fails, too, the action gets no time and false.
   void PerformTimeDependentAction(TimeRequestCompleted argAction);
   bool HasEnoughTimePassedSinceLastServerTimeRequest(int32_t argRequiredMinutes) const;
   void OnResume();
@@ -53,13 +55,13 @@ class ZORServerTimeManager final : public ZORSingletonManagerBehaviour<ZORServer
   engine::Ref<ZORPlatformStrings> baseURL;
   engine::Ref<ZORPlatformStrings> getTimeURL;
 
-  engine::DateTime serverTime;  // of the last good answer, UTC; none before it
+  engine::DateTime serverTime;  // time in the last successful answer, in UTC; empty before the first one
   bool internalLastRequestSucceeded = false;
   bool _lastRequestTrusted = false;
   bool areThereActiveRequestForServerTime = false;
-  // Real time since the start.
+  // Both in seconds since the start of the game.
   double lastKnownServerTimeRequestTimeThisSession = 0.0;
-  double lastServerRequestTime = 0.0;  // when that answer came
+  double lastServerRequestTime = 0.0;  // when `serverTime` arrived
 };
 
 }  // namespace ZOR

@@ -12,25 +12,24 @@
 
 namespace ZOR {
 
-// For tests: collects the names of all rows that had their turn, whether they applied or not. So it shows which
-// managers have no row.
+// For tests: collects the names of all rows that had their turn, even if they didn't apply. So a test can find managers
+// without a row.
 template <class App, class... Args>
 inline std::set<std::string_view>* rowsHeard = nullptr;
 
-// The orders in which the app root starts, updates, loads and saves what the game is made of, and in which a deal tells
-// features what happens to it. They differ, and later steps read what earlier ones wrote, so each is a table: what the
-// step is called in the log, what it does, and when it applies. A manager joins an order with a row at its place, which
-// bears the name of its class:
+// A row in one of the tables by which the app root starts, updates, loads and saves managers, and by which a deal tells
+// features what happens to it. Later steps read what earlier ones wrote, so the order of the rows matters. To add a
+// manager, put a row with the name of its class at the right place:
 //
 //   {"ZORGoalsManager", Updates<ZORGoalsManager>, ZORGoalsManager::IsGoalsEnabled},
 //
-// A row whose object isn't there is skipped. Rows that load, save or reset ask nothing: a feature that is switched off
-// today keeps what the player had in it.
+// A row whose manager isn't in the scene is skipped. Rows that load, save or reset have no condition, so that a feature
+// that is switched off keeps what the player had in it.
 template <class App, class... Args>
 struct ZORStep {
   const char* name;
   void (*run)(App& app, Args... args);
-  bool (*applies)() = nullptr;  // always
+  bool (*applies)() = nullptr;  // null when the row always applies
 
   void operator()(App& app, Args... args) const {
     if (rowsHeard<App, Args...>) rowsHeard<App, Args...>->insert(name);
@@ -38,8 +37,8 @@ struct ZORStep {
   }
 };
 
-// Runs a start order. After a step that throws, the next call goes on with that step, so that those before it aren't
-// done twice.
+// Runs a start order. When a step throws, the next call of Run goes on with that step and doesn't repeat the steps
+// before it.
 class ZORStartProgress {
  public:
   template <class App, size_t kCount>
@@ -51,8 +50,8 @@ class ZORStartProgress {
   size_t _numDone = 0;
 };
 
-// Runs an order in which each step stands for itself, as in a frame: one that throws is logged and the next one runs.
-// One that goes on failing is logged once.
+// Runs an order whose steps don't depend on each other: when a step throws, the next step still runs. A step that fails
+// again and again is logged once.
 class ZORSafeOrder {
  public:
   template <class App, size_t kCount, class... Args>
@@ -76,7 +75,7 @@ class ZORSafeOrder {
   std::bitset<kMostSteps> _isFailing;
 };
 
-// For rows of singletons.
+// Functions for rows of singletons.
 template <class Manager, class App>
 void Starts(App&) {
   if (const auto manager = Manager::instance()) manager->DoFirstUpdate();
@@ -96,7 +95,7 @@ void Loads(App&, ZAVIStorageReader& reader) {
 
 template <class Manager, class Operation>
 Manager OwnerOf(Operation Manager::*);
-// An operation without arguments.
+// Calls an operation that has no arguments.
 template <auto kOperation, class App>
 void Calls(App&) {
   if (const auto manager = decltype(OwnerOf(kOperation))::instance()) ((*manager).*kOperation)();
@@ -114,7 +113,7 @@ void MergesFromCloud(App&, ZAVIStorageReader& news, ZAVIStorageReader* before) {
   if (const auto manager = Manager::instance()) manager->MergeNewDataFromCloud(news, before);
 }
 
-// What happens to a deal, told to a feature while it is on. The operation takes what the order has to tell, or nothing.
+// Tells a feature that is on what happens to a deal. The operation can leave out the arguments.
 template <auto kOperation, class App, class... Args>
 void Tells(App&, Args... args) {
   const auto manager = Available<decltype(OwnerOf(kOperation))>();
@@ -126,7 +125,7 @@ void Tells(App&, Args... args) {
   }
 }
 
-// For rows of objects that the app root holds: a pointer to the member.
+// Functions for rows of objects that the app root holds. kMember is a pointer to the member.
 template <auto kMember, class App>
 void SavesOwn(App& app, ZAVIStorageWriter& writer) {
   if (app.*kMember) (app.*kMember)->SaveMyData(writer);

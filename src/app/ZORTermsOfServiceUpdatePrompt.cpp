@@ -19,8 +19,9 @@ constexpr const char* AD_PARAMS_TOS_UPDATE_PROMPT_VERSION_KEY = "TermsOfServiceU
 constexpr const char* AD_PARAMS_TOS_UPDATE_PROMPT_MAIN_TEXT = "TermsOfServiceUpdatePromptMainText";
 constexpr const char* CURRENT_UPDATE_PROMPT_VERSION = "CurrentUpdatePromptVersion";
 
-constexpr const char* DEFAULT_UPDATE_PROMPT_VERSION = "CCPA_2020";           // nothing is announced
-constexpr const char* FRESH_INSTALL_UPDATE_PROMPT_VERSION = "FreshInstall";  // accepted, version not known yet
+constexpr const char* DEFAULT_UPDATE_PROMPT_VERSION = "CCPA_2020";  // no new terms are announced
+// New players accept the terms before their version is known.
+constexpr const char* FRESH_INSTALL_UPDATE_PROMPT_VERSION = "FreshInstall";
 constexpr const char* DEFAULT_UPDATE_PROMPT_MAIN_TEXT =
     "We've updated our {1} and {2} for {0}! Please review and \"Accept\" to continue";
 constexpr const char* TEXT_LINK_TOS_STRING = "<link=\"TOS\"><color=blue><u>Terms of Service</u></color></link>";

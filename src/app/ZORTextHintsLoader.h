@@ -13,14 +13,15 @@ class Label;
 
 namespace ZOR {
 
-// Shows one tip on its label at each launch. The tips come from the remote parameters of the run before, in English.
+// Shows a tip on its label at each launch. The tips are in English. They come from the remote parameters of the last
+// run.
 class ZORTextHintsLoader final : public engine::Component {
  public:
-  // The next tip; without tips the default one, if it is to be shown.
+  // Shows the next tip. Without tips it shows the default tip, or nothing when showDefaultTip is false.
   void ShowHintIfAble(bool showDefaultTip, const std::string& defaultTip);
   void HideHint();
   bool isShowingHint() const;
-  // With the room inside the label: left, bottom, right, top.
+  // `margins` are the left, bottom, right and top margins inside the label.
   void SetHintTextSize(float textSize, glm::vec4 margins);
 
  protected:

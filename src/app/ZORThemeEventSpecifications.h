@@ -40,9 +40,9 @@ constexpr auto NamesOf(Month) {
                            {"December", E::December}});
 }
 
-// A season of the year and its looks. Both days belong to it, and it may run over the turn of the year.
+// A season of the year and its looks. The season includes its first and last day, and may go past New Year.
 struct ZORThemeEventSpecification {
-  std::string title;  // unique, and part of what is saved
+  std::string title;  // unique, since it is part of a saved key
   Month startMonth = Month::January;
   int32_t startDay = 1;
   Month endMonth = Month::January;
@@ -50,13 +50,12 @@ struct ZORThemeEventSpecification {
   int32_t backgroundCustomizationId = 0;
   int32_t cardBackCustomizationId = 0;
   std::string messageBoxImage;
-  LocString messageBoxTextKey;          // may name the app by {0}
-  std::string messageBoxShowEventName;  // by which analytics know the season
+  LocString messageBoxTextKey;          // "{0}" stands for the app's name
+  std::string messageBoxShowEventName;  // the season's name in analytics
 
   void Fields(engine::FieldVisitor& fields);
 };
 
-// The seasons of the year.
 class ZORThemeEventSpecifications final : public engine::Definition {
  public:
   std::vector<ZORThemeEventSpecification> themeEventSpecifications;

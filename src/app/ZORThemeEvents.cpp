@@ -36,7 +36,7 @@ std::string EventHandledKeyForEventPeriod(const ZOREventPeriod& period) {
   return THEME_EVENTS_HANDLED_KEY_PREFIX + period.title;
 }
 
-// Seasons without a name are left out of the reports.
+// A season without a name isn't reported.
 void Log(const char* event, const std::string& season) {
   if (season.empty()) return;
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, event, {{"iambackground", season}});
@@ -137,13 +137,13 @@ void ZORThemeEvents::ShowThemeEventMessageboxForEventPeriod(const ZOREventPeriod
   messageBox->SetImage(theme->messageBoxImage)
       .SetCheckBox(ZORLocalization::Get(LocKey::ZOR::DONT_SHOW_AGAIN), false)
       .SetCancelAction(later)
-      .SetOnDismissedAction({this, [this] {  // whichever button it was
+      .SetOnDismissedAction({this, [this] {  // after any of the buttons
                                if (!messageBox->IsChecked()) return;
                                _inGameNotificationsEnabled = false;
                                ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
                                                              Keys::IAM_NOTIFICATION_DISABLED);
                              }});
-  // Shows the offered card back itself, if there is one, in place of the season's picture.
+  // Shows the offered card back instead of the season's picture, if the card back can be loaded.
   const auto logic = ZORGameLogic::instance();
   const auto options = logic ? logic->playCustomizationOptions : nullptr;
   if (const auto back = options ? options->GetCardBackForId(theme->cardBackCustomizationId) : nullptr) {
@@ -174,7 +174,7 @@ void ZORThemeEvents::MessageboxPreviewThemeFromSpec(const ThemeEvent& theme) {
   Log(Keys::IAM_PREVIEW, theme.messageBoxShowEventName);
 }
 
-// --- Where looks are changed ---
+// --- The reminder of the seasonal looks ---
 
 bool ZORThemeEvents::ShouldShowCustomizationReminder() const {
   return reminderScheduledTime != engine::DateTime() &&
@@ -210,7 +210,7 @@ void ZORThemeEvents::LoadMyData(ZAVIStorageReader& reader) {
   _inGameNotificationsEnabled = reader.GetBool(THEME_EVENTS_ENABLE_NEW_THEME_IN_GAME_NOTIFICIATION_KEY, true);
 }
 
-// A copy in the cloud that lacks this setting doesn't change the player's choice.
+// A cloud save without this setting doesn't change the player's choice.
 void ZORThemeEvents::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader*) {
   _inGameNotificationsEnabled &=
       newDataFromCloud.GetBool(THEME_EVENTS_ENABLE_NEW_THEME_IN_GAME_NOTIFICIATION_KEY, true);

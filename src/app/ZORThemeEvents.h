@@ -17,23 +17,24 @@ class ZORMessageBoxController;
 class ZORThemeEventSpecifications;
 struct ZORThemeEventSpecification;
 
-// Offers the look of each season once. A day after the player has put it off, a message says where looks can be
-// changed. A box to tick in the offer stops all later offers.
+// Offers the looks of each season once. A day after the player has declined, a message tells where looks can be
+// changed. A check box in the offer stops all later offers.
 class ZORThemeEvents final : public engine::Object,
                              public virtual ZAVISaveable,
                              public virtual ZAVICloudSaveable,
                              public virtual ZAVICloudSaveableAccountResettable {
  public:
-  // Set it before anything is loaded. A title that is missing or stands twice is a mistake: then there are no seasons.
+  // Call this before the saved game is loaded. If a title is missing or used twice, an error is logged and there are no
+  // seasons.
   void themeEventSpecs(engine::Ref<ZORThemeEventSpecifications> specs);
-  // The player's choice.
+  // Whether the player wants to see these offers.
   bool inGameNotificationsEnabled() const { return _inGameNotificationsEnabled; }
 
-  // At a start of the game. Answers whether something shows.
+  // Called at each start of the game. Returns whether a message is shown.
   bool AttemptToShowThemeEventMessageBox();
   void ShowThemeEventMessageboxForEventPeriod(const ZOREventPeriod& period, engine::Callback<> onClosed = nullptr);
 
-  // A shorter season inside a longer one takes its place. Missing when there is none.
+  // The season of a date, or null. When a short season lies inside a longer one, the short one counts.
   const ZOREventPeriod* GetThemeEventForDate(engine::DateTime date) const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
@@ -54,8 +55,8 @@ class ZORThemeEvents final : public engine::Object,
   void ShowCustomizationReminderMessagebox();
 
   engine::Ref<ZORThemeEventSpecifications> _themeEventSpecs;
-  std::vector<ZOREventPeriod> eventPeriods;  // one for each theme event, or none at all
-  engine::DateTime reminderScheduledTime;    // the default: no reminder is planned
+  std::vector<ZOREventPeriod> eventPeriods;  // one for each season; empty when their titles are invalid
+  engine::DateTime reminderScheduledTime;    // empty when no reminder is planned
   bool _inGameNotificationsEnabled = true;
   engine::Ref<ZORMessageBoxController> messageBox;
 };

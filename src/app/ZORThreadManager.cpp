@@ -24,7 +24,7 @@ void Execute(engine::WorkQueue& queue, engine::Callback<> action) {
   }
 }
 
-// What comes while it runs is still run.
+// Runs all work in the queue, even work that is added meanwhile.
 void Drain(engine::WorkQueue& queue, const char* failure) {
   bool isEmpty = false;
   while (!isEmpty) {

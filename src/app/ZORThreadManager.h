@@ -5,15 +5,17 @@
 
 namespace ZOR {
 
-// Brings work from other threads to the main thread, where all logic runs. Everybody may hand some over at any time,
-// even before the game has woken.
+// Brings work from other threads to the main thread, where all game logic runs. Work can be added at any time, even
+// before the game has started.
 class ZORThreadManager final : public ZORSingletonManagerBehaviour<ZORThreadManager> {
  public:
-  // At once on the main thread; else in the frame update, which begins when the game has started.
+  // Runs the action at once when called on the main thread, otherwise in the game's next update. Updates begin when the
+  // game has started.
   static void ExecuteOnMainThread(engine::Callback<> action);
-  // Waits for the next frame update in any case.
+  // Always waits for the game's next update.
   static void ExecuteOnNextDoUpdateRegardlessOfCurrentThread(engine::Callback<> action);
-  // At once on the main thread; else in the next frame, also while the game still starts.
+  // Runs the action at once when called on the main thread, otherwise in the next frame, even if the game is still
+  // starting.
   static void ExecuteOnMainThreadThroughEngineUpdateLoop(engine::Callback<> action);
 
   void DoUpdate(ZORTimeVals) override;

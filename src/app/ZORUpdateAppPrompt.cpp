@@ -69,7 +69,7 @@ void ZORUpdateAppPrompt::OnUpdate() {
   timesPrompted = MAX_PROMPT_COUNT;
 }
 
-// As a version with two parts, of which the second one is always 0.
+// The version is saved as a text such as "12.0", whose second part is always 0.
 void ZORUpdateAppPrompt::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetString(UPDATE_PROMPT_VERSION_KEY, engine::Format("{0}.0", currentUpdatePromptVersion));
   argWriter.SetInt(UPDATE_PROMPT_COUNT_KEY, timesPrompted);

@@ -8,7 +8,7 @@
 
 namespace ZOR {
 
-// Asks the player to fetch a newer version that a remote parameter announces: on three days at most.
+// Asks the player to install a newer version that a remote parameter announces, on three days at most.
 class ZORUpdateAppPrompt : public engine::Object, public virtual ZAVISaveable {
  public:
   bool ShouldShow();
@@ -22,9 +22,9 @@ class ZORUpdateAppPrompt : public engine::Object, public virtual ZAVISaveable {
   void OnLater();
   void OnUpdate();
 
-  int32_t currentUpdatePromptVersion = 0;  // the version that the prompt has announced last
+  int32_t currentUpdatePromptVersion = 0;  // the latest version that was announced
   int32_t timesPrompted = 0;
-  engine::DateTime scheduledTime;  // don't ask before this; the default: at once
+  engine::DateTime scheduledTime;  // the prompt isn't shown before this time
 };
 
 }  // namespace ZOR

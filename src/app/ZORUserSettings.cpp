@@ -23,8 +23,7 @@ bool Off(const Settings&) {
   return false;
 }
 
-// What a switch is called in the saved game, how it stands at first, and whether it follows the player to other
-// devices.
+// An on/off setting: its saved key, its field, its default, and whether it also changes on the player's other devices.
 struct Switch {
   const char* key;
   bool Settings::*value;
@@ -92,7 +91,7 @@ void ZORUserSettings::SaveMyData(ZAVIStorageWriter& argWriter) {
   SaveEnginePlayerPrefValues();
 }
 
-// The app root reads the status bar back, since it also shows it.
+// The setting for the status bar is loaded by ZORGameManagerBase, which also shows the bar.
 void ZORUserSettings::LoadMyData(ZAVIStorageReader& argReader) {
   handedness.value(
       static_cast<ZORHandedness>(argReader.GetInt(HANDEDNESS_KEY, static_cast<int32_t>(ZORHandedness::Right))));

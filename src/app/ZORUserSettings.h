@@ -10,7 +10,8 @@
 
 namespace ZOR {
 
-// Whether a tap on a card plays it: as the game likes, never, or only as the second of two taps.
+// What a tap on a card does. Auto: the card is played at once. On: the card is selected, and a second tap chooses its
+// destination. Off: nothing, cards are dragged.
 enum class ZORTapToMoveOption : int32_t { Auto = 0, Off = 1, On = 2 };
 enum class ZORScreenOrientation : int32_t { Portrait = 0, Landscape = 1, Auto = 2 };
 
@@ -23,8 +24,8 @@ constexpr auto NamesOf(ZORScreenOrientation) {
   return engine::Names<E>({{"Portrait", E::Portrait}, {"Landscape", E::Landscape}, {"Auto", E::Auto}});
 }
 
-// The player's options, saved with the game. Two of them also stand in the preferences, because the screen needs them
-// before the saved game is read.
+// The player's settings, saved with the game. Two of them are also saved in the preferences, because the screen needs
+// them before the saved game is loaded.
 class ZORUserSettings : public virtual ZAVISaveable,
                         public virtual ZAVICloudSaveable,
                         public virtual ZAVICloudSaveableAccountResettable {
@@ -36,7 +37,7 @@ class ZORUserSettings : public virtual ZAVISaveable,
   bool isReducedAudioEnabled = false;
   bool isStatusBarEnabled = false;
   bool outOfMovesDetectionEnabled = false;
-  bool isAudioEnabled = false;  // change it with SetIsAudioEnabled
+  bool isAudioEnabled = false;  // use SetIsAudioEnabled to change it
   ZORTapToMoveOption tapToMoveOption = ZORTapToMoveOption::Auto;
   bool cardDraggingEnabled = false;
   bool swipeToToggleToolbar = false;
@@ -46,7 +47,7 @@ class ZORUserSettings : public virtual ZAVISaveable,
   bool emphasizedHints = false;
   bool skipWinningCardAnimations = false;
 
-  // Which sections of the settings menu are folded up.
+  // Which sections of the settings menu are collapsed.
   bool gameModeHeaderCollapsed = false;
   bool preferencesHeaderCollapsed = false;
   bool visualStylesHeaderCollapsed = false;
@@ -59,10 +60,10 @@ class ZORUserSettings : public virtual ZAVISaveable,
   virtual bool outOfMovesDetectionDefaultValue() const { return true; }
   virtual bool swipeToToggleToolbarDefaultValue() const { return false; }
 
-  // Also switches the sound of ads.
+  // Also switches the sound of ads on or off.
   void SetIsAudioEnabled(bool argEnabled);
 
-  // From and to the preferences.
+  // Load and save the two settings that are kept in the preferences.
   void LoadEnginePlayerPrefValues();
   void SaveEnginePlayerPrefValues() const;
   virtual void LoadSupportedOrientation();

@@ -8,12 +8,12 @@
 
 namespace ZOR {
 
-// The permission to track players across apps: a word of the game's own, then the phone's question. Phones of this kind
-// don't ask for it, so neither shows here unless a game says so itself.
+// Asks the player for permission to be tracked across apps: first with a prompt of the game, then with the phone's own
+// question. Phones of this kind need no permission, so neither is shown.
 class ZORUserTrackingPopup final : public engine::Object, public virtual ZAVISaveable {
  public:
   static bool ShouldShow() { return false; }
-  // False when nothing shows. Then the callback doesn't run.
+  // Returns false when no prompt is shown. Then the callback isn't called.
   bool AttemptToShow(engine::Callback<> argOnDismissed, bool argShowPrePopup);
   void ShowPrePopup(bool argShowOnOverlayCanvas);
   void ShowPopup();

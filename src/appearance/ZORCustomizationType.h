@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// What players can give another look.
+// The parts of the game whose look players can change.
 enum class ZORCustomizationType : int32_t {
   Extension = -100,
   CardFace = 0,

@@ -16,7 +16,7 @@ ZOREventParameters CreateCardParameters(const std::string& face, const std::stri
   return {{Keys::PARAMETER_CARD_FRONT_NAME, face}, {Keys::PARAMETER_CARD_BACK_NAME, back}};
 }
 
-// Nothing is sent of a theme that lacks one of its looks.
+// Nothing is reported when the theme's card face or card back is missing.
 void Send(const char* event, int32_t themeID, const char* slotType, Progress progress) {
   const auto manager = ZORDeckThemesManager::instance();
   const auto face = manager->GetCardFrontForThemeMatchingID(themeID);

@@ -6,19 +6,19 @@
 
 namespace ZOR {
 
-// What events tell of the deck themes that the player earns. The slot type is the theme's place among the choices.
+// Reports to analytics how players earn and use deck themes. The slot type says where a theme stood among the choices.
 class ZORDeckThemesAnalytics {
  public:
-  // Nothing while the feature is off.
+  // Adds nothing while the feature is off.
   static void AddDeckProgressParameters(ZOREventParameters& argParameters);
 
-  // Call this before the theme becomes the one to work for.
+  // Call this before the chosen theme becomes the target.
   static void SendSelectedDeckThemeOnSelectionPopupEvent(int32_t themeID, const char* slotType);
-  // Call this before the theme becomes the player's.
+  // Call this before the theme is unlocked.
   static void SendEarnedDeckThemeEvent(int32_t themeID, const char* slotType);
   static void SendAppliedDeckThemeFromEarnedPopupEvent(int32_t themeID, const char* slotType);
 
-  // For games whose players choose face and back as a theme, by the names of both.
+  // For games in which players choose a card face and a card back together. The arguments are their names.
   static void SendViewedCustomizationScreenEvent(const std::string& face, const std::string& back);
   static void SendSelectedDeckThemeOnSettingsEvent(const std::string& face, const std::string& back);
   static void SendAppliedDeckThemeFromSettingsEvent(const std::string& face, const std::string& back);

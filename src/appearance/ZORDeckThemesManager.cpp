@@ -28,10 +28,10 @@ namespace {
 
 constexpr ZORRestoreSalt MULTI_RESTORE_DATA_MD5_SALT{"DeckThemes", 15};
 constexpr size_t CHOICES_OF_A_TIER = 2;
-// So that the sign for loading is on the screen before the game stands still for a moment.
+// Two frames show the loading sign before the game stands still for a moment.
 constexpr int32_t FRAMES_BEFORE_APPLYING = 2;
 
-// Themes that the player was not offered last time come first.
+// Chooses themes at random. Themes that weren't offered last time (`fresh`) come first.
 std::vector<int32_t> PickFromPoolWithFallback(std::vector<int32_t> fresh, std::vector<int32_t> repeated) {
   ListExtensions::Shuffle(fresh);
   ListExtensions::Shuffle(repeated);
@@ -117,7 +117,7 @@ const char* ZORDeckThemesManager::GetAnalyticsDeckSlotTypeForThemeID(int32_t the
 
 // --- Choices ---
 
-// The current choices, or new ones when the player has got one of them by a restore.
+// The current choices. When customer support has restored one of these themes, new choices are made.
 std::optional<ZORDeckThemeUnlockSet> ZORDeckThemesManager::OfferedUnlockSet() {
   const auto isOwned = [this](int32_t id) { return nextThemeProgress.IsThemeUnlocked(id); };
   if (currentUnlockSet && std::ranges::none_of(currentUnlockSet->AllIDs(), isOwned)) return currentUnlockSet;
@@ -130,7 +130,7 @@ std::optional<ZORDeckThemeUnlockSet> ZORDeckThemesManager::GenerateNextUnlockSet
   ZORDeckThemeUnlockSet choices;
   if (!shouldSkipHandpickedDeckThemeSets && earned < handPicked.size()) {
     choices = handPicked[earned];
-    // The player may have got one of these themes by a restore. From then on all choices are random.
+    // Once customer support has restored one of the hand-picked themes, all choices are random.
     shouldSkipHandpickedDeckThemeSets =
         std::ranges::any_of(choices.AllIDs(), [this](int32_t id) { return nextThemeProgress.IsThemeUnlocked(id); });
     if (shouldSkipHandpickedDeckThemeSets) choices = {};
@@ -143,7 +143,7 @@ std::optional<ZORDeckThemeUnlockSet> ZORDeckThemesManager::GenerateNextUnlockSet
 }
 
 ZORDeckThemeUnlockSet ZORDeckThemesManager::CreateRandomUnlockSet() const {
-  std::vector<int32_t> pools[2][2];  // by tier, and by whether the last choices had it
+  std::vector<int32_t> pools[2][2];  // first index: tier; second index: whether the last choices contained the theme
   for (const ZORDeckThemeDefinition& theme : deckThemeDefinitions->deckThemeDefinitions) {
     if (nextThemeProgress.IsThemeUnlocked(theme.themeID)) continue;
     const bool isRepeated = lastUnlockSet && lastUnlockSet->ContainsThemeID(theme.themeID);
@@ -152,7 +152,7 @@ ZORDeckThemeUnlockSet ZORDeckThemesManager::CreateRandomUnlockSet() const {
   ZORDeckThemeUnlockSet choices;
   choices.standardIDs = PickFromPoolWithFallback(pools[0][0], pools[0][1]);
   choices.rvIDs = PickFromPoolWithFallback(pools[1][0], pools[1][1]);
-  // Few choices need no tiers.
+  // When there are few choices, all of them are in the first tier.
   if (choices.AllIDs().size() < 2 * CHOICES_OF_A_TIER) {
     choices.standardIDs = choices.AllIDs();
     choices.rvIDs.clear();
@@ -160,7 +160,7 @@ ZORDeckThemeUnlockSet ZORDeckThemesManager::CreateRandomUnlockSet() const {
   return choices;
 }
 
-// --- From a choice to a theme ---
+// --- Progress and unlocking ---
 
 void ZORDeckThemesManager::IncrementProgress() {
   nextThemeProgress.IncrementProgress();

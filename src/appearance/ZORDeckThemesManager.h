@@ -30,10 +30,12 @@ class ZORResultsController;
 struct ZORDeckThemeProgressAnimArgs;
 struct ZORDeckThemeResultsDisplayParams;
 
-// Card faces and backs that players earn by winning deals, a pair at a time. Games that want it put it into their scene
-// and their save, count wins that qualify with IncrementProgress, add AppendDeckThemeWinningSequences to the steps
-// after a win, and let ConfigureResultsScreen add to the results. Loaded, it takes all themes that aren't earned yet
-// out of the picker, whether it is switched on or off: so this game, whose looks are all free, has none.
+// Deck themes are pairs of a card face and a card back that players earn by winning deals. This game doesn't use the
+// class, since all of its looks are free.
+//
+// A game that uses it adds it to the scene and to the saved game, counts wins with IncrementProgress, and calls
+// AppendDeckThemeWinningSequences and ConfigureResultsScreen after a win. Themes that aren't earned yet are hidden from
+// the picker, even while the feature is switched off.
 class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesManager> {
  public:
   static bool IsFeatureAvailable() { return static_cast<bool>(instance()); }
@@ -41,12 +43,12 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   static bool ArePopupsEnabled() { return IsFeatureEnabled() && instance()->userFacingPopupsEnabled; }
   static bool CanEarnNewThemes() { return IsFeatureEnabled() && instance()->IsThemeEarningEnabled(); }
   static void SetFeatureEnabled(bool isEnabled);
-  // What themes do beyond their looks, in games that have such a thing.
+  // Whether themes have effects beyond their looks, in games with such effects.
   static bool AreEffectsEnabled();
   static void SetEffectsEnabled(bool isEnabled);
 
-  bool userFacingPopupsEnabled = true;  // the player wants to hear of themes
-  ZOREvent<> OnProgressUpdated;         // a win was counted, or there is another theme to work for
+  bool userFacingPopupsEnabled = true;  // whether the player wants messages about themes
+  ZOREvent<> OnProgressUpdated;         // a win was counted or the target theme has changed
 
   const ZORDeckThemeProgress& progress() const { return nextThemeProgress; }
   bool HasPendingUnlocks() const { return nextThemeProgress.HasPendingUnlocks(); }
@@ -54,69 +56,74 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   const ZORDeckThemesAudioHooks& audioHooks() const;
   const ZORDeckThemeAnimationParams& animParams() const;
 
-  // For games that give themes only at times, or only for some deals.
+  // A game can override these functions to allow themes only at certain times, or only for some deals.
   virtual bool IsThemeEarningEnabled() const { return true; }
   virtual bool DealQualifiesForDeckThemeProgress() const { return true; }
-  // Whether effects are allowed, and whether the player wants them.
+  // Whether the game allows effects of themes, and whether the player wants them.
   virtual bool AreThemeEffectsPermitted() const { return true; }
   virtual bool AreUserFacingEffectsEnabled() const { return true; }
 
   // --- Themes and choices: ZORDeckThemesManager.cpp ---
 
   bool AreAllThemesUnlocked() const;
-  // Missing when there is no such theme, or no such look.
+  // Null when the theme or its look doesn't exist.
   engine::Ref<ZORCardFaceDefinition> GetCardFrontForThemeMatchingID(int32_t themeID) const;
   engine::Ref<ZORCardBackDefinition> GetCardBackForThemeMatchingID(int32_t themeID) const;
   engine::Ref<ZORCardBackDefinition> GetCardBackForCardFrontID(int32_t cardFrontID) const;
-  // Whether a theme uses the look, and has yet to be earned.
+  // Whether a look belongs to a theme (isManaged), and whether that theme isn't earned yet (isLocked).
   struct LookInThemes {
     bool isManaged = false;
     bool isLocked = false;
   };
   LookInThemes IsCardFaceManagedByDeckTheme(int32_t cardFaceID) const;
   LookInThemes IsCardBackManagedByDeckTheme(int32_t cardBackID) const;
-  // What analytics call its place among the choices.
+  // The name by which analytics know the theme's place among the choices.
   const char* GetAnalyticsDeckSlotTypeForThemeID(int32_t themeID) const;
 
-  // A deal was won that counts.
+  // Counts a win towards the target theme.
   void IncrementProgress();
-  // The choices of the moment; none when there is nothing left to earn.
+  // Makes new choices, or returns nothing when the player has earned all themes.
   std::optional<ZORDeckThemeUnlockSet> GenerateNextUnlockSetForPlayer();
-  // The first is for a theme at which the player points, the second for the player's decision. Wins for another theme
-  // count for the new one.
+  // Both set the target theme: the first one while the player is still choosing, the second one for the final choice.
+  // Wins for the old target count for the new one.
   void SetProvisionalTargetTheme(int32_t themeID);
   void HandleDeckThemeSelectedToUnlock(int32_t themeID);
-  // Drops the theme to work for when it no longer exists, or when the player has got it in another way.
+  // Drops the target theme when it doesn't exist any more, or when the player has got it in another way.
   void InvalidateTargetIfNeeded();
-  // Call this when the player has seen the progress. A complete theme is earned then.
+  // Call this when the player has seen the progress. If the target theme has all its wins, it is unlocked.
   void SyncPendingProgressWithCurrent();
-  // At once and without a word.
+  // Unlocks the target theme at once, without a message.
   void GrantCurrentTargetTheme();
-  // The callback runs when it lies on the table.
+  // Changes the cards on the table to the theme's looks, then calls back.
   void ApplyThemeMatchingID(int32_t themeID, engine::Callback<> onApplied = nullptr);
   void CountThemeAppliedWhenEarned(int32_t themeID);
 
-  // From a link of customer support. One that launched the game waits until the saved themes are there.
+  // Restores themes with a link from customer support. If the link has launched the game, the themes are restored when
+  // the saved game is loaded.
   void AttemptRestoreFromURL(std::string_view url);
   void AttemptRestoreDeckThemes(const std::string& code, const std::string& hash);
   void PopulatePlayerData(ZORTypedEventParameters& playerData) const;
 
   // --- After a win: ZORDeckThemesManager_Results.cpp ---
 
-  // The first win brings a word about themes. Whenever there is no theme to work for, the player chooses one.
+  // Adds two steps after a win: a message that explains themes, after the first win, and the choice of a target theme,
+  // if there is none.
   void AppendDeckThemeWinningSequences(std::vector<std::shared_ptr<ZAVIWinningSequence>>& steps);
-  // The callback runs when the player has chosen, or at once when there is no choice.
+  // Lets the player choose a target theme. The callback runs after the choice, or at once when there is nothing to
+  // choose.
   void StartDeckThemeSelectionFlow(engine::Callback<> onDone);
-  // The same without asking anybody, for games that don't show any of it.
+  // Unlocks an earned theme and chooses the next target without asking the player, for games that show nothing of
+  // themes.
   void AdvanceSilentDeckThemeFlow();
 
-  // Adds the progress towards the next theme to the results. Call this when everything else is on them.
+  // Adds the progress towards the target theme to the results. Call this when the rest of the results is complete.
   virtual void ConfigureResultsScreen(ZORResultsController& results);
-  // Runs once the player has seen what the results have to show of themes: at once when that is nothing.
+  // The action runs when the results have shown the progress and the earned themes, or at once when there is nothing to
+  // show.
   void SetActionAfterResultsScreenDeckThemeFlow(engine::Callback<> action);
-  // For other animations on the results, which wait until the bar is full.
+  // How long the progress bar fills. Other animations on the results wait for that time.
   float GetResultsScreenProgressBarFillDuration() const;
-  // Where no results are shown.
+  // Shows the earned themes after a win that has no results screen.
   void RunDeckThemeFlowWithoutResultsScreen(engine::Callback<> onDone);
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;
@@ -149,8 +156,8 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   engine::Ref<ZORDeckThemeEarnedPopupController> earnedPopup;
   engine::Ref<ZORDeckThemesAudioHooks> _audioHooks;
   engine::Ref<ZORDeckThemeAnimationParams> _animParams;
-  std::vector<int32_t> requiredProgressRamp{5, 10};  // wins for the first themes
-  int32_t defaultRequiredProgress = 20;              // and for all others
+  std::vector<int32_t> requiredProgressRamp{5, 10};  // how many wins the first themes need
+  int32_t defaultRequiredProgress = 20;              // how many wins every later theme needs
 
   bool deckThemeProgressionEnabled = false;
   bool deckThemeEffectsEnabled = false;

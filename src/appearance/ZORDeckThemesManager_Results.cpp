@@ -11,7 +11,7 @@
 
 namespace ZOR {
 
-// --- Before the results: choosing what to work for ---
+// --- Before the results: choosing the next theme to unlock ---
 
 void ZORDeckThemesManager::AppendDeckThemeWinningSequences(std::vector<std::shared_ptr<ZAVIWinningSequence>>& steps) {
   if (!CanEarnNewThemes()) return;
@@ -26,13 +26,14 @@ void ZORDeckThemesManager::AppendDeckThemeWinningSequences(std::vector<std::shar
       if (!newFeaturePopup.TryShow(onDone)) onDone();
     });
   }
-  // There is nothing to choose: the results show the progress, or hand over the theme that was earned.
+  // In these cases there is nothing to choose: the results show the progress or the earned theme.
   if (hasTarget || HasPendingUnlocks() || AreAllThemesUnlocked()) return;
   PreSelectTopThemeFromUnlockSet();
   append([this](const engine::Callback<>& onDone) { StartDeckThemeSelectionFlow(onDone); });
 }
 
-// Chooses a theme beforehand, so that the results of this win can show its bar even if the player isn't asked.
+// Sets the first choice as the target theme, so that the results of this win can show its progress even if the player
+// isn't asked.
 void ZORDeckThemesManager::PreSelectTopThemeFromUnlockSet() {
   const auto choices = OfferedUnlockSet();
   if (choices) SetProvisionalTargetTheme(choices->AllIDs().front());
@@ -40,7 +41,7 @@ void ZORDeckThemesManager::PreSelectTopThemeFromUnlockSet() {
 
 void ZORDeckThemesManager::StartDeckThemeSelectionFlow(engine::Callback<> onDone) {
   if (!CanEarnNewThemes() || !OfferedUnlockSet()) return onDone();
-  currentUnlockSet->rvOptionsUnlocked = true;  // everybody may choose from both tiers
+  currentUnlockSet->rvOptionsUnlocked = true;  // all players may choose from both tiers
   ShowSelectionPopup(*currentUnlockSet, std::move(onDone));
 }
 
@@ -64,7 +65,7 @@ void ZORDeckThemesManager::AdvanceSilentDeckThemeFlow() {
   if (const auto choices = OfferedUnlockSet()) HandleDeckThemeSelectedToUnlock(choices->AllIDs().front());
 }
 
-// --- Handing over what was earned ---
+// --- Messages about unlocked themes ---
 
 void ZORDeckThemesManager::ShowEarnedPopup(int32_t themeID, engine::Callback<> onDismissed) {
   const auto ui = ZAVUIManagerBase::instance();
@@ -75,7 +76,7 @@ void ZORDeckThemesManager::ShowEarnedPopup(int32_t themeID, engine::Callback<> o
   ui->ShowView(activeEarnedPopup, {.playDefaultSound = false});
 }
 
-// Hands over the earned themes one after the other. When none is left to earn, a last message says so.
+// Shows each earned theme in a popup of its own. When the player has all themes, a last message says so.
 void ZORDeckThemesManager::NotifyRegardingAllPendingUnlocks(engine::Callback<> onAllDone) {
   if (!ArePopupsEnabled()) DropPendingUnlocks();
   if (HasPendingUnlocks()) {
@@ -94,7 +95,7 @@ void ZORDeckThemesManager::RunDeckThemeFlowWithoutResultsScreen(engine::Callback
   NotifyRegardingAllPendingUnlocks(std::move(onDone));
 }
 
-// --- On the results ---
+// --- On the results screen ---
 
 void ZORDeckThemesManager::ConfigureResultsScreen(ZORResultsController& results) {
   if (!IsFeatureEnabled()) return;
@@ -119,7 +120,7 @@ ZORDeckThemeResultsDisplayParams ZORDeckThemesManager::GenerateResultsScreenDisp
     params.shouldStartFlow = AnyPendingProgressToShow();
     progress.lastDisplayedTargetDeckThemeID = progress.targetDeckThemeID();
   } else if (progress.HasLastDisplayedTargetDeckThemeID()) {
-    // The theme that the last results have shown was earned since.
+    // The theme on the last results was earned in the meantime, so it is shown once more.
     params.showProgress = params.shouldStartFlow = true;
     params.deckThemeID = progress.lastDisplayedTargetDeckThemeID;
   }
@@ -143,7 +144,6 @@ float ZORDeckThemesManager::GetResultsScreenProgressBarFillDuration() const {
   return _animParams->progressFillDelay + _animParams->progressFillDuration;
 }
 
-// If the results have nothing to show of themes, the action must run at once, or it would never run.
 void ZORDeckThemesManager::SetActionAfterResultsScreenDeckThemeFlow(engine::Callback<> action) {
   if (_resultsScreenProgressWillAnimate) {
     pendingActionAfterResultsScreenDeckThemeFlow = std::move(action);
@@ -164,7 +164,7 @@ void ZORDeckThemesManager::RunResultsScreenDeckThemeFlow(engine::Ref<ZORDeckThem
   if (AnyPendingProgressToShow()) {
     container->StartProgressionSequence(args, handOver);
   } else {
-    // The player pressed a button before the bar moved, and came back.
+    // The player has left the results before the bar moved and has come back, so the bar shows its end at once.
     container->SetProgressBarFill(args.toProgress);
     container->SetRemainingProgressText(args.toGamesRemaining);
     handOver();
@@ -179,7 +179,7 @@ bool ZORDeckThemesManager::HandleResultsInterruption(engine::Callback<> onDone) 
   return true;
 }
 
-// A theme that the player has not been told of shows once more on the next results.
+// An earned theme that the player hasn't been told about is shown again on the next results.
 void ZORDeckThemesManager::OnResultsScreenDismissed() {
   SyncPendingProgressWithCurrent();
   if (!HasPendingUnlocks()) nextThemeProgress.lastDisplayedTargetDeckThemeID = ZORDeckThemeProgress::NO_THEME;

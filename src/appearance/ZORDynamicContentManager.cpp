@@ -114,8 +114,8 @@ void ZORDynamicContentManager::OnManifestReceived(const ZAVRESTResponse& respons
   if (response.responseStatus != ZORResponseStatus::Completed || !engine::Json::Parse(response.content, manifest) ||
       manifest.members().empty())
     return;
-  // A manifest whose digest isn't saved counts as damaged, and the player would lose the chosen table. So both digests
-  // are saved while the new file replaces the old one.
+  // A manifest is only loaded when its digest is saved. While the new file replaces the old one, both digests are
+  // saved, so that an interruption doesn't cost the player the chosen table.
   const std::string newMd5 = ZORUtil::CalcMD5(response.content);
   lastManifestMd5 = newMd5 + " " + lastManifestMd5;
   ZORGameManagerBase::instance()->SavePreferences({.force = true});
@@ -157,7 +157,7 @@ void ZORDynamicContentManager::LoadLocalManifest() {
     dynamicBackgrounds.push_back(background);
     if (std::ranges::find(downloadedBgIds, background->UniqueId()) == downloadedBgIds.end()) continue;
     if (dlcImageCache->IsImageCached(background->resourceName)) {
-      dlcImageCache->CacheImage(background->resourceName, 0);  // it is still wanted
+      dlcImageCache->CacheImage(background->resourceName, 0);  // marks the picture as used
     } else {
       std::erase(downloadedBgIds, background->UniqueId());
     }

@@ -20,7 +20,7 @@ class ZORCustomizePickerController;
 class ZORDynamicContentBackgroundDefinition;
 class ZORWebImageCache;
 
-// A box that points players at some of the downloadable tables.
+// A message that advertises some of the downloadable tables.
 struct ZORDynamicContentPromo {
   std::string promotionId;
   engine::DateTime minDate, maxDate;
@@ -28,28 +28,28 @@ struct ZORDynamicContentPromo {
   bool badgeSettings = false;
   std::vector<int32_t> targetBackgroundIds;
 
-  // False for one without an id or with wrong dates.
+  // Returns false when the promotion has no id or no valid dates.
   bool Read(const engine::Json& promo);
 };
 
-// Tables that the maker brings out between two editions of the game. A server lists them in a manifest, which is used
-// from the next start on, so nothing changes while somebody plays. Small pictures are fetched then; a large one when a
-// player taps its table. Remote parameters say where the server is: without them nobody is asked.
+// Downloads tables that the maker publishes between two versions of the game. A server lists them in a manifest, which
+// is used from the next start on. Small pictures are downloaded at once, and a large picture when the player taps its
+// table. Without the server's address in the remote parameters nothing is downloaded.
 class ZORDynamicContentManager final : public ZORSingletonManagerBehaviour<ZORDynamicContentManager> {
  public:
-  // Not where its folder can't be made: each download would fail.
+  // False when the folder for downloads can't be created.
   static bool IsFeatureAvailable() { return instance() && instance()->hasFolder; }
-  ZOREvent<> onNewItemsChanged;  // there are tables that the player should look at, or none any more
+  ZOREvent<> onNewItemsChanged;  // triggered when tables become new, or stop being new
   bool hasNewBackgrounds() const { return !newBgIds.empty(); }
 
   // Null until the table's large picture is on the device.
   engine::Ref<ZORBackgroundDefinition> GetBackgroundForId(int32_t argId);
   void StartDownload(engine::Ref<ZAVIDownloadableDefinition> argItem);
-  // True when a box came up.
+  // Returns whether a message is shown.
   bool AttemptToShowDlcPromo();
-  // Leads players to the tables that are new.
+  // Scrolls the picker to the new tables, or marks their tab with a badge.
   void HandleCustomizationPageWillBeViewed(engine::Ref<ZORCustomizePickerController> picker, ZORCustomizationType type);
-  // Deletes everything that was downloaded.
+  // Deletes all downloaded files.
   void DisableSystem();
 
   void DoFirstUpdate() override;
@@ -70,7 +70,7 @@ class ZORDynamicContentManager final : public ZORSingletonManagerBehaviour<ZORDy
   void ShowPromo(const ZORDynamicContentPromo& promo);
 
   std::string endpointUrl;
-  std::string endpointSecretDigest;  // the secret itself is never kept
+  std::string endpointSecretDigest;  // only a digest of the secret is saved
   std::string lastManifestMd5;
   engine::DateTime lastManifestRefreshTime;
   std::string manifestAdParamId;

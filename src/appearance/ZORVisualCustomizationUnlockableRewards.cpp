@@ -27,7 +27,7 @@ constexpr const char* NEEDS_TO_BE_SEEN_REWARDS_KEY = "NeedsToBeSeenRewardsKey";
 constexpr ZORRestoreSalt REWARDS_RESTORE_MD5_SALT{"UnlockableRewards", 15};
 constexpr size_t LARGEST_RESTORE_TEXT = 65536;
 
-// The key of a look that is no reward from the start: DYNAMICREWARD%1%42 for the background with the id 42.
+// Saved key of a reward that isn't in the list of card backs: DYNAMICREWARD%1%42 is the background with the id 42.
 constexpr std::string_view SAVE_PREFIX = "DYNAMICREWARD";
 constexpr std::string_view SPLITTER = "%";
 
@@ -145,7 +145,7 @@ void ZORVisualCustomizationUnlockableRewards::UpdateRewardNeedsToBeSeenStatus(co
 
 void ZORVisualCustomizationUnlockableRewards::AttemptRewardRestoreAFromUrl(const std::string& argRestoreCode,
                                                                            const std::string& argRestoreHash) {
-  // The link's reader has decoded it once. Older links were encoded twice.
+  // The code was decoded when the link was read. Codes of older links were encoded twice and must be decoded again.
   std::string code = argRestoreCode;
   if (!REWARDS_RESTORE_MD5_SALT.IsHashRight(code, argRestoreHash)) code = engine::FormDecode(argRestoreCode);
   if (!REWARDS_RESTORE_MD5_SALT.Accepts(code, argRestoreHash,

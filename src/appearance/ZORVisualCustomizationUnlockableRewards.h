@@ -25,13 +25,13 @@ constexpr auto NamesOf(ZORVisualCustomizationRewardType) {
       {{"None", E::None}, {"CardBack", E::CardBack}, {"Background", E::Background}, {"CardFace", E::CardFace}});
 }
 
-// A card back that players get, with a message, for something that the app root looks after.
+// A card back that players can earn. A message tells them about it.
 struct ZORCardBackReward {
   std::string rewardKey;
   int32_t cardBackId = 0;
   LocString titleString;
   LocString mainTextString;
-  std::string messageBoxImageName;  // without it the message shows the card back
+  std::string messageBoxImageName;  // if empty, the message shows the card back
 
   void Fields(engine::FieldVisitor& fields);
 };
@@ -43,8 +43,8 @@ class ZORCardBackRewards final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Looks that players have won. The card backs of the list above are only offered once they are won. Any other look can
-// be a reward, too, named by its type and id.
+// Looks that players have earned. The card backs in ZORCardBackRewards can't be chosen before they are earned. Any
+// other look can also become a reward, by its type and id.
 class ZORVisualCustomizationUnlockableRewards : public engine::Object,
                                                 public virtual ZAVISaveable,
                                                 public virtual ZAVICloudSaveable {
@@ -53,18 +53,18 @@ class ZORVisualCustomizationUnlockableRewards : public engine::Object,
 
   ZORVisualCustomizationUnlockableRewards();
 
-  // False when it was unlocked before, or there is no such reward.
+  // Returns false when there is no such reward, or when the player has it already.
   bool AttemptToUnlockCardBackReward(std::string_view argRewardName, bool argShowPopup);
   void AttemptToUnlockDynamicReward(RewardType type, int32_t resourceId);
   bool IsRewardUnlocked(std::string_view rewardKey) const;
-  // Missing when there is none with this id.
+  // Null when there is no look with this id.
   static engine::Ref<ZORResourceDefinition> FindLook(RewardType type, int32_t resourceId);
 
-  // A look that was won and that the player has not looked at yet.
+  // Whether the player hasn't yet looked at an earned look.
   bool DoesDefinitionNeedToBeSeen(const ZORResourceDefinition& definition) const;
   void UpdateRewardNeedsToBeSeenStatus(const ZORResourceDefinition& definition, bool needsToBeSeen);
 
-  // From a link of customer support.
+  // Restores rewards with a link from customer support.
   virtual void AttemptRewardRestoreAFromUrl(const std::string& argRestoreCode, const std::string& argRestoreHash);
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;
@@ -83,8 +83,8 @@ class ZORVisualCustomizationUnlockableRewards : public engine::Object,
   static std::string Print(const Flags& flags);
 
   std::shared_ptr<ZORCardBackRewards> rewardDefinitions;
-  Flags unlockableRewards;         // by the keys of rewards
-  Flags rewardsWhichNeedToBeSeen;  // by the ids of looks
+  Flags unlockableRewards;         // by reward key
+  Flags rewardsWhichNeedToBeSeen;  // by the look's id
 };
 
 }  // namespace ZOR

@@ -4,18 +4,18 @@
 
 namespace ZOR {
 
-// What lets players choose a photo on this kind of device. ZORImagePickerHandler asks it and hears its answer.
+// The photo picker of one kind of device. ZORImagePickerHandler opens the picker and gets the chosen photo.
 class ZAVIImagePickerLogic {
  public:
   virtual ~ZAVIImagePickerLogic() = default;
 
   virtual bool HasPermissions() const = 0;
   virtual bool CanAskForPermissions() const = 0;
-  // The copy for the game goes to the output path, at most so many pixels wide and high.
+  // Opens the picker. A copy of the chosen photo, at most argMaxSize pixels wide and high, goes to the output path.
   virtual void Show(const std::string& argTitle, int argMaxSize, const std::string& argOutputPath) = 0;
 };
 
-// Its picker needs no permission: players only give what they choose.
+// Needs no permission, since the phone's picker gives the game only the photo that the player chose.
 class ZORAndroidImagePickerLogic final : public ZAVIImagePickerLogic {
  public:
   bool HasPermissions() const override { return true; }

@@ -5,10 +5,10 @@
 
 namespace ZOR {
 
-// A picture by which players know each other.
+// A picture that a player can choose for the own profile.
 class ZORAvatarDefinition : public ZORResourceDefinition {
  public:
-  engine::Rect uvRect{0.0f, 0.0f, 1.0f, 1.0f};  // the part of it that shows
+  engine::Rect uvRect{0.0f, 0.0f, 1.0f, 1.0f};  // the part of the picture that shows
 
   virtual ZORAsset<engine::Texture> GetAvatarAsset() { return LoadAsset(resourceName); }
 };

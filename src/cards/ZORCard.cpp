@@ -23,10 +23,11 @@ namespace ZOR {
 
 namespace {
 
-// The shadow lies so far behind the card: less than cards lie apart, so that it falls on those below.
+// How far a shadow lies behind its card. The distance between two cards is larger, so the shadow falls on the card
+// below.
 constexpr float kShadowDepth = 0.05f;
 
-// Of the four vertices of each side, the first two are on the left as the viewer sees it.
+// Each side of a card has four vertices. The first two are on the left as the viewer sees that side.
 constexpr bool IsLeftVertex(size_t vertex) {
   return vertex % 4 < 2;
 }
@@ -43,7 +44,7 @@ void PlayWhile(bool plays, const engine::Ref<engine::ParticleSystem>& effect) {
   }
 }
 
-// The movement that the card is in, if any.
+// Returns the tween that moves the card, or null. With `mustEnd`, tweens that repeat for ever don't count.
 std::shared_ptr<ZORPositionTweener> FindMovement(const engine::Ref<engine::Transform>& card, bool mustEnd) {
   const auto tweens = ZORTweenManager::instance();
   if (!tweens) return nullptr;

@@ -35,14 +35,14 @@ struct ZORCardFlip {
   bool animate = false;
   float delay = 0.0f;
   float duration = 0.23f;
-  float midYScale = 1.0f;  // its height where it is seen from the edge
+  float midYScale = 1.0f;  // scale of the card's height in the middle of the flip
   ZORTweenerBaseTweenEasing tweenFirst = ZORTweenerBaseTweenEasing::Linear;
   ZORTweenerBaseTweenEasing tweenSecond = ZORTweenerBaseTweenEasing::Linear;
-  bool forceFlip = false;  // also when it shows that side already
+  bool forceFlip = false;  // flips even a card that shows the wanted side already
 };
 
 // A card on the table: a quad with two sides, and a shadow. The deck makes each card once and every deal uses it again.
-// Where a card lies is its stack's business, and moving it there that of the game logic.
+// The card's stack says where the card lies, and the game logic moves it there.
 class ZORCard : public engine::Component, public virtual ZAVIUpdatable {
  public:
   using Suit = ZORCardSuit;
@@ -52,7 +52,7 @@ class ZORCard : public engine::Component, public virtual ZAVIUpdatable {
 
   static constexpr int32_t NUMBER_OF_TIMES_TO_SHAKE = 2;
   static constexpr float SHAKE_DURATION = 0.175f;
-  static constexpr float SHAKE_DISTANCE_PHONE = 0.075f;  // of the card's scale
+  static constexpr float SHAKE_DISTANCE_PHONE = 0.075f;  // as a fraction of the card's height
   static constexpr float SHAKE_DISTANCE_TABLET = 0.065f;
   static constexpr float FLIP_DURATION = ZORCardFlip().duration;
   static constexpr float SELECTED_COLOR_VALUE = 0.41f;
@@ -71,12 +71,12 @@ class ZORCard : public engine::Component, public virtual ZAVIUpdatable {
   Suit suit() const { return _suit; }
   SuitColor suitColor() const;
   bool Equals(Rank argRank, Suit argSuit) const { return _rank == argRank && _suit == argSuit; }
-  // Below 0 when it stands before the other one: by suit, then by rank.
+  // Sorts cards by suit, then by rank. Below 0 when this card comes before the other one.
   int32_t CompareTo(const ZORCard& other) const;
   virtual std::string ToString() const;
   std::string ToSimpleString() const;  // "10H"
 
-  // Missing while it lies on none. The stack sets it.
+  // The stack on which the card lies, or missing. ZORCardStack sets it when the card comes and goes.
   engine::Ref<ZORCardStack> myStack() const { return _myStack; }
   void myStack(engine::Ref<ZORCardStack> stack) { _myStack = stack; }
 
@@ -86,38 +86,39 @@ class ZORCard : public engine::Component, public virtual ZAVIUpdatable {
   const ZORMeshComponents& shadowComponents() const { return _shadowComponents; }
   void SetCardGeometry(const ZORMeshComponents& argComponents) { _cardComponents = argComponents; }
   void SetShadowGeometry(const ZORMeshComponents& argComponents);
-  // Width and height of its quad at scale 1.
+  // Width and height of the card at scale 1.
   glm::vec2 GetQuadSize() const;
 
-  // Its size at rest.
+  // The normal scale is that of a card which no animation changes at the moment.
   void UpdateNormalScale(float argNormalScale);
   glm::vec3 GetNormalScale() const { return {normalScale, normalScale, 1.0f}; }
   void ResetScaleToNormal();
-  // Its tilt at rest, in degrees. Shows with the next ResetRotation or flip.
+  // Tilts the resting card by so many degrees. The tilt shows after the next ResetRotation or flip.
   void SetNormalRotationZ(float argRotationZ);
   glm::quat GetRotationForSide(Side side) const;
   glm::quat GetNormalRotation() const { return GetRotationForSide(_sideShown); }
   void ResetRotation() { SetRotation(GetNormalRotation()); }
   void SetRotation(glm::quat rotation);
 
-  // In the world, at its resting size whatever its scale is at the moment.
+  // The card's rectangle in the world. Animations of the card's scale don't change the rectangle.
   engine::Rect GetHitRect() const;
 
   // --- Sides ---
 
   Side sideShown() const { return _sideShown; }
-  // Nothing happens when it shows that side already. Answers the second half of a flip that is running, or none.
+  // Does nothing when the card shows that side already. Returns the tween of the flip's second half, or null when no
+  // flip is running.
   std::shared_ptr<ZORScaleTweener> FlipToSide(Side argSideToShow, const ZORCardFlip& flip = {});
   bool IsAnimatingFlip() const { return animatingFlip; }
-  // The half of a flip for callers that do the other half themselves.
+  // FlipToSideRotationOnly turns the card but leaves sideShown as it is. SetSideShownDataOnly does the opposite.
   void FlipToSideRotationOnly(Side argSideToShow) { SetRotation(GetRotationForSide(argSideToShow)); }
   void SetSideShownDataOnly(Side value);
 
   // --- Movement ---
 
-  // Shows that a move isn't allowed. Only for a card on a stack.
+  // Shakes the card to show that a move isn't allowed. The card must lie on a stack.
   void DoInvalidMoveShake(bool bringToFront = true);
-  // Ends everything that moves it, and puts scale and rotation right.
+  // Ends all tweens of the card and resets its scale and rotation.
   void CancelAllAnimations(bool tweenValueToEnd = false, bool callOnComplete = false);
   bool IsMoving() const;
   glm::vec3 GetLocalPositionAfterAnimationCompletes() const;
@@ -128,18 +129,18 @@ class ZORCard : public engine::Component, public virtual ZAVIUpdatable {
   virtual bool IsTouchable() const { return GetVisibility(); }
   void SetVisibility(bool visible, bool alsoSetShadowVisibility = true);
   void SetShadowVisibility(bool visible);
-  // Until the animations are cancelled.
+  // Draws the card in another order until CancelAllAnimations.
   void OverrideOrderInLayer(int32_t order);
 
-  // Half grey is the colour of a locked card, see assets/shaders/card.glsl.
+  // Half grey is the colour of a locked card: assets/shaders/card.glsl turns it into the tint of locked cards.
   void SetVertexColor(const engine::Color& newColor) { SetVertexColorPerSide(newColor, newColor); }
   void SetVertexColorPerSide(const engine::Color& leftSideColor, const engine::Color& rightSideColor);
   engine::Color GetLeftVertexColor() const;
   engine::Color GetRightVertexColor() const;
   void SetSelected(bool argSelected);
-  // All cards share one shadow, so all of them change.
+  // Colours the shadows of all cards, since they share one mesh.
   void SetShadowVertColor(const engine::Color& argNewColor);
-  // A colour that comes in from the left.
+  // Changes the card's colour from left to right.
   void StartHorizColorWipeAnimation(const engine::Color& argStartColor, const engine::Color& argEndColor,
                                     float argDuration = 0.175f, float argDelay = 0.0f);
   void StopHorizColorWipeAnimation(bool argApplyEndColor);
@@ -147,11 +148,10 @@ class ZORCard : public engine::Component, public virtual ZAVIUpdatable {
   engine::CallbackList<bool> onVisibilityChanged;
   engine::CallbackList<> onAnimationsCancelled;
 
-  // Effects that play while their side shows. None by default.
+  // Optional effects that play while the card shows its front or its back.
   engine::Ref<engine::ParticleSystem> frontParticle;
   engine::Ref<engine::ParticleSystem> backParticle;
 
-  // The deck calls both.
   void DoUpdate(ZORTimeVals timeVals) override;
 
   // Makes one card look like another.
@@ -167,7 +167,7 @@ class ZORCard : public engine::Component, public virtual ZAVIUpdatable {
   static SuitColor GetStandardColorForSuit(Suit argSuit);
   static std::string GetCardRankCardText(Rank argRank);  // "A", "10"
   static std::string GetCardSuitSymbol(Suit argSuit);    // "♥"
-  // For rich text.
+  // Texts for labels, with rich-text marks for the colour and the picture of the suit.
   std::string FormatToTMPLabel(bool colorize = true) const { return FormatCardToTMPLabel(_suit, _rank, colorize); }
   static std::string FormatCardToTMPLabel(Suit argSuit, Rank argRank, bool colorize = true);
   static std::string FormatSuitToTMPLabel(Suit suitToFormat);

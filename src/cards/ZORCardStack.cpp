@@ -93,7 +93,7 @@ void ZORCardStack::RemoveAllCards() {
     if (top) {
       RemoveAlways(top);
     } else {
-      _cards.pop_back();  // it was destroyed where it lay
+      _cards.pop_back();  // the card was destroyed while it lay on the stack
     }
   }
 }

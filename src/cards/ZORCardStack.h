@@ -49,8 +49,8 @@ constexpr auto NamesOf(ZORCardStackType) {
                                           {"EXTRA_CARDS", EXTRA_CARDS}});
 }
 
-// A pile of cards at one place of the table. It knows their order and where each lies, which of them are seen, and
-// which cards may come and go. A game's own stacks bring its rules. Moving a card there is the game logic's business.
+// A pile of cards at one place of the table. The stack knows the order and the positions of its cards, and decides
+// which of them are visible. Derived classes add a game's rules for the cards that may come and go.
 class ZORCardStack : public engine::Component {
  public:
   using StackType = ZORCardStackType;
@@ -59,56 +59,55 @@ class ZORCardStack : public engine::Component {
 
   StackType type = StackType::DEFAULT;
 
-  // From the lowest to the top one.
+  // All cards of the stack, from the lowest to the top one.
   const Cards& cards() const { return _cards; }
-  // Its place among the stacks of the playfield, by which moves name it.
+  // The stack's index in ZORPlayfield::allStacks. Moves name their stacks by this index.
   int32_t stackIndex() const { return _stackIndex; }
   void stackIndex(int32_t stackIndex) { _stackIndex = stackIndex; }
 
-  // All of these answer a missing card where there is none.
+  // These functions return a missing card when the stack has none at that place.
   engine::Ref<ZORCard> operator[](int32_t argIndex) const;
   engine::Ref<ZORCard> GetTopCard() const { return GetCardFromTop(0); }
   engine::Ref<ZORCard> GetBottomCard() const { return (*this)[0]; }
   engine::Ref<ZORCard> GetCardFromTop(int32_t depth) const;
 
   bool IsEmpty() const { return _cards.empty(); }
-  int32_t GetCardIndex(engine::Ref<ZORCard> card) const;  // -1 when it isn't here
+  int32_t GetCardIndex(engine::Ref<ZORCard> card) const;  // -1 when the card isn't in the stack
   virtual std::string ToString() const;
 
-  // The rules. Here, a card that isn't in the stack may come and one that is may go.
+  // Derived classes override these for the rules of their game. By default any card may be added and removed.
   virtual bool CanAdd(engine::Ref<ZORCard> card) const;
   virtual bool CanAdd(const Cards& cardGroup) const;
   virtual bool CanRemove(engine::Ref<ZORCard> card) const;
   virtual bool CanRemove(const Cards& cardGroup) const;
 
-  // Whatever the rules say. The card comes on top; it must have left its old stack. False when there is no card or
-  // nothing to do.
+  // Puts the card on top, or removes it, whatever the rules say. A card must leave its old stack before it is added to
+  // another. Returns whether the stack has changed.
   virtual bool AddAlways(engine::Ref<ZORCard> card, bool handleCardVisibility = true);
   virtual bool RemoveAlways(engine::Ref<ZORCard> card, bool handleCardVisibility = true);
-  // One by one; true when all of them did.
+  // Adds or removes one card after the other. Returns true when this worked for all of them.
   virtual bool AddAlways(const Cards& cardGroup);
   virtual bool RemoveAlways(const Cards& cardGroup);
-  // When the rules allow it.
   virtual bool AddIfValid(engine::Ref<ZORCard> card) { return CanAdd(card) && AddAlways(card); }
   virtual bool AddIfValid(const Cards& cardGroup) { return CanAdd(cardGroup) && AddAlways(cardGroup); }
   virtual bool RemoveIfValid(engine::Ref<ZORCard> card) { return CanRemove(card) && RemoveAlways(card); }
   virtual bool RemoveIfValid(const Cards& cardGroup) { return CanRemove(cardGroup) && RemoveAlways(cardGroup); }
   virtual void RemoveAllCards();
 
-  // Answers the card that went over.
+  // Returns the card that was moved, or a missing one when the first stack was empty.
   static engine::Ref<ZORCard> TransferTopCardAlways(ZORCardStack& argFromStack, ZORCardStack& argToStack);
-  // One by one from the top, so that their order is turned round.
+  // Moves one card after the other from the top, so their order is reversed.
   static void TransferAllCardsAlways(ZORCardStack& argStack, ZORCardStack& argStackRecipient);
 
-  // Local, like the stack's own. Here all cards lie on one spot.
+  // A local position, like that of the stack itself. By default all cards lie on the same spot.
   virtual glm::vec3 GetPositionForCardIndex(int32_t indexInStack) const;
   glm::vec3 GetPositionForCard(engine::Ref<ZORCard> card) const { return GetPositionForCardIndex(GetCardIndex(card)); }
-  // Where a finger meets it, in the world.
+  // The rectangle of the world in which a touch hits the stack.
   virtual engine::Rect GetHitRect() const;
 
-  // How many cards are seen, from the top.
+  // How many cards are visible, counted from the top.
   virtual int32_t MaxCardShadowStackCount() const { return std::numeric_limits<int32_t>::max(); }
-  // Shows these and hides those below.
+  // Shows the top MaxCardShadowStackCount() cards and hides all cards below them.
   virtual void SetMaxCardsVisible();
 
   // What is drawn under the cards.
@@ -119,11 +118,11 @@ class ZORCardStack : public engine::Component {
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  // False: its cards are shown and hidden by others.
+  // False when another class shows and hides the cards of this stack.
   virtual bool ControlCardVisibility() const { return true; }
 
-  // The first two run after each attempt and hear whether it changed anything. HandleCardAdded(card) runs only after a
-  // change, HandleCardRemoved(card) always.
+  // The functions with a bool are called after each attempt, and the bool says whether the stack has changed.
+  // HandleCardAdded(card) is called only after a change, HandleCardRemoved(card) always.
   virtual void HandleCardAdded(engine::Ref<ZORCard> cardAdded, bool didAddCard);
   virtual void HandleCardRemoved(engine::Ref<ZORCard> cardRemoved, bool didRemoveCard);
   virtual void HandleCardAdded(engine::Ref<ZORCard> cardAdded) {}

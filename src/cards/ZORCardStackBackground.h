@@ -19,10 +19,10 @@ namespace ZOR {
 // A quad under the cards of a stack: the spot where they lie, or a mark on it.
 class ZORCardStackBackground final : public engine::Component {
  public:
-  // Missing parts before the first SetBackground.
+  // Empty before the first SetBackground.
   const ZORMeshComponents& meshComponents() const { return _meshComponents; }
 
-  // Without a material that has a texture, nothing is seen.
+  // The background is invisible when the material is null or has no texture.
   void SetBackground(std::shared_ptr<engine::Material> argMaterialToUse, glm::vec2 argBackgroundSize,
                      const engine::Rect& argBackgroundUVRect);
 
@@ -30,7 +30,7 @@ class ZORCardStackBackground final : public engine::Component {
   ZORMeshComponents _meshComponents;
 };
 
-// One design of card spots. What each picture is for, the game that uses it decides.
+// One design of the spots under the cards. Each game decides which spot shows which of the pictures.
 class ZORCardStackBackgroundDefinition : public ZORLayoutResourceDefinition<ZORResourceDimensionDefinition> {
  public:
   std::vector<std::string> backgroundAssetNames;

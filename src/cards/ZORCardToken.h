@@ -7,21 +7,21 @@ namespace ZOR {
 
 class ZORCard;
 
-// A mark on one side of a card, which goes where the card goes and is seen when the card is.
+// A mark on one side of a card. The token moves, shows and hides with the card.
 class ZORCardToken : public engine::Component {
  public:
   engine::Ref<ZORCard> attachedCard() const { return _attachedCard; }
 
-  // Leaves the card that it was on.
+  // A token that is on another card leaves that card first.
   virtual void Attach(engine::Ref<ZORCard> argAttachedCard, ZORCardSide argSide = ZORCardSide::Back);
-  // It stays beside the card.
+  // Leaves the card. The token stays at the same place of the table.
   virtual void Detach();
   virtual void Disable();
 
  protected:
-  // From the card's face.
+  // The distance between the token and the surface of its card.
   virtual float tokenOffset() const { return 0.0001f; }
-  // Overrides of these call the base's first.
+  // Classes that override these functions must call the base class's version first.
   virtual void Cleanup();
   virtual void OnAnimationsCancelled() {}
 

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// What a card is. ZORCard has these under their short names: ZORCard::Suit, ZORCard::Rank and so on.
+// The values that describe a card. ZORCard gives them short names: ZORCard::Suit, ZORCard::Rank and so on.
 
 enum class ZORCardSuit : int32_t { None, Spades, Diamonds, Clubs, Hearts, Total };
 

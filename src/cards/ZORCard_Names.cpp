@@ -19,7 +19,7 @@ struct RankNames {
   const char* text = "";
 };
 
-// By number. The first one is for whatever isn't a suit or rank.
+// The index is the number of the suit or rank. The first entry is for invalid numbers.
 constexpr SuitNames SUITS[] = {{},
                                {LocKey::ZOR::CARD_SUIT_SPADES, "Spades", "♠", "S"},
                                {LocKey::ZOR::CARD_SUIT_DIAMONDS, "Diamonds", "♦", "D"},

@@ -10,7 +10,7 @@ namespace ZOR {
 ZORCustomCardBackDefinition::ZORCustomCardBackDefinition() {
   PopulateInfo(CUSTOM_CARD_BACK_ID, "CustomCardBack", CUSTOM_CARD_BACK_ID);
   resourceName = "CustomBack";
-  definitions.resize(1);  // for every device
+  definitions.resize(1);  // one size of the picture for all devices
 }
 
 std::string ZORCustomCardBackDefinition::GetCustomCardBackFilePath() {

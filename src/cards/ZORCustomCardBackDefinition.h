@@ -8,8 +8,7 @@
 
 namespace ZOR {
 
-// The card back that a player makes of a photo: one picture for all devices, in a file that whoever picked the photo
-// writes.
+// The card back that a player makes of a photo. ZORImagePickerHandler writes its picture into a file.
 class ZORCustomCardBackDefinition final : public ZORCardBackDefinition {
  public:
   static constexpr int32_t CUSTOM_CARD_BACK_ID = std::numeric_limits<int32_t>::min();
@@ -19,7 +18,7 @@ class ZORCustomCardBackDefinition final : public ZORCardBackDefinition {
   static std::string GetCustomCardBackFilePath();
 
   using ZORCardBackDefinition::IsActive;
-  bool IsActive() const override;  // the picture is there
+  bool IsActive() const override;  // whether the picture's file exists
   std::string GetRelativeAssetBundlePath() const override { return GetCustomCardBackFilePath(); }
   std::vector<std::string> GetResourceFileNames() const override { return {GetCustomCardBackFilePath()}; }
   ZORAsset<engine::Texture> LoadAsset(const std::string& argAssetName) override;

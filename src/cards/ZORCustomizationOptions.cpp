@@ -21,7 +21,7 @@ List<T> CopiesOf(const std::vector<T>& definitions) {
   return copies;
 }
 
-// The same for looks of cards. Those that name no sizes of their own get the common ones.
+// Copies looks of cards. Looks that name no sizes of their own get the given ones.
 template <class T>
 List<T> CopiesOf(const std::vector<T>& definitions, const std::vector<ZORCardLayoutDefinition>& sizes) {
   List<T> copies = CopiesOf(definitions);

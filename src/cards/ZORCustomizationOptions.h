@@ -23,8 +23,8 @@ struct ZORDarkModeDefinition {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// Everything that players can choose for their table. The last card back and background are those that a player makes
-// of a photo; they are active while there is one. What was downloaded follows them.
+// All looks that players can choose for their table. Besides those of the file, there are a card back and a background
+// made of the player's own photo, and downloaded backgrounds.
 class ZORCustomizationOptions : public engine::Definition {
  public:
   template <class T>
@@ -38,23 +38,23 @@ class ZORCustomizationOptions : public engine::Definition {
   const List<ZORCardShadowDefinition>& GetShadowDefinitions() const { return runTimeCardShadows; }
   const List<ZORCardStackBackgroundDefinition>& GetCardSpotBackgrounds() const { return runTimeCardSpots; }
 
-  // The one with the id, active or not; missing when there is none.
+  // Return the look with this id, even an inactive one; missing when there is none.
   engine::Ref<ZORCardFaceDefinition> GetCardFaceForId(int32_t idToFind) const;
   engine::Ref<ZORCardBackDefinition> GetCardBackForId(int32_t idToFind) const;
   engine::Ref<ZORBackgroundDefinition> GetBackgroundForId(int32_t idToFind) const;
   engine::Ref<ZORCardStackBackgroundDefinition> GetCardSpotBackgroundForId(int32_t idToFind) const;
-  // The active one with the id, or else the default for this device. Missing only when there are none at all.
+  // Return the look with this id if it is active, or else the default look for this device.
   engine::Ref<ZORCardFaceDefinition> GetCardFaceForIdOrDefault(int32_t idToFind) const;
   engine::Ref<ZORCardBackDefinition> GetCardBackForIdOrDefault(int32_t idToFind) const;
   engine::Ref<ZORBackgroundDefinition> GetBackgroundForIdOrDefault(int32_t idToFind) const;
   engine::Ref<ZORCardStackBackgroundDefinition> GetCardSpotBackgroundForIdOrDefault(int32_t idToFind) const;
-  // An active one; missing when there is none.
+  // Finds only active card faces; missing when none of them has the name.
   engine::Ref<ZORCardFaceDefinition> GetCardFaceWithName(std::string_view argCardFaceName) const;
 
-  // Whether players may make their own of a photo.
+  // Whether players may make a background or a card back of their own photo.
   virtual bool IsCustomBackgroundImageSelectionEnabled() const { return customBackgroundImageSelectionEnabled; }
   virtual bool IsCustomCardBackImageSelectionEnabled() const { return customCardBackImageSelectionEnabled; }
-  // Those made of a photo, or else the defaults.
+  // Return the look made of the player's photo, or the default look when there is no photo.
   engine::Ref<ZORCardBackDefinition> GetCustomCardBack() const;
   engine::Ref<ZORBackgroundDefinition> GetCustomBackground() const;
 
@@ -62,9 +62,9 @@ class ZORCustomizationOptions : public engine::Definition {
   ZORLooks GetDarkModeLooks() const;
   bool IsResourceDefinitionForDarkMode(const ZORResourceDefinition& argResourceDefinition) const;
 
-  // Backgrounds that were downloaded. One with a known id takes the old one's place.
+  // Adds downloaded backgrounds. A background with a known id replaces the old one.
   void AddDynamicBackgrounds(const List<ZORBackgroundDefinition>& argItemsToAdd);
-  // In place of what the file says. Code sees them after the next loading.
+  // Replace the looks that the file contains. The change counts from the next LoadRuntimeDefinitions on.
   void UpdateCardFaces(std::vector<ZORCardFaceDefinition> argCardFaces) { cardFaces = std::move(argCardFaces); }
   void UpdateCardBacks(std::vector<ZORCardBackDefinition> argCardBacks) { cardBacks = std::move(argCardBacks); }
   void UpdateBackgrounds(std::vector<ZORBackgroundDefinition> argBackgrounds) {
@@ -75,12 +75,12 @@ class ZORCustomizationOptions : public engine::Definition {
   void OnFieldsChanged() override { LoadRuntimeDefinitions(); }
 
  protected:
-  // What code sees are copies, so that what it notes on them doesn't change what the file says.
+  // Copies the looks of the file for the running game, which may change its copies.
   virtual void LoadRuntimeDefinitions();
 
  private:
-  // As the file has them.
-  std::vector<ZORCardLayoutDefinition> cardSizes;  // of all faces and backs that name none of their own
+  // The looks as the file has them.
+  std::vector<ZORCardLayoutDefinition> cardSizes;  // for all faces and backs that name no sizes of their own
   std::vector<ZORCardFaceDefinition> cardFaces;
   std::vector<ZORCardBackDefinition> cardBacks;
   std::vector<ZORBackgroundDefinition> backgrounds;
@@ -93,7 +93,7 @@ class ZORCustomizationOptions : public engine::Definition {
   List<ZORCardFaceDefinition> runTimeCardFaces;
   List<ZORCardBackDefinition> runTimeCardBacks;
   List<ZORBackgroundDefinition> runTimeBackgrounds;
-  List<ZORBackgroundDefinition> replacedBackgrounds;  // the table may still show one
+  List<ZORBackgroundDefinition> replacedBackgrounds;  // kept because the table may still show one of them
   List<ZORCardStackBackgroundDefinition> runTimeCardSpots;
   List<ZORCardShadowDefinition> runTimeCardShadows;
 };

@@ -14,11 +14,11 @@ class ZORDealAsset : public engine::Definition {
   std::string dealOrder;
   bool allowDuplicates = false;
   int32_t layoutId = 0;
-  std::string extraText;  // whatever else a game wants to know of the deal
+  std::string extraText;  // more data about the deal, which each game defines itself
 
   void Fields(engine::FieldVisitor& fields) override;
 
-  // The form in which deals are read: "A124T2".
+  // Returns the deal in the form that ZORDealBase::LoadEncodedDealOrder reads: "A124T2".
   std::string GetEncodedStringForDeal() const { return GetEncodedStringForDeal(dealOrder); }
   static std::string GetEncodedStringForDeal(std::string_view dealOrder);
   static char ConvertFriendlySuitIntoEncodedSuit(char suitChar);

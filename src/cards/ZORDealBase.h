@@ -22,17 +22,17 @@ class ZORWinningDealLeaderboardResults;
 struct ZORMoveData;
 struct ZORWinDealParserResult;
 
-// One deal: of what kind it is, in which order its cards are dealt and, for deals of the server, how it is won and by
-// whom it was. The order stays as it was dealt; where the cards are now, the table knows. Each game has its own class.
+// A deal: its kind, the order of its cards and, if it comes from the server, its solution and leaderboards. The order
+// never changes; where the cards are during the game, the table knows. Each game derives its own class.
 class ZORDealBase : public engine::Object, public virtual ZAVISaveable {
  public:
   using Type = ZORDealBaseType;
   using CardRankSuit = ZORDealBaseCardRankSuit;
 
   bool isDebugDeal = false;
-  bool isDealReplay = false;  // dealt again
-  bool isFromCache = false;   // a deal of the server that had been kept here
-  std::string solution;       // as the server tells it; the game reads it
+  bool isDealReplay = false;  // whether the player plays the same cards again
+  bool isFromCache = false;   // whether a deal of the server was taken from the device's cache
+  std::string solution;       // in the server's format, which GetSolutionMoves reads
 
   Type type() const { return _type; }
   void ChangeDealType(Type newType) { _type = newType; }
@@ -44,34 +44,34 @@ class ZORDealBase : public engine::Object, public virtual ZAVISaveable {
   void layoutId(int32_t layoutId) { _layoutId = layoutId; }
   int32_t randomSeed() const { return _randomSeed; }
   engine::DateTime date() const { return _date; }
-  // Where the player started it, for analytics.
+  // The screen or prompt from which the player started the deal, for analytics.
   const std::string& dealEntryPoint() const { return _dealEntryPoint; }
   void SetDealEntryPoint(std::string argEntryPoint) { _dealEntryPoint = std::move(argEntryPoint); }
 
-  // A journey with souvenirs is a journey, too.
+  // A deal of the type TravelSouvenirEvent is also of the kind TravelEvent.
   bool IsOfKind(Type kind) const {
     return _type == kind || (kind == Type::TravelEvent && _type == Type::TravelSouvenirEvent);
   }
-  // Of an event whose deals ask for something.
+  // Whether the deal belongs to an event that sets a goal for each of its deals.
   bool IsEventDeal() const { return _type >= Type::WeeklyEvent && _type <= Type::TravelSouvenirEvent; }
-  // Has a type and an order that can be dealt.
+  // Whether the deal has a type and a card order that can be dealt.
   virtual bool IsValidDeal() const { return _type != Type::Invalid && !_cardOrderList.empty(); }
   virtual void PrepareForNewDeal(bool argIsReplay) { isDealReplay = argIsReplay; }
   virtual bool CanViewShowMeHowToWin() const { return IsServerDeal(); }
   virtual bool CanViewLeaderboard() const { return IsServerDeal(); }
   virtual bool ShouldShowLeaderboardButton() const { return true; }
-  // A setting that shaped the deal has changed since.
+  // Whether a setting that shaped the deal has changed since the deal was made.
   virtual bool IsOutOfSyncWithSettings() const { return false; }
 
   std::string GetEncodedDealOrder() const { return ZOR::GetEncodedDealOrder(_cardOrderList); }
   virtual void LoadEncodedDealOrder(std::string_view encodedDealOrder);
 
-  // The cards that it puts in order: those on the table.
+  // The deck whose cards the deal puts in order. By default this is the deck of the table.
   virtual engine::Ref<ZORDeck> GetDeck() const;
-  // The card at a place of the order; missing when the deck has none like it.
+  // Returns the card at this place of the deal's order, or a missing one when the deck has no such card.
   engine::Ref<ZORCard> GetCard(int32_t dealOrderIndex) const;
 
-  // All cards of the deck, shuffled. The same seed always gives the same deal; without one the clock decides.
+  // Shuffles all cards of the deck. The same seed always gives the same order. Without a seed, the time gives one.
   virtual void CreateRandomShuffle(int32_t argSeed);
   void CreateRandomShuffle();
 
@@ -79,7 +79,7 @@ class ZORDealBase : public engine::Object, public virtual ZAVISaveable {
   virtual std::vector<ZORMoveData> GetSolutionMoves() const = 0;
   virtual int32_t GetNumSolutionMoves() const = 0;
 
-  // Takes over what the server told. The deal must have its type.
+  // Takes over a deal that the server sent. The deal must have its type before.
   virtual void LoadParsedWinDeal(const ZORWinDealParserResult& parseResult);
 
   const ZORWinDealLeaderboard& scoreLeaderboard() const { return _scoreLeaderboard; }
@@ -88,7 +88,7 @@ class ZORDealBase : public engine::Object, public virtual ZAVISaveable {
   bool numLeaderboardSlotsDefinedByServer() const { return _numLeaderboardSlotsDefinedByServer; }
   void SetNumLeaderboardSlots(int32_t numSlots);
   virtual void AssignLeaderboardsFromWinDealParseResults(const ZORWinDealParserResult& parseResult);
-  // Enters a win under the player's names.
+  // Enters a win into the leaderboards. Entries with any of the player's names count as the player's own.
   virtual ZORWinningDealLeaderboardResults UpdateLeaderboards(const ZORGameWonResult& argResults,
                                                               const std::vector<std::string>& argPlayerAliases);
 
@@ -98,7 +98,6 @@ class ZORDealBase : public engine::Object, public virtual ZAVISaveable {
  protected:
   explicit ZORDealBase(Type argType, engine::DateTime argDate = {}) : _type(argType), _date(argDate.date()) {}
 
-  // The order of a shuffled deal.
   void SetShuffledOrder(std::vector<CardRankSuit> order, int32_t seed);
 
  private:

@@ -8,9 +8,9 @@
 
 namespace ZOR {
 
-// One card of a deal's order, and the text form in which deals are saved and sent: a rank character ("1" to "9", "T",
-// "J", "Q", "K"; "A" is read too) and the number of the suit. Reading doesn't judge: what it can't read is rank None or
-// suit None, and whoever deals an order checks it.
+// One card of a deal's order. In saved games and answers of the server, a card is two characters: its rank ("1" to "9",
+// "T", "J", "Q", "K"; "A" can be read, too) and the number of its suit. Characters that can't be read give rank None or
+// suit None.
 struct ZORDealBaseCardRankSuit {
   ZORCardRank rank = ZORCardRank::None;
   ZORCardSuit suit = ZORCardSuit::None;
@@ -20,7 +20,7 @@ struct ZORDealBaseCardRankSuit {
   ZORDealBaseCardRankSuit(char encodedRank, char encodedSuit)
       : rank(GetRankForEncodedCharacter(encodedRank)), suit(GetSuitForEncodedCharacter(encodedSuit)) {}
 
-  // Always two characters; a card that doesn't exist is logged.
+  // Returns two characters even for a card that doesn't exist, and logs an error for such a card.
   std::string ToEncodedString() const;
   std::string ToString() const;
 
@@ -33,7 +33,7 @@ struct ZORDealBaseCardRankSuit {
 };
 
 std::string GetEncodedDealOrder(const std::vector<ZORDealBaseCardRankSuit>& list);
-// Appends the cards of the text to the list. Blanks don't matter, nor does half a card at the end.
+// Appends the cards of the text to the list. Blanks and a single character at the end are ignored.
 void LoadEncodedDealOrderIntoList(std::string_view encodedDealOrder, std::vector<ZORDealBaseCardRankSuit>& list);
 
 }  // namespace ZOR

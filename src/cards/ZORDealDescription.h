@@ -7,13 +7,14 @@
 
 namespace ZOR {
 
-// The kind of deal that somebody wants next, with whatever that kind needs to know: a deal's number, a mode. Goals ask
-// for deals this way.
+// The type of deal that is to be dealt next, and what that type needs to know, such as a deal's number or a mode. Goals
+// ask for deals this way.
 struct ZORDealDescription {
   ZORDealBaseType dealType = ZORDealBaseType::Invalid;
   std::string dealInfo;
 
-  // One deal that suits all of them. Random ones give way to the others; when these don't agree, the first one wins.
+  // Returns a description that suits all of the given ones. Random deals give way to other types. When types conflict,
+  // the first description wins.
   static ZORDealDescription GetCombinedDealDescription(std::vector<ZORDealDescription> dealDescriptions);
 
   bool operator==(const ZORDealDescription&) const = default;

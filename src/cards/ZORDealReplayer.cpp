@@ -11,8 +11,8 @@
 namespace ZOR {
 namespace {
 
-constexpr float REPLAY_WAIT_TIME[] = {1.0f, 0.5f, 0.25f};  // by speed
-constexpr float SOLVED_TABLE_TIME = 1.0f;                  // at any speed: it is what the player waited for
+constexpr float REPLAY_WAIT_TIME[] = {1.0f, 0.5f, 0.25f};  // in seconds, for each speed
+constexpr float SOLVED_TABLE_TIME = 1.0f;                  // in seconds, the same for all speeds
 
 }  // namespace
 

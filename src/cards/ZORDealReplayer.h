@@ -18,15 +18,15 @@ class ZORGameLogic;
 
 enum class ZORDealReplayerState : int32_t {
   Stopped = 0,
-  WaitingForDeal = 1,   // the cards come
-  WaitingForTimer = 2,  // the pause before a move
-  WaitingForMove = 3,   // a card flies
-  WaitingToEnd = 4,     // the game logic tidies up
+  WaitingForDeal = 1,   // until the cards are dealt
+  WaitingForTimer = 2,  // during the pause before a move
+  WaitingForMove = 3,   // until the moved card has landed
+  WaitingToEnd = 4,     // until the game logic calls EndReplay
 };
 enum class ZORDealReplayerSpeed : int32_t { Normal = 1, Double = 2, Triple = 3 };
 
-// Shows on the table how a deal is won, move by move, while the player watches, waits, or steps through it. It deals
-// the deal anew; what the cards do meanwhile is counted apart from the player's own game.
+// Shows on the table how a deal is won, move by move. The player can pause the replay, skip moves and choose the speed.
+// The replay has a score and a move count of its own, apart from those of the player's game.
 class ZORDealReplayer : public engine::Object, public virtual ZAVIUpdatable {
  public:
   using ReplayState = ZORDealReplayerState;
@@ -34,14 +34,14 @@ class ZORDealReplayer : public engine::Object, public virtual ZAVIUpdatable {
 
   explicit ZORDealReplayer(ZORGameLogic& argLogic);
 
-  // The callback runs once at the end and hears whether the player stopped it.
+  // The callback runs once, at the end, and gets true when the player stopped the replay.
   void ReplaySolution(std::shared_ptr<ZORDealBase> argDealToReplay, engine::Callback<bool> argOnComplete,
                       ReplaySpeed argStartingSpeed = ReplaySpeed::Double);
-  // The game logic is done with the table.
+  // The game logic calls EndReplay when it has cleared the table after the replay.
   void EndReplay() { ResetReplayer(); }
 
   void StopReplay();
-  // When the replay is paused already, this plays one move, and the pause goes on.
+  // Each call during a pause plays one move, and the pause goes on.
   virtual void PauseReplay();
   void ResumeReplay() { isPaused = false; }
   void ResumeAtSpeed(ReplaySpeed argSpeedToResume);
@@ -56,15 +56,16 @@ class ZORDealReplayer : public engine::Object, public virtual ZAVIUpdatable {
   bool IsDoneReplayingMoves() const { return currentState == ReplayState::WaitingToEnd; }
 
   void DoUpdate(ZORTimeVals timeVals) override;
-  // The move in the air has ended.
+  // Called when the moved card has landed.
   virtual void OnMovePerformed();
 
  protected:
   // Hands the next move to the game logic.
   virtual void PerformNextMove();
-  // Takes the next move off the solution; null when there is none left.
+  // Returns the next move of the solution, or null when no move is left.
   const ZORMoveData* BeginNextMove();
-  // For the move that has just begun. It counts only while that move is awaited.
+  // Returns a callback for the end of the move that has just begun. The callback does nothing once the replay waits for
+  // another move.
   engine::Callback<> WhenMoveEnds();
 
   const engine::Ref<ZORGameLogic> gameLogic;

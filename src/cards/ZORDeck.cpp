@@ -19,7 +19,7 @@ std::string NameOfCard(ZORCardRank rank, ZORCardSuit suit) {
   return engine::Format("Card_{0}_Of_{1}", engine::NameOf(rank), engine::NameOf(suit));
 }
 
-// Takes the first card out that fits; missing when none does.
+// Removes the first card that fits from the list and returns it, or a missing one when no card fits.
 template <class Fits>
 engine::Ref<ZORCard> TakeFirst(ZORDeck::Cards& cards, Fits fits) {
   const auto found = std::find_if(cards.begin(), cards.end(), fits);

@@ -25,34 +25,35 @@ class ZORDeck : public engine::Component, public virtual ZAVIUpdatable {
 
   static constexpr int32_t NUM_CARDS_IN_STANDARD_DECK = 52;
 
-  // Before the cards are made.
+  // Must be called before RebuildDeck makes the cards.
   void Init(engine::Ref<ZORCardLoader> argCardLoader) { cardLoader = argCardLoader; }
   engine::Ref<ZORCardLoader> GetCardLoader() const { return cardLoader; }
 
-  // Makes the cards, unless they are there already. Those of another set are destroyed.
+  // Makes a card for each suit and rank. Does nothing when the deck has these cards already; other cards are destroyed.
   virtual void RebuildDeck(std::span<const ZORCardSuit> suits, std::span<const ZORCardRank> ranks = ZORCard::allRanks);
-  // Gives the cards that are there other suits, for games with fewer of them.
+  // Gives the existing cards new suits and ranks, for games that use fewer suits.
   void RepurposeCardsInTheDeckToNewSuits(std::span<const ZORCardSuit> suits,
                                          std::span<const ZORCardRank> ranks = ZORCard::allRanks);
 
-  // Suit by suit, from Ace to King.
+  // All cards, suit by suit, each suit from Ace to King.
   const Cards& myCards() const { return _myCards; }
-  engine::Ref<ZORCard> GetCard(ZORCardRank rank, ZORCardSuit suit) const;  // missing when there is none
+  engine::Ref<ZORCard> GetCard(ZORCardRank rank, ZORCardSuit suit) const;  // missing when the deck has no such card
 
-  // In the order of a standard deck: Spades, Diamonds, Clubs, Hearts, each from Ace to King.
+  // The card's place in a standard deck: Spades, Diamonds, Clubs, Hearts, each from Ace to King.
   static int32_t GetCardIndexForStandardDeck(ZORCardRank rank, ZORCardSuit suit);
-  // 52 places in that order. Where the deck has no such card, another of its rank stands in, of its colour if there is
-  // one; a place can stay empty.
+  // Returns 52 cards in the order of a standard deck. When the deck lacks a card, another one of its rank takes the
+  // place, of the same colour if possible. Without any such card the place is missing.
   Cards GetModelDeck();
 
-  // For callers that place one card after another: each is taken out of a working copy of the deck.
+  // Callers that place one card after another take each card out of a copy of the deck, so that none is used twice.
+  // ResetInitializingCardMapping makes a new copy.
   void ResetInitializingCardMapping() { myInitializingCardMapping = _myCards; }
   engine::Ref<ZORCard> GetCardFromInitializingCardMapping(ZORCardRank rank, ZORCardSuit suit);
   engine::Ref<ZORCard> GetCardFromInitializingCardMappingByRank(ZORCardRank rank);
-  // Of the other suit of the same colour.
+  // Takes the card of this rank in the other suit of the same colour.
   engine::Ref<ZORCard> GetCardFromInitializingCardMappingWithSameSuitColor(ZORCardSuit cardSuit, ZORCardRank cardRank);
 
-  // The height is that of a card at scale 1; a ratio of 0 or less is the picture's own.
+  // argHeight is the height of a card at scale 1. With a ratio of 0 or less, the picture keeps its own ratio.
   void ChangeCardFace(const ZORCardFaceDefinition& argFaceDefinition, float argWidthHeightRatio, float argHeight);
   void ChangeCardBack(const ZORCardBackDefinition& argBackDefinition, float argWidthHeightRatio, float argHeight);
   void ChangeCardShadow(const ZORCardShadowDefinition& argShadowDefinition, float argWidthHeightRatio, float argHeight);

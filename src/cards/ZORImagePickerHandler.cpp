@@ -33,7 +33,7 @@ constexpr int MAX_TEXTURE_SIZE = 4096;
 constexpr glm::ivec2 CUSTOM_CARD_BACK_SIZE{188, 280};
 constexpr int JPEG_QUALITY = 100;
 constexpr float PICK_LOADING_DELAY = 0.1f;
-// So that the sign for loading is on the screen before the work begins.
+// Saving stops the game for a moment, so the loading sign must be on the screen before.
 constexpr int32_t FRAMES_BEFORE_SAVING = 2;
 
 struct Pick {
@@ -45,7 +45,7 @@ struct Pick {
 engine::PerGame<Pick> pick;
 engine::PerGame<std::shared_ptr<ZAVIImagePickerLogic>> logic;
 
-// Takes the sign for loading down and answers whom to tell. Nobody is told twice.
+// Hides the loading sign. Returns the callbacks of the pick and forgets them, so that none is called twice.
 Pick EndPick() {
   if (pick->isUnderWay) ZAVUIManagerBase::instance()->StopLoading(pick->loadingId);
   return std::exchange(*pick, {});
@@ -61,7 +61,7 @@ std::shared_ptr<engine::RenderTarget> Render(const std::shared_ptr<engine::Textu
   return target;
 }
 
-using Files = std::vector<std::pair<std::string, std::string>>;  // each with its content
+using Files = std::vector<std::pair<std::string, std::string>>;  // paths and contents
 
 std::string UnfinishedPathOf(const std::string& path) {
   return path + ".new";
@@ -71,7 +71,7 @@ void Delete(const std::string& path) {
   engine::Guard("Deleting the player's pictures", [&path] { std::filesystem::remove(path); });
 }
 
-// All of them or none: the disk may be full after the second one.
+// Replaces either all of the files or none, since the disk may be full after the second one.
 void Save(const Files& files) {
   try {
     for (const auto& [path, picture] : files) {
@@ -220,7 +220,7 @@ void ZORImagePickerHandler::DeleteCustomImages() {
        {Definition::GetLandscapeName(), Definition::GetLandscapeThumbnailName(), Definition::GetPortraitName(),
         Definition::GetPortraitThumbnailName(), ZORCustomCardBackDefinition::GetCustomCardBackFilePath()}) {
     Delete(path);
-    Delete(UnfinishedPathOf(path));  // left when the game was killed while it saved
+    Delete(UnfinishedPathOf(path));  // left when the game was killed while saving
   }
 }
 

@@ -15,11 +15,11 @@ namespace ZOR {
 
 class ZAVIImagePickerLogic;
 
-// How a photo lies in its frame. A point of the frame shows that point of the photo which is
-// turned(point + offset) / scale, all in fractions from the middle; assets/shaders/photo.glsl works it out.
+// Where a photo lies in its frame. A point of the frame shows the point turned(point + offset) / scale of the photo.
+// Both are fractions, measured from the middle; assets/shaders/photo.glsl draws the photo.
 struct ZORImagePickerCropTransformation {
   glm::vec2 scale{1.0f};  // along the photo's own sides
-  float rotation = 0.0f;  // 0, 90, 180 or 270
+  float rotation = 0.0f;  // in degrees: 0, 90, 180 or 270
   glm::vec2 offset{0.0f};
 
   bool operator==(const ZORImagePickerCropTransformation&) const = default;
@@ -30,9 +30,8 @@ struct ZORImagePickerResults {
   std::shared_ptr<engine::Texture> previewTexture;
 };
 
-// Lets players pick a photo, and makes their own card back or table of it. The pictures are files that
-// ZORCustomCardBackDefinition and ZORCustomBackgroundDefinition read; a new one takes the place of the old one only
-// when it is whole.
+// Lets players pick a photo and make a card back or a background of it. ZORCustomCardBackDefinition and
+// ZORCustomBackgroundDefinition read the saved pictures.
 class ZORImagePickerHandler {
  public:
   using CropTransformation = ZORImagePickerCropTransformation;
@@ -40,30 +39,32 @@ class ZORImagePickerHandler {
   using OnImagePickFailedCB = engine::Callback<const std::string&>;
   using OnCustomImageCreated = engine::Callback<bool>;
 
-  // What the failure says when the player has closed the picker.
+  // The message of OnImagePickFailedCB when the player has closed the picker.
   static constexpr const char* NO_IMAGE_SELECTED = "No image selected!";
 
-  // The phone's, until another one is set.
+  // The picker of the phone, unless another one is set.
   static ZAVIImagePickerLogic& imagePickerLogic();
   static void imagePickerLogic(std::shared_ptr<ZAVIImagePickerLogic> argLogic);
-  // Opens the picker. One of the callbacks is called, once; the last one when only the player can give the permission.
+  // Opens the picker. At most one of the callbacks is called, and only once. argOnPermissionFail means that the player
+  // must give the permission in the device's settings.
   static void PickImage(const std::string& argTitle, OnImageLoadedCB argOnSuccess, OnImagePickFailedCB argOnFail,
                         engine::Callback<> argOnPermissionFail);
-  // Answers of the phone, with "file://" addresses.
+  // The answers of the phone. The paths begin with "file://".
   static void OnImagePicked(const std::string& argSourcePath, const std::string& argPreviewPath);
   static void OnImagePickFailed(const std::string& argMessage);
-  // For an answer that can't be read: ends the pick without telling anybody.
+  // Ends the pick without calling a callback, for an answer of the phone that can't be read.
   static void ForgetPick();
 
-  // As small as it can be without empty edges.
+  // Makes the photo as small as possible without empty edges in the frame.
   static CropTransformation GetBestFitCropTransformation(glm::vec2 argSizeToDisplay, glm::vec2 argImageSize);
-  // The size of the table's picture for an upright screen. It has the shape of the window, but is large enough for the
-  // whole display if the photo has so many pixels.
+  // The size of the saved background for an upright screen. The picture has the shape of the window, but enough pixels
+  // for the whole display if the photo has so many.
   static glm::ivec2 GetTableSize(glm::vec2 screen, glm::vec2 display, glm::vec2 photo);
-  // For whatever shows a photo through assets/materials/phototable or photoback: saved pictures look the same.
+  // Places a photo in the materials phototable and photoback. The preview and the saved pictures use the same
+  // materials, so they look the same.
   static void UpdateCropperMaterialProperties(engine::Material& argMat, const CropTransformation& argTransformation);
 
-  // Both answer whether the pictures were saved. Players see that something goes on meanwhile.
+  // A loading sign shows while the pictures are saved. The callback gets true when they were saved.
   static void CropAndSaveCustomCardBack(std::shared_ptr<engine::Texture> photo, const CropTransformation& placement,
                                         OnCustomImageCreated argOnCreated);
   static void CropAndSaveCustomBackground(std::shared_ptr<engine::Texture> photo, const CropTransformation& portrait,

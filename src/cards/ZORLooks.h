@@ -8,7 +8,7 @@ class ZORBackgroundDefinition;
 class ZORCardBackDefinition;
 class ZORCardFaceDefinition;
 
-// Table, card face and card back: what players choose one by one and see only together. Any may be missing.
+// The background, card face and card back that the table shows together. Any of them may be missing.
 struct ZORLooks {
   engine::Ref<ZORBackgroundDefinition> background;
   engine::Ref<ZORCardFaceDefinition> cardFace;

@@ -43,7 +43,7 @@ void ZORAppRater::SetupWithListOfPromptDays(int32_t argDaysBetweenPrompts, int32
   promptDaysList = argPromptDays;
 }
 
-// --- When ---
+// --- When the rating prompt is shown ---
 
 void ZORAppRater::CheckForNewCycle(engine::DateTime now) {
   if (lastPromptShownDateTime == engine::DateTime() ||

@@ -16,7 +16,7 @@ namespace ZOR {
 
 class ZORMessageBoxController;
 
-// What its message box says. An empty text stands for the usual one.
+// The texts of the message box that asks for a rating. An empty text stands for the default one.
 struct ZORAppRaterMessageBoxConfig {
   std::string titleText;
   std::string mainText;
@@ -25,27 +25,27 @@ struct ZORAppRaterMessageBoxConfig {
   std::string yesButtonText;
   bool hasDontRemindCheckBox = true;
   std::string dontRemindCheckBoxText;
-  engine::Callback<> customRateAction;  // in place of the store's page
+  engine::Callback<> customRateAction;  // replaces the way to the store's page
 };
 
-// Asks the player to rate the game, on a few days of a year and never again in that year once it has been done or
-// declined for good. The store's own sheet comes first; where that fails, a message box leads to the store.
+// Asks players to rate the game, on a few days of a year. After a rating or a final "no" the player isn't asked again
+// in that year. The store's own rating window is used if possible, and a message box otherwise.
 class ZORAppRater final : public engine::Object, public virtual ZAVISaveable {
  public:
   ZORAppRater();
 
   ZORAppRaterMessageBoxConfig& messageBoxConfig() { return _messageBoxConfig; }
   engine::Callback<> onShowingCallback;
-  engine::Callback<> onDismissedCallback;  // of the message box
+  engine::Callback<> onDismissedCallback;  // when the message box was closed
 
   // Prompt days count from the start of a cycle. A new cycle begins argDaysBetweenCycles days after the last prompt.
   void SetupWithListOfPromptDays(int32_t argDaysBetweenPrompts, int32_t argDaysBetweenCycles,
                                  const std::vector<int32_t>& argPromptDays);
-  // Asks the store for its sheet if one is due soon.
+  // Loads the store's rating window if the player is to be asked soon.
   void PrepareRaterIfNeeded();
-  // Answers whether it was time to ask.
+  // Returns whether the player is asked.
   bool Show();
-  // Begins a new cycle, in which the player hasn't been asked yet.
+  // Begins a new cycle.
   void Reset(engine::DateTime argStartDateTime);
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
@@ -71,11 +71,11 @@ class ZORAppRater final : public engine::Object, public virtual ZAVISaveable {
 
   engine::DateTime startDateTime;
   int32_t numPromptsShown = 0;
-  engine::DateTime lastPromptShownDateTime;  // the zero date: never
+  engine::DateTime lastPromptShownDateTime;  // empty if the player was never asked
   bool dontShowAgain = false;
   bool rated = false;
 
-  engine::DateTime lastRequest;  // UTC
+  engine::DateTime lastRequest;  // in UTC
   bool isLoadingReview = false;
   bool isWaitingToShow = false;
   std::optional<engine::StoreReviewError> loadedReview;

@@ -11,16 +11,17 @@ namespace ZOR {
 
 class ZORPlatformStrings;
 
-// Customer support by mail: opens a new one in the player's own program, which already says what support has to know.
+// Customer support by mail. Opens the player's mail program with a new mail, which already contains a report about the
+// device and the game.
 class ZOREmailCustomerServiceProvider : public ZORSingletonBehaviour<ZOREmailCustomerServiceProvider> {
  public:
-  // Nobody answers until the settings name an address.
+  // Whether the settings contain a mail address for support.
   bool HasAddress() const;
   void ContactUs();
-  // Empty before the first update.
+  // Empty before DoFirstUpdate.
   virtual std::string GetEmailBody() const;
 
-  // The game makes its report here, when all managers have started.
+  // Each game creates its report here, when all managers have started.
   virtual void DoFirstUpdate() = 0;
   void Fields(engine::FieldVisitor& fields) override;
 

@@ -7,7 +7,7 @@ namespace ZOR {
 
 class ZORPlatformSchemeStrings;
 
-// By what the chat library knows the game, for each store and server environment.
+// The game's keys for the support chat, for each store and server environment.
 class ZORHelpshiftConfig final : public engine::Definition {
  public:
   engine::Ref<ZORPlatformSchemeStrings> apiKey;

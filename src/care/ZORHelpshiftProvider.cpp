@@ -29,7 +29,7 @@ namespace {
 
 using engine::SupportChat;
 
-// The first version that asks players whether notifications may come.
+// The first version of the phone's system that asks players to allow notifications.
 constexpr int32_t ANDROID_NOTIFICATION_PERMISSION_VERSION = 33;
 
 void LogClick(const char* type) {
@@ -83,7 +83,7 @@ engine::Json ZORHelpshiftProvider::GetCustomMetaData() const {
   return options;
 }
 
-// --- Its screens ---
+// --- The support screens ---
 
 void ZORHelpshiftProvider::ShowFaqs() {
   if (!ZORUtil::IsDontKeepActivitiesEnabled()) LogClick("HelpshiftFAQ");
@@ -96,7 +96,7 @@ void ZORHelpshiftProvider::ShowFaqPage(const std::string& argPublishId) {
   ShowArticles("article", argPublishId);
 }
 
-// With its option "Don't keep activities" the phone would close the game behind the articles.
+// With the phone's option "Don't keep activities", the phone would end the game while the player reads the articles.
 void ZORHelpshiftProvider::ShowArticles(const std::string& screen, const std::string& id) {
   if (ZORUtil::IsDontKeepActivitiesEnabled()) return ZAVUIManager::instance()->ShowDisableDontKeepActivitiesPrompt();
   SupportChat::Show({screen, id, GetCustomMetaData()});
@@ -150,7 +150,7 @@ void ZORHelpshiftProvider::HandleOnMainThread(const std::string& event, const en
   }
 }
 
-// The library repeats its count, but each reply is news only once.
+// The chat library may report the same count again. The player is told only when the count has changed.
 void ZORHelpshiftProvider::HandleUnreadMessageCount(const engine::Json& data) {
   const engine::Json& value = data["count"];
   int32_t count = static_cast<int32_t>(value.AsWhole());
@@ -162,7 +162,7 @@ void ZORHelpshiftProvider::HandleUnreadMessageCount(const engine::Json& data) {
   currentMessageCount = count;
 }
 
-// --- So that players hear of a reply ---
+// --- Asking for notifications of replies ---
 
 void ZORHelpshiftProvider::AskForNotificationsAfterConversation() {
   const auto notifications = ZORNotificationManager::instance();

@@ -14,8 +14,8 @@ namespace ZOR {
 class ZORDealBase;
 class ZORHelpshiftConfig;
 
-// Customer support by chat, where the phone has its library: help articles, a conversation, and replies that come later
-// and are noticed between deals. The game looks for it by instance(); without it, support is a mail.
+// Customer support by chat: help articles, a conversation, and replies that players are told about between deals.
+// Without the chat library this class isn't in the scene, and players write mails instead.
 class ZORHelpshiftProvider : public ZORSingletonBehaviour<ZORHelpshiftProvider> {
  public:
   static constexpr int32_t HELPSHIFT_MIN_ANDROID_SDK_VERSION = 24;
@@ -26,10 +26,10 @@ class ZORHelpshiftProvider : public ZORSingletonBehaviour<ZORHelpshiftProvider> 
   void ShowFaqSection(const std::string& argSectionId);
   void ShowFaqPage(const std::string& argPublishId);
   void ContactUs();
-  // Each listener hears one answer, the next.
+  // The callback runs once, when the number is known.
   void GetUnreadMessagesCount(engine::Callback<int32_t> argOnAnswered = nullptr);
 
-  // The phone's side calls these by name, too.
+  // The phone also calls these functions by name.
   void didReceiveUnreadMessagesCount(const std::string& argCount);
   void didReceiveInAppNotificationCount(const std::string& argCount);
   void helpshiftSessionBegan(const std::string&) { ViewedResponse(); }
@@ -46,7 +46,7 @@ class ZORHelpshiftProvider : public ZORSingletonBehaviour<ZORHelpshiftProvider> 
   virtual void ViewedResponse() = 0;
 
   virtual engine::Json GetConfigurationValues() const;
-  // With a report that is made now.
+  // The configuration together with a new report about the device and the game.
   virtual engine::Json GetCustomMetaData() const;
 
   std::unique_ptr<ZORServiceDataCenter> serviceDataCenter;

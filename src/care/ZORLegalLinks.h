@@ -9,11 +9,11 @@
 
 namespace ZOR {
 
-// The maker's pages on terms and privacy, to which many texts lead by <link="TOS"> and <link="PP">. On the object of a
-// label it makes these links work.
+// Opens the maker's terms of service and privacy policy. Many texts lead there by <link="TOS"> and <link="PP">. Add
+// this component to a label to make such links work.
 class ZORLegalLinks final : public engine::Component, public virtual engine::PointerClickHandler {
  public:
-  // Without an address there is nothing to show.
+  // False when the addresses aren't set.
   static bool HaveAddress();
   static void ShowTermsOfService();
   static void ShowPrivacyPolicy();

@@ -14,7 +14,7 @@ namespace ZOR {
 
 namespace {
 
-// In English for everybody, as the pages are to which these menus lead.
+// These entries are always in English, as are the pages to which they lead.
 std::shared_ptr<ZORListViewEntryModelBase> EnglishLink(const char* id, LocKey::ZOR name,
                                                        engine::Callback<> onSelected) {
   const auto link = engine::Make<ZORListViewEntryModelLink>();

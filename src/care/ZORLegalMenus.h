@@ -13,23 +13,23 @@ namespace ZOR {
 class ZORListViewController;
 class ZORListViewEntryModelBase;
 
-// The menus behind the settings on the maker's terms and on what players may demand about their data. A tablet shows
-// one menu at a time, so that each leads back to the one before it.
+// The settings menus for legal texts and for the player's rights on personal data. A tablet shows only one menu at a
+// time, so closing a menu opens the one before it.
 class ZORLegalMenus {
  public:
   using ListEntries = std::vector<std::shared_ptr<ZORListViewEntryModelBase>>;
   using Menu = engine::Ref<ZORListViewController>;
 
-  // The maker's terms and privacy policy.
+  // The menu with the terms of service and the privacy policy.
   static void ShowLegalSettings();
   static void DismissLegalSettings();
 
-  // What players may demand where they are: at the end of the settings, or as a menu of its own.
+  // The player's rights on personal data, either as the last part of the settings menu or as a menu of its own.
   static void AddDataPrivacySettingsMenuEntries(ListEntries& entries);
   static void ShowUserDataRightsSettings();
   static void DismissUserDataRightsSettings();
 
-  // For the platform's game services. The caller shows it; without a text its button says that the player is done.
+  // A menu for the platform's game services. The caller must show it. Without buttonText the button says "Done".
   static Menu CreateGooglePlayGameMenu(const std::string& titleString, const ListEntries& entries,
                                        engine::Callback<> argOnClose, const std::string& buttonText = {});
 

@@ -29,7 +29,7 @@ constexpr std::string_view REMINDER_POPUP_NAME = "GenericNotificationReminder";
 constexpr int32_t COME_BACK_HOUR = 19;
 constexpr std::string_view KEY_NOTIFICATION_RECEIVED_ARCHIVE_PREFIX = "NoteReceived_";
 
-// Of those that come at the same moment, any one stays.
+// Keeps one random notification of those that would come at the same time.
 void PurgeSameDateTimeNotifications(Notifications& notifications) {
   ListExtensions::Shuffle(notifications);
   std::stable_sort(notifications.begin(), notifications.end(),
@@ -76,7 +76,7 @@ void ZORNotificationManager::ClearAndRefresh() {
   RefreshLocalNotifications();
 }
 
-// --- What is on the device ---
+// --- Notifications scheduled on the device ---
 
 void ZORNotificationManager::RegisterNotificationProvider(engine::Ref<ZAVINotificationProvider> argProvider) {
   if (std::find(notificationProviders.begin(), notificationProviders.end(), argProvider) ==
@@ -156,7 +156,7 @@ void ZORNotificationManager::LoadMyData(ZAVIStorageReader& reader) {
   if (_smartNotificationsScheduler) _smartNotificationsScheduler->LoadMyData(reader);
 }
 
-// --- For those who stay away ---
+// --- Notifications for players who stay away ---
 
 LocString ZORNotificationManager::androidComebackNotificationMessage1() const {
   return LocKey::ZOR::COME_BACK_NOTIFICATION_MESSAGE_1;
@@ -168,7 +168,8 @@ LocString ZORNotificationManager::androidComebackNotificationMessage3() const {
   return LocKey::ZOR::COME_BACK_NOTIFICATION_MESSAGE_3;
 }
 
-// Counted anew from each refresh, so they come only to those who haven't opened the game for so long.
+// The days are counted from the latest refresh, so these reminders only reach players who haven't opened the game for
+// that long.
 Notifications ZORNotificationManager::ComeBackNotifications() const {
   if (!adParamsReady || !ZORAdManager::GetAdParamBool("ComeBackNotificationsEnabled", true) ||
       !ShouldScheduleComeBackNotifications()) {
@@ -203,7 +204,7 @@ Notifications ZORNotificationManager::ComeBackNotifications() const {
   return notifications;
 }
 
-// --- May they come? ---
+// --- Asking for the permission to notify ---
 
 void ZORNotificationManager::SetPendingNotificationPermissionPrompt(std::string_view argKey,
                                                                     PermissionPrompt argPrompt) {

@@ -18,9 +18,9 @@ class ZORNotificationReceivedHistoryArchive;
 class ZORSmartNotificationScheduler;
 class ZORSmartNotificationSystemConfiguration;
 
-// Reminders that the phone shows while the game is closed. Features say what they want to remind of
-// (ZAVINotificationProvider); a refresh takes everything off the device and sets it anew, so nobody has to take back
-// what is no longer true. Whoever changes what it wants asks for one.
+// Schedules reminders that the phone shows while the game is closed. Features provide their reminders through
+// ZAVINotificationProvider. A refresh cancels all scheduled reminders and asks the features again, so call
+// RefreshLocalNotifications when a feature's reminders change.
 class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificationManager, engine::Component> {
  public:
   static constexpr const char* NOTIFICATION_CHANNEL_ID_DAILY_CHALLENGE = "DailyNotificationChannelID";
@@ -30,7 +30,7 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   static constexpr const char* NOTIFICATION_CHANNEL_ID_BRAIN_TRAIN_EVENT = "BrainTrainingEventNotificationChannelID";
   static constexpr const char* NOTIFICATION_CHANNEL_ID_DAILY_STREAK = NOTIFICATION_CHANNEL_ID_COME_BACK;
 
-  // The n-th reminder of a feature has the n-th code.
+  // The first reminder of a feature has the first of its codes, the second reminder the second code, and so on.
   static constexpr ZORRequestCodes dailyChallengeRequestCodes[] = {
       ZORRequestCodes::DailyChallenge, ZORRequestCodes::DailyChallenge_2, ZORRequestCodes::DailyChallenge_3,
       ZORRequestCodes::DailyChallenge_4, ZORRequestCodes::DailyChallenge_5};
@@ -52,12 +52,12 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
 
   void RegisterNotificationProvider(engine::Ref<ZAVINotificationProvider> argProvider);
   void UnRegisterNotificationProvider(engine::Ref<ZAVINotificationProvider> argProvider);
-  // Answers what was scheduled.
+  // Returns the reminders that were scheduled.
   std::vector<ZORNotification> RefreshLocalNotifications();
   void CancelAllLocalNotifications();
-  // Removes notifications that were already shown from the phone's list.
+  // Removes the notifications that the phone is showing.
   void ClearAllLocalNotifications();
-  // For a player whose data was deleted: no reminders until the game starts anew.
+  // Cancels all reminders until the next start of the game, for a player whose data was deleted.
   void StopUntilNextStart();
 
   bool localNotificationsEnabled() const { return localNotificationService->localNotificationsEnabled(); }
@@ -70,12 +70,12 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
     return localNotificationService->AreLocalNotificationsAllowedByDefault();
   }
   bool showOSNotificationPromptAtFirstLaunch() const { return _showOSNotificationPromptAtFirstLaunch; }
-  // The phone asks the player. Answers whether notifications are on now.
+  // Lets the phone ask the player for permission. Calls back with whether notifications are allowed.
   void RegisterForLocalNotifications(engine::Callback<bool> argOnAnswered) {
     localNotificationService->RegisterForLocalNotifications(argOnAnswered);
   }
 
-  // Asks whether reminders may come. Fields that are left out get the texts of the prompt for come-back reminders.
+  // A prompt that asks the player to allow reminders. Empty fields get default texts.
   struct PermissionPrompt {
     std::string channelID = NOTIFICATION_CHANNEL_ID_COME_BACK;
     std::string title;
@@ -83,26 +83,26 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
     std::string imagePath;
     engine::Callback<> onShown = nullptr;
   };
-  // Answers whether it was shown: not when the channel's notifications are on already.
+  // Returns false and shows nothing when reminders of the prompt's channel are allowed already.
   virtual bool AttemptToShowGenericNotificationPermissionPrompt(const PermissionPrompt& argPrompt);
-  // Keeps a prompt for later. Another part of the game shows it by its key.
+  // Stores a prompt under a key, so that another part of the game can show it later.
   void SetPendingNotificationPermissionPrompt(std::string_view argKey, PermissionPrompt argPrompt);
   virtual bool AttemptToShowPendingNotificationPermissionPrompt(std::string_view argKey);
-  // Call this when the player has said yes to a prompt, whose name is for analytics. The phone asks the player only
-  // once; after a refusal this opens the phone's settings. The callback hears whether notifications are on now.
+  // Call this when the player has accepted a prompt. The phone asks the player for permission, or its settings are
+  // opened if the player has refused before. Calls back with whether notifications are allowed.
   void EnableFromPrompt(const std::string& argPopupName, engine::Callback<bool> argOnDone = nullptr);
-  // After a refusal only the phone's own settings can allow notifications. Offers to open them.
+  // Offers to open the phone's settings. After a refusal, notifications can only be allowed there.
   static void ShowOpenSettingsPrompt(engine::Callback<> argOnAccepted = nullptr,
                                      engine::Callback<> argOnDeclined = nullptr);
 
-  // Spreads what the features want over the days. Missing where each comes at its own time.
+  // Null in games that send each reminder at its own time.
   const std::shared_ptr<ZORSmartNotificationScheduler>& smartNotificationsScheduler() const {
     return _smartNotificationsScheduler;
   }
-  // For the report of a start: what the player should have seen since the last one.
+  // Adds the notifications that the player has probably seen since the last start to the report of this start.
   void AddOnStartParameters(ZOREventParameters& argParameters);
 
-  // The icons' names in the app package. A desktop shows the game's own.
+  // Names of icons in the app package. A PC shows the game's own icon instead.
   virtual std::string DefaultSmallIconName() const { return "ic_notification"; }
   virtual std::string DefaultIconName() const { return ""; }
 
@@ -111,7 +111,7 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   virtual LocString androidComebackNotificationMessage2() const;
   virtual LocString androidComebackNotificationMessage3() const;
   virtual bool ShouldScheduleComeBackNotifications() const { return true; }
-  // Keeps one of those that would come at the same moment.
+  // Whether only one of several reminders for the same time is sent.
   virtual bool usesSameDateTimeNotificationPurging() const { return false; }
   virtual bool useNotificationReceivedTracking() const { return false; }
   virtual std::shared_ptr<ZORSmartNotificationScheduler> MakeSmartNotificationScheduler(

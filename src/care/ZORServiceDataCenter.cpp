@@ -65,7 +65,7 @@ int32_t GamesPlayed() {
   return statistics ? statistics->GetNumGamesEverStarted() : 0;
 }
 
-// What a manager says that this game may lack.
+// Reads a value from a manager that may be missing in this game.
 template <class Manager, class Member>
 ZORServiceData::DataCollection Of(Member Manager::*read) {
   return [read] {
@@ -86,7 +86,7 @@ std::string WithTime(engine::DateTime date) {
   return date.ToText("G", ZORLocalization::currentCulture());
 }
 
-// Photos of the player all have the same id.
+// "Custom" for a photo of the player. All photos have the same id (idOfPhotos).
 template <class Look>
 FormatArg IdOf(const engine::Ref<Look>& look, std::optional<int32_t> idOfPhotos = {}) {
   if (!look) return kUnknown;
@@ -98,7 +98,7 @@ Type OfBuild(const char* field) {
   return engine::JavaClass("android.os.Build").Get<Type>(field);
 }
 
-// Without tracking the id is all zeros and identifies nobody.
+// When the player doesn't allow tracking, the id consists of zeros.
 std::string AdvertisingId() {
   const auto analytics = ZORAnalyticsManager::instance();
   const std::string id = analytics ? analytics->advertisingID() : "";
@@ -187,7 +187,7 @@ struct Entry {
   const char* title;
   DeliveryLocation to;
   ZORServiceData::DataCollection value;
-  bool (*isPresent)() = nullptr;  // always, without one
+  bool (*isPresent)() = nullptr;  // null when the entry is always present
 };
 
 constexpr auto kBoth = DeliveryLocation::HelpshiftAndEmail;
@@ -210,7 +210,7 @@ using Entries = std::vector<Entry>;
 
 const Entries& GeneralEntries() {
   static const Entries entries = {
-      // The device.
+      // The device
       {"Device Orientation", kBoth, [] { return engine::Screen::orientation(); }},
       {"Screen Resolution", kBoth,
        [] { return engine::Format("{0} x {1}", engine::Screen::width(), engine::Screen::height()); }},
@@ -218,7 +218,7 @@ const Entries& GeneralEntries() {
       {"Density", kBoth, [] { return TwoDecimals(ZORUtil::GetScreenDPI() / 160.0f); }},
       {"Screen Size (inches)", kBoth, [] { return TwoDecimals(ZORUtil::GetScreenDiagonal()); }},
 
-      // The game. Its engine is a part of it, and has its version.
+      // The game. The engine is part of the game and has the same version.
       {"Engine Version", kBoth, [] { return Facts().appVersion; }},
       {"Install Date", kBoth, [] { return App().freshInstallDateTime().ToText("MM/dd/yyyy"); }},
       {"Games Played", kBoth, [] { return GamesPlayed(); }},
@@ -256,7 +256,7 @@ const Entries& GeneralEntries() {
       {"App Identifier", kMail, [] { return Facts().packageName; }},
       {"Environment", kBoth, [] { return ZORGameManagerBase::ENV; }},
 
-      // Its events. Those that can be played say more.
+      // The game's events. Details are only reported for the kinds of events that the game has.
       {"Holiday Events Enabled", kBoth, OnOffOfEvents<Holidays>, HasEvents},
       {"Holiday Event", kBoth, CurrentEvent<Holidays>, HasEventsOf<Holidays>},
       {"Holiday Event Progress", kBoth, EventProgress<Holidays>, HasEventsOf<Holidays>},
@@ -285,7 +285,7 @@ const Entries& GeneralEntries() {
       {"Current Daily Streak", kBoth, [] { return ZORDailyStreakManager::instance()->GetCurrentStreak(); }, HasStreak},
       {"ABTests", kBoth, Of(&ZAVABTestManager::GetActiveABTestServiceData), HasTests},
 
-      // The phone's system.
+      // The phone's system
       {"Country Code", kBoth, [] { return ZORUtil::GetCountryCode(); }},
       {"Region Designation", kBoth, [] { return ZORUserDataRightsFlags::currentUserDataRightsDesignation(); }},
       {"Brand", kBoth, [] { return OfBuild<std::string>("BRAND"); }},
@@ -302,7 +302,7 @@ const Entries& GeneralEntries() {
   return entries;
 }
 
-// What an earlier app has left.
+// Whether the player's data was taken over from an earlier app.
 const Entries& MigrationEntries() {
   static const Entries entries = {
       {"Is Migrated Native User", kBoth, [] { return App().isMigratedNativeUser(); }},

@@ -10,10 +10,10 @@
 
 namespace ZOR {
 
-// Flags: by which ways an entry reaches customer support.
+// Whether support gets an entry by mail, by chat, or by both. The values are flags.
 enum class DeliveryLocation : int32_t { None = 0, Email = 1, Helpshift = 2, HelpshiftAndEmail = 3 };
 
-// One line of the report. Its value is worked out when somebody reads it.
+// An entry of the report. Its value is determined when the report is written.
 struct ZORServiceData {
   using DataCollection = std::function<engine::FormatArg()>;
 
@@ -24,35 +24,35 @@ struct ZORServiceData {
   bool IsFor(DeliveryLocation way) const {
     return (static_cast<int32_t>(deliveryLocation) & static_cast<int32_t>(way)) != 0;
   }
-  // Empty when it can't be found out: support needs the rest of the report all the more then.
+  // Empty when reading the value fails, so that support still gets the rest of the report.
   std::string entryData() const;
 };
 
-// Tells customer support what it would otherwise have to ask: the device, the settings, what the player last did. The
-// list of entries is fixed when this is made, so make it after the managers have started.
+// A report for customer support about the device, the settings and what the player has done. Create it when all
+// managers have started, since the constructor fixes the list of entries.
 class ZORServiceDataCenter {
  public:
   virtual ~ZORServiceDataCenter() = default;
   ZORServiceDataCenter(const ZORServiceDataCenter&) = delete;
   ZORServiceDataCenter& operator=(const ZORServiceDataCenter&) = delete;
 
-  // A line for each entry, in the order of the titles.
+  // One line for each entry, sorted by title.
   std::string RetrieveEmailData() const;
-  // By title, for a chat.
+  // The entries for the chat, by title.
   virtual engine::Dictionary<std::string, std::string> RetrieveHelpshiftData() const;
-  // By these, support sorts its mail.
+  // Tags by which support sorts its mails.
   virtual std::vector<std::string> TagInformation() const;
 
   virtual std::string GetProductName() const;
   virtual std::string GetSupportURL() const;
-  // Logs titles that stand there twice: a chat would lose one of them.
+  // Logs titles that are used twice, since the chat would lose one of their entries.
   void ValidateUniqueKeys() const;
 
  protected:
   ZORServiceDataCenter() = default;
-  // The constructor of a game's own report calls it.
+  // Must be called by the constructor of the derived class.
   virtual void PopulateServiceData();
-  // Two parts of PopulateServiceData that a game may replace.
+  // PopulateServiceData calls these two functions, which a game can override.
   virtual void PopulateMigrationInformation();
   virtual void PopulateABTestInformation();
   void AddServiceDataEntry(std::string title, ZORServiceData::DataCollection value, DeliveryLocation deliveryLocation);

@@ -31,12 +31,12 @@ int32_t MinutesBetween(const ZORSmartNotificationTimeslotDefinition& one,
 
 }  // namespace
 
-// One day that is being filled.
+// The day for which notifications are being chosen.
 struct ZORSmartNotificationScheduler::Day {
-  engine::DateTime date;  // today with the time of the day
-  int32_t offset = 0;     // from today
+  engine::DateTime date;  // for today also the current time
+  int32_t offset = 0;     // days from today
   int32_t limit = 0;
-  std::map<int32_t, int32_t> boosts;  // of the slots
+  std::map<int32_t, int32_t> boosts;  // additional priorities, by time slot id
   std::vector<const Timeslot*> usedSlots;
   std::vector<ZORSmartNotificationTag> usedTags;
 
@@ -164,7 +164,7 @@ ZORSmartNotificationScheduler::Notifications::iterator ZORSmartNotificationSched
   return AnyOf(candidates);
 }
 
-// Today's notifications keep a distance from now, and from each other.
+// Today's notifications come a fixed number of hours after now, and after each other.
 const ZORSmartNotificationTimeslotDefinition* ZORSmartNotificationScheduler::SelectTimeslot(const Day& day) const {
   if (day.offset > 0) return RollForNextTime(day);
   const auto& plan = *configuration->timeSchedule;
@@ -194,7 +194,7 @@ const ZORSmartNotificationTimeslotDefinition* ZORSmartNotificationScheduler::Rol
     if (i > 0 && slots[i - 1].first - slots[i].first >= kSamePriority) break;
     candidates.push_back(slots[i].second);
   }
-  // Prefer the slots that are farthest from the day's other notifications.
+  // Keeps the time slots that are farthest from the day's other notifications.
   int32_t widest = 0;
   for (const Timeslot* slot : candidates) widest = std::max(widest, day.MinutesToNearest(*slot));
   std::erase_if(candidates, [&](const Timeslot* slot) { return day.MinutesToNearest(*slot) < widest; });
@@ -232,7 +232,8 @@ void ZORSmartNotificationScheduler::OnAppPause() {
   playtimeStart.reset();
 }
 
-// The slot after the last one counts, too: the player may well go on.
+// Counts each time slot in which the player has played, and also the slot after these, since the player may go on
+// playing.
 void ZORSmartNotificationScheduler::IncrementHistoryForPlaytime(engine::DateTime start, engine::DateTime end) {
   const auto& plan = *configuration->timeSchedule;
   const auto indexOf = [&](engine::DateTime time, ptrdiff_t otherwise) {

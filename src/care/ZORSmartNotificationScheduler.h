@@ -20,30 +20,29 @@ class ZORSmartNotificationSystemConfiguration;
 struct ZORSmartNotificationItem;
 struct ZORSmartNotificationTimeslotDefinition;
 
-// Spreads notifications over the coming days: a few a day, the most interesting first, at times at which the player
-// likes to play, and never two of a kind on one day. Only games that want a scheduler have one; this game sends each
-// notification at its own time.
+// Spreads notifications over the coming days. Each day gets a few of them, the most interesting first, at times at
+// which the player likes to play. This game doesn't use the scheduler and sends each notification at its own time.
 class ZORSmartNotificationScheduler : public engine::Object, public virtual ZAVISaveable {
  public:
   using Notifications = std::vector<ZORNotification>;
 
-  // The action puts a notification on the device, with its final time.
+  // argScheduleToDevice gets each notification with its final time and schedules it on the phone.
   ZORSmartNotificationScheduler(engine::Ref<ZORSmartNotificationSystemConfiguration> argConfiguration,
                                 engine::Callback<const ZORNotification&> argScheduleToDevice);
 
-  // Missing in this game; whoever tells it something asks for the capability first.
+  // Null in games without a scheduler. Test Static_IsCapabilityEnabled before you use it.
   static engine::Ref<ZORSmartNotificationScheduler> instance();
   static bool Static_IsCapabilityEnabled();
   virtual bool isSmartNotificationCapabilityEnabled() const { return true; }
 
-  // Answers what was scheduled.
+  // Returns the notifications that were scheduled.
   virtual Notifications ScheduleNotificationsFromAvailable(Notifications available);
 
   // --- What the player does ---
 
-  // The player has used what notifications of this tag are about.
+  // Call this when the player uses a feature. Notifications with the feature's tag become more important.
   void IncrementHistoryForTag(ZORSmartNotificationTag argTag);
-  // The player has tapped a notification.
+  // Call this when the player has tapped a notification.
   void IncrementHistoryForNotificationData(const ZORTypedEventParameters& argUserInfo);
   void IncrementHistoryForTimeslot(PriorityBoostType argType, engine::DateTime argTime);
   void OnAppResume();
@@ -59,7 +58,7 @@ class ZORSmartNotificationScheduler : public engine::Object, public virtual ZAVI
 
   const Item* ItemOf(const ZORNotification& notification) const;
   bool IsRestrictionFree(const ZORNotification& notification) const;
-  // Items with an unknown tag come last, and are never chosen.
+  // The lowest possible priority for an item with an unknown tag. Such items are never chosen.
   float GetPriorityOfItem(const Item* item) const;
   void ScheduleNotificationsForDay(Day day, Notifications& available, Notifications& scheduled);
   Notifications::iterator SelectNextNotification(const Day& day, Notifications& available) const;

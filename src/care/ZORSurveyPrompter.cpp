@@ -38,7 +38,7 @@ bool IsInRequiredTest(const ZORSurveyData& survey) {
   return survey.requiredABTestBucketId == -1 || (bucket && bucket->id == survey.requiredABTestBucketId);
 }
 
-// The survey's page for the player. None when the player's bucket isn't invited.
+// The address of the survey. Empty when the survey isn't meant for the player's test bucket.
 std::string GetUrlForBucket(const ZORSurveyData& survey) {
   if (survey.requiredFirebaseBucketGroup.empty()) return survey.url;
   const std::string* bucket = survey.firebaseABTests.Find(survey.requiredFirebaseBucketGroup);
@@ -56,8 +56,8 @@ std::vector<std::string> GetAdParamPieces(const char* name) {
 
 }  // namespace
 
-// Unknown platforms are left out of their list. An empty list admits everybody. Surveys for players of a remote-config
-// test reach nobody, since no such tests are run.
+// Unknown platforms are ignored, and an empty list allows all players. `firebaseABTests` stays empty, since the game
+// has no such tests, so surveys that require one reach nobody.
 ZORSurveyData ZORSurveyData::FromAdParams() {
   ZORSurveyData survey;
   survey.url = ZORAdManager::GetAdParamString("surveyUrl", "");

@@ -13,9 +13,9 @@
 
 namespace ZOR {
 
-// The survey that runs at the moment, and whom it is for. A list without entries admits everybody.
+// The current survey and the players for whom it is meant. An empty list allows all players.
 struct ZORSurveyData {
-  std::string url;  // none, no survey
+  std::string url;  // empty when there is no survey
   int32_t version = 1;
   int32_t minDaysBetweenPrompts = 3;
   int32_t maxPrompts = 2;
@@ -23,19 +23,20 @@ struct ZORSurveyData {
   std::vector<std::string> validPlatforms;  // in lower case
   bool isForExistingUsersOnly = false;
   std::string requiredABTestName;
-  int32_t requiredABTestBucketId = -1;  // any
-  // Tests of the remote configuration: the player's bucket in each group. A survey may invite only certain buckets of
-  // one group, each with a page of its own at the same place in firebaseOverrideUrls.
+  int32_t requiredABTestBucketId = -1;  // -1 allows all buckets
+  // `firebaseABTests` is the player's bucket in each group of tests. A survey can be meant for some buckets of one
+  // group only. Each of these buckets can have its own address, at the same index in firebaseOverrideUrls.
   engine::Dictionary<std::string, std::string> firebaseABTests;
   std::string requiredFirebaseBucketGroup;
   std::vector<std::string> requiredFirebaseTestNames;
   std::vector<std::string> firebaseOverrideUrls;
 
-  // As the remote parameters have it.
+  // Reads the survey from the remote parameters.
   static ZORSurveyData FromAdParams();
 };
 
-// Invites players to a survey on a web page, a few times and not too often. A new address or version is a new survey.
+// Invites players to a survey on a web page, a limited number of times and with some days in between. A new address or
+// version counts as a new survey.
 class ZORSurveyPrompter final : public engine::Object, public virtual ZAVISaveable {
  public:
   explicit ZORSurveyPrompter(engine::Function<ZORSurveyData()> argGetSurvey) : getSurvey(std::move(argGetSurvey)) {}
@@ -46,7 +47,7 @@ class ZORSurveyPrompter final : public engine::Object, public virtual ZAVISaveab
   void LoadMyData(ZAVIStorageReader& reader) override;
 
  private:
-  // The survey's address. Empty when the player isn't to be asked.
+  // The survey's address, or an empty text when the player isn't invited.
   std::string GetUrlIfInvited(const ZORSurveyData& survey);
   void ShowSurveyPrompt(const std::string& url);
 

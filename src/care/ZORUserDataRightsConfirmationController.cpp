@@ -15,7 +15,7 @@ namespace {
 
 constexpr int INPUT_FIELD_CHARACTER_LIMIT = 20;
 
-// Japanese keyboards type a blank of their own.
+// Removes all kinds of spaces, since Japanese keyboards type a special one.
 std::string WithoutBlanks(std::string text) {
   for (const char* blank : {" ", "\u3000", "\u00A0"}) text = engine::ReplaceAll(text, blank, "");
   return text;

@@ -17,7 +17,7 @@ class ZORUserDataRightsConfirmationElements final : public ZORPresentedElement {
  public:
   engine::Ref<engine::Label> titleText;
   engine::Ref<engine::Label> mainText;
-  engine::Ref<engine::Label> confirmationCodeTextTop;  // while a phone's keyboard covers the other one
+  engine::Ref<engine::Label> confirmationCodeTextTop;  // visible while the phone's keyboard covers the bottom text
   engine::Ref<engine::Label> confirmationCodeTextBottom;
   engine::Ref<engine::InputField> confirmationInputField;
   engine::Ref<ZAVTMPButton> confirmCopyButton;
@@ -27,15 +27,15 @@ class ZORUserDataRightsConfirmationElements final : public ZORPresentedElement {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// What can't be taken back is confirmed by words that the player types, in any letter case and with any blanks.
+// Asks players to type a code before something that can't be undone. Spaces and the case of letters don't matter.
 class ZORUserDataRightsConfirmationController final
     : public ZORUserDataRightsScreen<ZORUserDataRightsConfirmationElements> {
  public:
   void SetTitleText(const std::string& text) { Set(title, text); }
   void SetMainText(const std::string& text) { Set(mainText, text); }
-  // Without a code the screen makes up eight digits.
+  // If no code is set, the player must type a random number of eight digits.
   void SetConfirmationCode(const std::string& code) { Set(confirmationCode, code); }
-  // Set one of these two buttons. The screen closes when it is pressed.
+  // Call only one of these two functions. Pressing the button also closes the screen.
   void SetCopyConfirmButton(engine::Callback<> action);
   void SetDeleteConfirmButton(const std::string& label, engine::Callback<> action);
   void SetCancelAction(engine::Callback<> action) { cancelAction = std::move(action); }
@@ -55,7 +55,7 @@ class ZORUserDataRightsConfirmationController final
   std::string confirmationCode;
   bool isCodeNumeric = false;
   std::string typedText;
-  std::string deleteLabel;  // empty: a copy is asked for
+  std::string deleteLabel;  // empty when the player asks for a copy of the data
   engine::Callback<> confirmAction;
   engine::Callback<> cancelAction;
   bool isKeyboardShowing = false;

@@ -44,7 +44,7 @@ void ZORUserDataRightsConsentHandler::Init(engine::Callback<> argOnAccepted) {
   ShowConsentPopup();
 }
 
-// Each popup has buttons of its own, so that a double tap never answers the next question.
+// Creates a new popup for each question, so that a double tap can't answer the next question.
 void ZORUserDataRightsConsentHandler::Show(const Texts& texts, engine::Callback<> onButton1,
                                            engine::Callback<> onButton2) {
   if (popup) popup->object()->Destroy();

@@ -6,11 +6,11 @@
 
 namespace ZOR {
 
-// Asks new players for their consent, or tells them their rights, before the game loads: once in each region. Only
-// players who accept get past it.
+// Asks new players for their consent to the use of data, or informs them, before the game loads. Players who move to
+// another region are asked again. The game doesn't load until the player accepts.
 class ZORUserDataRightsConsentHandler : public engine::Component {
  public:
-  // Since the start a player has declined, and was told what follows.
+  // Whether the player has declined since the start of the game.
   static bool didShowInitialRevokePopup() { return *_didShowInitialRevokePopup; }
 
   bool ShouldShowUserDataRightsConsent() const;
@@ -24,11 +24,11 @@ class ZORUserDataRightsConsentHandler : public engine::Component {
     Texts gdprConsent, gdprRevoked, ccpaConsent, ccpaOptOut, restOfWorld;
   };
   virtual const AllTexts& GetTexts() const;
-  // The region whose rules apply.
+  // The region whose rules apply to the player.
   virtual UserDataRightsDesignation GetFlow() const;
 
  private:
-  // Shows a popup in place of the one before it.
+  // Shows a popup and removes the last one.
   void Show(const Texts& texts, engine::Callback<> onButton1, engine::Callback<> onButton2 = nullptr);
   void ShowConsentPopup();
   void ConsentApproved();

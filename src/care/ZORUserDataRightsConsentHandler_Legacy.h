@@ -4,8 +4,8 @@
 
 namespace ZOR {
 
-// The gate as it was before, with longer texts: it knows the rules of Europe and of California, and all others get the
-// latter. A scene that wants it gives it to the loading screen in place of the usual gate.
+// An older version of the consent question with longer texts. It treats players outside Europe like players in
+// California. To use it, set it in the loading screen instead of the usual handler.
 class ZORUserDataRightsConsentHandler_Legacy final : public ZORUserDataRightsConsentHandler {
  protected:
   const AllTexts& GetTexts() const override;

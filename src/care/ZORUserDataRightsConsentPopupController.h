@@ -13,15 +13,15 @@ namespace ZOR {
 class ZAVTMPButton;
 class ZORLegalLinks;
 
-// One question or notice of the consent gate, in English for everybody. It has no view stack to stand on: the game
-// isn't loaded yet.
+// A popup with a question or notice about the use of data, always in English. It isn't a view of the UI manager, since
+// the game isn't loaded yet.
 class ZORUserDataRightsConsentPopupController final : public engine::Component {
  public:
-  // Without a text there is no such title or button.
+  // When a text is missing, its title or button isn't shown.
   struct Texts {
     LocString title;
     LocString body;
-    LocString button1;  // the main one
+    LocString button1;  // the main button
     LocString button2;
   };
 

@@ -24,7 +24,7 @@ constexpr const char* NATIVE_ANDROID_MIGRATION_PERFORMED = "UserDataRightsAndroi
 constexpr const char* USER_DATA_RIGHTS_GDPR_CONSENT_LOGIC_MIGRATION = "UserDataRightsConsentGDPRMigration";
 constexpr const char* USER_DATA_RIGHTS_CCPA_ROW_CONSENT_LOGIC_MIGRATION = "UserDataRightsConsentCCPAROWMigration";
 
-// Where a region keeps its answers.
+// The preferences that keep the player's answers for one region.
 struct ConsentKeys {
   const char* accepted;
   const char* acknowledged;
@@ -60,7 +60,8 @@ void SetOptOut(bool optedOut) {
   Preferences::Save();
 }
 
-// Does the work once on a device. The loading screen saves the marker later; a game that ends first does it again.
+// Does the work only once on a device. The marker is saved later, when the loading screen closes; if the game ends
+// before, the work is done again.
 template <class Work>
 void Once(const char* marker, Work work) {
   if (Preferences::GetInt(marker) != 0) return;
@@ -130,7 +131,8 @@ void ZORUserDataRightsFlags::CCPA_ResetServerConsentAcknowledgement() {
   Preferences::Save();
 }
 
-// Version 1; whether there was a notice, an opt-out, and the limited service agreement, which the maker hasn't signed.
+// The four characters mean: version 1; whether players got a notice; whether the player has opted out; whether the
+// maker has signed the agreement on limited service.
 void ZORUserDataRightsFlags::SetIABUSPrivacyString(bool argSave) {
   const char* text = "1---";
   if (*CurrentDesignation == Designation::CCPA) text = CCPA_HasUserOptedOut() ? "1YYN" : "1YNN";

@@ -6,8 +6,8 @@
 
 namespace ZOR {
 
-// Which rules on personal data hold where the player is: consent as in Europe, notice and opt-out as in California, or
-// those of the rest of the world.
+// The rules on personal data in the player's region. GDPR: consent as in Europe. CCPA: notice and opt-out as in
+// California. ROW: the rest of the world.
 enum class UserDataRightsDesignation : int32_t { NONE = 0, GDPR = 1, CCPA = 2, ROW = 3 };
 
 constexpr auto NamesOf(UserDataRightsDesignation) {
@@ -15,34 +15,34 @@ constexpr auto NamesOf(UserDataRightsDesignation) {
   return engine::Names<E>({{"NONE", E::NONE}, {"GDPR", E::GDPR}, {"CCPA", E::CCPA}, {"ROW", E::ROW}});
 }
 
-// What the player has decided about personal data. Each region keeps its own answers, so a player who moves is asked
-// again. They stand in the preferences, since they count before the saved game is read.
+// The player's decisions about personal data, separately for each region. They are kept in the preferences, since they
+// are needed before the saved game is loaded.
 class ZORUserDataRightsFlags {
  public:
-  // Anew at each launch, by the device's settings. A device that doesn't tell its country counts as European.
+  // Determines the region from the device's settings. A device without a country counts as European.
   static void SetUserDataRightsDesignationBasedOnLocale();
   static UserDataRightsDesignation currentUserDataRightsDesignation();
   static void currentUserDataRightsDesignation(UserDataRightsDesignation designation);
 
   static bool HasUserConsented();
-  // The maker's privacy service knows of it.
+  // Whether the maker's privacy service has received the consent.
   static bool HasUserConsentBeenAcknowledged();
   static void UserConsentApproved();
-  // Deletes all that the game knows of the player, too.
+  // Also deletes all data about the player.
   static void UserConsentRevoked();
   static void UserConsentAcknowledged();
 
-  // Whether the player's data must not be sold. Only players under the Californian rules have that choice. Until they
-  // make it, this is true.
+  // Whether the player's data must not be sold. Only players under the Californian rules can choose; until they do, the
+  // answer is true.
   static bool CCPA_HasUserOptedOut();
   static void CCPA_UserOptIn();
   static void CCPA_UserOptOut();
-  // The service has to hear of the changed choice.
+  // Call this when the choice has changed, so that the privacy service is told again.
   static void CCPA_ResetServerConsentAcknowledgement();
-  // Tells the libraries for ads, in the form on which their trade has agreed.
+  // Tells ad libraries the player's choice, in a standard format that they all read.
   static void SetIABUSPrivacyString(bool argSave);
 
-  // What earlier versions have left. Each runs once on a device.
+  // Take over the answers that earlier versions have saved. Each function does its work only once on a device.
   static void PerformOneTimeNativeDataMigration();
   static void PerformGDPRConsentLogicMigration();
   static void CCPA_ROW_PerformOneTimeConsentLogicMigration();
@@ -50,7 +50,7 @@ class ZORUserDataRightsFlags {
   static void DeleteNativeData();
 };
 
-// A test of another way to ask for consent. Nobody takes part in it.
+// A test of another way to ask for consent. No player takes part in it.
 class ZAVCCPAABTest {
  public:
   static constexpr const char* BUCKET_A_ID = "A";

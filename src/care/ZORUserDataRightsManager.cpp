@@ -44,7 +44,7 @@ Designation Region() {
   return Flags::currentUserDataRightsDesignation();
 }
 
-// What each region calls the same thing.
+// Chooses the text for the player's region.
 const char* ByRegion(const char* gdpr, const char* ccpa, const char* others) {
   if (Region() == Designation::GDPR) return gdpr;
   return Region() == Designation::CCPA ? ccpa : others;
@@ -98,7 +98,8 @@ void ZORUserDataRightsManager::StartGDPRServiceFlow(engine::Callback<> flow) {
 void ZORUserDataRightsManager::Send(const Request& request) {
   const auto ui = ZAVUIManagerBase::instance();
   const uint32_t loading = request.playerWaits ? ui->StartLoading(nullptr, 0.0f, false) : 0;
-  // Ends this wait after onSuccess, which may wait for the service, too. Else the game would show in between.
+  // The loading sign disappears only after onSuccess, which may start another request. Otherwise the game would be
+  // visible in between.
   const ZORNetworkingManager::RESTResponseHandler onAnswer(this, [ui, loading, request](const Response& response) {
     engine::Guard("An answer of the privacy service", [&] {
       if (response.isOk()) {
@@ -161,7 +162,7 @@ std::vector<ZORUserDataRightsManager::UserDataIdentifier> ZORUserDataRightsManag
   const auto add = [&identifiers](const char* type, const std::string& value) {
     if (!value.empty()) identifiers.push_back({value, type});
   };
-  // Without tracking the id is all zeros and identifies nobody.
+  // When the player doesn't allow tracking, the id consists of zeros.
   const bool isAdvertisingIdOwn = analytics->advertisingID().find_first_not_of("0-") != std::string::npos;
   if (isAdvertisingIdOwn) add("GAID", analytics->advertisingID());
   if (argType != Type::Consent && argType != Type::PortabilityStatus) add("GID", ZORUtil::GetAndroidID());
@@ -194,7 +195,8 @@ void ZORUserDataRightsManager::GiveGDPRConsent(engine::Callback<> onGiven, bool 
                               AnalyticsServices::FlurryAndTD,
                               ByRegion(Keys::GDPR_CONFIRM_EVENT, Keys::CCPAConfirm, Keys::PRIVACY_CONFIRM), parameters);
                         }
-                        // An earlier call may have told of a choice that has changed since.
+                        // The answer to an earlier call doesn't count, since the player's choice has changed after that
+                        // call.
                         if (call == latestConsentCall) Flags::UserConsentAcknowledged();
                         onGiven();
                       }},
@@ -206,7 +208,7 @@ void ZORUserDataRightsManager::UserAuthenticatedFromSocialManager(bool) {
   if (Flags::HasUserConsented() && !Flags::HasUserConsentBeenAcknowledged()) GiveGDPRConsent(nullptr, false);
 }
 
-// --- A copy ---
+// --- A copy of the player's data ---
 
 bool ZORUserDataRightsManager::HasValidPortabilityRequest() const {
   return !portabilityRequestClaimCode.empty() &&
@@ -244,7 +246,8 @@ void ZORUserDataRightsManager::RequestPortability() {
                                                    if (claimCode.empty()) return ShowProcessError();
                                                    portabilityRequestClaimCode = claimCode;
                                                    portabilityRequestDateTime = ZORDateTime::Now();
-                                                   // Save the code at once: without it nobody can fetch the copy.
+                                                   // Saves the code at once, since the copy can't be downloaded without
+                                                   // it.
                                                    ZORGameManagerBase::instance()->SavePreferences({.force = true});
                                                    ShowPortabilityStatus(response);
                                                  }}});
@@ -264,7 +267,7 @@ void ZORUserDataRightsManager::GoToPortabilityResultsWebSite() {
   if (!portabilityRequestClaimCode.empty() && !address.empty()) engine::Device::OpenLink(address);
 }
 
-// --- The end ---
+// --- Deleting the data, revoking consent ---
 
 struct ZORUserDataRightsManager::Farewell {
   Type request;
@@ -356,7 +359,7 @@ bool ZORUserDataRightsManager::CanRequestEmail() const {
   return Region() == Designation::CCPA && userEmailCollectionEnabled && !Flags::CCPA_HasUserOptedOut();
 }
 
-// --- For the app root ---
+// --- Saving ---
 
 void ZORUserDataRightsManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetString(PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE, portabilityRequestClaimCode);

@@ -14,30 +14,31 @@ namespace ZOR {
 
 class ZORPlatformStrings;
 
-// What the maker's privacy service is asked for.
+// The requests to the maker's privacy service.
 enum class GDPRRequestType : int32_t { Consent = 0, Portability = 1, PortabilityStatus = 2, Delete = 3, Revoke = 4 };
 
-// Carries out what players may demand about their data: a copy of it, its deletion, an end of their consent, and in
-// California that nobody sells it. It also tells the maker's privacy service what they have consented to. Without that
-// service nothing is known of anybody, and the manager is gone as soon as it wakes.
+// Lets players use their rights on personal data: to get a copy of the data, to delete it, to withdraw consent, and in
+// California to forbid its sale. The maker's privacy service handles these requests. Without an address for that
+// service the manager destroys itself when it wakes.
 class ZORUserDataRightsManager : public ZORSingletonManagerBehaviour<ZORUserDataRightsManager> {
  public:
   static bool HasServer();
 
-  // From the settings. Each asks the player first, and shows how it went.
+  // Called from the settings. Each function asks the player first and shows the result.
   void StartPortabilityRequestFlow();
   void StartDeleteMyDataFlow();
   void StartRevocationFlow();
   void ShowCaliforniaRightsPopup();
 
-  // The player has changed the choice, which is stored already.
+  // Call this when the player's new choice was saved.
   void OnCaliforniaRightsSettingChanged();
   void GoToPortabilityResultsWebSite();
-  // The last screen after everything was deleted: the player can only leave. It also works without a privacy service,
-  // since other servers delete data, too.
+  // Shows the last screen after the player's data was deleted. It also works without a privacy service, since other
+  // servers can delete data, too.
   static void ShowDeleteMyDataFinal();
   bool CanRequestEmail() const;
-  // From here on it is known who plays. Before that nothing can be asked of the service.
+  // Call this when the player's identity is known, or can't be found out. Before that, no requests are sent to the
+  // privacy service.
   void UserAuthenticatedFromSocialManager(bool argSuccess);
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;
@@ -47,7 +48,7 @@ class ZORUserDataRightsManager : public ZORSingletonManagerBehaviour<ZORUserData
  protected:
   void OnWake() override;
 
-  // By what the service finds the player's data: a value and its type each.
+  // An id by which the privacy service finds the player's data, and the type of that id.
   struct UserDataIdentifier {
     std::string value;
     std::string type;
@@ -57,13 +58,13 @@ class ZORUserDataRightsManager : public ZORSingletonManagerBehaviour<ZORUserData
  private:
   using Response = ZAVRESTResponse;
 
-  // A call of the service. Each has its own way to go on, so that several can be under way.
+  // A request to the privacy service. Several requests can run at the same time.
   struct Request {
     GDPRRequestType type;
     engine::Callback<const Response&> onSuccess;
-    bool playerWaits = true;  // shows a waiting screen, and a message after a failure
+    bool playerWaits = true;  // shows a loading sign, and a message after a failure
   };
-  // A deletion and the end of the consent only differ in this.
+  // The texts and the request by which deleting data differs from withdrawing consent.
   struct Farewell;
   static const Farewell kDeletion;
   static const Farewell kRevocation;
@@ -89,7 +90,7 @@ class ZORUserDataRightsManager : public ZORSingletonManagerBehaviour<ZORUserData
   engine::Ref<ZORPlatformStrings> portabilityStatusURL;
   engine::Ref<ZORPlatformStrings> portabilityURL;
   engine::Ref<ZORPlatformStrings> publicPortabilityStatusURL;
-  engine::Ref<ZORPlatformStrings> revokeURL;  // for deletions, too
+  engine::Ref<ZORPlatformStrings> revokeURL;  // also used for deleting data
   engine::Ref<ZORPlatformStrings> versionURL;
   ZORStringBackedAsset userDataRightsConfirmationPrefab;
   ZORStringBackedAsset userDataRightsRequestStatusPrefab;
@@ -98,7 +99,7 @@ class ZORUserDataRightsManager : public ZORSingletonManagerBehaviour<ZORUserData
 
   bool canCollectUserIdentifiers = false;
   uint32_t latestConsentCall = 0;
-  std::string portabilityRequestClaimCode;  // empty: no copy was asked for
+  std::string portabilityRequestClaimCode;  // empty when the player hasn't asked for a copy
   engine::DateTime portabilityRequestDateTime;
 };
 

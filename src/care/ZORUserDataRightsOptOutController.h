@@ -18,7 +18,8 @@ class ZORUserDataRightsOptOutElements final : public ZORPresentedElement {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Where players in California say whether their data may be sold. The choice counts when the screen closes.
+// The screen in which players in California choose whether their data may be sold. The choice is saved when the screen
+// closes.
 class ZORUserDataRightsOptOutController final : public ZORUserDataRightsScreen<ZORUserDataRightsOptOutElements> {
  public:
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;

@@ -22,7 +22,7 @@ class ZORUserDataRightsRequestStatusElements final : public ZORPresentedElement 
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// How far the copy of the player's data is, and the code under which the maker's site has it.
+// Shows whether the copy of the player's data is ready, and the code for downloading it from the maker's website.
 class ZORUserDataRightsRequestStatusController final
     : public ZORUserDataRightsScreen<ZORUserDataRightsRequestStatusElements> {
  public:

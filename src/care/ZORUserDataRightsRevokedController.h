@@ -18,7 +18,7 @@ class ZORUserDataRightsRevokedElements final : public ZORPresentedElement {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The last that players see after everything about them was deleted. It stays until they close the game.
+// The last screen after the player's data was deleted. It stays until the player closes the game.
 class ZORUserDataRightsRevokedController final : public ZORUserDataRightsScreen<ZORUserDataRightsRevokedElements> {
  public:
   void SetTitleText(const std::string& text) { Set(title, text); }

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// The screens about the player's data: only their own buttons close them.
+// Base of the screens about the player's data. The back button doesn't close them.
 template <class Element>
 class ZORUserDataRightsScreen : public ZORMultiLayoutScreen<Element> {
  public:

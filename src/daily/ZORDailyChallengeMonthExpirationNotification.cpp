@@ -67,14 +67,14 @@ void ZORDailyChallengeMonthExpirationNotification::Play() {
   const auto day = challenges->archives()->GetNextAvailableDailyChallengeDateInMonth(lastMonth);
   if (!day) return;
   ZAVUIManagerBase::instance()->DequeueNextToast();
-  if (challenges->IsDealInPlayOf(*day)) return;  // the player goes on with it
+  if (challenges->IsDealInPlayOf(*day)) return;  // the player already plays this challenge
   const auto deal = [day = *day] {
     const auto logic = ZORGameLogic::instance();
     ZAVUIManager::instance()->CloseScreensForDeal();
     logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
     logic->DealDailyChallenge(day);
   };
-  ZAVUIManager::instance()->WhenDealMayEnd({this, deal});  // the last session's may still be in play
+  ZAVUIManager::instance()->WhenDealMayEnd({this, deal});  // a deal of the last session may still be in play
 }
 
 void ZORDailyChallengeMonthExpirationNotification::SaveMyData(ZAVIStorageWriter& writer) {

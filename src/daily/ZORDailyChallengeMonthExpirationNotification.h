@@ -6,11 +6,11 @@
 
 namespace ZOR {
 
-// Tells keen players in the last week of a month that the challenges of the month before can soon no longer be played.
-// Once a run, and ten days apart.
+// In the last week of a month, tells players who have won several daily challenges that last month's challenges will
+// soon be gone. The message comes at most once in a session and once in ten days.
 class ZORDailyChallengeMonthExpirationNotification final : public engine::Object, public virtual ZAVISaveable {
  public:
-  // By the server's time.
+  // Uses the server's time.
   bool AttemptToShow();
   bool ShouldShow(engine::DateTime now) const;
 

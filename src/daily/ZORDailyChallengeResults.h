@@ -5,7 +5,8 @@
 
 namespace ZOR {
 
-// What the win of a daily challenge earned. A challenge that had been won before earns nothing.
+// What the player has earned by winning a daily challenge. A challenge earns something only when it is won for the
+// first time.
 struct ZORDailyChallengeResults {
   ZORDailyChallengeStatus crownEarned = ZORDailyChallengeStatus::Viewed;
   ZORDailyChallengeTrophyType trophyEarned = ZORDailyChallengeTrophyType::None;

@@ -6,8 +6,8 @@
 
 namespace ZOR {
 
-// How far the player came with the challenge of a day. Late is won on a later day, perfect without help from the game.
-// The numbers are stored.
+// What the player has done with the challenge of a day. Late means won on a later day, perfect means won without help
+// from the game. The numbers are saved.
 enum class ZORDailyChallengeStatus : int32_t {
   NeverAttempted = 0,
   Attempted = 1,
@@ -29,13 +29,13 @@ constexpr auto NamesOf(ZORDailyChallengeStatus) {
                            {"CompletedOnTimePerfect", E::CompletedOnTimePerfect}});
 }
 
-// Won, which earns a crown.
+// True if the challenge is won, which earns a crown.
 constexpr bool IsCompleted(ZORDailyChallengeStatus status) {
   using enum ZORDailyChallengeStatus;
   return status == CompletedLate || status == CompletedOnTime || status == CompletedLatePerfect ||
          status == CompletedOnTimePerfect;
 }
-// The crown has jewels.
+// Only crowns for challenges that are won on time have jewels.
 constexpr bool IsCompletedOnTime(ZORDailyChallengeStatus status) {
   using enum ZORDailyChallengeStatus;
   return status == CompletedOnTime || status == CompletedOnTimePerfect;

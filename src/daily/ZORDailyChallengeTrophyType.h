@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// What the player has won in a month of daily challenges.
+// The trophy for a month of daily challenges. More crowns bring a better trophy.
 enum class ZORDailyChallengeTrophyType : int32_t { None = 0, Bronze = 1, Silver = 2, Gold = 3 };
 
 constexpr auto NamesOf(ZORDailyChallengeTrophyType) {

@@ -24,7 +24,7 @@ DateTime FirstDay(DateTime date) {
   return ZORUtil::GetFirstDayOfMonth(date);
 }
 
-// The first month that can be seen and played when it is that day.
+// The first day of the oldest month that players can see and play on this date.
 DateTime OldestMonthFrom(DateTime date) {
   return FirstDay(FirstDay(date).AddMonths(1 - ZORDailyChallengesManager::numViewableMonths()));
 }

@@ -12,9 +12,8 @@
 
 namespace ZOR {
 
-// What the player has done with the challenge of each day, and the crowns and trophies that follow from it. A day is
-// one of the calendar and the same in every time zone. Crowns are the days that were won; a month has one trophy, its
-// best.
+// What the player has done with the challenge of each day. Each won day is a crown, and the crowns of a month decide
+// which trophy the month has. Days are dates of the calendar, the same in every time zone.
 class ZORDailyChallengesArchives final : public engine::Object, public virtual ZAVISaveable {
  public:
   using Day = ZORDailyChallengesDayArchive;
@@ -28,28 +27,28 @@ class ZORDailyChallengesArchives final : public engine::Object, public virtual Z
 
   // --- Days ---
 
-  // Null when the player hasn't seen that day.
+  // Null if the player hasn't seen the challenge of this day.
   const Day* GetArchiveForDay(engine::DateTime argDate) const;
   const Month* GetArchiveForMonth(engine::DateTime argDate) const;
   Status GetStatusForDay(engine::DateTime argDate) const;
   bool HasChallengeBeenCompleted(engine::DateTime argDate) const { return IsCompleted(GetStatusForDay(argDate)); }
-  // In the mode of the deal in play or of the player.
+  // Counts only one type of deal: that of the deal in play, or the one that the player has set.
   int32_t GetNumTimesDealAttempted(engine::DateTime argDate, bool argUseDealTypeFromCurrentDeal) const;
 
   void MarkChallengeViewed(engine::DateTime argDate);
   void MarkChallengeAttempted(engine::DateTime argDate);
-  // Enters a win.
+  // Records a won challenge.
   void SetDataForDay(engine::DateTime argDay, Status argStatus, int32_t argScore, int32_t argTime, int32_t argMoves);
 
   // --- Crowns and trophies ---
 
   int32_t GetNumEarnedCrownsForMonth(engine::DateTime argMonth, bool argJeweledOnly) const;
   static int32_t GetMaxNumCrownsForMonth(engine::DateTime argMonth);
-  // Gold takes them all. -1 for no trophy.
+  // A gold trophy needs a crown for each day of the month. -1 for TrophyType::None.
   static int32_t GetNumCrownsNeededForTrophy(TrophyType argTrophyType, engine::DateTime argMonth);
-  // As if the player had argProgressModifier crowns more.
+  // argProgressModifier is added to the number of crowns.
   TrophyType GetCurrentTrophyForMonth(engine::DateTime argMonth, int32_t argProgressModifier = 0) const;
-  // None after gold.
+  // TrophyType::None if the player already has gold.
   TrophyType GetNextTrophyForMonth(engine::DateTime argMonth) const;
   int32_t GetTotalNumberOfTrophiesEarned() const;
   int32_t GetTotalNumberOfCrownsEarned() const { return CountCrowns(false); }
@@ -58,7 +57,8 @@ class ZORDailyChallengesArchives final : public engine::Object, public virtual Z
   int32_t totalChallengesCompletedOnTime() const { return CountCrowns(true); }
   int32_t totalChallengesCompletedLate() const { return CountCrowns(false) - CountCrowns(true); }
 
-  const std::map<engine::DateTime, Month>& archivedMonths() const { return _archivedMonths; }  // by their first days
+  // The keys are the months' first days.
+  const std::map<engine::DateTime, Month>& archivedMonths() const { return _archivedMonths; }
   std::optional<engine::DateTime> oldestMonthOnRecord() const;
   std::optional<engine::DateTime> newestMonthOnRecord() const;
   bool hasPlayedAnyChallenges() const { return !_archivedMonths.empty(); }
@@ -68,16 +68,16 @@ class ZORDailyChallengesArchives final : public engine::Object, public virtual Z
   // --- What can be played ---
 
   static engine::DateTime GetOldestPlayableDate(engine::DateTime argDateFrom);
-  // By the server's time.
+  // Uses the server's time.
   static bool CheckIfDateIsPlayable(engine::DateTime argDate);
-  // Days that can be played and aren't won: first those from argDateFrom on, then those before it. Without such a day,
-  // the first function answers argDateFrom.
+  // Finds days that the player can play and hasn't won: first the days from argDateFrom on, then earlier days. If there
+  // is no such day, the first function returns argDateFrom.
   engine::DateTime GetNextAvailableDailyChallengeDate(engine::DateTime argDateFrom,
                                                       engine::DateTime argCurrentDate) const;
   std::vector<engine::DateTime> GetNextAvailableDailyChallengeDates(
       engine::DateTime argDateFrom, engine::DateTime argCurrentDate, int32_t argNumDates,
       const std::vector<engine::DateTime>& argIgnoreDates = {}) const;
-  // The latest one.
+  // The latest day of the month that the player hasn't won.
   std::optional<engine::DateTime> GetNextAvailableDailyChallengeDateInMonth(engine::DateTime argMonth) const;
   engine::DateTime GetMostRecentIncompleteDate(engine::DateTime argCurrentTime) const;
   engine::DateTime GetOldestViewableMonth(engine::DateTime argCurrentTime) const;
@@ -85,14 +85,14 @@ class ZORDailyChallengesArchives final : public engine::Object, public virtual Z
 
   // --- Keeping them ---
 
-  // A month as one number, also where it is stored. Nothing when no calendar has such a month.
+  // Turns a month into a single number for saving, and back. Returns nothing for a code without a valid month.
   static int32_t GetMonthCode(std::optional<engine::DateTime> argMonth);
   static std::optional<engine::DateTime> GetDateFromMonthCode(int32_t argMonthCode);
 
   void MergeNewDataFromCloud(const ZORDailyChallengesArchives& cloudArchives);
   void ClearAllData() { _archivedMonths.clear(); }
   void SaveMyData(ZAVIStorageWriter& writer) override;
-  // What was there before is gone.
+  // Replaces all earlier data.
   void LoadMyData(ZAVIStorageReader& reader) override;
 
  private:

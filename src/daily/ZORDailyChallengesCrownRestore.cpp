@@ -13,7 +13,7 @@ namespace {
 
 using engine::DateTime;
 
-// From the year in the upper half of the bits, the month and the day in a byte each.
+// The year is in the upper 16 bits, the month and the day are in 8 bits each.
 std::optional<DateTime> UnpackDate(uint32_t bits) {
   const auto year = static_cast<int32_t>(bits >> 16), month = static_cast<int32_t>(bits >> 8 & 0xff),
              day = static_cast<int32_t>(bits & 0xff);

@@ -10,14 +10,14 @@ namespace ZOR {
 
 class ZORDailyChallengesArchives;
 
-// Gives back the crowns that a player has lost, by a link of customer support.
+// Restores crowns that a player has lost. Customer support sends the player a link for this.
 class ZORDailyChallengesCrownRestore {
  public:
   static constexpr ZORRestoreSalt MD5_SALT{"DailyChallengeCrowns", 20};
-  // There were no challenges before.
+  // The day of the first challenge ever.
   static engine::DateTime minDate() { return {2014, 7, 1}; }
 
-  // The code names the first and the last day. False when it makes no sense or the hash doesn't belong to it.
+  // The code contains the first and the last day. False if the code is invalid or doesn't match the hash.
   static bool RestoreCrowns(engine::Ref<ZORDailyChallengesArchives> argArchives, const std::string& argRestoreCode,
                             const std::string& argRestoreHash);
   static void RestoreCrownsBetweenDates(ZORDailyChallengesArchives& archives, engine::DateTime startDate,

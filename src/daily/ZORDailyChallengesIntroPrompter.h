@@ -6,7 +6,8 @@
 
 namespace ZOR {
 
-// Tells players who have won some deals but never tried a daily challenge that there is one. Once a week.
+// Recommends the daily challenges to players who have won some deals but never tried a challenge. The prompt shows at
+// most once a week.
 class ZORDailyChallengesIntroPrompter final : public engine::Object, public virtual ZAVISaveable {
  public:
   bool AttemptToShowDailyChallengeIntroPrompt();

@@ -30,7 +30,7 @@ namespace {
 using engine::DateTime;
 
 constexpr const char* NOTIFICATION_FLAG = "isDailyChallengeReminder";
-constexpr const char* DAY_LINK_KEY = "dailychallenge";  // its value is a day, as 06-18-2025
+constexpr const char* DAY_LINK_KEY = "dailychallenge";  // the link's value is a day, such as 06-18-2025
 
 constexpr int32_t NUM_DAYS_FOR_BADGE_REMINDER = 7;
 constexpr int32_t MAX_BADGE_REMINDERS = 3;
@@ -70,7 +70,7 @@ void ZORDailyChallengesManager::Fields(engine::FieldVisitor& fields) {
   fields("useSeasonalTrophyIcons", _useSeasonalTrophyIcons);
 }
 
-// A tapped reminder leads to the calendar, as a link to a day does.
+// Tapped reminders and links to a day both open the calendar.
 void ZORDailyChallengesManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
   constexpr auto MOMENTS =
@@ -147,7 +147,8 @@ bool ZORDailyChallengesManager::CheckIfCacheIsValid() const {
   return true;
 }
 
-// The cache holds only the server's deals. A deal that ships with the game would keep the server's deal of its day out.
+// The cache only holds deals from the server. A deal that ships with the game must not take the place of the server's
+// deal for the same day.
 void ZORDailyChallengesManager::FillCache() {
   if (!CheckIfCacheIsValid()) ClearCache();
   const int32_t type = GetDailyChallengeDealTypeIndex(false);
@@ -303,7 +304,7 @@ void ZORDailyChallengesManager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetBool(PERFECT_KEY, needsToShowNonPerfectPrompt);
   writer.SetBool(CLOUD_PROMPT_FOR_CROWN_KEY, hasSeenCloudSavePromptForJeweledCrown);
   writer.SetBool(CLOUD_PROMPT_FOR_TROPHY_KEY, hasSeenCloudSavePromptForTrophy);
-  // Else a flight to another time zone could make the win a late one.
+  // Saved without a time zone. Otherwise a win could count as late after a flight to another time zone.
   writer.SetWallTime(LAST_DEALT_KEY, _lastDailyChallengeDealtAtTime);
   writer.SetDateTime(LAST_CALENDAR_VIEW_KEY, lastDailyChallengeCalendarViewTime);
   writer.SetInt(BADGE_REMOVED_KEY, numTimesBadgeRemoved);

@@ -27,8 +27,8 @@ class LocString;
 class ZORDailyChallengeThemeList;
 struct ZORPrompt;
 
-// A deal for each day, the same for everyone. It comes from the server or, where none answers, with the game, so that
-// nobody misses a day. "Now" is the server's time, as far as it is known.
+// The daily challenges: one deal for each day, the same for all players. The deals come from a server, or ship with the
+// game in case no server answers. The current day follows the server's time if that is known.
 class ZORDailyChallengesManager
     : public ZORSingletonManagerBehaviour<ZORDailyChallengesManager, ZORWinningDealsManagerBase>,
       public virtual ZAVINotificationProvider,
@@ -38,45 +38,46 @@ class ZORDailyChallengesManager
  public:
   using ChallengeReceived = engine::Callback<std::shared_ptr<ZORDealBase>>;
 
-  static constexpr int32_t numFutureDays = 7;  // can be played ahead
+  static constexpr int32_t numFutureDays = 7;  // how many days ahead players can play
 
   engine::Ref<ZORDailyChallengesArchives> archives() const { return _archives; }
   engine::Ref<ZORDailyChallengeCampaign> dailyChallengeCampaign() const { return _dailyChallengeCampaign; }
 
   // --- Deals ---
 
-  // It may answer at once. With a server, the player waits for it five seconds at most.
+  // The callback may run at once. A request to the server takes at most five seconds.
   void GetChallengeForDay(engine::DateTime argDate, ChallengeReceived argCallback);
   std::shared_ptr<ZORDealBase> GetDailyChallengeFromCache(engine::DateTime argDate, int32_t argDealTypeIndex) const;
-  // In the player's mode.
+  // Looks for a deal of the type that the player has set.
   bool IsInCache(engine::DateTime argDate) const {
     return GetDailyChallengeFromCache(argDate, GetDailyChallengeDealTypeIndex(false)) != nullptr;
   }
   void FillCache() override;
   virtual int32_t GetNumDailyChallengeDealTypes() const { return 1; }
-  // The type of the deal in play, if there is one and it is asked for. Otherwise the type that the player has set.
+  // The type of the deal in play if the argument is true, otherwise the type that the player has set.
   virtual int32_t GetDailyChallengeDealTypeIndex(bool useDealTypeFromCurrentDeal) const;
 
-  // Set when a challenge is dealt: whether the challenge of that day was in play already.
+  // Whether the player has started the challenge in play again, instead of another deal.
   bool currentDailyChallengeIsReplay() const { return _currentDailyChallengeIsReplay; }
   void currentDailyChallengeIsReplay(bool isReplay) { _currentDailyChallengeIsReplay = isReplay; }
   engine::DateTime lastDailyChallengeDealtAtTime() const { return _lastDailyChallengeDealtAtTime; }
-  // Whether the deal in play is the challenge of this day, or of any day when none is given.
+  // Whether the challenge of this day is in play. Without a day, any challenge counts.
   bool IsChallengeInProgress(engine::DateTime argDate = {}) const;
   bool DateIsValidReplay(engine::DateTime argDate) const { return IsDealInPlayOf(argDate); }
-  // Whether the challenge of this day is in play in the mode that the player has set. Dealing it again is no loss.
+  // Whether the challenge of this day is in play and fits the player's settings. Such a deal can be dealt again without
+  // counting as lost.
   bool IsDealInPlayOf(engine::DateTime day) const;
 
-  // Enters a win.
+  // Records a won challenge.
   virtual void SetDataForDay(engine::DateTime argDay, ZORDailyChallengeStatus argStatus, int32_t argScore,
                              int32_t argTime, int32_t argMoves);
-  // Crowns for wins without any help of the game.
+  // Whether there are special crowns for wins without help from the game.
   virtual bool doesGameSupportPerfectGames() const { return false; }
 
   // --- Days and months ---
 
   static int32_t numViewableMonths();
-  // One of the days ahead that can be played.
+  // Whether the date is one of the next numFutureDays days.
   static bool IsDateWithinFutureDateRange(engine::DateTime dateToCheck, engine::DateTime currentTime);
   static bool CanViewMonth(engine::DateTime date, engine::DateTime currentTime);
   static bool CanPlayChallenge(engine::DateTime date, engine::DateTime currentTime);
@@ -84,11 +85,12 @@ class ZORDailyChallengesManager
     return CanPlayChallenge(date, currentTime);
   }
   bool HasUnplayedDailyChallengesAvailable() const;
-  // Whether that day is still ahead and not won. After another challenge, it is dealt only as the reward of a video.
+  // Whether the day is in the future and not won yet. Players may have to watch a video before they can play such a
+  // day.
   bool ShouldShowRVForDate(engine::DateTime challengeDay) const;
-  // Nothing is left to play but the days ahead.
+  // True if the player has won all challenges up to today, so that only future days are left.
   bool ShouldShowFutureDCEndGamePopup(const ZORDealBase& currDeal) const;
-  // How analytics call a day: "Previous", "Current" or "Future".
+  // The day's name for analytics: "Previous", "Current" or "Future".
   std::string GetDCType(engine::DateTime selectedDate) const;
 
   // --- The play menu's badge, for players who have forgotten the challenges ---
@@ -100,9 +102,9 @@ class ZORDailyChallengesManager
 
   bool hasViewedDailyChallengeMenu = false;
   void OnUIShown();
-  // A link to a day opens the calendar, or turns to it there.
+  // A link to a day opens the calendar. If the calendar is open, it turns to that day.
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
-  // The day that a link has asked for, once and only if it can be played.
+  // Returns the day to which a link has led, and forgets it. Returns nothing if players can't play that day.
   std::optional<engine::DateTime> TakeDayFromLink();
   engine::DateTime uiLastShown() const { return _uiLastShown; }
   void ResetCalendarViewedTimer();
@@ -117,33 +119,33 @@ class ZORDailyChallengesManager
   engine::Ref<ZORDailyChallengeNotificationPrompt> notificationPrompt() const { return _notificationPrompt; }
   engine::Ref<ZORDailyChallengeInGameReminder> inGameReminder() const { return _inGameReminder; }
   bool AttemptToShowStuckPromptOnDeal();
-  // Offers to save in the cloud, once for the first crown with jewels and once for the first trophy.
+  // Recommends saving in the cloud: once for the first crown with jewels, and once for the first trophy.
   bool AttemptToShowDCCloudSavePopup(const ZORDailyChallengeResults& argResults);
   bool AttemptToShowLateCrownPrompt(engine::DateTime argDate);
   bool AttemptToShowNonPerfectCrownPrompt(engine::DateTime argDate);
-  // One is enough for a deal.
+  // The prompt for stuck players shows at most once for each deal.
   bool hasShownStuckPromptThisDeal = false;
 
-  // Locked challenges are there, but nobody is invited to them.
+  // Players can always play the challenges, but no prompt recommends them before this is true.
   virtual bool AreDailyChallengesUnlocked() const { return true; }
   virtual LocString GetDailyChallengeIntroPromptBodyText() const;
   virtual LocString GetDailyChallengeNotificationPromptBodyText() const;
   virtual LocString GetDailyChallengeNonJeweledCrownBodyText() const;
   virtual LocString GetDailyChallengeExpirationPromptTitle() const;
-  // In its places {0} and {1} come the names of the last month and of the next one.
+  // {0} is replaced by the name of the last month, {1} by that of the next month.
   virtual LocString GetDailyChallengeExpirationPromptBodyText() const;
 
   // --- Reminders ---
 
   bool notificationsEnabled() const { return _notificationsEnabled; }
-  // The phone asks the player first. Answers whether they are on now.
+  // Asks the player for permission first. The callback gets whether notifications are allowed.
   void EnableNotifications(engine::Callback<bool> onRequestProcessed);
-  // Also without the permission, which the player is about to give.
+  // Switches notifications on even if the phone's permission is still missing.
   void EnableNotificationsAnyway();
   void DisableNotifications();
   void RefreshNotifications();
   std::vector<ZORNotification> GetLocalNotificationsToSchedule() override;
-  // The phone reminds the player after 1, 2, 3, 7 and 30 days without a visit.
+  // Reminders come 1, 2, 3, 7 and 30 days after the player's last visit.
   bool IsNotificationScheduledForDate(engine::DateTime date) const;
   engine::DateTime GetNotificationTimeForDate(engine::DateTime date) const;
   void OnAppResume() { VerifyNotificationsEligibility(); }
@@ -160,22 +162,22 @@ class ZORDailyChallengesManager
  protected:
   void OnWake() override;
   int32_t RequestTimeout() const override { return 5; }
-  // The one that the game ships with. Some games have none.
+  // Returns the challenge that ships with the game, or null in games without such deals.
   virtual std::shared_ptr<ZORDealBase> CreateDealOnBoard(engine::DateTime, int32_t /*dealTypeIndex*/) const {
     return nullptr;
   }
   // Called when a hint has found no move.
   virtual void CheckForStuckPrompt(bool argAutoHint);
-  // The reminder that comes so many days after the last visit.
+  // Makes the reminder for this number of days after the last visit.
   virtual ZORNotification ScheduleNotification(engine::DateTime argTime, int32_t argRequestCode,
                                                int32_t argNotificationDay) const;
 
  private:
   static constexpr int32_t DEFAULT_NOTIFICATION_HOUR = 20;
 
-  // The deal in play, if it is one.
+  // The deal in play if it is a daily challenge, otherwise null.
   static std::shared_ptr<ZORDealBase> CurrentChallenge();
-  // The player can take the permission back, in the phone's settings.
+  // Switches notifications off if the player has taken away the phone's permission.
   void VerifyNotificationsEligibility();
   void OnGameDealt(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);
   void OnHintRequested() { OnHintOrAutoHintTriggered(false); }
@@ -198,7 +200,7 @@ class ZORDailyChallengesManager
   engine::Ref<ZORDailyChallengeThemeList> _themes;
   bool _useSeasonalTrophyIcons = false;
 
-  std::optional<engine::DateTime> selectedCalendarDate;  // the day that a link asked for
+  std::optional<engine::DateTime> selectedCalendarDate;  // the day to which a link has led
   engine::DateTime _uiLastShown;
   bool _currentDailyChallengeIsReplay = false;
   int32_t numConsecutiveFailedHints = 0;
@@ -207,7 +209,7 @@ class ZORDailyChallengesManager
   bool needsToShowNonPerfectPrompt = false;
   bool hasSeenCloudSavePromptForJeweledCrown = false;
   bool hasSeenCloudSavePromptForTrophy = false;
-  // It also says whether a win is on time.
+  // Also decides whether a win is on time.
   engine::DateTime _lastDailyChallengeDealtAtTime;
   engine::DateTime lastDailyChallengeCalendarViewTime;
   int32_t numTimesBadgeRemoved = 0;

@@ -4,8 +4,8 @@
 
 namespace ZOR {
 
-// The id that the apps of one maker share on a device, for analytics. It is asked for anew in each run and may never
-// come.
+// The id that the apps of one maker share on a device, for analytics. The id is requested in each run, and the phone
+// may never answer.
 class AndroidAppSetIdProvider {
  public:
   static void Initialize();

@@ -5,12 +5,12 @@
 
 namespace ZOR {
 
-// Waits for what the platform's services do on threads of their own.
+// Waits for tasks that the platform's services run on threads of their own.
 class AndroidGMSTasks {
  public:
   using Answer = engine::Callback<const engine::JavaObject&>;
 
-  // One of the two is called, in a later frame: with the result, or with the exception.
+  // Calls `onSuccess` with the task's result or `onFailure` with its exception, in a later frame.
   static void Attach(const engine::JavaObject& task, Answer onSuccess, Answer onFailure);
 };
 

@@ -2,10 +2,11 @@
 
 namespace ZOR {
 
-// Whether the platform's services are there: apart from the phone's system, and missing on some devices.
+// Whether the platform's services are installed. They come apart from the phone's system and are missing on some
+// devices.
 class AndroidGMSUtils {
  public:
-  // Asked once; a no is logged with its reason.
+  // Asks the phone once and keeps the answer. When the services are missing, the reason is logged.
   static bool IsAvailable();
   static void InvalidateCache();
 };

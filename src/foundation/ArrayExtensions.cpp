@@ -20,7 +20,7 @@ engine::PerGame<std::unordered_map<const void*, GetNextRandomElement_ArrayData>>
 
 size_t NextRandomIndex(const void* array, size_t size, OnRestart onRestart, bool argResetData) {
   GetNextRandomElement_ArrayData& data = (*getNextRandomElementArrayDataTable)[array];
-  // Another size means that the array has changed, or that another one took the place of one that is gone.
+  // A different size means that the array has changed, or that another array lies at the address of a destroyed one.
   if (argResetData || data.shuffledIndices.size() != size) {
     data.shuffledIndices.resize(size);
     std::iota(data.shuffledIndices.begin(), data.shuffledIndices.end(), size_t{0});

@@ -16,11 +16,11 @@ Array& FillWith(Array& argArray, const T& argValue) {
 
 enum class OnRestart { Reshuffle, RepeatOrder };
 
-// The index that the array at this address hands out next. Works on the shuffle bags of the whole game.
+// The index that GetNextRandomElement takes next from the array at this address.
 size_t NextRandomIndex(const void* array, size_t size, OnRestart onRestart, bool argResetData);
 
-// Hands out the elements of an array in random order, each once before any comes again, and never the same one twice in
-// a row. Each array has its own order, found by its address, so pass the array itself and not a copy.
+// Hands out the elements of an array in random order: each element once before any comes again, and never the same one
+// twice in a row. The order is kept by the array's address, so pass the array itself and not a copy.
 template <class Array>
 ListExtensions::Element<Array> GetNextRandomElement(const Array& argArray, OnRestart onRestart = OnRestart::Reshuffle,
                                                     bool argResetData = false) {

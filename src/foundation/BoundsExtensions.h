@@ -10,9 +10,10 @@ class Camera;
 
 namespace ZOR::BoundsExtensions {
 
-// What a box covers of the screen, in pixels from the upper left, y down. The main camera shows it unless one is given.
+// The rectangle that a box covers on the screen, in pixels from the upper left, y down. Without a camera, the main
+// camera is used.
 engine::Rect ToScreenSpace(const engine::Bounds& bounds, engine::Ref<engine::Camera> camera = nullptr);
-// The smallest box around the origin that holds it.
+// The smallest box that has its centre at the origin and contains `bounds`.
 engine::Bounds ExpandToZeroCenter(const engine::Bounds& bounds);
 
 }  // namespace ZOR::BoundsExtensions

@@ -5,7 +5,7 @@
 
 #include "engine/core/DateTime.h"
 
-// Whole units from the start of 1970 to what a clock shows: a local time is taken as it stands.
+// Whole units since the start of 1970. Time zones are ignored: a local time is taken as it stands.
 namespace ZOR::DateTimeExtensions {
 
 inline int64_t TicksSinceEpoch(engine::DateTime argDateTime) {

@@ -8,7 +8,7 @@
 
 namespace ZOR::DelegateExtensions {
 
-// How optional callbacks are fired everywhere: an empty one is skipped, and an exception that one throws is logged and
+// Calls an optional callback. An empty callback is skipped, and an exception that the callback throws is logged and
 // goes no further.
 template <class... Taken, class... Args>
 void InvokeNullCheck(const engine::Callback<Taken...>& source, Args&&... parameters) {
@@ -20,7 +20,7 @@ void InvokeNullCheck(const engine::Callback<Taken...>& source, Args&&... paramet
   }
 }
 
-// Runs all callbacks that have waited for one thing. Those that are added meanwhile wait for the next time.
+// Empties the list and calls all callbacks that were in it. Callbacks that are added meanwhile wait for the next time.
 template <class... Args>
 void InvokeAndClear(engine::CallbackList<Args...>& source, std::type_identity_t<Args>... parameters) {
   const engine::CallbackList<Args...> waiting = std::exchange(source, {});

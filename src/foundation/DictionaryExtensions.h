@@ -9,10 +9,10 @@
 #include "engine/core/Dictionary.h"
 #include "engine/core/Format.h"
 
-// Small operations on dictionaries. Loosely typed ones, as links and servers give them, are JSON objects.
+// Small operations on dictionaries. Dictionaries with values of several types, as links and servers give them, are JSON
+// objects.
 namespace ZOR::DictionaryExtensions {
 
-// Adds an entry or replaces the value of its key.
 template <class Key, class Value, class K, class V>
 void SafeAdd(engine::Dictionary<Key, Value>& argDictionary, const K& argKey, V&& argVal) {
   argDictionary[argKey] = std::forward<V>(argVal);
@@ -24,18 +24,18 @@ Value GetValue(const engine::Dictionary<Key, Value>& dict, const K& key, Value d
   return value ? *value : std::move(defaultValue);
 }
 
-// The value as a text, whatever it is. An empty text counts as missing.
+// The value as a text, whatever its type. An empty text counts as missing.
 std::string GetStringValue(const engine::Dictionary<std::string, std::string>& dict, std::string_view key,
                            std::string_view defaultValue = {});
 std::string GetStringValue(const engine::Json& dict, std::string_view key, std::string_view defaultValue = {});
-// A whole number, also when it stands there as a text.
+// The value as a whole number, also when the number is saved as a text.
 int32_t GetIntValue(const engine::Dictionary<std::string, std::string>& dict, std::string_view key,
                     int32_t defaultValue = 0);
 int32_t GetIntValue(const engine::Json& dict, std::string_view key, int32_t defaultValue = 0);
 
 void RemoveNullValues(engine::Json& argDictionary);
 
-// The entries of the allowed keys, in the order of these.
+// The entries with an allowed key, in the order of the allowed keys.
 template <class Key, class Value>
 engine::Dictionary<Key, Value> DictionaryWithAllowedKeys(const engine::Dictionary<Key, Value>& argDictionary,
                                                          const std::vector<Key>& argAllowedKeys) {
@@ -46,7 +46,7 @@ engine::Dictionary<Key, Value> DictionaryWithAllowedKeys(const engine::Dictionar
   return allowed;
 }
 
-// For logs.
+// A text with all entries, for logs.
 template <class Key, class Value>
 std::string ToDetailedString(const engine::Dictionary<Key, Value>& argDictionary) {
   std::string text = "dictionary:";

@@ -16,7 +16,7 @@ void SetLayerRecursively(engine::SceneObject& argGO, const std::string& argNewLa
 }
 
 void DestroyAllChildren(engine::SceneObject& argGO) {
-  // A child that ends may take others with it.
+  // A list of Refs, since destroying one child may destroy others, too.
   const std::vector<engine::Transform*> children = argGO.transform()->children();
   const std::vector<engine::Ref<engine::Transform>> all(children.begin(), children.end());
   for (const engine::Ref<engine::Transform>& child : all) {

@@ -12,7 +12,8 @@ engine::Ref<T> AddOrGetComponentIfExists(engine::SceneObject& argGO) {
   return component ? component : argGO.AddComponent<T>();
 }
 
-// Down the tree, but not below objects that are on the layer already.
+// Puts the object and everything below it on the layer. An object that is on the layer already is skipped, with
+// everything below it.
 void SetLayerRecursively(engine::SceneObject& argGO, const std::string& argNewLayer);
 void DestroyAllChildren(engine::SceneObject& argGO);
 

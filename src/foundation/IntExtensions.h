@@ -5,7 +5,7 @@
 
 namespace ZOR::IntExtensions {
 
-// "MCMXCIV"; empty for 0. Negative ones get a minus sign.
+// "MCMXCIV" for 1994; empty for 0. Negative numbers get a minus sign.
 std::string ToRomanNumeral(int64_t argNum);
 
 }  // namespace ZOR::IntExtensions

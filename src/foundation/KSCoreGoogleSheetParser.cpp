@@ -8,7 +8,7 @@ namespace ZOR {
 
 namespace {
 
-using Row = std::vector<std::string>;  // no cells for a blank line
+using Row = std::vector<std::string>;  // a blank line has no cells
 
 std::vector<Row> ReadTabs(std::string_view text) {
   std::vector<Row> rows;
@@ -21,7 +21,7 @@ std::vector<Row> ReadTabs(std::string_view text) {
 std::vector<Row> ReadCommas(std::string_view text) {
   std::vector<Row> rows;
   Row row{""};
-  bool inQuotes = false, hasQuotes = false;  // quotes make a cell, even with nothing in them
+  bool inQuotes = false, hasQuotes = false;  // an empty pair of quotes is a cell, too
   const auto endRow = [&] {
     const bool isBlank = row.size() == 1 && !hasQuotes && engine::Trim(row.front()).empty();
     rows.push_back(isBlank ? Row() : std::move(row));
@@ -52,7 +52,7 @@ std::vector<Row> ReadCommas(std::string_view text) {
 }  // namespace
 
 std::vector<engine::Dictionary<std::string, std::string>> KSCoreGoogleSheetParser::Parse(std::string_view text) const {
-  // Cells are trimmed, never rows: the first ones may be empty.
+  // Trims each cell on its own. Trimming a whole row would drop empty cells at its start.
   std::vector<Row> rows = _format == SheetFormat::CSV ? ReadCommas(text) : ReadTabs(text);
   for (Row& row : rows) {
     for (std::string& cell : row) cell = engine::Trim(cell);

@@ -17,7 +17,7 @@ class KSCoreGoogleSheetParser {
  public:
   explicit KSCoreGoogleSheetParser(SheetFormat format) : _format(format) {}
 
-  // Cells by the name of their column, one dictionary a row. Cells without a column are left out.
+  // One dictionary for each row, with the cells by the name of their column. Cells without a column are left out.
   std::vector<engine::Dictionary<std::string, std::string>> Parse(std::string_view text) const;
 
  private:

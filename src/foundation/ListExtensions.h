@@ -16,7 +16,7 @@ namespace ZOR::ListExtensions {
 template <class List>
 using Element = std::remove_cvref_t<decltype(std::declval<List&>()[0])>;
 
-// The shuffle of cards. What it draws and in which order is what makes a seed mean a deal: it may never change.
+// Shuffles cards. The result for a seed must never change, since players know the deals that it gives.
 template <class List>
 void Shuffle(List& list, ZORCardShuffleRandomGenerator& argRNG) {
   const int32_t count = static_cast<int32_t>(std::size(list));
@@ -35,7 +35,7 @@ void Shuffle(List& list) {
   Shuffle(list, engine::Random::General().Next());
 }
 
-// The other shuffle, by a number drawn for each element. Its order depends on the general kind of random source.
+// Draws a random number for each element and sorts the elements by these numbers.
 template <class List>
 void SortShuffle(List& list, engine::Random& argRNG = engine::Random::General()) {
   std::vector<std::pair<int32_t, Element<List>>> keyed;
@@ -50,7 +50,7 @@ void SortShuffle(List& list, int32_t argSeed) {
   SortShuffle(list, generator);
 }
 
-// One of the elements; an empty one for an empty list.
+// An empty element for an empty list.
 template <class List>
 Element<List> SelectRandom(const List& list, engine::Random& argRNG = engine::Random::General()) {
   if (std::empty(list)) return {};
@@ -75,7 +75,7 @@ Element<List> GetLastOrDefault(const List& list, Element<List> argDefault = {}) 
   return GetIndexOrDefault(list, std::ssize(list) - 1, std::move(argDefault));
 }
 
-// Up to argCount elements from an index on, as a list of their own.
+// Up to argCount elements from an index on, as a new list.
 template <class List>
 std::vector<Element<List>> GetSubRange(const List& list, int64_t argStartingIndex, int64_t argCount) {
   const int64_t size = std::ssize(list);
@@ -88,7 +88,7 @@ void AddRange(std::vector<T>& argDestList, int64_t argStartIndex, int64_t argCou
   for (auto& element : GetSubRange(argSrcList, argStartIndex, argCount)) argDestList.push_back(std::move(element));
 }
 
-// Takes out one equal element for each one in the other list.
+// For each element of argRangeToRemove, removes one equal element from the list.
 template <class T, class List>
 void RemoveAll(std::vector<T>& list, const List& argRangeToRemove) {
   for (const auto& element : argRangeToRemove) {

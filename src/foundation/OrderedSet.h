@@ -10,8 +10,8 @@
 
 namespace ZOR {
 
-// A set that remembers the order in which its elements came. Adding, removing and asking take constant time. While it
-// is walked over, elements may go, and are not met any more; new ones may not come.
+// A set that keeps the order in which its elements were added. Adding, removing and finding take constant time. While a
+// loop runs over the set, elements may be removed but not added.
 template <class T>
 class OrderedSet {
  public:
@@ -50,7 +50,7 @@ class OrderedSet {
     size_t _at = 0;
   };
 
-  // False when it was there already; it then keeps its place.
+  // False when the element was in the set already; the element then keeps its place.
   bool Add(const T& element) {
     const auto [place, isNew] = _places.try_emplace(element, _order.size());
     if (!isNew) return false;
@@ -64,7 +64,7 @@ class OrderedSet {
   bool Remove(const T& element) {
     const auto place = _places.find(element);
     if (place == _places.end()) return false;
-    // Destroyed last, since the element's destructor may use this set again.
+    // The removed element is destroyed last, since its destructor may use this set again.
     [[maybe_unused]] const std::optional<T> removed = std::exchange(_order[place->second], std::nullopt);
     _places.erase(place);
     if (_places.empty()) {
@@ -94,7 +94,7 @@ class OrderedSet {
     _first = 0;
   }
 
-  std::vector<std::optional<T>> _order;  // with a gap where an element was taken out
+  std::vector<std::optional<T>> _order;  // empty where an element was removed
   std::unordered_map<T, size_t> _places;
   size_t _first = 0;
 };

@@ -8,7 +8,7 @@ namespace ZOR::RectExtensions {
 inline bool Intersects(const engine::Rect& a, const engine::Rect& b) {
   return a.Overlaps(b);
 }
-// All 0 when they don't intersect.
+// All 0 when the rectangles don't intersect.
 engine::Rect Intersection(const engine::Rect& a, const engine::Rect& b);
 // Whether `a` holds all of `b`, edges included.
 bool Contains(const engine::Rect& a, const engine::Rect& b);
@@ -17,7 +17,7 @@ float Area(const engine::Rect& rect);
 float SmallerDimension(const engine::Rect& rect);
 float LargerDimension(const engine::Rect& rect);
 float Diagonal(const engine::Rect& rect);
-// The longer side by the shorter; 0 when that has no length.
+// The longer side divided by the shorter one; 0 when the shorter side has no length.
 float AspectRatio(const engine::Rect& rect);
 
 }  // namespace ZOR::RectExtensions

@@ -21,7 +21,7 @@ namespace {
 struct Anchors {
   glm::vec2 min, max;
 };
-// By AnchorPreset.
+// One entry for each AnchorPreset, in the same order.
 constexpr Anchors kAnchors[] = {{{0.0f, 1.0f}, {0.0f, 1.0f}}, {{0.5f, 1.0f}, {0.5f, 1.0f}},
                                 {{1.0f, 1.0f}, {1.0f, 1.0f}}, {{0.0f, 0.5f}, {0.0f, 0.5f}},
                                 {{0.5f, 0.5f}, {0.5f, 0.5f}}, {{1.0f, 0.5f}, {1.0f, 0.5f}},
@@ -36,7 +36,8 @@ bool IsKnown(PivotPreset preset) {
   return !engine::NameOf(preset).empty();
 }
 
-// Fractions from the lower left; the pivots are the first nine anchors.
+// The pivot as fractions of the width and height, from the lower left. The pivot presets are the first nine anchor
+// presets.
 glm::vec2 PivotOf(PivotPreset preset) {
   return kAnchors[static_cast<size_t>(preset)].min;
 }
@@ -52,7 +53,7 @@ glm::vec3 WorldPivotPoint(const RectTransform& transform, PivotPreset preset) {
       {rect.x + rect.width * pivot.x, rect.y + rect.height * (1.0f - pivot.y)});
 }
 
-// The rectangle between two corners that were carried over to another space.
+// Converts a rectangle to another space, by converting two of its corners.
 template <class Carry>
 Rect Carried(const Rect& rect, Carry carry) {
   return Rect::FromCorners(carry(glm::vec3(rect.min(), 0.0f)), carry(glm::vec3(rect.max(), 0.0f)));

@@ -25,7 +25,7 @@ enum class AnchorPreset : int32_t {
   BottomLeft = 6,
   BottomCenter = 7,
   BottomRight = 8,
-  BottomStretch = 9,  // leaves the anchors alone
+  BottomStretch = 9,  // SetAnchor ignores this preset
   VerticalStretchLeft = 10,
   VerticalStretchRight = 11,
   VerticalStretchCenter = 12,
@@ -58,7 +58,7 @@ constexpr auto NamesOf(PivotPreset) {
                            {"BottomRight", P::BottomRight}});
 }
 
-// Where rectangles of the user interface are, as worlds, canvases and screens see it.
+// Places rectangles of the user interface, and finds them in the world, on the canvas and on the screen.
 namespace RectTransformExtensions {
 
 void SetAnchor(engine::RectTransform& source, AnchorPreset align);
@@ -69,14 +69,14 @@ void SetAnchoredPositionY(engine::RectTransform& source, float y);
 void SetSizeDeltaX(engine::RectTransform& source, float x);
 void SetSizeDeltaY(engine::RectTransform& source, float y);
 
-// In world units, y up and the lower left corner first.
+// In world units, y up; x and y are the lower left corner.
 engine::Rect GetWorldSpaceRect(const engine::RectTransform& transform);
-// The same seen from the top: x and y of the upper left corner, y down.
+// In world units, y down; x and y are the upper left corner.
 engine::Rect GetWorldRect(const engine::RectTransform& transform);
-// The same in canvas units.
+// In canvas units, y down; x and y are the upper left corner.
 engine::Rect GetCanvasSpaceRect(const engine::RectTransform& transform);
 
-// In pixels from the lower left, as a camera shows it.
+// In pixels from the lower left of the screen, as argUiCamera shows the rectangle.
 engine::Rect GetScreenSpaceRect(const engine::RectTransform& transform, const engine::Camera& argUiCamera);
 // In pixels of the game's camera from the upper left, y down.
 engine::Rect GetScreenSpaceRect(const engine::RectTransform& transform);
@@ -87,7 +87,8 @@ engine::Rect GetScreenSpaceRect(const engine::RectTransform& transform, const en
 engine::Rect GetWorldSpaceRectRelativeToCamera(const engine::RectTransform& transform,
                                                const engine::Camera& argUiCamera, const engine::Camera& argWorldCamera);
 
-// How far it has to move for its pivot point to lie on a point of the world, or on that of another rectangle.
+// How far a rectangle has to move so that its pivot point lies on a point of the world, or on the pivot point of
+// another rectangle.
 glm::vec3 AlignToPoint(const engine::RectTransform& transform, glm::vec3 worldPoint, PivotPreset pivot);
 glm::vec3 AlignToContainer(const engine::RectTransform& transform, const engine::RectTransform& targetTransform,
                            PivotPreset myPivot, PivotPreset targetPivot);

@@ -31,7 +31,7 @@ Place PlaceOf(const ScrollView& view, const RectTransform& item) {
   return item.IsChildOf(view.transform()) ? Place::Inside : Place::Elsewhere;
 }
 
-// Whether the question makes sense. If not, it is logged and the answer is given.
+// Whether the item is inside the scroll view. If not, logs the mistake and sets the answer for the caller.
 bool CanBeSeen(const ScrollView& view, const RectTransform& item, bool& answer) {
   const Place place = PlaceOf(view, item);
   if (place == Place::Itself) {

@@ -8,7 +8,7 @@ class RectTransform;
 class ScrollView;
 }  // namespace engine
 
-// Jumps of scroll views, and the way to an item in them. They animate nothing.
+// Moves the content of scroll views at once, without an animation.
 namespace ZOR::ScrollRectExtensions {
 
 void ResetToTop(engine::ScrollView& argScrollRect);
@@ -18,10 +18,10 @@ void ResetToRight(engine::ScrollView& argScrollRect);
 void ResetToBeginning(engine::ScrollView& argScrollRect);  // the upper left
 void ResetToEnd(engine::ScrollView& argScrollRect);
 
-// What comes to the middle of the view: the item itself, or the place that shows it in the middle of the viewport.
+// Center shows the item in the middle of the viewport.
 enum class Aim { Item, Center };
 
-// Where the content has to be for an item to be in view.
+// The position of the content that brings an item into view.
 glm::vec2 GetAnchoredPositionToScrollToItem(const engine::ScrollView& argScrollRect,
                                             const engine::RectTransform& targetItem, glm::vec2 offset = glm::vec2(0.0f),
                                             Aim aim = Aim::Item);
@@ -29,17 +29,17 @@ glm::vec2 GetAnchoredPositionToScrollToItem(const engine::ScrollView& argScrollR
 struct AutoPosition {
   glm::vec2 offset{0.0f};
   Aim aim = Aim::Item;
-  // Goes only lerpFactor of the way from here. Without a start it goes the whole way.
+  // If startingPosition is set, the content moves from there towards the item, by the fraction lerpFactor of the way.
   std::optional<glm::vec2> startingPosition;
   float lerpFactor = 1.0f;
 };
-// Puts the content there, though never past its ends, and answers where it is.
+// Moves the content so that an item is in view, though never past the content's ends. Returns the content's position.
 glm::vec2 AutoPositionToItem(engine::ScrollView& argScrollRect, const engine::RectTransform& targetItem,
                              const AutoPosition& options = {});
 
-// Whether its rectangle and that of the scroll view overlap; touching is not enough.
+// Whether the item overlaps the scroll view; touching is not enough.
 bool isItemVisible(const engine::ScrollView& argScrollRect, const engine::RectTransform& targetItem);
-// Whether its upper or lower left corner is in the scroll view's rectangle.
+// Whether the upper or lower left corner of the item is inside the scroll view.
 bool IsItemVisibleAtVerticalCorners(const engine::ScrollView& argScrollRect, const engine::RectTransform& targetItem,
                                     bool atTopCorner);
 

@@ -11,7 +11,7 @@ struct Range {
   char32_t first, last;
 };
 
-// Ordered. Joiners, variation selectors and skin tones are not among them and stay in a text.
+// In ascending order. Joiners, variation selectors and skin tones are left out, so RemoveEmojis keeps them.
 constexpr Range kEmojis[] = {
     {0x00A9, 0x00A9},   {0x00AE, 0x00AE},   {0x203C, 0x203C},   {0x2049, 0x2049},   {0x2122, 0x2122},
     {0x2139, 0x2139},   {0x2194, 0x2199},   {0x21A9, 0x21AA},   {0x231A, 0x231B},   {0x2328, 0x2328},

@@ -10,7 +10,7 @@
 // Small operations on texts. Numbers are read in the invariant way: "." before the fraction, "," between groups.
 namespace ZOR::StringExtensions {
 
-// The default for what is no number or too large for it.
+// The default when the text is no number, or one that is too large for the type.
 template <class T>
 T ToNumber(std::string_view s, T defaultValue) {
   if constexpr (std::is_floating_point_v<T>) {
@@ -33,15 +33,15 @@ inline double ToDouble(std::string_view s, double defaultValue = 0.0) {
   return ToNumber(s, defaultValue);
 }
 
-// Whole characters stay together: one that is two units long is never split.
+// Reverses the order of whole characters, so that none is split into its bytes.
 std::string Reverse(std::string_view argString);
-// At most so many 16-bit units, the appended text included; one less where a character would be split.
+// Cuts a text to at most maxLength 16-bit units, the appended text included. A character of two units is never split.
 std::string Truncate(std::string_view argString, int32_t maxLength, std::string_view truncationAppendString = {});
 std::string RemoveEmojis(std::string_view argString);
 
-// Where a value begins, each time after the end of the one before. In bytes.
+// The byte offsets at which `value` occurs. Occurrences don't overlap.
 std::vector<size_t> AllIndicesOf(std::string_view inputString, std::string_view value);
-// The first place at or after the start; npos when there is none.
+// The first offset from startIndex on at which `toFind` occurs; npos when there is none.
 size_t IndexOf(std::string_view sb, std::string_view toFind, size_t startIndex, bool ignoreCase = false);
 
 }  // namespace ZOR::StringExtensions

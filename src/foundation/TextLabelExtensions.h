@@ -11,7 +11,7 @@ class Font;
 class Label;
 }  // namespace engine
 
-// Many labels at once, or what takes a few steps for one.
+// Functions that change many labels at once, or do several steps for one label.
 namespace ZOR::TextLabelExtensions {
 
 using Labels = std::vector<engine::Ref<engine::Label>>;
@@ -19,7 +19,7 @@ using Labels = std::vector<engine::Ref<engine::Label>>;
 void SetText(const Labels& argLabels, const std::string& argTextToSet);
 void SetColor(const Labels& argLabels, const engine::Color& argColor);
 void SetFont(const Labels& argLabels, engine::Ref<engine::Font> argFont);
-// The shadow under its letters. Others that are drawn with the same material keep theirs.
+// Colours the shadow under the label's letters. Other labels with the same material keep their colour.
 void SetUnderlayColor(engine::Label& argLabel, const engine::Color& argColor);
 
 }  // namespace ZOR::TextLabelExtensions

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Transform.h"
 
-// One part of a place changed, the others kept.
+// Changes one coordinate of a position and keeps the others.
 namespace ZOR::TransformExtensions {
 
 void SetPositionX(engine::Transform& argTransform, float argX);

@@ -10,14 +10,14 @@ class ZAVICloudSaveable {
  public:
   virtual ~ZAVICloudSaveable() = default;
 
-  // Another device has saved since. The previous data is what this one last exchanged with the cloud; there may be
-  // none. See ZORDataMergeReader.
+  // Merges what another device has saved in the cloud. `prevDataFromCloud` is what this device last exchanged with the
+  // cloud, or null; see ZORDataMergeReader.
   virtual void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) = 0;
-  // For the maker's other edition of the game.
+  // Writes the values that the maker's other edition of the game reads.
   virtual void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) = 0;
 };
 
-// Something that begins anew when another player signs in.
+// Something that is reset when another player signs in.
 class ZAVICloudSaveableAccountResettable {
  public:
   virtual ~ZAVICloudSaveableAccountResettable() = default;

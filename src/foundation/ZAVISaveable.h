@@ -5,13 +5,13 @@
 
 namespace ZOR {
 
-// Something that keeps values between runs of the game. Whoever has none to keep leaves both out.
+// Something that keeps values between runs of the game.
 class ZAVISaveable {
  public:
   virtual ~ZAVISaveable() = default;
 
   virtual void SaveMyData(ZAVIStorageWriter&) {}
-  // May run more than once in a session and must then give the same result.
+  // May run more than once in a session and must then give the same result each time.
   virtual void LoadMyData(ZAVIStorageReader&) {}
 };
 

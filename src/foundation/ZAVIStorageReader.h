@@ -10,11 +10,11 @@ namespace ZOR {
 
 class ZAVISaveable;
 
-// Saved values by key. An absent key gives the default; so does one that holds another type, which is logged, because
-// nothing is converted: what SetInt wrote is read with GetInt.
+// Reads saved values by key. An absent key gives the default. A value of another type gives the default, too, and is
+// logged: what SetInt wrote is read with GetInt.
 //
-// The store keeps no lists. A list is a count under one key and an entry each under keys or prefixes of the component's
-// own; short ones are single texts (see ZORUtil).
+// There are no lists in the store. Save a short list as a single text (see ZORUtil), and a long one as a count and an
+// entry for each element.
 class ZAVIStorageReader {
  public:
   virtual ~ZAVIStorageReader() = default;

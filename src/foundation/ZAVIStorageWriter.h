@@ -9,7 +9,7 @@ namespace ZOR {
 
 class ZAVISaveable;
 
-// Takes the values that are saved, by key. Every save starts from nothing: what no component writes any more is gone.
+// Saves values by key. Each save starts with an empty store, so a value that no component writes again is gone.
 class ZAVIStorageWriter {
  public:
   virtual ~ZAVIStorageWriter() = default;
@@ -22,7 +22,8 @@ class ZAVIStorageWriter {
   virtual void SetULong(std::string_view key, uint64_t value) = 0;
   virtual void SetString(std::string_view key, std::string_view value) = 0;
   virtual void SetDateTime(std::string_view key, engine::DateTime value) = 0;
-  // Keeps what the clock on the wall shows. SetDateTime keeps the moment, which may be on another day after a flight.
+  // Saves a date as the clock shows it here. SetDateTime saves the moment, which can be on another day in another time
+  // zone.
   void SetWallTime(std::string_view key, engine::DateTime value) {
     SetDateTime(key, value.WithKind(engine::DateTime::Kind::Unspecified));
   }

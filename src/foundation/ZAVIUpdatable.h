@@ -4,12 +4,12 @@
 
 namespace ZOR {
 
-// Something that its owner advances once a frame. Whoever has nothing to do leaves an operation out.
+// Something that its owner advances once a frame.
 class ZAVIUpdatable {
  public:
   virtual ~ZAVIUpdatable() = default;
 
-  // Once, before the first update. When it throws, it runs again in the next frame from its start.
+  // Runs once, before the first update. When it throws, it runs again from its start in the next frame.
   virtual void DoFirstUpdate() {}
   virtual void DoUpdate(ZORTimeVals) {}
 };

@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// Reads what an earlier native version of the app left in one of the phone's preference files, for taking it over once.
-// A value of another type throws engine::JavaError.
+// Reads the preferences that an earlier native version of the app saved on the phone, so that this version can take
+// them over. A value of another type throws engine::JavaError.
 class ZORAndroidSharedPreferencesReader {
  public:
   explicit ZORAndroidSharedPreferencesReader(std::string argSharedPrefsName)
@@ -22,7 +22,7 @@ class ZORAndroidSharedPreferencesReader {
   std::string GetString(const std::string& argKey, const std::string& argDefault) const {
     return Get("getString", argKey, argDefault);
   }
-  // For texts that may hold any character.
+  // Reads a text that may hold any character.
   std::string GetStringSanitized(const std::string& argKey, const std::string& argDefault) const;
 
  private:

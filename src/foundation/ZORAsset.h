@@ -7,9 +7,8 @@
 
 namespace ZOR {
 
-// Keeps an asset loaded for whoever shows it. Handles of the same asset share it; when the last one lets go, it stays
-// for another 0.1 s, so that a screen that is closed and opened again doesn't read its pictures anew. Then it is
-// unloaded.
+// Keeps an asset loaded while a screen shows it. After the last handle of an asset is gone, the asset stays loaded for
+// another 0.1 s, so that a screen which is closed and opened again doesn't read its pictures again.
 //
 //   _icon = ZORResourcesAssetLoader::LoadAsset<engine::Texture>("ui/gift");
 //   if (_icon) image->texture(_icon.asset());
@@ -22,14 +21,14 @@ class ZORAsset {
   const std::shared_ptr<T>& asset() const { return _asset; }
   bool isLoaded() const { return _asset != nullptr; }
   explicit operator bool() const { return isLoaded(); }
-  // Assigning another handle and destroying this one do the same.
+  // Lets go of the asset, as destroying the handle does.
   void Unload() { _asset = nullptr; }
 
  private:
   std::shared_ptr<T> _asset;
 };
 
-// Holds an asset, and for a while after its own end.
+// Holds an asset until SECONDS_BEFORE_DESTRUCTION after its own end.
 class ZORAssetHold {
  public:
   static constexpr float SECONDS_BEFORE_DESTRUCTION = 0.1f;

@@ -11,7 +11,7 @@
 
 namespace ZOR {
 
-// Names one asset in one bundle, for definitions whose pictures are loaded when they are needed.
+// Names an asset in a bundle, for definitions whose pictures are loaded when they are needed.
 class ZORAssetBundleResourceDefinition {
  public:
   ZORAssetBundleResourceDefinition() = default;
@@ -55,7 +55,7 @@ using ZORAssetBundleTextureResourceDefinition = ZORAssetBundleResourceDefinition
 using ZORAssetBundleSpriteResourceDefinition = ZORAssetBundleResourceDefinitionTyped<engine::Sprite>;
 using ZORAssetBundleScriptableObjectResourceDefinition = ZORAssetBundleResourceDefinitionTyped<engine::Definition>;
 
-// Stands beside such a definition and holds what it names, from the first time that it is asked for.
+// Loads the asset of a ZORAssetBundleResourceDefinition when it is first asked for, and keeps it.
 template <class T>
 class ZORAssetBundleResource {
  public:

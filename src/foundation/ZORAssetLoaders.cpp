@@ -15,18 +15,18 @@ namespace fs = std::filesystem;
 
 constexpr std::string_view kResources = "Resources/";
 
-// What follows a dot is an extension only when there is such a file. Else the dot belongs to the name.
+// Removes the extension when there is a file of that name. Otherwise the dot belongs to the asset's name.
 std::string WithoutExtension(const std::string& path) {
   return engine::Assets::Exists(path) ? fs::path(path).replace_extension().string() : path;
 }
 
-// What a loader has handed out, by its bundle and path.
+// The assets that a loader has handed out, by bundle and path.
 using Loaded = std::map<std::pair<std::string, std::string>, std::weak_ptr<engine::Asset>>;
 engine::PerGame<Loaded> fromBundles, fromResources;
-// Here also by when the file was written.
+// By path and the time at which the file was written.
 engine::PerGame<std::map<std::pair<std::string, fs::file_time_type>, std::weak_ptr<engine::Texture>>> fromFiles;
 
-// The engine's store is one more holder of each asset that comes with the game.
+// The engine itself holds each packaged asset once, which the reports leave out of their counts.
 constexpr long kHeldByStore = 1;
 
 template <class Key, class T>

@@ -9,10 +9,10 @@
 
 namespace ZOR {
 
-// Three places from which pictures, sounds and the like are loaded when they are needed. All of them answer at once,
-// with an empty handle when there is nothing.
+// Three loaders for pictures, sounds and other assets, each for another place. All of them answer at once, with an
+// empty handle when there is no such asset.
 
-// Bundles: folders of assets that belong together. Names may carry an extension.
+// Loads from bundles: folders of assets that belong together. Names may have an extension.
 class ZORAssetBundleAssetLoader {
  public:
   template <class T>
@@ -22,7 +22,7 @@ class ZORAssetBundleAssetLoader {
     Note(argAssetBundlePath, argAssetPath, asset);
     return ZORAsset<T>(std::move(asset));
   }
-  // In the order of their names.
+  // Sorted by name.
   template <class T>
   static std::vector<ZORAsset<T>> LoadAllAssetsFromBundle(const std::string& argAssetBundlePath) {
     std::vector<ZORAsset<T>> assets;
@@ -35,7 +35,7 @@ class ZORAssetBundleAssetLoader {
   }
   // The bundle's folder, below the asset folders.
   static std::string GetAssetBundlePathForCurrentPlatform(const std::string& argAssetBundlePath);
-  // Writes to the log what is loaded, and how many hold each. So does the same function of the other two.
+  // Logs all loaded assets and how many handles each of them has.
   static void DebugOutputLoadedAssets();
 
  private:
@@ -44,7 +44,7 @@ class ZORAssetBundleAssetLoader {
   static std::string PathOf(const std::string& bundle, const std::string& asset);
 };
 
-// What lies among the packaged assets: the same paths as everywhere.
+// Loads packaged assets by their path.
 class ZORResourcesAssetLoader {
  public:
   template <class T>
@@ -56,7 +56,7 @@ class ZORResourcesAssetLoader {
     Note(path, asset);
     return ZORAsset<T>(std::move(asset));
   }
-  // Without what leads to the folder "Resources/", and without the extension.
+  // The path without the part up to "Resources/" and without the extension.
   static std::string GetResourcesPath(const std::string& argFullPath);
   static void DebugOutputLoadedAssets();
 
@@ -65,8 +65,8 @@ class ZORResourcesAssetLoader {
   static void LogMissing(const std::string& path);
 };
 
-// Pictures anywhere on the device, such as downloaded ones. A file that was written anew is another picture; those who
-// hold the old one keep it.
+// Loads pictures from any file on the device, such as downloaded ones. When a file has been written again, it is loaded
+// again; handles of the old picture keep that.
 class ZORFileAssetLoader {
  public:
   static ZORAsset<engine::Texture> LoadTexture(const std::string& argFilePath,

@@ -4,8 +4,7 @@
 
 namespace ZOR {
 
-// The manager of a feature that a game may lack; missing while the feature is off, or its manager isn't there. The one
-// question before every call to it:
+// The manager of a feature, or nothing while the feature is off or the game doesn't have it. Ask before every call:
 //
 //   if (const auto goals = Available<ZORGoalsManager>()) goals->GameWon();
 template <class Manager>

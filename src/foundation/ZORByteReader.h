@@ -8,8 +8,8 @@
 
 namespace ZOR {
 
-// Reads little-endian values from bytes. Where too few are left, it gives the default, stays where it is and is no
-// longer complete.
+// Reads little-endian values from bytes. When too few bytes are left, a read gives the default and isComplete() turns
+// false.
 class ZORByteReader {
  public:
   explicit ZORByteReader(std::string_view bytes) : _bytes(bytes) {}
@@ -25,8 +25,8 @@ class ZORByteReader {
   bool ReadBooleanSafe(bool argDefault = false) { return ReadByteSafe(argDefault) != 0; }
   float ReadSingleSafe(float argDefault = 0.0f) { return Read(argDefault); }
   double ReadDoubleSafe(double argDefault = 0.0) { return Read(argDefault); }
-  // A text is saved as its length and its bytes. The length takes seven bits of each byte, the lowest first; its last
-  // byte has a clear top bit.
+  // A text is saved as its length and its bytes. The length is saved in groups of seven bits, the lowest first; the top
+  // bit of a byte says that another group follows.
   std::string ReadStringSafe() {
     size_t length = 0;
     for (int shift = 0; shift < 35; shift += 7) {
@@ -43,7 +43,7 @@ class ZORByteReader {
     return text;
   }
 
-  // Everything that was asked for was there.
+  // Whether every read so far found enough bytes.
   bool isComplete() const { return _isComplete; }
 
  private:

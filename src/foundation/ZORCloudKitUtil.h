@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// More ways to merge what another device did.
+// Merges single values that another device has changed; see ZORDataMergeReader.
 class ZORCloudKitUtil {
  public:
   template <class T>
@@ -15,7 +15,8 @@ class ZORCloudKitUtil {
     return argHighestIsBest ? std::max(argValueA, argValueB) : std::min(argValueA, argValueB);
   }
 
-  // The cloud's change wins over that of this device, and a change over the default. There may be no previous data.
+  // A value that was changed in the cloud wins over one that was changed on this device, and a changed value over the
+  // default. argPrevData may be null.
   static bool GetChangedBoolValue(bool argThisValue, std::string_view argKey, ZAVIStorageReader& argNewData,
                                   ZAVIStorageReader* argPrevData, bool argDefaultValue) {
     const bool newValue = argNewData.GetBool(argKey, argDefaultValue);

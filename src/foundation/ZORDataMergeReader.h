@@ -7,12 +7,12 @@
 
 namespace ZOR {
 
-// What becomes of a value when another device has played on. Delta adds what the other device added; Selection takes
-// the new value where the cloud changed it and keeps the current one elsewhere.
+// How a value is merged when another device has played on. Delta adds what the other device added. Selection takes the
+// new value if the cloud changed it, and keeps the current one otherwise.
 enum class MergeStrategy : int32_t { None = 0, Delta = 1, Selection = 2, Custom = 3 };
 
-// Merges values from the cloud into those of this device, key by key. The previous data is what this device last
-// exchanged with the cloud; there may be none.
+// Merges values from the cloud into those of this device, key by key. argPrevData is what this device last exchanged
+// with the cloud, or null.
 class ZORDataMergeReader {
  public:
   ZORDataMergeReader(ZAVIStorageReader* argNewData, ZAVIStorageReader* argPrevData)

@@ -9,10 +9,10 @@
 
 namespace ZOR {
 
-// Saved values in memory: reader and writer in one. ZORPlayerPrefs adds how they last.
+// Saved values in memory. ZORPlayerPrefs adds writing them to the device.
 class ZORDictionaryStorage : public virtual ZAVIStorageReader, public virtual ZAVIStorageWriter {
  public:
-  // None stands for an entry that was read but not understood.
+  // std::monostate stands for an entry that was read but not understood.
   using Value = std::variant<std::monostate, std::string, int32_t, uint32_t, bool, float, int64_t, uint64_t>;
 
   bool GetBool(std::string_view key, bool defaultValue) override;
@@ -40,8 +40,8 @@ class ZORDictionaryStorage : public virtual ZAVIStorageReader, public virtual ZA
   void AddKeyPrefix(std::string_view argPrefix) override { _currKeyPrefix += argPrefix; }
   void RemoveKeyPrefix(std::string_view argPrefix) override;
 
-  // Runs work while the prefix stands before every key. What stood before comes back on every way out: a prefix that
-  // stayed would make the whole store look new, and the next save would overwrite it.
+  // Runs the work with a prefix before every key. The prefix from before is restored even if the work throws: otherwise
+  // no key would be found any more, and the next save would overwrite the game.
   template <class Work>
   void ExecuteWithPrefix(std::string_view argPrefix, Work&& argWork) {
     const PrefixBefore before(_currKeyPrefix);
@@ -49,12 +49,12 @@ class ZORDictionaryStorage : public virtual ZAVIStorageReader, public virtual ZA
     argWork();
   }
 
-  // Takes the key as it stands, without a prefix.
+  // The key is taken as it stands, without the current prefix.
   virtual void DeleteKey(std::string_view key);
   virtual void DeleteAll();
 
   const engine::Dictionary<std::string, Value>& GetDictionary() const { return _dictionary; }
-  // The full key of the latest value that was set, for reports.
+  // The full key of the value that was set last, for reports.
   const std::string& lastKeyWrittenTo() const { return _lastKeyWrittenTo; }
 
  protected:

@@ -11,7 +11,7 @@ namespace ZOR {
 void ReportExceptionsOfEngine() {
   using Listener = engine::Callback<const std::string&, const std::exception_ptr&>;
   engine::LoggedExceptions() += Listener([](const std::string& where, const std::exception_ptr& exception) {
-    // Reported a little later, on the main thread: what has just failed may be the reporter itself.
+    // Reported later, on the main thread, since the exception may come from the reporter itself.
     engine::Frame::OnMainThread(engine::Callback<>([where, exception] {
       try {
         const auto report = std::make_exception_ptr(KSException(where, "", exception));

@@ -2,7 +2,7 @@
 
 namespace ZOR {
 
-// From now on, exceptions that the engine catches, so that the game goes on, reach the crash reporter, too.
+// From this call on, exceptions that the engine catches are sent to the crash reporter, too.
 void ReportExceptionsOfEngine();
 
 }  // namespace ZOR

@@ -11,11 +11,11 @@
 
 namespace ZOR {
 
-// Something that happened, for everyone who subscribed. Each listener is called once, in the order of subscription, and
-// is a method or lambda of an object: one that stands on its own is dropped with a warning.
+// An event that objects can subscribe to. Listeners are called in the order of subscription. Each must be a method or
+// lambda of an object; a listener without an object is dropped with a warning.
 //
-// Listeners may subscribe and unsubscribe while it triggers: a new one is first called next time, one that is taken out
-// before its turn isn't called. An exception of a listener reaches the caller of Trigger.
+// Listeners may subscribe and unsubscribe while the event triggers. A new listener is first called the next time, and a
+// removed one isn't called any more. An exception of a listener reaches the caller of Trigger.
 template <class... Args>
 class ZOREvent {
  public:
@@ -56,7 +56,7 @@ class ZOREvent {
     return std::find(_listeners.begin(), _listeners.end(), listener) != _listeners.end();
   }
 
-  // Lets go of the call list when the outermost trigger ends.
+  // Clears the call list when the outermost Trigger ends.
   struct Pass {
     explicit Pass(ZOREvent& owner) : event(owner) { ++event._passes; }
     ~Pass() {
@@ -66,11 +66,11 @@ class ZOREvent {
   };
 
   std::vector<Listener> _listeners;
-  // The listeners of the trigger that is under way. A trigger from inside a listener fills the list anew, and the outer
-  // one goes on from its next place in it.
+  // The listeners that Trigger is calling. When a listener triggers the event again, the list is filled again, and the
+  // outer Trigger continues at its next index.
   std::vector<Listener> _toCall;
   int32_t _passes = 0;
-  bool _wasReduced = false;  // a listener has left since the call list was filled
+  bool _wasReduced = false;  // a listener was removed since `_toCall` was filled
 };
 
 template <class... Args>

@@ -6,7 +6,7 @@ namespace ZOR {
 
 namespace {
 
-// A year of months of 32 days each.
+// Days are counted as if every month had 32.
 constexpr int32_t kDaysInMonth = 32;
 constexpr int32_t kDaysInYear = 12 * kDaysInMonth;
 
@@ -15,7 +15,7 @@ int32_t DaysBetween(ZORDayMonth from, ZORDayMonth to) {
   return days < 0 ? days + kDaysInYear : days;
 }
 
-// Whether no day lies between the end and the next start.
+// Whether a period starts again on the day after its end.
 bool IsYearRound(const ZOREventPeriod& period) {
   static constexpr int32_t kLastDays[] = {31, 29, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
   const auto [day, month] = period.endDate;

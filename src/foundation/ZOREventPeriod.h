@@ -17,8 +17,8 @@ struct ZORDayMonth {
   explicit ZORDayMonth(engine::DateTime date) : day(date.day()), month(date.month()) {}
 };
 
-// A season that comes back every year, such as 20 December to 5 January, both days included. Shorter ones inside it may
-// be cut out.
+// A season that comes back every year, such as 20 December to 5 January, both days included. Shorter periods inside the
+// season can be cut out.
 class ZOREventPeriod {
  public:
   enum class Embedded { CutOut, Ignored };
@@ -33,15 +33,15 @@ class ZOREventPeriod {
       : startDate(argStartDay, argStartMonth), endDate(argEndDay, argEndMonth) {}
 
   const std::vector<ZOREventPeriod>& embeddedPeriods() const { return _embeddedPeriods; }
-  // Cuts out a period as it is now. One that isn't shorter or doesn't lie whole inside this one is left alone: two that
-  // hold each other's ends would otherwise cut out each other.
+  // Cuts a shorter period out of this one. A period that isn't shorter, or doesn't lie completely inside this one, is
+  // ignored.
   void AddEmbeddedPeriod(const ZOREventPeriod& argPeriod);
 
   bool ContainsDayMonth(ZORDayMonth argDayMonth, Embedded argEmbedded = Embedded::CutOut) const;
   bool ContainsDate(engine::DateTime argDate, Embedded argEmbedded = Embedded::CutOut) const;
   // Whether both ends of the other period lie inside this one.
   bool ContainsEventPeriod(const ZOREventPeriod& argPeriod) const;
-  // The year in which the season that holds the date began; 1 when none does.
+  // The year in which the season around a date began; 1 when the date is in no season.
   int32_t GetStartYearForDate(engine::DateTime argDate) const;
 
  private:

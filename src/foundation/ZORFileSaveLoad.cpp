@@ -31,7 +31,7 @@ void Remove(const std::string& path) {
   }
 }
 
-// Where an unreadable file is kept. It may be readable tomorrow, so no new game takes its place.
+// The name under which an unreadable file is kept, since a later version may be able to read it.
 std::string GetPathAside(const std::string& path) {
   return path + ".unreadable";
 }
@@ -94,20 +94,19 @@ bool LoadPrefsFromFile(const std::string& path, ZORPlayerPrefs& prefs) {
   return false;
 }
 
-// By the preferences, or where these were lost by the time at which the files were written.
+// The name of the latest file. The preferences have it; without them, the newer file is the latest.
 const char* LatestFileName(const std::string& directory) {
   const fs::path last = fs::path(ZORFileSaveLoad::GetLastFileSavedPath()).filename();
   if (last == ZORFileSaveLoad::FILENAME_A) return ZORFileSaveLoad::FILENAME_A;
   if (last == ZORFileSaveLoad::FILENAME_B) return ZORFileSaveLoad::FILENAME_B;
-  std::error_code missing;  // which counts as the oldest
+  std::error_code missing;  // a missing file counts as the oldest
   const bool isBLater = fs::last_write_time(ZORFileSaveLoad::GetFilePathB(directory), missing) >
                         fs::last_write_time(ZORFileSaveLoad::GetFilePathA(directory), missing);
   return isBLater ? ZORFileSaveLoad::FILENAME_B : ZORFileSaveLoad::FILENAME_A;
 }
 
-// Where saved games may lie: the given folder, the app's data folder and the one that an earlier version had fixed; in
-// each the named file and then its twin. The folder of the latest save isn't tried: in a copied home it is somebody
-// else's.
+// All files that may hold a saved game: in each possible folder the named file, then its twin. The folder in the
+// preferences isn't tried, since it belongs to somebody else when the home folder was copied.
 std::vector<std::string> GetPossibleFilePaths(const std::string& directory, const std::string& fileName) {
   std::vector<std::string> paths;
   const auto add = [&paths](const std::string& path) {
@@ -141,7 +140,7 @@ std::string ZORFileSaveLoad::GetAlternateFilePath(const std::string& argPath) {
 }
 
 bool ZORFileSaveLoad::AttemptSave(const std::string& argBlob) {
-  // The latest file stays as it is until the other one is complete.
+  // Writes over the older file, so that the latest one stays complete if the save fails.
   const bool isBTurn = fs::path(GetLastFileSavedPath()).filename() == FILENAME_A;
   const auto saveTo = [&](const std::string& directory) -> std::string {
     const std::string path = isBTurn ? GetFilePathB(directory) : GetFilePathA(directory);
@@ -163,7 +162,7 @@ bool ZORFileSaveLoad::AttemptSave(const std::string& argBlob) {
   if (!failure) return true;
   ZORPlayerPrefs::LogFailure("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs",
                              std::make_exception_ptr(std::system_error(failure)));
-  // The next start won't know which file is the latest, so both get this game.
+  // Without the preferences the next start can't tell which file is the latest, so both files get this game.
   return SavePrefsToFile(GetAlternateFilePath(path), argBlob);
 }
 
@@ -171,7 +170,7 @@ bool ZORFileSaveLoad::AttemptLoad(ZORPlayerPrefs& argPrefs) {
   const std::vector<std::string> paths = GetPossibleFilePaths(_defaultDirectory, LatestFileName(_defaultDirectory));
   for (size_t i = 0; i < paths.size(); ++i) {
     if (!LoadPrefsFromFile(paths[i], argPrefs)) continue;
-    // A twin stands behind each file. It is older, but nothing in it may be lost.
+    // When a file is damaged and its twin has less damage, the twin is loaded, although it is older.
     const int broken = argPrefs.brokenEntries();
     if (broken > 0 && i % 2 == 0 && LoadPrefsFromFile(paths[i + 1], argPrefs)) {
       argPrefs.brokenEntries() < broken ? ++i : LoadPrefsFromFile(paths[i], argPrefs);
@@ -184,7 +183,7 @@ bool ZORFileSaveLoad::AttemptLoad(ZORPlayerPrefs& argPrefs) {
     return true;
   }
   for (const std::string& path : paths) {
-    std::error_code ignored;  // then it stays where it is
+    std::error_code ignored;  // a file that can't be renamed stays where it is
     const std::string aside = GetPathAside(path);
     if (Exists(path) && !Exists(aside)) fs::rename(path, aside, ignored);
   }

@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// Keeps the saved game in two files that take turns, each replaced as a whole: whenever the app is killed, and whatever
-// the disk does, one of them holds a complete game. The preferences name the latest one.
+// Saves the game to two files in turn and replaces each file as a whole. So one of them always holds a complete game,
+// even when the app is killed while it saves. The preferences name the latest file.
 class ZORFileSaveLoad : public ZORSaveLoadChain {
  public:
   static constexpr const char* FILENAME_A = "ZORPlayerPrefsA.txt";
@@ -18,19 +18,18 @@ class ZORFileSaveLoad : public ZORSaveLoadChain {
 
   explicit ZORFileSaveLoad(std::string argDirectory) : _defaultDirectory(std::move(argDirectory)) {}
 
-  // The latest file first, then the other one, then where an earlier version of the app may have left them.
+  // Tries the latest file first, then the other one, then the folders of earlier versions of the app.
   bool AttemptLoad(ZORPlayerPrefs& argPrefs) override;
   bool AttemptSave(const std::string& argBlob) override;
 
   enum class Where : uint8_t { OnlyThere, InKnownDirectories };
   static bool DoPlayerPrefsFilesExist(const std::string& argDirectory, Where argWhere);
-  // A missing file is no error.
   static void DeleteAllFilesOnDisk(const std::string& argDirectory);
   static void DeleteAllFilesOnDiskInKnownDirectories();
 
   static std::string GetFilePathA(const std::string& argDirectory);
   static std::string GetFilePathB(const std::string& argDirectory);
-  static std::string GetLastFileSavedPath();  // empty when there is none
+  static std::string GetLastFileSavedPath();  // empty before the first save
   // The other file in the same folder.
   static std::string GetAlternateFilePath(const std::string& argPath);
 

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int kMostBreadcrumbs = 10;
 
-// What was thrown inside the exception, or none.
+// The exception that is nested in another one, or null.
 std::exception_ptr InnerOf(const std::exception_ptr& exception) {
   try {
     std::rethrow_exception(exception);

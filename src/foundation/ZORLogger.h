@@ -10,7 +10,7 @@
 
 namespace ZOR {
 
-// Who hears of each line. Listeners may come and go on any thread.
+// The listeners of one kind of log line. They may be added and removed on any thread.
 template <class... Args>
 class ZORLogListeners {
  public:
@@ -40,9 +40,8 @@ class ZORLogListeners {
   engine::CallbackList<Args...> list;
 };
 
-// What is worth knowing after the fact: errors, warnings and exceptions. Errors go to the console and the crash
-// reporter's log, exceptions are reported there as well, warnings only stand in its log. There is no logging of what
-// merely happens.
+// Logs errors, warnings and exceptions. Errors go to the console and to the crash reporter's log, warnings only to that
+// log, and exceptions are also sent as crash reports.
 class ZORLogger {
  public:
   static void LogError(std::string_view argMessage);
@@ -50,7 +49,7 @@ class ZORLogger {
   static void LogErrorFormat(std::string_view argFormat, const Args&... args) {
     LogError(engine::Format(argFormat, args...));
   }
-  // Also sent as a report of its own.
+  // Logs an error and also sends it as a crash report.
   template <class... Args>
   static void LogErrorFormatAsException(std::string_view argFormat, const Args&... args) {
     LogErrorAsException(engine::Format(argFormat, args...));
@@ -61,12 +60,12 @@ class ZORLogger {
   }
   static void LogWarning(std::string_view argMessage);
 
-  // In a catch block the exception is at hand: LogException("LoadFailed", "Could not read the tips"). Exceptions that
-  // are nested in it are logged one by one.
+  // Reports the exception that a catch block has caught: LogException("LoadFailed", "Could not read the tips").
+  // Exceptions that are nested in it are logged one by one.
   static void LogException(const std::exception_ptr& argException = std::current_exception());
   static void LogException(std::string_view argName, std::string_view argReason,
                            const std::exception_ptr& argException = std::current_exception());
-  // For what was no exception: the message takes its place.
+  // Reports a failure without an exception; the message stands in the exception's place.
   static void LogException(std::string_view argName, std::string_view argReason, std::string_view argMessage);
   static void ReportException(std::string_view argName, std::string_view argReason,
                               const std::exception_ptr& argException);
@@ -74,7 +73,7 @@ class ZORLogger {
   static void LogToCrashReporter(std::string_view argMessage);
   static void LogToCrashReporterCustomException(std::string_view argMessage);
 
-  // Each line or exception that is logged.
+  // Triggered for each line or exception that is logged.
   static ZORLogListeners<const std::string&>& onErrorLogged();
   static ZORLogListeners<const std::string&>& onWarningLogged();
   static ZORLogListeners<const std::exception_ptr&>& onExceptionLogged();
@@ -84,7 +83,7 @@ class ZORLogger {
   static std::string CurrentStackTrace();
 };
 
-// An exception as it is reported: with the place and the reason that the one who caught it gave.
+// An exception with the name and reason that the code which caught it gave to ZORLogger.
 class KSException : public std::exception {
  public:
   KSException(std::string_view argName, std::string_view argReason, std::exception_ptr argOriginal);

@@ -25,7 +25,7 @@ constexpr auto NamesOf(LogicalOperators) {
                            {"GreaterThan", O::GreaterThan}});
 }
 
-// A comparison with a value, both set by a designer.
+// Compares a value with a fixed one. A designer sets the comparison and the fixed value.
 template <class T>
 struct ZORLogicOperator {
   LogicalOperators logicOp = LogicalOperators::LessThan;

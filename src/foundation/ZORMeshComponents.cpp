@@ -22,7 +22,8 @@ void ZORMeshComponents::CopyMeshComponents(const ZORMeshComponents& argSource, c
                                            Materials argMaterials) {
   std::vector<std::shared_ptr<engine::Material>> materials = argSource.renderer->sharedMaterials();
   if (argMaterials == Materials::Copied) {
-    std::map<std::shared_ptr<engine::Material>, std::shared_ptr<engine::Material>> copies;  // one copy of each material
+    // a material that is used twice is copied once
+    std::map<std::shared_ptr<engine::Material>, std::shared_ptr<engine::Material>> copies;
     for (std::shared_ptr<engine::Material>& material : materials) {
       std::shared_ptr<engine::Material>& copy = copies[material];
       if (!copy && material) copy = material->Copy();

@@ -11,7 +11,7 @@ class SceneObject;
 
 namespace ZOR {
 
-// What makes a card or a quad of an effect seen and touched.
+// The components that draw a card or an effect's quad, and let it be touched.
 struct ZORMeshComponents {
   engine::Ref<engine::MeshRenderer> renderer;
   engine::Ref<engine::MeshFilter> filter;
@@ -21,7 +21,7 @@ struct ZORMeshComponents {
   static ZORMeshComponents AddTo(engine::SceneObject& argObject);
 
   enum class Materials { Shared, Copied };
-  // Makes one look like another.
+  // Gives the target the mesh and the materials of the source.
   static void CopyMeshComponents(const ZORMeshComponents& argSource, const ZORMeshComponents& argTarget,
                                  Materials argMaterials);
 };

@@ -6,11 +6,11 @@
 
 namespace ZOR {
 
-// Pairs in which each first and each second value occurs once, and either finds the other.
+// A map that finds values in both directions. Each first and each second value occurs only once.
 template <class First, class Second>
 class ZOROneToOneMap {
  public:
-  // False, and no change, when either of them has a partner.
+  // Returns false and changes nothing when one of the two values is in the map already.
   bool Add(const First& argFirst, const Second& argSecond) {
     if (ContainsFirst(argFirst) || ContainsSecond(argSecond)) return false;
     _firstToSecond.emplace(argFirst, argSecond);
@@ -19,11 +19,11 @@ class ZOROneToOneMap {
   }
   bool ContainsFirst(const First& argFirst) const { return _firstToSecond.contains(argFirst); }
   bool ContainsSecond(const Second& argSecond) const { return _secondToFirst.contains(argSecond); }
-  // An empty value when there is no such pair.
+  // An empty value when the map has no such pair.
   Second GetSecond(const First& argFirst) const { return Partner(_firstToSecond, argFirst); }
   First GetFirst(const Second& argSecond) const { return Partner(_secondToFirst, argSecond); }
 
-  // Both throw std::out_of_range when there is no such pair.
+  // RemoveFirst and RemoveSecond throw std::out_of_range when the map has no such pair.
   void RemoveFirst(const First& argFirst) {
     _secondToFirst.erase(_firstToSecond.at(argFirst));
     _firstToSecond.erase(argFirst);
@@ -38,7 +38,7 @@ class ZOROneToOneMap {
   }
   int32_t Count() const { return static_cast<int32_t>(_firstToSecond.size()); }
 
-  // The work must not change the map. For that, fill a list and walk over the list.
+  // The work must not change the map. To change it, collect the values in a list first.
   template <class Work>
   void ExecuteOnEachFirst(Work argWork) const {
     for (const auto& pair : _firstToSecond) argWork(pair.first);

@@ -19,7 +19,7 @@ bool Serves(Flags served, Flags asked) {
   return (static_cast<int32_t>(served) & static_cast<int32_t>(asked)) == static_cast<int32_t>(asked);
 }
 
-// The first row that fits, or the last one, or null.
+// The first row that fits. If none does, the last row; null without rows.
 template <class Row, class Fits>
 const Row* FirstOrLast(const std::vector<Row>& rows, Fits fits) {
   const auto found = std::find_if(rows.begin(), rows.end(), fits);

@@ -9,7 +9,7 @@
 
 namespace ZOR {
 
-// What a program is built for; see GetCompiledPlatform of ZORUtil.
+// The platform that a program is built for; see ZORUtil::GetCompiledPlatform.
 enum class ZORPlatform : int32_t { iOS = 8, Android = 11 };
 
 enum class ZORPlatformTypeiOS : int32_t { Any = 0x7FFFFFFF, None = 0, Free = 1, Paid = 2 };
@@ -37,14 +37,15 @@ constexpr auto NamesOf(ZOREnvironmentType) {
                            {"Prod", E::Prod}});
 }
 
-// A value with the editions and server environments that it serves: all of them until a file says less.
+// A value, and the store editions and server environments for which it is valid. By default it is valid for all of
+// them.
 struct ZORPlatformSchemeString {
   std::string value;
   ZORPlatformTypeiOS platformTypeiOS = ZORPlatformTypeiOS::Any;
   ZORPlatformTypeAndroid platformTypeAndroid = ZORPlatformTypeAndroid::Any;
   ZOREnvironmentType environmentType = ZOREnvironmentType::Any;
 
-  // Only the edition of the platform counts.
+  // argTypeiOS counts only on iOS, and argTypeAndroid only on Android.
   bool IsMatch(ZORPlatform argPlatform, ZORPlatformTypeiOS argTypeiOS, ZORPlatformTypeAndroid argTypeAndroid,
                ZOREnvironmentType argEnvironment) const;
   void Fields(engine::FieldVisitor& fields);
@@ -55,10 +56,10 @@ class ZORPlatformSchemeStrings final : public engine::Definition {
  public:
   std::vector<ZORPlatformSchemeString> platformSchemeStrings;
 
-  // Of the first row that serves them, else of the last one; empty without rows.
+  // The value of the first row that matches. If none does, the value of the last row; empty without rows.
   std::string GetValue(ZORPlatformTypeiOS argTypeiOS, ZORPlatformTypeAndroid argTypeAndroid,
                        ZOREnvironmentType argEnvironment) const;
-  // What players get.
+  // The value for the edition and environment that players have.
   std::string value() const;
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -76,11 +77,11 @@ class ZORPlatformStrings final : public engine::Definition {
  public:
   std::vector<ZOREnvironmentStrings> values;
 
-  // Of the platform that the program was built for, else the last one; empty when there is none.
+  // The value for the platform that the program was built for. If there is none, the last value; empty without values.
   std::string platformValue() const;
-  // Empty also when no file is set.
+  // Also empty when `strings` is missing.
   static std::string ValueOf(const engine::Ref<ZORPlatformStrings>& strings);
-  // The same of a file below settings, for addresses that nobody's scene object holds.
+  // Loads an address from a file in assets/settings.
   static std::string ValueOf(const std::string& settingsFile);
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -49,7 +49,7 @@ std::string Unescaped(std::string_view part) {
     const size_t at = part.find('\\');
     text += part.substr(0, at);
     if (at == std::string_view::npos) return text;
-    // A backslash that escapes nothing stays.
+    // A backslash is kept when the character after it needs no escaping.
     const bool isMark = at + 1 < part.size() && kEscaped.find(part[at + 1]) != std::string_view::npos;
     text += isMark ? part[at + 1] : '\\';
     part.remove_prefix(at + (isMark ? 2 : 1));
@@ -102,7 +102,7 @@ struct StoredType {
   }
 };
 
-// By the place of the type in Value.
+// One entry for each type of Value, in the same order.
 constexpr StoredType kTypes[] = {{"", nullptr},
                                  StoredType::Of<std::string>("System.String"),
                                  StoredType::Of<int32_t>("System.Int32"),
@@ -124,7 +124,7 @@ void Append(std::string& text, const Entry& entry) {
   text += kTypes[value.index()].name;
 }
 
-// Cuts a text at each separator. One at the very end begins no further piece.
+// Cuts a text at each separator. A separator at the very end is followed by no further piece.
 template <class Take>
 void SafeSplit(std::string_view text, std::string_view separator, Take take) {
   while (!text.empty()) {
@@ -134,8 +134,8 @@ void SafeSplit(std::string_view text, std::string_view separator, Take take) {
   }
 }
 
-// The last entry of an enciphered text proves the others. Editions that don't know this checksum read it as a value
-// that nobody asks for.
+// Adds a checksum of the text as its last entry. Other editions of the game that don't know the checksum read it as an
+// unused value.
 std::string WithChecksum(std::string text) {
   if (text.empty()) return text;
   const std::string sum = engine::ToHex(engine::Md5(text));
@@ -148,7 +148,7 @@ std::string WithChecksum(std::string text) {
 
 enum class Checksum { Missing, Right, Wrong };
 
-// Cuts the checksum off the text.
+// Removes the checksum from the text and tests it.
 Checksum TakeChecksum(std::string_view& text) {
   const size_t end = text.rfind(kBetweenEntries);
   if (end == std::string_view::npos) return Checksum::Missing;
@@ -161,8 +161,8 @@ Checksum TakeChecksum(std::string_view& text) {
   return sum.starts_with(engine::ToHex(engine::Md5(text))) ? Checksum::Right : Checksum::Wrong;
 }
 
-// For enciphered texts without a checksum. A wrong letter turns eight others into any bytes, which hardly ever read as
-// text. Lists in saved texts are separated by control characters of their own.
+// Finds damage in enciphered texts that have no checksum: one wrong letter turns eight others into random bytes, which
+// are hardly ever valid text. Some control characters are allowed, since they separate the lists in saved texts.
 bool IsText(std::string_view piece) {
   constexpr std::string_view kUsual = "\t\n\r\x02\x1C\x1D\x1E\x1F";
   for (size_t place = 0; place < piece.size();) {
@@ -231,10 +231,10 @@ void ZORPlayerPrefs::DeleteAll() {
   ZORDictionaryStorage::DeleteAll();
 }
 
-// Each value leaves an empty place behind, in which it is written again. So whoever writes the same keys as the last
-// time moves nothing.
+// Keeps the order of the entries: each old value leaves an empty place, and the new value of the same key goes there.
 void ZORPlayerPrefs::Rewrite(const std::function<void(ZAVIStorageWriter&)>& work) {
-  const bool isOutermost = !std::exchange(_isRewriting, true);  // a save may complete a win, which saves, too
+  // A save can complete a pending win, and the win then saves again while this save is running.
+  const bool isOutermost = !std::exchange(_isRewriting, true);
   std::string settledText = std::exchange(_settledText, {});
   std::vector<Value> before;
   before.reserve(_dictionary.size());
@@ -250,7 +250,7 @@ void ZORPlayerPrefs::Rewrite(const std::function<void(ZAVIStorageWriter&)>& work
     _isRewriting = !isOutermost;
     throw;
   }
-  _mustKeysDiffer = false;  // a save around this one may write the same keys again
+  _mustKeysDiffer = false;  // an outer save may write the same keys again
   _dictionaryChanged |= !before.empty();
   if (!isOutermost) return;
   _isRewriting = false;
@@ -306,7 +306,8 @@ std::string ZORPlayerPrefs::Serialize() const {
 }
 
 const std::string& ZORPlayerPrefs::Enciphered::Update(std::string newText) {
-  // Three blocks of the cipher are whole letters of Base64. Each block depends on the one before it.
+  // Three blocks of the cipher make exactly 32 letters of Base64, so the unchanged start of the old blob is reused in
+  // pieces of this size. The last reused block is needed to encipher the next one.
   constexpr size_t kPiece = 24, kLetters = 32, kBlock = 8;
   const auto differs = std::mismatch(newText.begin(), newText.end(), text.begin(), text.end()).first;
   const size_t pieces = static_cast<size_t>(differs - newText.begin()) / kPiece;
@@ -340,7 +341,7 @@ bool ZORPlayerPrefs::DecryptAndDeserialize(std::string_view blob) {
   const Checksum sum = TakeChecksum(entries);
   const bool isThere = Deserialize(entries, sum == Checksum::Right);
   if (sum == Checksum::Wrong) ++_brokenEntries;
-  // A mail program may have wrapped the letters. Then they don't stand where the next save looks for them.
+  // A mail program may have added spaces or line breaks. Update can't reuse the letters of such a blob.
   const bool isWrapped = blob.find_first_of(" \t\r\n\v\f") != std::string_view::npos;
   _last = isWrapped ? Enciphered() : Enciphered{std::move(text), std::string(blob)};
   return isThere;
@@ -417,13 +418,13 @@ void ZORPlayerPrefs::SavePrefsInBackground() {
   AwaitWriting();
   const std::string path = ZORFileSaveLoad::GetLastFileSavedPath();
   const std::string method = engine::Preferences::GetString(LAST_SAVE_METHOD_KEY);
-  // SavePrefs finds out where the game can be saved: at the first save, after a failed one, and in a home that was
-  // moved or copied.
+  // SavePrefs also finds out where the game can be saved. That is necessary at the first save, after a failed one, and
+  // when the home folder was moved or copied.
   const bool isOwn = path == ZORFileSaveLoad::GetFilePathA(_defaultDirectory) ||
                      path == ZORFileSaveLoad::GetFilePathB(_defaultDirectory);
   const bool isPlaceKnown = isOwn && method == ZORFileSaveLoad::FILE_SAVE_METHOD_VALUE && !_hasWritingFailed;
   if (!isPlaceKnown || _dictionary.empty()) return SavePrefs();
-  engine::Preferences::Save();  // the few settings that lie there change seldom
+  engine::Preferences::Save();  // not in the background, since the preferences seldom change
   if (!std::exchange(_dictionaryChanged, false)) return;
   _writing = std::async(std::launch::async, [this, path, text = Serialize()]() mutable {
     try {
@@ -435,7 +436,7 @@ void ZORPlayerPrefs::SavePrefsInBackground() {
   });
 }
 
-// What failed is still to be saved, and the next time every way is tried.
+// After a failed save the values count as unsaved, and the next save tries every storage place.
 void ZORPlayerPrefs::AwaitWriting() const {
   if (!_writing.valid() || _writing.get()) return;
   _dictionaryChanged = _hasWritingFailed = true;

@@ -13,39 +13,38 @@
 
 namespace ZOR {
 
-// The store of everything that the game saves, and its three lasting forms: the enciphered blob on the device, the
-// compressed text for the cloud, and the files. Its texts may hold what the player typed, so no failure report quotes
-// them.
+// Everything that the game saves. The values can be written as an enciphered text for the device, as a compressed text
+// for the cloud, and to files. Failure reports never quote values, since these may hold what the player typed.
 class ZORPlayerPrefs : public ZORDictionaryStorage {
  public:
-  // The preference that names the place of the last successful save.
+  // The preference that says which storage place the last successful save used.
   static constexpr const char* LAST_SAVE_METHOD_KEY = "ZOR_LastSaveMethod";
-  // Off, a full disk is an error line and no exception report.
+  // When false, a full disk is only logged and not reported as an exception.
   static engine::PerGame<bool> logDiskFullExceptionsToCrashlytics;
 
   explicit ZORPlayerPrefs(std::string argDefaultDirectory) : _defaultDirectory(std::move(argDefaultDirectory)) {}
 
-  // From and to the device (see ZORFileSaveLoad). Neither throws: what fails is reported, and the next place is tried.
-  // After a load that found nothing the store is empty.
+  // LoadPrefs and SavePrefs use the device's storage (see ZORFileSaveLoad). They never throw: failures are reported,
+  // and the next storage place is tried. When nothing can be loaded, the store is empty.
   void LoadPrefs();
-  // Does nothing when nothing has changed since the last save that succeeded.
+  // Does nothing when no value has changed since the last successful save.
   void SavePrefs();
-  // The same while the game goes on: another thread enciphers it and puts it in place of the latest file. Whoever needs
-  // the files next waits for that.
+  // Saves on another thread while the game goes on. Call AwaitWriting before you use the files.
   void SavePrefsInBackground();
   void AwaitWriting() const;
-  // The device has all of it.
+  // Whether all changes have reached the device.
   bool isSaved() const { return !_dictionaryChanged && !_writing.valid(); }
 
-  // Empties the store and lets work write it anew. When work throws, everything is as it was before.
+  // Empties the store and lets the work fill it again. When the work throws, the store gets its old values back.
   void Rewrite(const std::function<void(ZAVIStorageWriter&)>& work);
 
   std::string SerializeAndEncrypt() const;
   std::string SerializeAndCompress() const;
-  // Replaces the content. False when there is none in it; throws, and changes nothing, when it is damaged.
+  // Both replace all values by those in a text. They return false for a text without values, and throw and change
+  // nothing when the text is damaged.
   bool DecryptAndDeserialize(std::string_view blob);
   bool DecompressAndDeserialize(std::string_view compressed);
-  // How many entries of the last text were skipped, or hold what was never saved like this.
+  // How many damaged entries the last text had.
   int brokenEntries() const { return _brokenEntries; }
 
   void SetValue(std::string_view key, Value value) override;
@@ -54,15 +53,15 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
 
   static bool DoesPlayerPrefsDataExist(const std::string& argDirectory);
   static void DeleteAllFilesOnDisk(const std::string& argDirectory);
-  // The saved files and all preferences.
+  // Deletes the saved files and all preferences.
   static void ClearAllPlayerPrefsSaveData(const std::string& argDirectory);
 
-  // Tells the crash reporter and analytics that a load or save went wrong; players never hear of it.
+  // Reports a failed load or save to the crash reporter and to analytics. Players see nothing of it.
   static void LogFailure(std::string_view argType, std::string_view argDescription,
                          const std::exception_ptr& argException = nullptr);
 
  private:
-  // The last text that was enciphered, and how it came out.
+  // The last enciphered text and its result. Update enciphers only the part of a new text that differs.
   struct Enciphered {
     const std::string& Update(std::string newText);
     std::string text;
@@ -73,23 +72,23 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
   void KeepWhatWasWritten(const std::vector<Value>& before, std::string settledText);
   void DropEmptyPlaces();
   std::string Serialize() const;
-  // Proven to be as it was written.
+  // `isProven` means that a checksum has shown the text to be undamaged.
   bool Deserialize(std::string_view text, bool isProven);
 
   std::string _defaultDirectory;
-  // Most of a long player's store stays as it is for years. So what has changed since it was loaded stands at the end
-  // of the text: the rest of that is kept from save to save, and not enciphered again.
-  std::vector<bool> _hasChanged;     // by the places of the entries
-  mutable std::string _settledText;  // empty when it must be made anew
+  // Most values of a long game never change. So changed values are written at the end of the text, and the part before
+  // them doesn't have to be enciphered again.
+  std::vector<bool> _hasChanged;     // one for each entry
+  mutable std::string _settledText;  // all unchanged entries as text; empty when it must be built again
   mutable Enciphered _last;
 
   bool _isRewriting = false;
-  bool _mustKeysDiffer = false;                  // true during a full save, in which each key may be written only once
-  std::unordered_set<std::string> _keysWritten;  // in the latest rewriting
+  bool _mustKeysDiffer = false;                  // true during a full save, when each key may be written only once
+  std::unordered_set<std::string> _keysWritten;  // by the latest Rewrite
   mutable bool _dictionaryChanged = false;
   mutable bool _hasWritingFailed = false;
   int _brokenEntries = 0;
-  mutable std::future<bool> _writing;  // the last member: it uses the others
+  mutable std::future<bool> _writing;  // must be the last member, since its thread uses the others
 };
 
 }  // namespace ZOR

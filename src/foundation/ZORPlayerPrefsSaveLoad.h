@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Keeps the saved game among the preferences, when no file can be written.
+// Saves the game in the preferences when no file can be written.
 class ZORPlayerPrefsSaveLoad : public ZORSaveLoadChain {
  public:
   static constexpr const char* PLAYER_PREFS_SAVE_KEY = "PlayerPrefsStorage";

@@ -9,9 +9,8 @@
 
 namespace ZOR {
 
-// Keeps idle objects for reuse. How they are made, prepared, put away and destroyed are its owner's four callbacks, of
-// which only the first must be given. T is a pointer, Ref or shared_ptr. An object that is out belongs to whoever
-// fetched it, and comes back once.
+// Keeps idle objects for reuse. T is a pointer, Ref or shared_ptr. The owner's callbacks make, prepare, put away and
+// destroy objects; only the first callback is required.
 template <class T>
 class ZORPool {
  public:
@@ -25,7 +24,7 @@ class ZORPool {
           PooledItemCallback argRelease) {
     Init(std::move(argCreate), std::move(argDestroy), std::move(argFetch), std::move(argRelease));
   }
-  // Drops idle items without destroying them: clear a pool before.
+  // Drops idle items without destroying them, so call Clear first.
   void Init(CreatePooledItem argCreate, PooledItemCallback argDestroy, PooledItemCallback argFetch,
             PooledItemCallback argRelease) {
     _create = std::move(argCreate);
@@ -37,7 +36,7 @@ class ZORPool {
 
   int32_t Count() const { return static_cast<int32_t>(_stack.size()); }
 
-  // Makes idle items, also more than the largest size.
+  // Makes idle items, even more than maxPoolSize.
   void Prepopulate(int32_t numItems) {
     for (int32_t i = 0; i < numItems; ++i) _stack.push_back(_create());
   }
@@ -71,7 +70,7 @@ class ZORPool {
     }
   }
 
-  // From the one that came back last. The work must not fetch or return.
+  // Runs the work on all idle items, the one that was returned last first. The work must not call Fetch or Return.
   template <class Work>
   void PerformOnEach(Work actionToPerform) const {
     for (auto item = _stack.rbegin(); item != _stack.rend(); ++item) actionToPerform(*item);

@@ -8,7 +8,8 @@
 
 namespace ZOR {
 
-// Hands out the element of the highest priority first, and among equals the one that came first.
+// Hands out the element with the highest priority first. Elements of equal priority come in the order in which they
+// were added.
 template <class TElement, class TPriority>
 class ZORPriorityQueue {
  public:
@@ -16,7 +17,7 @@ class ZORPriorityQueue {
     _queues[priority].push_back(std::move(item));
     ++_count;
   }
-  // Both throw when the queue is empty.
+  // Dequeue and Peek throw when the queue is empty.
   TElement Dequeue() {
     const auto highest = Highest();
     TElement item = std::move(highest->second.front());

@@ -15,8 +15,8 @@
 
 namespace ZOR {
 
-// A look that players can choose: a background, a card face or back, an avatar. It names the pictures, which are loaded
-// when they are needed, and carries what the pickers and rewards know about it.
+// A look that players can choose: a background, a card face or back, or an avatar. Its pictures are loaded when they
+// are needed.
 class ZORResourceDefinition : public engine::Object {
  public:
   std::string name;
@@ -33,7 +33,7 @@ class ZORResourceDefinition : public engine::Object {
   explicit ZORResourceDefinition(std::string argResourceName) : resourceName(std::move(argResourceName)) {}
 
   virtual bool IsDefault() const { return _isDefault; }
-  // Whether it is offered.
+  // Whether players can choose this look.
   virtual bool IsActive() const { return _isActive; }
   virtual void IsActive(bool active) { _isActive = active; }
   virtual bool isUnlockableReward() const { return _isUnlockableReward; }
@@ -45,18 +45,18 @@ class ZORResourceDefinition : public engine::Object {
 
   virtual std::string GetRelativeAssetBundlePath() const { return assetBundleName; }
   virtual std::vector<std::string> GetResourceFileNames() const { return {resourceName}; }
-  // The first of them; empty when there are none.
+  // The first picture's name; empty when the look has no pictures.
   virtual std::string GetDefaultAssetName() const;
-  // What the picker shows.
+  // The pictures that stand for this look where players choose one.
   virtual std::vector<std::string> GetCustomizationUIAssetNames(ZORLayoutOrientations argForOrientation) const;
 
-  // Empty for an empty name and for what can't be loaded.
+  // An empty handle when the name is empty or the picture can't be loaded.
   virtual ZORAsset<engine::Texture> LoadAsset(const std::string& argAssetName);
   virtual ZORAsset<engine::Texture> LoadDefaultAsset() { return LoadAsset(GetDefaultAssetName()); }
-  // One for each name, in their order.
+  // One picture for each name, in the same order.
   std::vector<ZORAsset<engine::Texture>> LoadAssets(const std::vector<std::string>& argAssetNames);
 
-  // For one that is made while the game runs. Its pictures are plain fields.
+  // Fills in a look that is made while the game runs. Set the fields for its pictures by hand.
   void PopulateInfo(int32_t argID, std::string argName, int32_t argDisplayOrder, bool argIsDefault = false,
                     bool argIsActive = true, bool argIsPuzzleUnlock = false);
 
@@ -72,7 +72,7 @@ class ZORResourceDefinition : public engine::Object {
   int32_t _displayOrder = 0;
 };
 
-// What a look has for one kind of device.
+// The part of a look that is meant for one kind of device.
 class ZORLayoutDefinition {
  public:
   virtual ~ZORLayoutDefinition() = default;
@@ -80,7 +80,7 @@ class ZORLayoutDefinition {
   std::string layoutSubFolder;
   ZORLayout targetLayout;
 
-  // Among those that match, the highest one is taken.
+  // When several definitions match the device, the one with the highest value is used.
   virtual int32_t GetValueOfMatch() const { return 1; }
   virtual void Fields(engine::FieldVisitor& fields);
 };
@@ -92,8 +92,8 @@ class ZORResourceDimensionDefinition : public ZORLayoutDefinition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A look with pictures of its own for each kind of device, in a folder of their own. There is at least one definition;
-// the last one serves all other devices.
+// A look with its own folder of pictures for each kind of device. There must be at least one definition, and the last
+// one is used when none matches the device.
 template <class T>
 class ZORLayoutResourceDefinition : public ZORResourceDefinition {
  public:

@@ -11,7 +11,7 @@ class ZORSaveLoadChain {
  public:
   virtual ~ZORSaveLoadChain() = default;
 
-  // Both answer whether it worked, and report why not.
+  // Both functions return whether they succeeded, and report a failure.
   virtual bool AttemptLoad(ZORPlayerPrefs& argPrefs) = 0;
   virtual bool AttemptSave(const std::string& argBlob) = 0;
 };

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// A named value that a designer sets.
+// A value with a name, both set by a designer.
 template <class T>
 struct ZORSerializableProperty {
   std::string key;

@@ -8,17 +8,18 @@ namespace ZOR {
 
 void LogSecondSingleton();
 
-// A component of which one copy lives in the scene and which all others find through instance(). T is the class itself.
-// What a plain base of it does goes below: class ZAVUIManager : public ZORSingletonBehaviour<ZAVUIManager, ItsBase>.
+// A component that exists once in the scene and is found through instance(). T is the derived class itself. When T also
+// needs a plain base class, pass that as Base: class ZAVUIManager : public ZORSingletonBehaviour<ZAVUIManager,
+// ItsBase>.
 template <class T, class Base = engine::Component>
 class ZORSingletonBehaviour : public Base {
  public:
-  // The copy that woke first. Missing before that and once it is destroyed; its use then throws MissingReference. Code
-  // that may run without it tests it first.
+  // Missing until the component wakes and after it is destroyed. Using a missing instance throws MissingReference, so
+  // test it first where it may be missing.
   static engine::Ref<T> instance() { return *_instance; }
 
  protected:
-  // A class with wake work of its own runs this one first.
+  // A derived class that overrides OnWake must call this one first.
   void OnWake() override {
     if (*_instance) {
       LogSecondSingleton();

@@ -8,15 +8,15 @@
 
 namespace ZOR {
 
-// What all managers have in common.
 class ZORSingletonManager : public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
-  // The class under which the others know it, and its rows stand in the app root's orders.
+  // The class by which the app root's tables name this manager.
   virtual const std::type_info& singletonType() const = 0;
 };
 
-// A singleton that the app root updates, saves and loads, in its own fixed order. The class, or its plain base, has
-// DoFirstUpdate, DoUpdate, SaveMyData and LoadMyData; a plain base inherits the two interfaces itself.
+// A singleton that the app root updates, saves and loads, in a fixed order. Override DoFirstUpdate, DoUpdate,
+// SaveMyData and LoadMyData for that. A plain base class that does so must inherit ZAVIUpdatable and ZAVISaveable
+// itself.
 template <class T, class Base = engine::Component>
 class ZORSingletonManagerBehaviour : public ZORSingletonBehaviour<T, Base>, public virtual ZORSingletonManager {
  public:

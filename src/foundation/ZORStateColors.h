@@ -13,7 +13,7 @@ class ZORStateColors final : public engine::Definition {
   engine::Color highlightedColor;
   engine::Color disabledColor;
 
-  // For a control, whose other colours keep their defaults.
+  // Colours for a control. The control's other colours keep their defaults.
   operator engine::ColorBlock() const {
     return {.normal = normalColor, .highlighted = highlightedColor, .disabled = disabledColor};
   }

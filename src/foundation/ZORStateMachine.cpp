@@ -5,7 +5,7 @@
 namespace ZOR {
 
 void ZORStateMachine::DoUpdate(ZORTimeVals argTimeVals) {
-  // The update may switch to another state.
+  // A copy of the pointer keeps the state alive when its update switches to another state.
   if (const std::shared_ptr<ZORState> state = _currentState) state->DoUpdate(argTimeVals);
 }
 

@@ -6,22 +6,23 @@
 
 namespace ZOR {
 
-// One of the modes of a state machine. DoFirstUpdate runs each time that it is entered.
+// A state of a ZORStateMachine. DoFirstUpdate runs each time the machine enters the state.
 class ZORState : public virtual ZAVIUpdatable {
  public:
   virtual bool CanExit() { return true; }
   virtual void DoExit() {}
 };
 
-// Runs one state at a time for an owner that updates it.
+// Runs one state at a time. Its owner must call DoUpdate in each frame.
 class ZORStateMachine : public virtual ZAVIUpdatable {
  public:
   void DoUpdate(ZORTimeVals argTimeVals) override;
 
-  // False, and no change, when the current state can't be left. None leaves the machine without a state.
+  // Returns false and changes nothing when the current state can't be left. A null pointer leaves the machine without a
+  // state.
   virtual bool SwitchToState(std::shared_ptr<ZORState> argState);
   virtual void ForceSwitchToState(std::shared_ptr<ZORState> argState);
-  // These make a new state each time, also when the current one is of the same type.
+  // Makes and enters a new state, even when the current one is of the same type.
   template <class State>
   bool SwitchToState() {
     return SwitchToState(std::make_shared<State>());

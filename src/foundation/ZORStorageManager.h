@@ -9,33 +9,33 @@
 
 namespace ZOR {
 
-// Owns the one live store. It is made for the first folder that is named and stays with it. Reader and writer are the
-// same object, so what is read from a blob takes the place of the live content.
+// Owns the store of all saved values. The first folder that is passed decides where the store is saved. Reader and
+// writer are the same store, so reading from a blob replaces all current values.
 class ZORStorageManager final : public ZORSingletonManagerBehaviour<ZORStorageManager> {
  public:
   void Initialize(const std::string& argDirectory);
 
   ZAVIStorageWriter& GetStorageWriter(const std::string& argDirectory);
   ZAVIStorageReader& GetStorageReader(const std::string& argDirectory);
-  // As it is on the device.
+  // Loads the values from the device again.
   ZAVIStorageReader& GetAndReloadStorageReader(const std::string& argDirectory);
   ZAVIStorageReader& GetStorageReaderFromBlob(const std::string& argDirectory, std::string_view argBlob);
 
-  // Empties the store and lets work write all of it anew. When work throws, the old content comes back, so that half a
-  // game never reaches the device or the cloud.
+  // Empties the store and lets the work fill it again. When the work throws, the old values come back, so that half a
+  // game is never saved.
   void RewriteStorage(const std::string& argDirectory, const std::function<void(ZAVIStorageWriter&)>& argWork);
-  // To the device.
+  // Saves the store on the device.
   void WriteStorageValues(const std::string& argDirectory);
   void WriteStorageValuesInBackground(const std::string& argDirectory);
-  // Until the device has what was written in the background.
+  // Waits until a save in the background is complete.
   void AwaitWriting() const {
     if (_thePlayerPrefs) _thePlayerPrefs->AwaitWriting();
   }
 
-  // False when the last attempt failed, too.
+  // False when there are unsaved changes, such as after a failed save.
   bool IsSaved() const { return _thePlayerPrefs && _thePlayerPrefs->isSaved(); }
 
-  // Both are empty when there is no store.
+  // Both texts are empty when there is no store.
   std::string GetBlobFromStorageWriter() const;
   std::string GetSerializedAndCompressedPlayerPrefs() const;
   void ClearAndDeleteCurrPlayerPrefs() { _thePlayerPrefs = nullptr; }

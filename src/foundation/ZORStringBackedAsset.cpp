@@ -8,7 +8,7 @@ void ZORStringBackedAsset::assetPath(std::string path) {
   assetPathChanged(_assetPath);
 }
 
-// What stands after the first "Resources/" and before the last full stop.
+// The part of the path after the first "Resources/" and before the last full stop.
 std::string ZORStringBackedAsset::ResourcePath() const {
   std::string path = _assetPath;
   if (const size_t at = path.find(RESOURCES_PREFIX); at != std::string::npos) {

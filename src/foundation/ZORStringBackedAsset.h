@@ -10,7 +10,7 @@
 
 namespace ZOR {
 
-// Names an asset that is loaded only when it is needed. In files it is the asset's path: tips="loading/Tips".
+// Names an asset that is loaded only when it is needed. Files give the asset's path: tips="loading/Tips".
 class ZORStringBackedAsset {
  public:
   static constexpr std::string_view RESOURCES_PREFIX = "Resources/";
@@ -24,8 +24,8 @@ class ZORStringBackedAsset {
   void assetPath(std::string path);
   bool IsSet() const { return !_assetPath.empty(); }
 
-  // An asset (a shared_ptr), the tree of a template (LoadFromResources<engine::SceneObject>), or a component of its top
-  // object (both a Ref). Missing when the path is empty or nothing fitting lies there.
+  // Loads an asset, a template (LoadFromResources<engine::SceneObject>), or a component of a template's top object. The
+  // result is missing when the path is empty or leads to nothing of type T.
   template <class T>
   auto LoadFromResources() const {
     if constexpr (std::is_base_of_v<engine::Asset, T>) {
@@ -46,7 +46,7 @@ class ZORStringBackedAsset {
   std::string _assetPath;
 };
 
-// They only tell a designer what to pick.
+// Two names that tell a designer which kind of asset to choose.
 using ZORStringBackedTextureAsset = ZORStringBackedAsset;
 using ZORStringBackedGameObjectAsset = ZORStringBackedAsset;
 

@@ -32,7 +32,7 @@ void ZORTextDynamicSprites::RegisterSprite(int32_t argNumber, std::shared_ptr<en
   std::shared_ptr<engine::SpriteSet>& set = (*spriteSets)[argNumber];
   if (set) return;
   set = engine::Make<engine::SpriteSet>();
-  // Half as large again as a letter, and a little below the line.
+  // The picture is 1.5 times as large as a letter and stands a little below the line.
   set->entries.push_back({std::string(kPrefix) + std::to_string(argNumber), std::move(argSprite), 1.5f, 0.7167533f});
 }
 

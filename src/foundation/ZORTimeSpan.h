@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// What lies between two dates: exactly, and in calendar days. From 23:55 to 0:05 it is ten minutes and one day.
+// The time between two dates, exactly and in calendar days. From 23:55 to 0:05 the two are ten minutes and one day.
 class ZORTimeSpan {
  public:
   ZORTimeSpan(engine::DateTime argStartDate, engine::DateTime argEndDate)

@@ -2,13 +2,13 @@
 
 namespace ZOR {
 
-// The two deltas of a frame in seconds. What should not jump after a long stall advances by the game delta, which is
-// capped; what must follow the wall clock uses the real one.
+// The time since the last frame, in seconds. Game time is capped, so that animations don't jump after a long pause;
+// real time follows the clock.
 class ZORTimeVals {
  public:
   constexpr ZORTimeVals(float gameDelta, float realDelta) : _deltaGameTime(gameDelta), _deltaRealTime(realDelta) {}
 
-  // For applying a state without advancing time.
+  // For updates that should not advance time.
   static const ZORTimeVals ZERO;
   static const ZORTimeVals ONE;
 

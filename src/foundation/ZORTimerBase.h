@@ -12,19 +12,18 @@ namespace ZOR {
 
 class ZORTimerBase;
 
-// Receives the timer.
 using OnTimerCompleteCallback = engine::Callback<engine::Ref<ZORTimerBase>>;
 
-// A delay, countdown, clock or tick. Timers advance once a frame by real time, while the game's frame update runs; they
-// are not saved. ZORTimerManager makes and starts one in one step and keeps it until it stops: hold a Ref. Others are
-// made by engine::Make<ZORCountdownTimer>(…) and started when it is time.
+// The base of all timers. Timers advance once a frame by real time and are not saved. ZORTimerManager makes and starts
+// timers, and keeps each of them until it stops, so hold only a Ref. To start a timer later, make it with
+// engine::Make<ZORCountdownTimer>(…).
 class ZORTimerBase : public engine::Object,
                      public std::enable_shared_from_this<ZORTimerBase>,
                      public virtual ZAVIUpdatable {
  public:
   enum class States : int32_t { NotStarted = 0, Running = 1, Paused = 2, Stop = 3 };
 
-  std::string tag;  // free for the owner
+  std::string tag;  // for the owner's use
 
   float time() const { return _time; }
   float targetTime() const { return _targetTime; }
@@ -35,9 +34,10 @@ class ZORTimerBase : public engine::Object,
   bool isRunning() const { return _currentState == States::Running; }
   void SetTimerState(States argState) { _currentState = argState; }
 
-  // A new timer first advances in the next frame; a paused one goes on; a stopped one stays stopped.
+  // Starts a new timer, which first advances in the next frame, or continues a paused one. A stopped timer stays
+  // stopped.
   std::shared_ptr<ZORTimerBase> Start();
-  // Never calls back.
+  // Stops the timer without calling its callback.
   void Stop() { _currentState = States::Stop; }
   void StopAndCallCompleteDelegate();
   void Pause() { _currentState = States::Paused; }
@@ -54,7 +54,7 @@ class ZORTimerBase : public engine::Object,
   friend class ZORTimerManager;
 
   States _currentState = States::NotStarted;
-  bool _isManaged = false;  // these three are the manager's
+  bool _isManaged = false;  // these three flags belong to ZORTimerManager
   bool _isToAdd = false;
   bool _isToRemove = false;
   OnTimerCompleteCallback _delOnComplete;

@@ -48,7 +48,7 @@ void ZORTimerManager::DoUpdate(ZORTimeVals argTimeVals) {
   if (std::exchange(_hasTimersToRemove, false)) {
     std::erase_if(_managedTimers, [](const std::shared_ptr<ZORTimerBase>& timer) {
       const bool wasListed = std::exchange(timer->_isToRemove, false);
-      if (!wasListed || timer->_currentState != States::Stop) return false;  // started again meanwhile
+      if (!wasListed || timer->_currentState != States::Stop) return false;  // the timer was started again meanwhile
       timer->_isManaged = false;
       return true;
     });

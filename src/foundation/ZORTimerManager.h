@@ -8,7 +8,7 @@
 
 namespace ZOR {
 
-// Keeps every started timer until it stops, and advances those that run, once a frame.
+// Keeps every started timer until it stops, and advances the running ones once a frame.
 //
 //   ZORTimerManager::instance()->StartCountdownTimer(0.5f, {this, &ZORHintButton::Glow});
 class ZORTimerManager final : public ZORSingletonManagerBehaviour<ZORTimerManager> {
@@ -17,7 +17,7 @@ class ZORTimerManager final : public ZORSingletonManagerBehaviour<ZORTimerManage
   std::shared_ptr<ZORCountupTimer> StartCountupTimer(float argTargetSeconds, OnTimerCompleteCallback argOnComplete);
   std::shared_ptr<ZORIntervalTimer> StartIntervalTimer(float argInterval, OnTimerCompleteCallback argOnTick);
   std::shared_ptr<ZORFrameTimer> StartFrameTimer(int32_t argFrameCount, OnTimerCompleteCallback argOnComplete);
-  // For one made by hand. It runs from the next update.
+  // Starts a timer that was made by hand. It first advances in the next update.
   void StartTimer(std::shared_ptr<ZORTimerBase> argTimer);
 
   void DoUpdate(ZORTimeVals argTimeVals) override;

@@ -22,7 +22,7 @@ ZORCountupTimer::ZORCountupTimer(float argTargetSeconds, float argStartingSecond
 
 void ZORCountupTimer::DoUpdate(ZORTimeVals argTimeVals) {
   _time += argTimeVals.deltaRealTime();
-  // Players see it in whole seconds.
+  // The next frame is needed when the time reaches the next whole second, since players see whole seconds.
   if (_targetTime == INFINITE_COUNT_UP_TIME) return engine::FrameWait::AtMost(std::ceil(_time) - _time);
   if (_time < _targetTime) return engine::FrameWait::AtMost(_targetTime - _time);
   _time = _targetTime;
@@ -42,7 +42,7 @@ ZORIntervalTimer::ZORIntervalTimer(float argInterval, OnTimerCompleteCallback ar
 
 void ZORIntervalTimer::DoUpdate(ZORTimeVals argTimeVals) {
   _time += argTimeVals.deltaRealTime();
-  // The callback may move both times, and stop or pause the timer.
+  // The callback may change `_time` and `_targetTime`, and may stop or pause the timer.
   while (isRunning() && _time >= _nextIntervalTime) {
     _nextIntervalTime += _targetTime;
     CallCompleteDelegate();

@@ -4,14 +4,14 @@
 
 namespace ZOR {
 
-// Runs down to 0.
+// Counts down to 0.
 class ZORCountdownTimer final : public ZORTimerBase {
  public:
   ZORCountdownTimer(float argStartingSeconds, OnTimerCompleteCallback argOnComplete);
   void DoUpdate(ZORTimeVals argTimeVals) override;
 };
 
-// Runs up to its target, or for ever.
+// Counts up to a target time, or without end.
 class ZORCountupTimer final : public ZORTimerBase {
  public:
   static constexpr float INFINITE_COUNT_UP_TIME = -1.0f;
@@ -34,7 +34,7 @@ class ZORFrameTimer final : public ZORTimerBase {
   int32_t _currentFrameCount = 0;
 };
 
-// Calls back at every interval until it is stopped, several times in a long frame.
+// Calls back at every interval until it is stopped. A long frame can bring several calls.
 class ZORIntervalTimer final : public ZORTimerBase {
  public:
   ZORIntervalTimer(float argInterval, OnTimerCompleteCallback argOnTick);
@@ -47,7 +47,7 @@ class ZORIntervalTimer final : public ZORTimerBase {
   float _nextIntervalTime;
 };
 
-// Stands still; its time is moved by hand.
+// A timer for tests: its time changes only by AddTime.
 class ZORMockTimer final : public ZORTimerBase {
  public:
   explicit ZORMockTimer(float argStartingSeconds);

@@ -9,7 +9,7 @@
 
 namespace ZOR {
 
-// Two values that belong together, as a key, an answer or a field.
+// Two values that belong together.
 template <class Item1, class Item2>
 struct ZORTuple {
   Item1 item1{};

@@ -40,11 +40,11 @@ enum class ZORCardSuit : int32_t;
 enum class ZORCardSuitColor : int32_t;
 enum class ZORPlatform : int32_t;
 
-// Where the first week of a year begins.
+// Which week counts as the first week of a year.
 enum class CalendarWeekRule : int32_t { FirstDay = 0, FirstFullWeek = 1, FirstFourDayWeek = 2 };
 
-// Small operations that many areas share. What the engine has (percent-encoding, XML, culture, digests of bytes) is
-// used from there.
+// Small operations that many areas share. Use the engine directly for percent-encoding, XML, cultures and digests of
+// bytes.
 class ZORUtil {
  public:
   // --- Dates: ZORUtil_Dates.cpp ---
@@ -56,64 +56,64 @@ class ZORUtil {
   static int32_t GetNumberOfDaysFromSeconds(int32_t argSeconds, bool argRoundToNearestInt = true);
   // "0:59", "59:59", "25:01:01".
   static std::string GetUserFriendlyTimeString(int32_t secondsCount);
-  // In the language's short form.
+  // In the short date format of the player's language.
   static std::string GetCultureAppropriateDateTimeString(engine::DateTime date);
 
-  // In local time, to the millisecond.
+  // Converts a timestamp to local time, to the millisecond.
   static engine::DateTime DateFromUnixTimestamp(double timestamp);
   static engine::DateTime DateFromJavaTimestamp(int64_t millisTimestamp);
-  static engine::DateTime DateFromTimeIntervalSinceReferenceDate(double timestamp);  // seconds since 2001
-  // The earliest date for an empty text and, with a logged error, for what is no date.
+  static engine::DateTime DateFromTimeIntervalSinceReferenceDate(double timestamp);  // seconds since the start of 2001
+  // The earliest possible date when the text is empty or holds no valid date. An invalid date is also logged.
   static engine::DateTime DateFromMonthDayYearString(std::string_view dateString, char splitChar = '/');
 
-  // 20240305 is 5 March 2024. Throws std::out_of_range when there is no such date.
+  // Dates as numbers: 20240305 is 5 March 2024. ConvertIntToDate throws std::out_of_range when there is no such date.
   static int32_t ConvertDateToInt(engine::DateTime date);
   static engine::DateTime ConvertIntToDate(int32_t compactDate);
 
-  // Calendar months from one to the other, never negative.
+  // The number of calendar months between two dates, never negative.
   static int32_t GetMonthDifference(engine::DateTime date1, engine::DateTime date2);
   static engine::DateTime GetFirstDayOfMonth(engine::DateTime date);
   static engine::DateTime GetLastDayOfMonth(engine::DateTime date);
   static engine::DateTime GetFirstDayOfYear(engine::DateTime date);
   static engine::DateTime GetLastDayOfYear(engine::DateTime date);
 
-  // Always later: a Wednesday from a Wednesday is that of next week.
+  // Always a later day: the next Wednesday after a Wednesday is a week later.
   static engine::DateTime FindNextDayAfterDate(engine::DateTime startingDate, engine::DayOfWeek targetDayOfWeek);
   static engine::DateTime FindNextDayAfterToday(engine::DayOfWeek targetDayOfWeek);
   static engine::DayOfWeek GetDayOfWeekBefore(engine::DayOfWeek dayOfWeek);
 
-  // From 1. The first days of January may belong to the last week of the year before; the last days of December never
-  // belong to week 1.
+  // Weeks count from 1. The first days of January can belong to the last week of the year before, but the last days of
+  // December never belong to week 1.
   static int32_t GetWeekOfYear(engine::DateTime date, CalendarWeekRule calendarWeekRule,
                                engine::DayOfWeek firstDayOfWeek);
   static int32_t GetTotalNumberOfWeeksInYear(int32_t year, CalendarWeekRule calendarWeekRule,
                                              engine::DayOfWeek firstDayOfWeek);
-  // A Sunday; for week 1 the first one after 1 January.
+  // The Sunday on which a week begins. Week 1 begins on the first Sunday after 1 January.
   static engine::DateTime GetStartDateForWeekOfYear(int32_t weekNumber, int32_t year);
 
   // --- Digests, signatures, tokens: ZORUtil_Digests.cpp ---
 
-  // 32 lower-case digits. Every character outside ASCII counts as "?".
+  // 32 lower-case digits. Every character outside ASCII is treated as "?".
   static std::string CalcMD5(std::string_view text);
-  // Of the file's bytes. Empty when there is no such file; throws when it can't be read.
+  // The digest of a file's bytes. Empty when there is no such file; throws when the file can't be read.
   static std::string CalcMD5FromFile(const std::string& argFilepath);
 
-  // Signs the parameters of a request, in the order of their names. Each service has its own way and salt.
+  // Signs the parameters of a request, sorted by name. `signedText` and `salt` are different for each server.
   enum class SignedText : uint8_t { KeysAndValues, ValuesOnly };
   static std::string CalcServerSignatureFromDictionary(const engine::Dictionary<std::string, std::string>& dict,
                                                        SignedText signedText = SignedText::KeysAndValues,
                                                        std::string_view salt = {});
 
   static std::string Base64UrlEncode(std::string_view input);
-  // What a JSON web token says, unverified. An empty object, and a logged error, for what is no token; null when it
-  // holds something else than an object.
+  // The content of a JSON web token, whose signature isn't tested. An invalid token is logged and gives an empty
+  // object. When the content is valid JSON but no object, the result is null.
   static engine::Json GetJsonWebTokenPayloadDictionary(std::string_view argJsonWebToken);
-  // An unsigned token, for trying a server out.
+  // A token without a valid signature, for trying out a server.
   static std::string GenerateRandomJwt(const std::string& email);
 
   // --- Lists as texts, JSON: ZORUtil_Texts.cpp ---
 
-  // Between the parts of a saved text that holds lists of lists, from the innermost out.
+  // Separators for texts that hold lists of lists. Level 1 separates the elements of the innermost lists.
   static constexpr char STRING_DATA_SEPARATOR_CHAR_LEVEL1 = '\x1F';
   static constexpr char STRING_DATA_SEPARATOR_CHAR_LEVEL2 = '\x1E';
   static constexpr char STRING_DATA_SEPARATOR_CHAR_LEVEL3 = '\x1D';
@@ -122,22 +122,22 @@ class ZORUtil {
   static constexpr char TRUE_CHAR = 't';
   static constexpr char FALSE_CHAR = 'f';
 
-  // Short lists, each saved as one text. Reading never fails: a part that is no number reads as 0.
+  // Save a short list as a single text. Reading never fails: a part that is no number becomes 0.
   static std::string SerializeIntArrayToString(std::span<const int32_t> argDataArray);
   static std::vector<int32_t> DeserializeStringToIntArray(std::string_view argData);
   static std::string SerializeBoolArrayToString(const std::vector<bool>& argDataArray);
   static std::vector<bool> DeserializeStringToBoolArray(std::string_view argData);
-  // Empty texts in it are lost.
+  // Empty texts in the list are lost.
   static std::string SerializeStringArrayToSingleString(std::span<const std::string> argDataArray, char argSeparator);
   static std::vector<std::string> DeserializeStringToStringArray(std::string_view argData, char argSeparator);
   static std::vector<int64_t> ParseListOfLongsFromString(std::string_view dataString, char delimiter = ' ');
-  // Groups of that many numbers. None when the last one isn't full.
+  // Reads numbers in groups of expectedArraySize. The result is empty when the last group is incomplete.
   static std::vector<std::vector<int32_t>> ParseListOfIntArraysFromString(std::string_view dataString,
                                                                           int32_t expectedArraySize,
                                                                           char delimiter = ' ');
 
-  // Reads an object of a server's configuration by name and type. Without a default, what is missing or of another type
-  // throws, and the message names the key.
+  // Reads the values of a JSON object, such as a server's configuration. When a value is missing or of another type,
+  // the functions return the default, or throw if there is none.
   class JSonObjectDictionary {
    public:
     explicit JSonObjectDictionary(engine::Json object = engine::Json::Object()) : _object(std::move(object)) {}
@@ -157,10 +157,10 @@ class ZORUtil {
    private:
     engine::Json _object;
   };
-  // None when the text is no JSON object.
+  // Nothing when the text is no JSON object.
   static std::optional<JSonObjectDictionary> DeserializeJSonStringToDictionary(std::string_view argData);
 
-  // The value of a query parameter as it stands in the address; empty when it has none.
+  // The value of a query parameter, not decoded. Empty when the address doesn't have the parameter.
   static std::string GetUrlParamByName(std::string_view paramName, std::string_view url);
 
   // --- Cards as numbers, random cards: ZORUtil_Cards.cpp ---
@@ -172,9 +172,9 @@ class ZORUtil {
     ZORCardSuit suit;
     int32_t deck = 0;
   };
-  // 1 for the ace of spades to 52 for the king of hearts; a further deck adds 100.
+  // 1 for the ace of spades to 52 for the king of hearts. Each further deck adds 100.
   static int32_t MapRankSuitToNumber(ZORCardRank rank, ZORCardSuit suit);
-  static int32_t MapCardToNumber(const engine::Ref<ZORCard>& argCard);  // -1 for none
+  static int32_t MapCardToNumber(const engine::Ref<ZORCard>& argCard);  // -1 without a card
   static RankAndSuit GetRankSuitFromMappedNumber(int32_t argNum);
   static int32_t MapRankSuitDeckToNumber(ZORCardRank rank, ZORCardSuit suit, int32_t deck);
   static RankAndSuit GetRankSuitDeckFromMappedNumber(int32_t argFullNumber);
@@ -187,7 +187,7 @@ class ZORUtil {
   static ZORCardSuitColor GetRandomCardSuitColor();
 
   // --- App, device, country, other apps: ZORUtil_Device.cpp ---
-  // Most of it asks the phone; what that throws (engine::JavaError) reaches the caller unless it says otherwise.
+  // Most of these functions ask the phone and throw engine::JavaError when that fails.
 
   static constexpr const char* ZOR_ANDROID_NATIVE_UTILS_CLASS = "com.kestrine.zavnativeandroidutils.ZORUtils";
 
@@ -201,21 +201,23 @@ class ZORUtil {
   static int32_t GetAndroidSDKVersionInt();
   static std::string GetDeviceOSVersion();
   static std::string GetCPUArchitecture();
-  static int32_t GetDeviceRAMSize();  // megabytes
+  static int32_t GetDeviceRAMSize();  // in megabytes
   static std::string GetGraphicsDeviceType();
   static bool IsAndroidGoDevice();
   static bool IsRunningOnChromeOS();
   static bool IsAndroidSoftNavigationBar();
-  // Players who switch this on lose every game that goes to the background.
+  // Whether the phone ends every app as soon as it goes to the background.
   static bool IsDontKeepActivitiesEnabled();
   static std::string GetAndroidWindowInsets();
   static std::string GetUserAgentString();
   static bool IsInternetAvailable();
 
-  // Two letters, or empty. By default the event service is asked first, which goes by the address of the device.
+  // A code of two letters, or empty. The event service is asked first, which finds the country by the device's internet
+  // address; argUseLocaleOnly skips it.
   static std::string GetCountryCode(bool argUseLocaleOnly = false);
   static std::string GetLocaleLanguageCode();
-  // Where the consent rules of the European Union or like ones hold. The default counts when the country isn't known.
+  // Whether the country has the consent rules of the European Union or similar ones. argDefaultReturn is returned when
+  // the country isn't known.
   static bool IsCountryInEU(bool argUseLocaleOnly = false, bool argDefaultReturn = true);
   static bool IsCountryUS(bool argUseLocaleOnly = false, bool argDefaultReturn = true);
   static bool IsCountryJapan();
@@ -224,11 +226,11 @@ class ZORUtil {
   static std::string GetDeviceId();
   static std::string GetTreasureId();
 
-  // Where the app keeps its files.
+  // The folder in which the app keeps its files.
   static std::string GetPersistentDataPath();
-  static std::string GetAndroidExternalFilesDirectory();  // empty, and logged, when there is none
+  static std::string GetAndroidExternalFilesDirectory();  // empty when there is none
 
-  // Preferences and databases of an earlier native version of the app; see ZORAndroidSharedPreferencesReader.
+  // Read and clear what an earlier native version of the app saved on the phone; see ZORAndroidSharedPreferencesReader.
   static engine::JavaObject GetAndroidSharedPreferences(const std::string& preferencesName);
   static std::string GetAndroidSharedPreferencesStringSanitized(const std::string& preferencesName,
                                                                 const std::string& keyName,
@@ -250,82 +252,86 @@ class ZORUtil {
   static bool ShouldAskForAndroidPermission(const std::string& argPermission);
   static std::string GetLaunchUrl();
 
-  // False for a failure, too.
+  // Also false when the phone can't answer.
   static bool ApplicationInstalled(const std::string& gameIdentifier);
   static bool LaunchAndroidAppFromBundleId(const std::string& argBundleId);
   static std::string GetAppStoreLaunchUrlFormatString();
-  // Tells an advertiser that its link was used.
+  // Requests an advertiser's link, so that the advertiser knows that it was used.
   static void TriggerAttributionLink(std::string argLink);
 
-  // How texts travel to and from the phone's side. None, and a logged error, for what can't be read.
+  // Texts are exchanged with the phone's plug-ins as Base64. Decoding an invalid text gives nothing and logs an error.
   static std::string EncodeStringForAndroidJava(std::string_view argStringToEncode);
   static std::optional<std::string> DecodeStringFromAndroidJava(std::string_view argStringToDecode);
 
   // --- Support: ZORUtil_Support.cpp ---
 
-  // What customer support has to know of the device.
+  // The facts about the device that customer support needs.
   static std::string GetGeneralCustomerSupportInfo();
   static std::string GetGeneralCustomerSupportEmailInfo();
   static std::string EscapeStringForEmail(std::string_view text);
   static void OpenEmail(const std::string& address, const std::string& subject, const std::string& body);
-  // Fills the places of an address such as "[appVersion]" or "[deviceModel]".
+  // Replaces placeholders such as "[appVersion]" or "[deviceModel]" in an address.
   static void ReplaceStringBuilderDataParameters(std::string& originalString);
 
   // --- Screen, safe area, meshes, geometry: ZORUtil_Screen.cpp ---
 
   static float GetScreenDPI();
   static float GetScreenVectorLengthInches(float screenX, float screenY);
-  static float GetScreenDiagonal();     // inches
-  static float GetScreenAspectRatio();  // the longer side by the shorter
+  static float GetScreenDiagonal();     // in inches
+  static float GetScreenAspectRatio();  // the longer side divided by the shorter one
   static bool IsDeviceTablet();
 
-  // What notches and rounded corners leave free: in pixels, around its middle in the game's world, and in canvas units.
+  // The part of the screen that notches and rounded corners leave free: in pixels, in units of the game's world, and in
+  // canvas units.
   static engine::Rect GetSafeAreaRect();
   static engine::Rect GetSafeAreaInWorldSpace();
   static engine::Rect GetSafeAreaInUISpace();
   static bool DeviceHasSafeArea();
-  // For a rectangle that stretches over the whole canvas.
+  // Fits a rectangle that stretches over the whole canvas into the safe area.
   static void UpdateFullscreenRectTransformToSafeAreaSize(engine::RectTransform& argRectTransform);
 
-  // A quad of two triangles around its origin. Its corners: lower left, upper left, lower right, upper right.
+  // A rectangle of two triangles with its centre at the origin. Its corners are, in this order: lower left, upper left,
+  // lower right, upper right.
   static constexpr engine::Rect DEFAULT_UV_RECT{0.0f, 0.0f, 1.0f, 1.0f};
   static std::shared_ptr<engine::Mesh> CreateSimpleQuadMesh(float width = 1.0f, float height = 1.0f);
   static void CreateSimpleQuadMesh(engine::Mesh& argMesh, float width, float height,
                                    const engine::Rect& argCoordinates);
-  // Without its bones and further texture coordinates.
+  // Copies a mesh, but not its bones and not its second and further sets of texture coordinates.
   static std::shared_ptr<engine::Mesh> DuplicateMesh(const engine::Mesh& original);
   static void SetQuadMeshSize(engine::Mesh& argMesh, float argWidth, float argHeight);
-  // The sets count 0, 2, 3, 4.
+  // `uvIndex` is 0, 2, 3 or 4; there is no set 1.
   static void SetQuadMeshUVs(engine::Mesh& argMesh, const engine::Rect& argCoordinates, int32_t uvIndex = 0);
   static void SetVertexColor(engine::Mesh& argMesh, const engine::Color& argColor);
 
   static void ExpandRectToContainRect(engine::Rect& rectA, const engine::Rect& rectB);
   static engine::Rect CreateRectWithSizeAndCenter(glm::vec2 size, glm::vec2 center);
-  static float DistPointRect(glm::vec2 point, const engine::Rect& rect);  // 0 inside
-  // The edges are outside.
+  static float DistPointRect(glm::vec2 point, const engine::Rect& rect);  // 0 for a point inside the rectangle
+  // A point on an edge counts as outside.
   static bool IsPointInsideRect(glm::vec2 p, float minX, float maxX, float minY, float maxY);
   static bool Approximately(float argNumA, float argNumB, float argEpsilon = 0.0001f);
   static bool Approximately(glm::vec3 argVecA, glm::vec3 argVecB, float argEpsilon = 0.0001f);
 
-  // From one range to another. An empty first range gives the start of the second.
+  // Converts a value from one range to another. When the first range is empty, the result is the start of the second.
   static float TranslateRange(float argValue, float fromMin, float fromMax, float toMin, float toMax);
   static float InverseLerpUnclamped(float a, float b, float value);
   static float MapValueUnclamped(float x, float inA, float inB, float outA, float outB);
   static float MapValueClamped(float x, float inA, float inB, float outA, float outB);
 
-  // Degrees, and the distance from which a camera sees a plane of that height exactly.
+  // The field of view in degrees, or the distance, with which a camera sees exactly a plane of the given height.
   static float CalculateCameraVerticalFieldOfView(float distance, float planeHeight);
   static float CalculateCameraDistance(float vFov, float planeHeight);
 
   enum class ZORImageFormats : int32_t { JPG = 0, PNG = 1, EXR = 2 };
-  // With the extension of the format. False, and a logged error, when it fails.
+  // Saves an image in a file and adds the extension of the format to the path. Returns false and logs an error when
+  // that fails.
   static bool SaveOutImage(const std::string& argImagePath, ZORImageFormats argFormat, engine::Texture& argImageToSave);
   static bool TakeScreenshot(const std::string& argFileName, int32_t argSuperSize = 1);
   static bool TakeScreenshot(engine::Camera& argScreenshotCamera, const std::string& argFileName);
-  // What an image really shows, with its aspect kept.
+  // The size of the picture that an image shows, which is smaller than the image when it keeps the picture's
+  // proportions.
   static glm::vec2 GetDisplayedSize(const engine::Image& argImage);
 
-  // "Menu/Buttons/Play".
+  // The names of all parents and of the object itself: "Menu/Buttons/Play".
   static std::string GetFullPath(const engine::Transform& argTransform);
   static void SetObjectsActive(const std::vector<engine::Ref<engine::SceneObject>>& argObjects, bool argIsActive);
   static void SetActiveAndInactiveObjects(const std::vector<engine::Ref<engine::SceneObject>>& argToActivateObjects,
@@ -340,19 +346,20 @@ class ZORUtil {
 
   // --- Shapes drawn by a finger: ZORUtil_Shapes.cpp ---
 
-  // Corners of a path, its ends included: where its direction turns by the angle within a window, a part of its length.
+  // The corners of a drawn line, including its ends. A corner is where the line turns by at least the given angle
+  // within a short window, whose length is a fraction of the line's length.
   static std::vector<glm::vec3> FindShapeVertices(const std::vector<glm::vec3>& shapePoints,
                                                   float minAngleDegreesToBeConsideredVertex,
                                                   int32_t numLineSegmentsToDivideInto, float findVertexWindowSizeRatio);
-  // Of the first five corners. A star is drawn in one stroke from any corner, a W from its upper left.
+  // Both look at the first five corners of a drawn line. A star may begin at any corner, a W only at its upper left.
   static bool IsShapeA5PointedStar(const std::vector<glm::vec3>& points);
   static bool IsShapeAW(const std::vector<glm::vec3>& points);
 
   static glm::vec3 FindMidpointOfPoints(const std::vector<glm::vec3>& list);
   static float GetTotalLengthOfAllLineSegments(const std::vector<glm::vec3>& lineSegments);
-  // A point of the path and the direction there.
+  // The point at a distance along the line, and the line's direction there.
   static engine::Ray GetRayAtDistanceAlongLineSegments(const std::vector<glm::vec3>& lineSegments, float distance);
-  // The one that lies most exactly to the lower left; -1 for none.
+  // The index of the corner that lies most exactly to the lower left of midPoint; -1 without corners.
   static int32_t FindBottomLeftMostVertexIndex(const std::vector<glm::vec3>& vertices, glm::vec3 midPoint);
 };
 

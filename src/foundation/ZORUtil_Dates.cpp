@@ -104,7 +104,7 @@ int32_t ZORUtil::GetWeekOfYear(DateTime date, CalendarWeekRule calendarWeekRule,
     return (day + (firstOfJanuary - firstOfWeek + 14) % 7) / 7 + 1;
   }
 
-  // How many days of January come before week 1; below 0 when it began in December.
+  // How many days of January come before week 1. The number is negative when week 1 began in December.
   const int32_t daysNeeded = calendarWeekRule == CalendarWeekRule::FirstFullWeek ? 7 : 4;
   int32_t daysBefore = (firstOfWeek - firstOfJanuary + 14) % 7;
   if (daysBefore != 0 && daysBefore >= daysNeeded) daysBefore -= 7;

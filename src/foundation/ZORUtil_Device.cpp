@@ -34,13 +34,13 @@ JavaObject LaunchIntent(const std::string& package) {
   return CurrentActivity().Call<JavaObject>("getPackageManager").Call<JavaObject>("getLaunchIntentForPackage", package);
 }
 
-// "GB" for "gb-ENG".
+// The country in upper case without a subdivision: "GB" for "gb-ENG".
 std::string CountryOf(bool localeOnly) {
   const std::string code = ZORUtil::GetCountryCode(localeOnly);
   return engine::ToUpper(std::string_view(code).substr(0, code.find('-')));
 }
 
-// The advertising id when the player allows its use.
+// The advertising id, or an empty text when the player doesn't allow tracking.
 std::string AllowedAdvertisingId() {
   const auto analytics = ZORAnalyticsManager::instance();
   return analytics && !analytics->advertisingTrackingLimited() ? analytics->advertisingID() : "";

@@ -28,7 +28,8 @@ std::string_view NameOf(Json::Kind kind) {
   throw std::runtime_error(engine::Format(message, key));
 }
 
-// The value when it is of that kind. Otherwise null when there is a default, and an exception when there is none.
+// The value of a key when it is of the given kind. Otherwise returns null when the caller has a default, and throws
+// when there is none.
 const Json* Read(const Json& object, std::string_view key, Json::Kind kind, bool hasDefault) {
   const Json* value = object.Find(key);
   if (value && value->kind() == kind) return value;
@@ -39,7 +40,7 @@ const Json* Read(const Json& object, std::string_view key, Json::Kind kind, bool
                                           NameOf(value->kind()), NameOf(kind)));
 }
 
-// The same for a list with something in it, all of that kind.
+// Like Read, for a list. The list must not be empty, and all of its items must be of the given kind.
 const Json* ReadList(const Json& object, std::string_view key, Json::Kind kind, bool hasDefault) {
   const Json* list = Read(object, key, Json::Kind::List, hasDefault);
   const char* failure = nullptr;
@@ -171,7 +172,7 @@ std::string ZORUtil::GetUrlParamByName(std::string_view paramName, std::string_v
     }
     const std::string_view value = parameter.substr(paramName.size() + 1);
     const size_t end = value.find_first_of("&#");
-    // A fragment ends the address, not the value: such a parameter counts as none.
+    // A value that is followed by "#" is ignored, since a fragment must not follow a parameter.
     if (end == std::string_view::npos || value[end] == '&') return std::string(value.substr(0, end));
   }
   return {};

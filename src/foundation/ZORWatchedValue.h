@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// A value that tells when it is set, also to what it was. Copies share the event but not the value, so it stays in one
-// place, and whoever follows it refers to it there.
+// A value with an event that triggers at each assignment, even if the value stays the same. Copies share the event but
+// not the value, so refer to the original instead of copying it.
 template <class T>
 class ZORWatchedValue {
  public:

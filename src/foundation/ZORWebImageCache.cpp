@@ -19,7 +19,8 @@ namespace fs = std::filesystem;
 constexpr const char* WEB_IMAGE_COMPLETED_DOWNLOADS = "WEB_IMAGE_COMPLETED_DOWNLOADS";
 constexpr char SEPARATOR = '\x02';
 
-// The server chooses it, so it must not lead out of the folder. Empty when it can't be a file's.
+// The file name at the end of an address. Empty when the name could lead out of the cache's folder, since a server
+// chooses it.
 std::string FileNameOf(std::string_view url) {
   const std::string_view name = url.substr(url.find_last_of('/') + 1);
   const bool isSafe = name != "." && name != ".." && std::none_of(name.begin(), name.end(), [](char c) {
@@ -46,7 +47,7 @@ std::vector<fs::path> FilesIn(const std::string& folder) {
 
 ZORWebImageCache::ZORWebImageCache(std::string argCacheDirectoryFilepath)
     : cacheDirectoryFilepath(std::move(argCacheDirectoryFilepath)) {
-  std::error_code ignored;  // nothing can be kept then, and every download says so
+  std::error_code ignored;  // without the folder, every download fails and reports that
   fs::create_directories(cacheDirectoryFilepath, ignored);
 }
 
@@ -83,7 +84,7 @@ std::shared_ptr<const engine::HttpTransfer> ZORWebImageCache::CacheImage(const s
     DelegateExtensions::InvokeNullCheck(argOnCompleted, argUrl, true);
     return nullptr;
   }
-  Delete(path);  // an interrupted download
+  Delete(path);  // left by an interrupted download
   completedDownloads.erase(name);
   const auto transfer = ZORNetworkingManager::DownloadImageUrlToFile(
       argUrl, path, argTimeoutSeconds, {this, [this, name](bool success) { OnDownloaded(name, success); }});
@@ -95,7 +96,7 @@ void ZORWebImageCache::OnDownloaded(const std::string& fileName, bool success) {
   const auto download = imagesDownloading.extract(fileName);
   const fs::path file = fs::path(cacheDirectoryFilepath) / fileName;
   std::error_code ignored;
-  const bool isThere = success && fs::exists(file, ignored);  // all files may have been deleted meanwhile
+  const bool isThere = success && fs::exists(file, ignored);  // DeleteAll may have run meanwhile
   if (isThere) {
     completedDownloads.insert(fileName);
   } else {

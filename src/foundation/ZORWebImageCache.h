@@ -18,32 +18,32 @@ class HttpTransfer;
 
 namespace ZOR {
 
-// Pictures from the web, kept as files in a folder of their own: each is loaded once, and what an interrupted download
-// has left is never taken for a picture. A file has the name with which its address ends, so two addresses that end
-// alike share one.
+// Saves pictures from the web as files in a folder, so that each is downloaded only once. A file is named after the end
+// of its address, so two addresses with the same end share a file.
 //
 //   cache->CacheImage(address, 30, {this, [this](const std::string& address, bool isThere) { … }});
 class ZORWebImageCache final : public engine::Object, public virtual ZAVISaveable {
  public:
-  // The address, and whether its file is there.
+  // Receives the address, and whether its picture is in the cache.
   using OnImageCached = engine::Callback<const std::string&, bool>;
 
-  // Makes the folder.
+  // Creates the folder.
   explicit ZORWebImageCache(std::string argCacheDirectoryFilepath);
 
-  // The download, to watch its progress; none when there is nothing to load. A time-out of 0 waits as long as it takes.
+  // Returns the running download, so that its progress can be shown, or null when nothing is downloaded. With a
+  // time-out of 0 the download may take as long as it needs.
   std::shared_ptr<const engine::HttpTransfer> CacheImage(const std::string& argUrl, int32_t argTimeoutSeconds,
                                                          OnImageCached argOnCompleted = nullptr);
-  // Loads only what the server says is no larger.
+  // Asks the server for the size first, and downloads only a picture of at most argMaxBytes.
   void CacheImageWithSizeLimit(const std::string& argUrl, int64_t argMaxBytes, int32_t argTimeoutSeconds,
                                OnImageCached argOnCompleted = nullptr);
   bool IsImageCached(const std::string& argUrl) const;
-  // Empty for an address that ends in no file name.
+  // Empty when the address doesn't end in a file name.
   std::string GetFilepathForUrl(const std::string& argUrl) const;
-  // At once when nothing is being loaded.
+  // Calls back at once when nothing is being downloaded.
   void WaitForAllDownloadsToComplete(engine::Callback<> argOnCompleted);
 
-  // Those that nobody has asked for since the game was started.
+  // Deletes all pictures that weren't requested since the game was started.
   void DeleteUnusedImages();
   void DeleteAll();
 
@@ -71,9 +71,10 @@ class ZORWebImageCache final : public engine::Object, public virtual ZAVISaveabl
   bool isLoading() const { return !imagesDownloading.empty() || !imagesSizeChecking.empty(); }
 
   const std::string cacheDirectoryFilepath;
-  std::set<std::string, std::less<>> completedDownloads;  // by file name, as all but one of these
+  std::set<std::string, std::less<>> completedDownloads;  // file names
   std::set<std::string, std::less<>> imagesCachedThisSession;
-  std::map<std::string, std::vector<SizeWaiter>, std::less<>> imagesSizeChecking;  // by address
+  // by address; all other lists are by file name
+  std::map<std::string, std::vector<SizeWaiter>, std::less<>> imagesSizeChecking;
   std::map<std::string, Download, std::less<>> imagesDownloading;
   engine::CallbackList<> onAllDownloadsCompleted;
 };

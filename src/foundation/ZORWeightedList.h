@@ -18,7 +18,7 @@ class ZAVIWeightedItem {
   virtual int32_t weight() const = 0;
 };
 
-// Gives a weight to a value that has none of its own.
+// Adds a weight to a value that has none of its own.
 template <class T>
 class ZORWeightedContainer {
  public:
@@ -35,8 +35,8 @@ class ZORWeightedContainer {
   int32_t _weight = 0;
 };
 
-// A vector from which one item can be drawn, each with a chance by its weight. Items are whatever has a weight(), or
-// point at it. The weight is asked anew for each draw.
+// A vector from which random items are drawn. An item with a higher weight() is drawn more often. T is a class with a
+// weight(), or a pointer to one.
 template <class T>
 class ZORWeightedList : public std::vector<T> {
  public:
@@ -44,12 +44,12 @@ class ZORWeightedList : public std::vector<T> {
   ZORWeightedList() = default;
   explicit ZORWeightedList(std::vector<T> argItems) : std::vector<T>(std::move(argItems)) {}
 
-  // An empty item when there is none to choose from; the first one when none has a weight. Throws
-  // when the weights are negative together.
+  // An empty item when there is none to choose from, and the first item when all weights are 0. Throws when the sum of
+  // the weights is negative.
   T GetRandomItem(const std::vector<T>& argExcludedItems = {}) const {
     return GetRandomItem(engine::Random::General(), argExcludedItems);
   }
-  // The same item each time for the same seed.
+  // The same seed always gives the same item.
   T GetRandomItem(int32_t argRNGSeed, const std::vector<T>& argExcludedItems = {}) const {
     engine::Random generator(argRNGSeed);
     return GetRandomItem(generator, argExcludedItems);

@@ -20,8 +20,8 @@ namespace ZOR {
 
 enum class ZORButtonState : int32_t { Normal = 0, Highlighted = 1, Pressed = 2, Disabled = 3, Selected = 4 };
 
-// A button in the world, as maps and boards have them, not on a canvas: its collider takes the fingers. Touches that
-// begin outside the screen's safe area don't count.
+// A button that stands in the game's world, such as on a map, and not on a canvas. It is as large as its collider.
+// Touches outside the screen's safe area are ignored.
 class ZORWorldSpaceButton2D : public engine::Component,
                               public virtual engine::PointerDownHandler,
                               public virtual engine::PointerUpHandler,
@@ -33,7 +33,7 @@ class ZORWorldSpaceButton2D : public engine::Component,
   using ButtonState = ZORButtonState;
   using PositionEvent = engine::CallbackList<glm::vec2>;  // in pixels of the screen
 
-  // What is coloured by the button's state.
+  // A part of the button that takes the colour of the button's state.
   struct TargetSprite {
     engine::Ref<engine::SpriteRenderer> spriteRenderer;
     engine::ColorBlock colorBlock;
@@ -51,27 +51,27 @@ class ZORWorldSpaceButton2D : public engine::Component,
   PositionEvent onPointerDownWhileNotInteractable;
   PositionEvent onPointerUpWhileNotInteractable;
   engine::CallbackList<> onPointerClickWhileNotInteractable;
-  // Also while it isn't interactable.
+  // Drags are reported even while the button isn't interactable.
   PositionEvent onPointerDragStarted;
   PositionEvent onPointerDrag;
   PositionEvent onPointerDragEnded;
   engine::CallbackList<bool> onInteractiveStateChanged;
 
-  // A finger that leaves the button before it is lifted doesn't click.
+  // When true, a finger that leaves the button before it is lifted doesn't click.
   bool cancelOnPointerExit = false;
   std::vector<TargetSprite> targetSprites;
   std::vector<TargetText> targetTexts;
 
   bool isInteractable() const { return _isInteractable; }
   virtual void SetInteractable(bool argIsInteractable);
-  // The press that is under way won't click.
+  // The current press won't count as a click.
   virtual void CancelButtonClick() { _cancelButtonClick = true; }
 
   ButtonState currentButtonState() const { return _currentButtonState; }
-  // Shows the state's colours, but for the pressed ones: classes that have a pressed look override this.
+  // Shows the colours of a state. Pressed is ignored here; classes that have a pressed look override this function.
   virtual void SetButtonState(ButtonState argState);
   virtual void SetGraphicsColor(ButtonState argState);
-  // The colours show at the next change of state. Nothing happens when there is no target of that number.
+  // The new colours are shown when the button's state changes next. An index without a target is ignored.
   void SetColorBlockForSprite(size_t index, const engine::ColorBlock& colorBlock);
   void SetColorBlockForText(size_t index, const engine::ColorBlock& colorBlock);
 
@@ -91,10 +91,10 @@ class ZORWorldSpaceButton2D : public engine::Component,
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  // The first finger is outside the safe area.
+  // Whether the first finger is outside the safe area.
   bool IsInputBlocked() const;
 
-  bool isHighlighted = false;  // for derived classes
+  bool isHighlighted = false;  // used by derived classes
   ButtonState _currentButtonState = ButtonState::Normal;
 
  private:

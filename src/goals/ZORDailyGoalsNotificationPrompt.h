@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Offers to remind the player of new goals, when all of a day's were reached.
+// Asks players who have reached all goals of a day whether they want reminders of new goals.
 class ZORDailyGoalsNotificationPrompt final : public ZORNotificationPrompt {
  protected:
   ZORPrompt prompt() const override;

@@ -84,7 +84,7 @@ std::string ZORGoal::GetGoalDisplayDescription(bool argGetDescriptionForAnalytic
   std::string description = ZORGoalBase::GetGoalDisplayDescription(argGetDescriptionForAnalytics);
   const auto goals = Available<ZORGoalsManager>();
   if (!requiresCompleteAGameInDescription || !goals) return description;
-  // When the text can't be filled, Format logs an error and answers it unfilled. Then show the description alone.
+  // Shows the description alone when the format of the translated text is broken.
   std::string whole = engine::Format(goals->GetCompleteAGameDescriptionFormat(), description);
   return whole.find(description) == std::string::npos ? description : whole;
 }

@@ -10,10 +10,10 @@ namespace ZOR {
 
 enum class ZORGoalGoalState : int32_t {
   New = 0,         // not in play yet
-  InProgress = 1,  // the only one in which it hears of the game
+  InProgress = 1,  // the only state in which the goal follows the game
   Achieved = 2,
-  Awarded = 3,         // paid
-  AwardedAndSeen = 4,  // and shown to the player
+  Awarded = 3,         // the goal's experience was paid
+  AwardedAndSeen = 4,  // the player has seen the award
 };
 constexpr auto NamesOf(ZORGoalGoalState) {
   using E = ZORGoalGoalState;
@@ -30,14 +30,14 @@ constexpr auto NamesOf(ZORGoalGoalDifficulty) {
   return engine::Names<E>({{"Easy", E::Easy}, {"Medium", E::Medium}, {"Hard", E::Hard}});
 }
 
-// A goal that is given, reached, paid and shown, in this order. It becomes Achieved by itself; all other states are set
-// by its owner.
+// A goal that players get, reach and are paid for. The goal itself sets only the state Achieved; its owner sets all
+// others.
 class ZORGoal : public ZORGoalBase, public ZAVIWeightedItem {
  public:
   using GoalState = ZORGoalGoalState;
   using GoalDifficulty = ZORGoalGoalDifficulty;
 
-  // An easier one than its place among the goals of the day asks for.
+  // Whether the goal is easier than usual for its slot, because the player has replaced several goals.
   bool isEased = false;
   int32_t numGamesCompletedWhileInProgress = 0;
   bool isStarterGoal = false;
@@ -45,7 +45,7 @@ class ZORGoal : public ZORGoalBase, public ZAVIWeightedItem {
 
   GoalState currentGoalState() const { return _curGoalState; }
   void currentGoalState(GoalState state);
-  // Reached, paid or not.
+  // Whether the goal was reached, paid or not.
   bool IsDone() const { return _curGoalState >= GoalState::Achieved; }
   bool IsAwarded() const { return _curGoalState >= GoalState::Awarded; }
 
@@ -63,9 +63,9 @@ class ZORGoal : public ZORGoalBase, public ZAVIWeightedItem {
   bool showProgressBar() const { return _showProgressBar; }
   bool canBePremiumGoal() const { return _canBePremiumGoal; }
 
-  // It can't be reached any more in this deal.
+  // Whether the goal can't be reached any more in this deal.
   bool AreAnyStatsFailed() const;
-  // What a deal must be like to serve it. Empty when any will do.
+  // Describes the deals in which the goal can be reached. Empty when any deal will do.
   std::vector<ZORDealDescription> GetRequiredDealDescriptions() const;
   template <class Stat>
   std::shared_ptr<Stat> GetGoalStatOfType() const {
@@ -74,7 +74,7 @@ class ZORGoal : public ZORGoalBase, public ZAVIWeightedItem {
     }
     return nullptr;
   }
-  // False, and no change, when it can't be one.
+  // Returns false and changes nothing when the goal can't be a premium goal.
   bool MarkGoalAsPremium();
   std::string ToString() const;
 

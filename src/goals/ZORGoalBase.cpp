@@ -48,7 +48,7 @@ void ZORGoalBase::ProcessGameWon(const ZORGameLogic& argLogic) {
   for (const auto& stat : stats) stat->GameOver();
 }
 
-// Tells all statistics, also those after one that isn't met, so that a loss breaks every streak.
+// Tells all statistics, even after one whose target isn't met, so that a loss breaks every streak.
 void ZORGoalBase::ProcessGameLost(const ZORGameLogic& argLogic, bool argIsReplayingSameDeal) {
   if (!ShouldEvaluateGoalForState()) return;
   bool areAllMet = true;
@@ -112,7 +112,8 @@ bool ZORGoalBase::CanKeepData(const char* operation) const {
   return false;
 }
 
-// Each statistic is saved under its own index. So the keys stay when another one begins to save data.
+// Each statistic is saved under its index in the list. So its keys stay the same when another statistic begins to save
+// data.
 void ZORGoalBase::SaveMyData(ZAVIStorageWriter& writer) {
   if (!CanKeepData("SaveMyData")) return;
   for (size_t i = 0; i < stats.size(); ++i) {

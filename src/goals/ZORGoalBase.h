@@ -15,22 +15,22 @@ namespace ZOR {
 class ZORGameLogic;
 class ZORGoalStatBase;
 
-// Something to reach by playing: a text and the statistics that must all meet their targets. Goals of the day,
-// achievements and what the deals of events ask for are built on it.
+// Something that players can reach: a text, and statistics that must all meet their targets. The base of the goals of
+// the day, of achievements and of the objectives of events.
 //
-// A designer writes a goal as a file. Play needs a copy of its own, made by ZORGoalLibrary, and its owner tells that
-// copy of moves, deals and their ends. The order of the statistics matters: the first one that isn't met keeps the
-// later ones from looking, so a limit stands before what it limits.
+// A designer writes each goal as a file. ZORGoalLibrary makes a copy for the player, and the copy's owner tells it of
+// moves and deals. The first statistic that misses its target ends the check, so a limit must stand before the
+// statistic that it limits.
 class ZORGoalBase : public engine::Definition, public virtual ZAVISaveable {
  public:
   std::vector<std::shared_ptr<ZORGoalStatBase>> stats;
   LocString displayFormatString;
-  // After each change of its state.
+  // Triggered after each change of the goal's state.
   ZOREvent<ZORGoalBase&> onGoalStateChanged;
 
-  // Which goal it is, for exclusions and analytics.
+  // Exclusions and analytics name goals by this number.
   int32_t goalID() const { return _goalID; }
-  // It is looked at when a move has changed the table, and not before that.
+  // True when the goal is checked after a move has changed the table, false when it is checked before.
   bool onlyEvaluatePostMovePerformed() const { return _onlyEvaluatePostMovePerformed; }
   bool onlyEvaluateOnGameOver() const { return _onlyEvaluateOnGameOver; }
   bool RuntimeInstance() const { return _runtimeInstance; }
@@ -50,18 +50,18 @@ class ZORGoalBase : public engine::Definition, public virtual ZAVISaveable {
   virtual bool HasActiveProgress() const = 0;
   // In the player's language; for analytics in English.
   virtual std::string GetGoalDisplayDescription(bool argGetDescriptionForAnalytics) const;
-  // In English, for a table whose columns are parted by commas.
+  // The English text without commas, since commas separate the columns of the exported table.
   std::string GetDisplayFormatForExporting() const;
 
   // --- For whoever draws goals ---
 
   bool AreAllAdditionalRequirementsMet() const;
   virtual bool IsGoalValidForSettings() const { return true; }
-  // Draws what differs from copy to copy. Called once for each copy.
+  // Draws what differs between copies of the same goal, such as a suit. Must be called once for each copy.
   void DetermineDynamicStatContent();
   virtual void ResetGoalStats();
 
-  // Only copies have something to keep.
+  // A goal's template is never saved, only the copies that players work on.
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
   void Fields(engine::FieldVisitor& fields) override;
@@ -69,9 +69,9 @@ class ZORGoalBase : public engine::Definition, public virtual ZAVISaveable {
  protected:
   virtual bool ShouldEvaluateGoalForState() = 0;
   virtual void SetGoalStateAchieved() = 0;
-  // The statistic that drives the goal's bar, or null.
+  // The statistic whose progress the goal's bar shows, or null.
   ZORGoalStatBase* ProgressStat() const;
-  // False, and a warning, for a definition.
+  // Returns false and logs a warning when this goal is a template.
   bool CanKeepData(const char* operation) const;
 
  private:

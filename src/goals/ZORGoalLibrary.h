@@ -12,8 +12,8 @@
 
 namespace ZOR {
 
-// The goals that new players get one after another, for each place of a day. The lists of the first three are equally
-// long.
+// The goals of a new player's first days. Each slot of a day has its own list, whose goals come one after another. The
+// first three lists have the same length.
 class ZORStarterGoalLibrary final : public engine::Definition {
  public:
   using Goals = std::vector<engine::Ref<ZORGoal>>;
@@ -28,8 +28,8 @@ class ZORStarterGoalLibrary final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// All goals that a day can bring. They are drawn by weight among those that suit the player, and found again by the
-// names of their files, under which they are saved: never rename one.
+// All goals that a day can bring. The library draws goals by their weight, among those that suit the player. Goals are
+// saved by the names of their files, so these files must never be renamed.
 class ZORGoalLibrary final : public engine::Definition {
  public:
   using Goals = ZORStarterGoalLibrary::Goals;
@@ -39,23 +39,23 @@ class ZORGoalLibrary final : public engine::Definition {
   engine::Ref<ZORStarterGoalLibrary> starterGoals;
   const Goals& allGoals() const { return _allGoals; }
 
-  // The player, as far as it matters here, and what must not come now.
+  // What decides which goals suit the player.
   struct Situation {
-    int32_t numGames = 0;  // won
+    int32_t numGames = 0;  // won by the player
     uint32_t playerExp = 0;
     std::vector<int32_t> excludedGoalIDs;
   };
-  // A copy to play with; null when no goal suits.
+  // Draws a goal and returns a copy for the player, or null when no goal suits.
   std::shared_ptr<ZORGoal> RollGoal(GoalDifficulty argDifficulty, const Situation& argSituation) const;
   std::shared_ptr<ZORGoal> RollGoal(const Filter& argFilter) const;
-  // For the fourth place of a day, which takes every difficulty.
+  // Draws a goal for the fourth slot of a day. The goal may have any difficulty.
   std::shared_ptr<ZORGoal> RollPremiumGoal(const Situation& argSituation) const;
   Goals GetGoalsForFilter(const Filter& argFilter) const;
 
-  // A copy of the goal in that file; null when there is none any more.
+  // Returns a copy of the goal in this file, or null when the file doesn't exist any more.
   std::shared_ptr<ZORGoal> CreateGoalInstanceForName(std::string_view argName) const;
 
-  // With statistics of its own, which have drawn what differs from copy to copy.
+  // Copies the goal and its statistics, and draws what differs between copies.
   static std::shared_ptr<ZORGoalBase> CreateRuntimeGoalFromTemplateBase(const ZORGoalBase& argTemplate);
   template <class Goal>
   static std::shared_ptr<Goal> CreateRuntimeGoalFromTemplate(const Goal& argTemplate) {

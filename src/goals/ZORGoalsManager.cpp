@@ -25,8 +25,8 @@ namespace ZOR {
 namespace {
 
 constexpr float LONG_AGO = std::numeric_limits<float>::max();
-// The countdown to the next goals is a float, which is too coarse to count single seconds of a long time. So it is set
-// anew by the clock.
+// The countdown to the next goals is a float. Over many hours its error would grow, so the clock corrects it this
+// often.
 constexpr float SECONDS_BETWEEN_TIME_SYNCS = 1.0f;
 constexpr size_t MAX_NUM_RECORDED_GOALS_SKIPPED = 3;
 constexpr size_t MAX_NUM_GOAL_SLOTS = 4;
@@ -53,7 +53,7 @@ uint32_t GetPlayerExperience() {
   return progression ? progression->GetTotalPlayerExp() : 0;
 }
 
-// The difficulty of the next goal in a slot in which so many were replaced today.
+// Makes the next goal of a slot easier when several goals of this slot were replaced today.
 ZORGoalGoalDifficulty Ease(ZORGoalGoalDifficulty difficulty, int32_t numSkipped) {
   using enum ZORGoalGoalDifficulty;
   if (difficulty == Hard && numSkipped >= 1) return numSkipped >= 4 ? Easy : Medium;
@@ -90,7 +90,7 @@ void ZORGoalsManager::OnWake() {
   RegisterForReminderLinks();
 }
 
-// Awards that the last session didn't show any more count as seen.
+// Awards that the last session didn't show count as seen.
 void ZORGoalsManager::DoFirstUpdate() {
   RefreshGoalsIfNeeded();
   FillEmptySlots();
@@ -107,7 +107,7 @@ void ZORGoalsManager::DoUpdate(ZORTimeVals timeVals) {
   if (!isDue && secondsSinceLastTimeSync <= SECONDS_BETWEEN_TIME_SYNCS) return;
   secondsSinceLastTimeSync = 0.0f;
   approxSecondsToRefreshTime = static_cast<float>((_nextGoalRefreshTime - ZORDateTime::Now()).totalSeconds());
-  // After the clock was set back, the next goals would come too late.
+  // When the clock was set back, the date for the next goals is too far away.
   if (_nextGoalRefreshTime > GetNextRefreshDate()) RefreshGoalsIfNeeded();
 }
 
@@ -135,11 +135,12 @@ engine::DateTime ZORGoalsManager::GetNextRefreshDate() {
   return ZORDateTime::Today().AddDays(1);
 }
 
-// A date beyond the next midnight means that the clock was set back, or that the player has travelled.
+// New goals are due at midnight. They also come when the stored date lies after the next midnight, which happens when
+// the clock was set back or the player has travelled.
 void ZORGoalsManager::RefreshGoalsIfNeeded(bool argForceRefreshGoals) {
   const bool isDue = ZORDateTime::Now() >= _nextGoalRefreshTime || _nextGoalRefreshTime > GetNextRefreshDate();
   const auto logic = ZORGameLogic::instance();
-  const bool isWinPending = logic && logic->IsWinPending();  // the win still pays the goals of its day
+  const bool isWinPending = logic && logic->IsWinPending();  // new goals wait, so that the win counts for the old ones
   if (argForceRefreshGoals || (isDue && !isWinPending)) RefreshGoals();
 }
 
@@ -173,7 +174,7 @@ void ZORGoalsManager::RefreshGoalsFromNewGoalsButton() {
   goalsRefreshedFromNewGoalsButton = false;
 }
 
-// Each new goal differs from those that are chosen already, and from yesterday's in the slots after it.
+// Each new goal differs from today's goals in the slots before it, and from yesterday's goals in the slots after it.
 void ZORGoalsManager::RollNextGoals() {
   for (int32_t slot = 0; slot < numGoalSlots(); ++slot) AssignGoal(slot);
 }
@@ -275,7 +276,7 @@ void ZORGoalsManager::SkipGoalAtIndex(int32_t argIndex) {
   if (!replaced) return;
   _hasEverSkippedGoal = true;
   engine::CountUp(numGoalsSkipped[static_cast<size_t>(argIndex)]);
-  // The replaced goal still stands in its slot, so the new one is another.
+  // The replaced goal is still in its slot, so it can't be drawn again.
   const Goal goal = RollGoalForIndex(argIndex);
   if (!goal) return;
   skippedGoals[static_cast<size_t>(GetTotalSkipped() - 1) % skippedGoals.size()] = replaced->goalID();
@@ -353,7 +354,7 @@ void ZORGoalsManager::LoadMyData(ZAVIStorageReader& reader) {
   for (size_t i = 0; i < skippedGoals.size(); ++i) {
     skippedGoals[i] = reader.GetInt(engine::Format(SKIPPED_GOAL_FORMAT, i), 0);
   }
-  // Without a date the first update brings the first goals.
+  // New players have no saved date, so the first update brings their first goals.
   _nextGoalRefreshTime = engine::DateTime::FromTicks(reader.GetLong(REFRESH_DATE_KEY, 0));
   _nextGoalRefreshTime = _nextGoalRefreshTime.AddHours(-_nextGoalRefreshTime.hour());
   LoadGoals(reader, currentGoals, CURRENT_GOAL_FORMAT);

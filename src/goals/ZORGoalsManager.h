@@ -28,12 +28,12 @@ class ZORStarterGoalsController;
 class ZORTimerBase;
 enum class ZORGoalGoalDifficulty : int32_t;
 
-// The goals of the day: an easy one, a medium one, a hard one and a fourth with a star. They change at midnight, are
-// reached by playing and paid after the next win. Yesterday's stay as the old goals until the player has seen how they
-// ended. A slot is empty when no goal suits the player, so callers must expect null.
+// The goals of the day: an easy one, a medium one, a hard one, and a premium goal with a star. New goals come at
+// midnight, and goals that were reached are paid after the next win. Yesterday's goals are kept until the player has
+// seen how they ended. A slot is empty (null) when no goal suits the player.
 //
-// One class in three files: which goals there are is ZORGoalsManager.cpp, what becomes of them
-// ZORGoalsManager_Game.cpp, and what reminds of them ZORGoalsManager_Reminders.cpp.
+// The class has three files. ZORGoalsManager.cpp chooses and saves the goals. ZORGoalsManager_Game.cpp follows the game
+// and pays the goals. ZORGoalsManager_Reminders.cpp reminds players of new goals.
 class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManager>,
                               public virtual ZAVICloudSaveable,
                               public virtual ZAVICloudSaveableAccountResettable,
@@ -50,7 +50,6 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   ~ZORGoalsManager() override;
   static bool IsGoalsEnabled() { return static_cast<bool>(instance()); }
 
-  // New goals are there.
   ZOREvent<> onNewGoalsReady;
 
   // --- Today's and yesterday's ---
@@ -68,7 +67,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   float GetSecondsToRefresh() const { return approxSecondsToRefreshTime; }
   void RefreshGoalsIfNeeded(bool argForceRefreshGoals = false);
   void RefreshGoalsIfNeededAndSuppressGoalsToast(bool argForceRefreshGoals = false);
-  // Offered to players who have reached all goals of the day.
+  // The button that brings new goals shows for players who have reached all goals of the day.
   bool ShouldShowNewGoalsButton() const { return isNewGoalsButtonFeatureEnabled && AreAllNormalGoalsAwarded(); }
   void RefreshGoalsFromNewGoalsButton();
   // Replaces a goal. After some replacements on the same day, the new goals are easier.
@@ -82,14 +81,14 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   // True while the player plays a deal. A shown solution doesn't count for goals.
   static bool ShouldGoalsProcessCurrentGameState();
   void EvaluateGoals();
-  // The text of the toast for a reached goal. The usual one until it is set.
+  // Sets the text of the toast for a reached goal, in place of the usual text.
   void goalsProgressToastText(std::string text) { _goalsProgressToastText = std::move(text); }
   void MoveRecorded();
   void MovePerformed();
   void GameDealt();
   void GameWon();
   void GameLost(bool argIsReplayingSameDeal);
-  // Call it when the deal in play ends without being won or lost.
+  // Must be called when the deal in play ends without a win or a loss.
   void KeepProgressOfDeal();
 
   // --- A deal for a goal ---
@@ -98,8 +97,8 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   // True if the goal can be reached in the deal in play.
   bool IsCurrentGameValidForGoalAtIndex(int32_t argIndex) const;
   bool IsSpecificDealRequiredForGoalAtIndex(int32_t argIndex) const;
-  // True if the goal asks for one certain deal, and this one is in play. Playing for the goal deals it again, which
-  // isn't a loss.
+  // True if the goal asks for one certain deal, and this deal is in play. Playing for the goal then deals the same
+  // cards again, which isn't a loss.
   bool IsDealOfGoalInPlay(int32_t argIndex) const;
   // True if playing for the goal would end a deal in play.
   bool ShouldShowForfeitPromptForGoal(int32_t argIndex) const;
@@ -110,16 +109,17 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   int32_t bonusExperience() const { return _bonusExperience; }
   bool IsAnyCurrentGoalAwarded() const;
   bool IsAnyOldGoalAwarded() const;
-  // True if the player hasn't seen all awards yet that were paid.
+  // True if the player hasn't seen the award for a goal yet.
   bool IsAnyGoalAwarded() const { return IsAnyCurrentGoalAwarded() || IsAnyOldGoalAwarded(); }
   bool AreAllNormalGoalsAwarded() const;
-  // The experience that goals have earned with the last win: an entry for each goal, and one for the bonus. The queue
-  // of the player's experience has the same entries. DropProgressionDelta takes one off both when it was shown.
+  // The experience that goals have earned with the last win: an entry for each goal, and one for the bonus.
+  // ZORProgressionManager has the same entries in its queue. DropProgressionDelta removes an entry from both queues
+  // after the entry was shown.
   const std::deque<ZORProgressionDelta>& goalsProgressionDeltas() const { return _goalsProgressionDeltas; }
   void DropProgressionDelta();
-  // From now on all awards count as seen.
+  // Marks all awards as seen by the player.
   void SettleAwards();
-  // For games whose goals show a new level themselves. Those of this game don't.
+  // Always false, since the goals of this game don't celebrate a new level themselves.
   bool ShouldSkipFirstSequenceIfGoalsWillLevelUp(uint32_t) const { return false; }
 
   // --- Texts, notices, settings ---
@@ -136,7 +136,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   // Asks for the phone's permission if it is needed.
   void SetGoalNotificationsEnabled(bool argEnabled);
   void EnableDailyGoalNotifications(engine::Callback<bool> argOnAnswered);
-  // Offers players to be reminded of new goals.
+  // Asks players whether they want reminders of new goals.
   engine::Ref<ZORDailyGoalsNotificationPrompt> notificationPrompt() const { return _notificationPrompt; }
   std::vector<ZORNotification> GetLocalNotificationsToSchedule() override;
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
@@ -155,9 +155,9 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
     VerifyNotificationsEligibility();
   }
   void ResetPlayerAccountData() override { _goalAnimationsEnabled = true; }
-  // The goals of a new player's first days begin anew.
+  // Begins again with the goals of a new player's first days.
   void ResetToStarterGoals();
-  // All is as for a new player.
+  // Resets all values to those of a new player.
   void ResetToFTUE();
   void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
   void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) override;
@@ -175,7 +175,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   using Difficulty = ZORGoalGoalDifficulty;
 
   static Goal GoalAt(const Goals& goals, int32_t index);
-  // Passes over empty slots.
+  // Calls `work` for each goal and leaves out empty slots.
   static void ForEach(const Goals& goals, const std::function<void(ZORGoal&)>& work);
 
   static engine::DateTime GetNextRefreshDate();
@@ -222,7 +222,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   Goals currentGoals;
   Goals oldGoals;
   engine::DateTime _nextGoalRefreshTime;
-  // The ids of the latest goals that were replaced today, in a ring. 0 for none.
+  // The ids of the goals that were last replaced today, or 0. A new id overwrites the oldest one.
   std::vector<int32_t> skippedGoals;
 
   // By slot: how many goals were replaced today, and how many were ever awarded.
@@ -245,7 +245,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   bool suppressGoalToastDuringNextRefreshOnly = false;
   engine::Ref<ZORTimerBase> newGoalsToastTimer;
 
-  // In real seconds. They begin with values that make the first frame read the clock.
+  // In real seconds. The initial values make the first frame read the clock.
   float secondsSinceLastTimeSync;
   float approxSecondsToRefreshTime;
 };

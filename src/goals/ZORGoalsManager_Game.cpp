@@ -279,7 +279,8 @@ void ZORGoalsManager::ShowNewGoalsToast() {
   newGoalsToastTimer = nullptr;
   const auto ui = ZAVUIManager::instance();
   if (ui->IsShowingUI<ZORGoalsController>()) return ui->UpdateGoalsButtonBadgeIfNeeded();
-  // This game's toast flies to the button for goals. One that doesn't fly opens the goals when it is tapped.
+  // In this game the toast flies to the goals button. In games whose toast doesn't fly, a tap on the toast opens the
+  // goals.
   const auto notice = ui->toastManager ? ui->toastManager->GetToastPrefab(ToastType::NewGoals) : nullptr;
   const bool fliesToButton = static_cast<bool>(notice.As<ZORNewGoalToastController>());
   const auto toast = engine::Make<ZORToastConfig>(
@@ -295,7 +296,7 @@ void ZORGoalsManager::ShowGoalsAfterTapOnToast() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "goalToastTap");
 }
 
-// Goals that only the end of a deal can decide get no toast. The steps after the win tell of them.
+// Goals that only the end of a deal can decide get no toast, since the steps after a win show them.
 void ZORGoalsManager::ShowGoalsProgressToast(const ZORGoal& goal) {
   const auto ui = ZAVUIManager::instance();
   if (!ui || !_goalAnimationsEnabled || suppressGoalToastDuringNextRefreshOnly || goal.onlyEvaluateOnGameOver() ||

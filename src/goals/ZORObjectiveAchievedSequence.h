@@ -6,7 +6,8 @@
 
 namespace ZOR {
 
-// The header celebrates that an event's deal reached what it asked for. A tap speeds that up, but can't skip it.
+// The step after a win in which the header celebrates that the event's objective was reached. A tap speeds up this
+// celebration, but can't skip it.
 class ZORObjectiveAchievedSequence final : public ZORWinningStep {
  public:
   explicit ZORObjectiveAchievedSequence(float argDelaySeconds) : delaySeconds(argDelaySeconds) {}

@@ -8,13 +8,13 @@ namespace ZOR {
 
 class ZORObjectiveHeaderDisplayBaseSO;
 
-// What an event's deal asks for, within that one deal. Its statistics also steer how the deal is played: which cards a
-// tap moves, and which moves of a solution serve it. The header shows it.
+// What an event asks for in one of its deals, such as a number of moves. The header shows this objective. Its
+// statistics also decide which cards a tap moves, and which moves of a solution are useful.
 class ZORObjectiveGoal : public ZORGoal {
  public:
   // The name of the goal's file, without its folders.
   std::string GetNameForAnalytics() const { return name().substr(name().rfind('/') + 1); }
-  // How the header shows it.
+  // How the header shows this objective.
   engine::Ref<ZORObjectiveHeaderDisplayBaseSO> objectiveHeaderDisplaySO;
 
   bool CanBeAchievedThisDeal(const ZORGameLogic& argLogic) const;
@@ -23,21 +23,21 @@ class ZORObjectiveGoal : public ZORGoal {
   // Whether one more undo would put the goal out of reach.
   bool IsLostByUndo() const;
   bool IsCardEligibleForQuickPlay(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) const;
-  // True when a statistic has its own answer to the tap.
+  // Returns true when a statistic handles the tap itself.
   virtual bool AttemptOverrideTapToMoveLogic(const ZORGameLogic& argLogic, const ZORTouchCardGroup& argCards) const;
-  // Tells all statistics. True when the card matters to one of them.
+  // Tells all statistics that a card was revealed. Returns true when the card matters to one of them.
   virtual bool OnCardRevealed(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) const;
   virtual std::optional<std::vector<ZORMoveData>> GetUsefulObjectiveMoves(
       const ZORGameLogic& argLogic, const std::vector<ZORMoveData>& argMoves) const;
 
-  // The solution that comes with a deal, a JSON list of moves, without what was undone in it. Nothing, and a logged
-  // error, when it can't be read. The seed is negative for a deal without one.
+  // Reads the solution that comes with a deal, a JSON list of moves, and leaves out undone moves. Logs an error and
+  // returns nothing when the list can't be read. Only the error names the seed; a negative one means that the deal has
+  // none.
   virtual std::optional<std::vector<ZORMoveData>> ParseSolutionFromMetadata(const std::string& argMetadata,
                                                                             int32_t argDealSeed) const;
-  // Nothing when more is undone than was done.
+  // Leaves out undone moves. Returns nothing when the list undoes more moves than it has.
   virtual std::optional<std::vector<ZORMoveData>> FilterMoveData(const std::vector<ZORMiniMoveData>& argMoves) const;
 
-  // Empty when it has none.
   std::string GetTrackedStatDisplayName() const {
     return trackedStatDisplayName.IsValid() ? trackedStatDisplayName.Get() : "";
   }

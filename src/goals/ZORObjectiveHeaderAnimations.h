@@ -8,7 +8,7 @@
 
 namespace ZOR {
 
-// One movement of the header's objective, in seconds.
+// The time of one movement of the objective in the header, in seconds.
 struct ZORObjectiveHeaderTiming {
   float duration = 1.0f;
   float delay = 0.0f;
@@ -17,27 +17,28 @@ struct ZORObjectiveHeaderTiming {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// How the header tells what a deal asks for, and that it was reached. All movements of a scene start together; a delay
-// counts from the start or, where it says so, from the end of the movement before it.
+// The times of the two animations of an objective: at the beginning of a deal, and when the objective is reached.
+// Unless a comment says otherwise, a delay counts from the start of the animation.
 class ZORObjectiveHeaderAnimations final : public engine::Definition {
  public:
   using Timing = ZORObjectiveHeaderTiming;
 
-  // The beginning of a deal: to the middle of the screen, and up.
+  // At the beginning of a deal, the bar comes to the middle of the screen and then rises to the header.
   Timing transitionIn{1.5f, 0.05f, {}};
   Timing rise{1.0f, 2.5f, {}};
   Timing challengeTextIn{1.5f, 0.05f, {}};
   Timing challengeTextOut{1.5f, 0.05f, {}};
-  // Its end: to the middle, then the banner.
+  // When the objective is reached, the bar comes back to the middle of the screen.
   Timing complete{1.5f, 0.05f, {}};
-  Timing completedMessage;  // after that
+  Timing completedMessage;  // the banner; its delay counts from the end of `complete`
   float extraDelayAtEnd = 1.0f;
-  // In both scenes: the bar gleams when it has arrived, and then swells.
+  // In both animations, the bar gleams after it has arrived, and then grows. Each delay counts from the end of the
+  // movement before.
   Timing gleam{0.5f, 0.1f, {}};
   Timing scaleUp;
   glm::vec2 containerScaleUp{1.0f};
   ZORTweenerBasePlayStyle scaleUpPlayStyle = ZORTweenerBasePlayStyle::Once;
-  // After a tap.
+  // How many times faster an animation becomes after a tap.
   float fastForwardTimeScale = 4.0f;
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -15,8 +15,8 @@ namespace ZOR {
 class ZORObjectiveGoal;
 class ZORObjectiveHeaderDisplayBaseSO;
 
-// One way to show an objective in the header: what it asks for and, with a second label, how far the player is. The
-// header picks the display whose definition is the goal's. Events may have displays of their own.
+// Shows an objective in the header: its text and, with a second label, the player's progress. The header has several
+// displays and uses the one whose definition the goal names.
 class ZORObjectiveHeaderDisplay : public engine::Component {
  public:
   engine::Ref<ZORObjectiveHeaderDisplayBaseSO> objectiveHeaderDisplaySO;
@@ -24,14 +24,14 @@ class ZORObjectiveHeaderDisplay : public engine::Component {
   virtual void ConfigureObjectiveDisplay(const ZORObjectiveGoal& goal);
   virtual void UpdateObjectiveProgressDisplay(const ZORObjectiveGoal& goal);
   virtual void SetObjectiveDisplayAchievedState(bool achieved) {}
-  // Where experience and the like flies to.
+  // The target for experience and other rewards that fly to the objective.
   virtual engine::Ref<engine::RectTransform> GetProgressDisplayTransform() const;
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
   engine::Ref<engine::Label> objectiveDescription;
   engine::Ref<engine::Label> objectiveProgressLabel;
-  engine::Ref<engine::SceneObject> objectiveProgressContainer;  // comes with the first progress
+  engine::Ref<engine::SceneObject> objectiveProgressContainer;  // hidden until there is progress
 };
 
 }  // namespace ZOR

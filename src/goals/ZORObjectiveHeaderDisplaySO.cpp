@@ -13,7 +13,7 @@ ENGINE_DEFINITION(ZORObjectiveHeaderDisplayBaseSO)
 ENGINE_DEFINITION(ZORObjectiveHeaderDisplayStatSO)
 ENGINE_DEFINITION(ZORObjectiveHeaderDisplayTimeSO)
 
-// Without the words "complete a game" that ZORGoal adds: an event's deal is played to its end anyway.
+// Leaves out the words "complete a game", which ZORGoal adds, since a deal of an event is played to its end anyway.
 std::string ZORObjectiveHeaderDisplayBaseSO::GetGoalDisplayDescription(const ZORObjectiveGoal& goal) const {
   return goal.ZORGoalBase::GetGoalDisplayDescription(false);
 }

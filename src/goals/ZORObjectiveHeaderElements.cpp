@@ -41,14 +41,14 @@ namespace ZOR {
 namespace {
 
 constexpr engine::Color TRANSPARENT{1.0f, 1.0f, 1.0f, 0.0f};
-// After the bar has risen, before the screen is bright again.
+// How many seconds the screen stays dark after the bar has risen to the header.
 constexpr float UNDIM_DELAY = 0.5f;
 
 void Show(const engine::Ref<engine::Component>& part, bool isVisible) {
   if (part) part->object()->SetActive(isVisible);
 }
 
-// The event of the deal in play has its own sounds, where there are several events.
+// Plays the sound of the event whose deal is in play, or the usual sound in games without an events hub.
 void PlaySound(ZORAudioHook ZORCoreAudioHooks::*usual, void (ZAVIObjectiveEventManager::*ofEvent)()) {
   const auto hub = Available<ZOREventsHubManager>();
   if (!hub) {
@@ -94,8 +94,8 @@ void ZORObjectiveHeaderElements::OnWake() {
   GetReady();
 }
 
-// Runs once, before anything moves, because it remembers where the parts belong. A layout for another shape of screen
-// gets its objective before it wakes, so OnWake would be too late.
+// Remembers the positions of the parts, so it must run before any part moves. OnWake would be too late, since a layout
+// for another shape of screen gets its objective before it wakes.
 void ZORObjectiveHeaderElements::GetReady() {
   if (std::exchange(isReady, true)) return;
   restingPosition = objectiveContainer->anchoredPosition();
@@ -313,13 +313,13 @@ void ZORObjectiveHeaderElements::PlayObjectiveCompleteAnimation(engine::Ref<ZORB
                         if (particles) particles->Play();
                       }});
   AddMoment(AddSwell(gleamed) + timings.extraDelayAtEnd, {this, [] { ZORFadingPicture::Leave(); }});
-  // Calls onCompleted only once: a turned device ends the sequence by its last tween, and then once more as a whole.
+  // When the device is turned, the sequence can complete twice. onCompleted must run only once.
   tweenSequence->onSequenceCompleted +=
       engine::Callback<bool, bool>([onCompleted](bool, bool) mutable { std::exchange(onCompleted, nullptr)(); });
   tweenSequence->StartSequence();
 }
 
-// Each one is new, so nothing of the last one is left in it.
+// Each animation gets a new sequence, so nothing is left of the last one.
 void ZORObjectiveHeaderElements::BeginSequence(const engine::Ref<ZORBackgroundDimmer>& dimmer) {
   tweenSequence = engine::Make<ZORTweenSequenceController>();
   tweenSequence->onSequenceCleanup += engine::Callback<bool, bool>(this, [this, dimmer](bool, bool) {
@@ -403,9 +403,10 @@ bool ZORObjectiveHeaderElements::IsTweenSequencePlaying() const {
   return tweenSequence && tweenSequence->isPlaying();
 }
 
-// Ends the movements and runs their callbacks. A bar that is still to come in waits left of the new screen.
+// Ends the running animation and calls its callbacks. A bar whose first animation is still to come waits to the left of
+// the resized screen.
 void ZORObjectiveHeaderElements::HandleScreenSizeChanged(const ZORLayout&) {
-  const auto playing = tweenSequence;  // its end may begin another one
+  const auto playing = tweenSequence;  // kept because its end may begin another sequence
   if (IsTweenSequencePlaying()) playing->EndTweeners(true, true, true, false);
   ConfigureObjectiveHeaderContentMode();
   ResetObjectiveContainerState();

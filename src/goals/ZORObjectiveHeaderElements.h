@@ -29,14 +29,14 @@ struct ZORObjectiveHeaderTiming;
 
 enum class ZORObjectiveHeaderElementsObjectiveHeaderType : int32_t { Normal = 0, Challenge = 1 };
 
-// What an event's deal asks for, in the header: a bar with one of several displays. When the deal begins, the bar comes
-// to the middle of the dimmed screen and rises to its place; when it is done, it comes down again and is celebrated. A
-// tap speeds both up. Challenges have a bar of their own.
+// The bar in the header that shows the objective of an event's deal. When the deal begins, the bar comes to the middle
+// of the dimmed screen and rises to the header. When the objective is reached, the bar comes back to the middle for a
+// celebration.
 class ZORObjectiveHeaderElements final : public engine::Component {
  public:
   using ObjectiveHeaderType = ZORObjectiveHeaderElementsObjectiveHeaderType;
 
-  // Picks the bar for the current deal.
+  // Returns which kind of bar shows the goal. Challenges of holiday events have a kind of their own.
   static ObjectiveHeaderType GetObjectiveHeaderForCurrentDeal();
   void ConfigureObjectiveHeaderContentMode();
   void ConfigureObjectiveDisplay(std::shared_ptr<ZORObjectiveGoal> goal, ObjectiveHeaderType type, bool achieved);
@@ -49,13 +49,13 @@ class ZORObjectiveHeaderElements final : public engine::Component {
   void OnVisibilityChanged(bool visible);
   void HandleScreenSizeChanged(const ZORLayout& layout);
 
-  // Puts the bar to the left of the screen.
+  // Puts the bar to the left of the screen, where the animation begins.
   void PrepareForObjectiveIntroAnimation();
   void PlayObjectiveIntroAnimation(engine::Ref<ZORBackgroundDimmer> dimmer, float reduceByPercentage);
   void PlayObjectiveCompleteAnimation(engine::Ref<ZORBackgroundDimmer> dimmer, engine::Callback<> onCompleted);
   void CleanUpObjectiveAnimationSequence(bool isUndo, bool callOnComplete);
   bool IsTweenSequencePlaying() const;
-  // Missing without an objective.
+  // Missing while no objective shows.
   engine::Ref<engine::RectTransform> GetActiveHeaderProgressDisplayTransform() const;
 
   float GetHeight() const;
@@ -79,15 +79,15 @@ class ZORObjectiveHeaderElements final : public engine::Component {
   void GetReady();
   void ChooseDisplay(const ZORObjectiveGoal& goal, ObjectiveHeaderType type);
   bool IsChallenge() const;
-  // Where the bar has to be anchored to stand in the middle of the screen.
+  // The anchored position that puts the bar into the middle of the screen.
   glm::vec2 Middle() const;
-  // The same for a new deal, whose bar may have a title above it.
+  // Like Middle(), but lower when the bar has a title above it.
   glm::vec2 IntroPlace() const;
   float ScaleInMiddle() const;
 
   void BeginSequence(const engine::Ref<ZORBackgroundDimmer>& dimmer);
   void FastForward(const engine::Ref<ZORBackgroundDimmer>& dimmer);
-  // These add a movement, and answer when it ends.
+  // Each of these functions adds a movement to the sequence. The result is the time at which the movement ends.
   float Add(const Tween& tween);
   float AddMove(engine::Ref<engine::RectTransform> part, glm::vec2 from, glm::vec2 to, const Timing& timing,
                 float delay, engine::Callback<> onBegan = nullptr);
@@ -100,7 +100,7 @@ class ZORObjectiveHeaderElements final : public engine::Component {
   // Set in the header's file.
   engine::Ref<engine::RectTransform> objectiveHeadersContainer;
   engine::Ref<engine::RectTransform> objectiveChallengeHeadersContainer;
-  engine::Ref<engine::RectTransform> objectiveContainer;  // all that moves
+  engine::Ref<engine::RectTransform> objectiveContainer;  // the part of the header that moves
   engine::Ref<engine::RectTransform> objectiveHeaderBarContainer;
   engine::Ref<engine::RectTransform> objectiveChallengeHeaderBarContainer;
   engine::Ref<engine::ParticleSystem> achievedObjectiveParticles;
@@ -114,7 +114,7 @@ class ZORObjectiveHeaderElements final : public engine::Component {
   engine::Ref<engine::ParticleSystem> challengeLevelFireParticles;
   float challengeHeaderTopSpacing = 0.0f;
   float challengeHeaderBannerSpacing = 0.0f;
-  float scaleInMiddle = 1.0f;  // the same on each screen, however large the bar is at its place
+  float scaleInMiddle = 1.0f;  // the bar's scale in the middle of the screen, whatever its scale in the header
 
   bool isReady = false;
   Displays objectiveHeaders;

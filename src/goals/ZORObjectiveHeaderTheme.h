@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// What an event puts on both sides of the header's objective. The pictures are loaded when they are asked for.
+// The decorations that an event puts on both sides of the objective in the header.
 class ZORObjectiveHeaderTheme final : public engine::Definition {
  public:
   engine::Color leftHeaderDecorationColor = engine::Color::White;

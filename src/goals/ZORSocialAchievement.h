@@ -5,13 +5,13 @@
 
 namespace ZOR {
 
-// A goal for as long as one plays, which counts for an achievement of the phone's games service.
+// A goal without a time limit. Its progress counts for an achievement of the phone's games service.
 class ZORSocialAchievement : public ZORGoalBase {
  public:
   bool isAchieved() const { return _isAchieved; }
   const ZORSocialAchievementDefinition& achievementDefinition() const { return _achievementDefinition; }
 
-  // False without a statistic that counts.
+  // Returns false when the goal has no statistic whose progress can be reported.
   bool Initialize(const std::string& argAchievementID);
   // Adds the progress by which another device is ahead.
   void CatchUpToExternalProgress(int32_t argDifference);

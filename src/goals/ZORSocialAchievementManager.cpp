@@ -92,7 +92,7 @@ void ZORSocialAchievementManager::SaveMyData(ZAVIStorageWriter& writer) {
   }
 }
 
-// The better of the two stays.
+// Keeps the greater progress of each achievement, that of this device or that of the cloud.
 void ZORSocialAchievementManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader*) {
   for (const auto& definition : socialAchievements) {
     if (!definition) continue;

@@ -11,11 +11,11 @@ namespace ZOR {
 
 class ZORSocialAchievement;
 
-// A social manager whose achievements are goals: it has copies of them to play with, tells them of the game, and
-// reports how far they are. A game derives its own, which knows what the games service calls them.
+// A social manager whose achievements are goals. The manager tells the goals of moves and deals, and reports their
+// progress to the phone's games service. Each game derives its own class, which knows the service's ids.
 class ZORSocialAchievementManager : public ZORSocialManager, public virtual ZAVICloudSaveable {
  public:
-  // Missing when the social manager is none of these.
+  // Missing when the game's social manager is of another class.
   static engine::Ref<ZORSocialAchievementManager> achievementInstance() {
     const auto social = ZORSocialManager::instance();
     return social ? social.As<ZORSocialAchievementManager>() : nullptr;
@@ -39,15 +39,15 @@ class ZORSocialAchievementManager : public ZORSocialManager, public virtual ZAVI
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  // What the games service calls the goal of this number.
+  // Returns the id by which the games service knows this goal.
   virtual std::string GetFormattediOSID(const std::string& argGoalID) const = 0;
 
-  std::vector<engine::Ref<ZORSocialAchievement>> socialAchievements;  // their definitions, set in the scene
+  std::vector<engine::Ref<ZORSocialAchievement>> socialAchievements;  // templates, set in the scene
 
  private:
   using Achievement = std::shared_ptr<ZORSocialAchievement>;
 
-  // A copy of the achievement with its saved progress. Null when it has no statistic that counts.
+  // Copies the achievement and loads its saved progress. Returns null when the achievement has no progress to report.
   Achievement Load(const ZORSocialAchievement& definition, ZAVIStorageReader& reader) const;
   void ProcessMove(bool hasBeenPerformed);
   void UpdateProgressForAllSocialAchievements();

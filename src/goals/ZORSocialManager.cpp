@@ -61,7 +61,7 @@ void ZORSocialManager::SetSocialEnabled(bool argEnabled, engine::Callback<bool> 
   if (argEnabled) AuthenticateUser(std::move(argOnCompleted), false);
 }
 
-// Only a call with a callback makes the game begin to use the service.
+// The social features become available only after a call that has a callback.
 void ZORSocialManager::AuthenticateUser(engine::Callback<bool> argOnCompleted, bool argIsSilent) {
   ReadParameter();
   if (!_socialEnabled || !_currentPlatform) return argOnCompleted(false);
@@ -83,7 +83,7 @@ void ZORSocialManager::OnInitialAuthentication() {
 
 // --- Achievements ---
 
-// Reports what the player has achieved while nobody was signed in.
+// Reports the progress that the player made before signing in.
 void ZORSocialManager::OnInProgressAchievementsLoaded(const std::vector<Achievement>& loaded) {
   for (const Achievement& achievement : loaded) {
     const Achievement* known = achievements.Find(achievement->id);
@@ -139,7 +139,7 @@ void ZORSocialManager::SetAchievementsProgress(int32_t argValue, const Definitio
 }
 
 void ZORSocialManager::SetAchievementProgress(const std::string& argID, int32_t argValue, int32_t argLimit) {
-  // Nothing to do means done.
+  // An achievement with a limit of 0 is complete at once.
   SetAchievementProgress(argID, argLimit == 0 ? ALL : static_cast<double>(argValue) / argLimit * ALL);
 }
 
@@ -185,7 +185,8 @@ void ZORSocialManager::SaveMyData(ZAVIStorageWriter& writer) {
   std::string active = pendingActiveAchievementsString;
   for (const auto& [id, achievement] : achievements) {
     if (!achievement || achievement->percentCompleted <= 0.0) continue;
-    // In every language alike, or 37,5 would be 375 after the language has changed.
+    // The percentage must have a decimal point in every language. Otherwise 37,5 could be read as 375 after a change of
+    // the language.
     active += engine::Format("{0}{1}{2}{3}", id, END_OF_ID, achievement->percentCompleted, END_OF_ENTRY);
   }
   writer.SetString(ACTIVE_ACHIEVEMENTS_KEY, active);

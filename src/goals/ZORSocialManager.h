@@ -11,14 +11,13 @@
 
 namespace ZOR {
 
-// The player on the phone's games service: signed in or not, with achievements of which each has a share that is done.
-// Shares of earlier sessions that the service doesn't know are told to it after the sign-in. A remote parameter
-// switches all of it on.
+// Signs the player in to the phone's games service and reports the progress of achievements. Progress made before the
+// sign-in is reported afterwards. A remote parameter switches the whole feature on.
 class ZORSocialManager : public ZORSingletonManagerBehaviour<ZORSocialManager> {
  public:
   using Definitions = std::vector<ZORSocialAchievementDefinition>;
 
-  // Of every attempt to sign in: whether it worked, and why not.
+  // Called after each attempt to sign in, with true or with false and the error.
   engine::Callback<bool, std::string> onAuthenticationPerformed;
 
   bool socialEnabled() const { return _socialEnabled; }
@@ -29,12 +28,12 @@ class ZORSocialManager : public ZORSingletonManagerBehaviour<ZORSocialManager> {
 
   bool isAuthenticated() const;
   bool isMultiplayerRestricted() const;
-  // The player is signed in, and the game has begun to use the service in this session.
+  // True when the player is signed in and the game has begun to use the service in this session.
   bool AreSocialFeaturesAvailable() const { return wasInitialized && isAuthenticated(); }
   std::string GetUserSocialAlias() const;
-  // Takes the player's name on the service as the nickname. The arguments are the answer of a sign-in.
+  // Makes the player's name on the service the nickname. The arguments are the result of a sign-in.
   void UpdateNicknameWithSocialAlias(bool argSuccess, const std::string& argError);
-  // Answers whether the player is signed in. A silent one shows nothing.
+  // The callback gets whether the player is signed in. A silent attempt shows no dialogs.
   virtual void AuthenticateUser(engine::Callback<bool> argOnCompleted, bool argIsSilent);
   virtual void SetSocialEnabled(bool argEnabled, engine::Callback<bool> argOnCompleted = nullptr);
 
@@ -75,7 +74,7 @@ class ZORSocialManager : public ZORSingletonManagerBehaviour<ZORSocialManager> {
 
   bool _socialEnabled = false;
   engine::Dictionary<std::string, Achievement> achievements;
-  std::string pendingActiveAchievementsString;  // saved, and not read yet
+  std::string pendingActiveAchievementsString;  // the saved achievements, until ProcessSavedAchievements reads them
   std::shared_ptr<ZORSocialPlatform> _currentPlatform;
   bool wasInitialized = false;
   bool achievementsRequested = false;

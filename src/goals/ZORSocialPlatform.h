@@ -14,16 +14,16 @@ namespace ZOR {
 using ZORSocialUser = engine::GamesServiceUser;
 using ZORPlatformAchievement = engine::GamesServiceAchievement;
 
-// A phone's games service, where players sign in, earn achievements and compare their scores. Each answers through
-// callbacks, on the main thread. This game has none, so the social manager begins with the one below; a game with one
-// gives it a ZOREngineSocialPlatform.
+// A phone's games service, where players sign in, earn achievements and compare their scores. All callbacks run on the
+// main thread. This game has no service and uses ZORDummySocialPlatform. A game that has one sets a
+// ZOREngineSocialPlatform.
 class ZORSocialPlatform : public engine::Object {
  public:
   using Achievement = std::shared_ptr<ZORPlatformAchievement>;
 
-  // Null without a player.
+  // Null when the service knows no player.
   virtual const ZORSocialUser* localUser() const = 0;
-  // Whether it worked, and why not. A silent one shows nothing.
+  // The callback gets true, or false and the error. A silent attempt shows no dialogs.
   virtual void Authenticate(engine::Callback<bool, std::string> argOnAnswered, bool argIsSilent) = 0;
   virtual bool IsCurrentUserRestrictedForMultiplayer() const { return false; }
 
@@ -31,11 +31,11 @@ class ZORSocialPlatform : public engine::Object {
   virtual void LoadAchievements(engine::Callback<std::vector<Achievement>> argOnLoaded) = 0;
   // Tells the service how far the player is, and marks the achievement as reported.
   virtual void ReportProgress(const Achievement& argAchievement) = 0;
-  // Answers whether they are gone.
+  // The callback gets whether the achievements were reset.
   virtual void ResetAllAchievements(engine::Callback<bool> argOnAnswered) {}
 
   virtual void ReportScore(int64_t argScore, const std::string& argLeaderboardID) = 0;
-  // The player's best of all time.
+  // Loads the player's best score of all time.
   virtual void LoadPlayersScore(const std::string& argLeaderboardID, engine::Callback<bool, int64_t> argOnAnswered) = 0;
 
   virtual void ShowDefaultUI() { ShowAchievementsUI(); }
@@ -44,7 +44,7 @@ class ZORSocialPlatform : public engine::Object {
   virtual void ShowDefaultSocialUI() = 0;
 };
 
-// No service: nobody is signed in, and nothing is shown.
+// Takes the place of a missing service: nobody is signed in, and nothing is shown.
 class ZORDummySocialPlatform final : public ZORSocialPlatform {
  public:
   const ZORSocialUser* localUser() const override { return nullptr; }

@@ -10,16 +10,16 @@
 
 namespace ZOR {
 
-// Hands out the goals of a new player's first days, one after another for each place of a day, and remembers how far it
-// has got.
+// Gives new players the goals of their first days. Each slot of a day has its own list of goals, and the controller
+// remembers how many of them the player has had.
 class ZORStarterGoalsController final : public virtual ZAVISaveable {
  public:
-  static constexpr int32_t NUM_SLOTS = 4;  // easy, medium, hard, and the one with the star
+  static constexpr int32_t NUM_SLOTS = 4;  // easy, medium, hard and premium
 
   explicit ZORStarterGoalsController(engine::Ref<ZORStarterGoalLibrary> argData) : data(argData) {}
 
   bool HasMoreGoalsAvailableForSlot(int32_t argSlot) const;
-  // A copy to play with; null when there are none left.
+  // Returns a copy of the slot's next goal, or null when none is left.
   std::shared_ptr<ZORGoal> GetNextGoal(int32_t argSlot);
   void ResetNextGoalIndexes() { nextGoals = {}; }
 

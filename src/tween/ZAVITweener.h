@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// What every tween lets others read and set.
+// The properties that all tweens have.
 class ZAVITweener {
  public:
   virtual ~ZAVITweener() = default;
@@ -24,11 +24,11 @@ class ZAVITweener {
   virtual void duration(float seconds) = 0;
   virtual void SetOnTweenCompleted(engine::Callback<> argOnCompletedCallback) = 0;
 
-  // Names the object that it acts on, as engine::Ref::id does; 0 without one.
+  // The engine::Ref::id of the object that the tween changes; 0 without such an object.
   virtual uint64_t targetId() const { return 0; }
 };
 
-// A tween between two values that can be read.
+// A tween that goes from one value to another.
 template <class T>
 class ZAVIValueTweener : public virtual ZAVITweener {
  public:
@@ -36,10 +36,10 @@ class ZAVIValueTweener : public virtual ZAVITweener {
   virtual void from(T from) = 0;
   virtual T to() const = 0;
   virtual void to(T to) = 0;
-  virtual T value() const = 0;  // the one sampled last
+  virtual T value() const = 0;  // the value at the latest update
 };
 
-// A tween that acts on an object. The tween manager finds it by that.
+// A tween that changes an object. The tween manager can find the tweens of an object.
 template <class T>
 class ZAVITargetTweener : public virtual ZAVITweener {
  public:

@@ -8,7 +8,7 @@ class Graphic;
 
 namespace ZOR {
 
-// Colours an image, a label or another graphic of a canvas.
+// Changes the colour of an image, a label or another graphic of a canvas.
 class ZAVUIGraphicColorTweener final
     : public ZORTargetTweener<ZAVUIGraphicColorTweener, ZORColorTweener, engine::Graphic> {
  public:

@@ -8,7 +8,7 @@ class AudioSource;
 
 namespace ZOR {
 
-// A value that nobody sees: it doesn't keep the full frame rate.
+// Changes a value that can't be seen, so the app needn't keep its full frame rate.
 class ZORUnseenValueTweener : public ZORValueTweener<float> {
  public:
   void Init(float argFrom, float argTo, const ZORTweenTiming& timing = {}) {

@@ -8,8 +8,8 @@
 
 namespace ZOR {
 
-// Makes the kinds that follow a curve instead of the straight line: `Parent` says what they write. The curve alone
-// decides the motion; setting from, to or value changes nothing.
+// The base of tweens that follow a curve instead of a straight line. `Parent` is the tween that writes the value. Only
+// the curve decides the motion, so setting from, to or value has no effect.
 template <class Kind, class Parent>
 class ZORBezierCurveTweener : public Parent {
  public:
@@ -43,7 +43,7 @@ class ZORBezierCurveTweener : public Parent {
   }
 
   const std::optional<ZORBezierCurve>& bezierCurve() const { return _bezierCurve; }
-  // False lets easings that overshoot carry the object beyond the ends of the curve.
+  // If false, easings that overshoot carry the object beyond the ends of the curve.
   bool clampPointAlongCurve = true;
 
   glm::vec3 from() const override { return _bezierCurve ? _bezierCurve->GetStartPoint() : glm::vec3(0.0f); }
@@ -76,7 +76,7 @@ class ZORBezierCurvePositionTweener final
   using ZORBezierCurveTweener::ZORBezierCurveTweener;
 };
 
-// Scales an object by the points of a curve.
+// Scales an object. The points of a curve are the scales.
 class ZORBezierCurveScaleTweener final : public ZORBezierCurveTweener<ZORBezierCurveScaleTweener, ZORScaleTweener> {
  public:
   using ZORBezierCurveTweener::ZORBezierCurveTweener;

@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// A chain of curves that is read at a time from 0 to 1, which is spread over them by their lengths. Inside one curve it
-// is the curve's own parameter. An empty path is the point 0.
+// A chain of curves. A time from 0 to 1 gives a point on the path, and longer curves get a larger part of this time. An
+// empty path consists of the point 0.
 class ZORBezierPath {
  public:
   struct PointAndTangent {
@@ -25,15 +25,15 @@ class ZORBezierPath {
   float totalCurveLength() const { return _totalCurveLength; }
 
   glm::vec3 GetPointOnPath(float argNormalizedTime) const;
-  // Times below 0 go on before the start.
+  // Times below 0 give a tangent before the start of the path.
   glm::vec3 GetTangentAlongPath(float argNormalizedTime) const {
     return GetPointAndTanAlongPath(argNormalizedTime).tangent;
   }
   PointAndTangent GetPointAndTanAlongPath(float argNormalizedTime) const;
-  // Evenly spread in time, from the start; the end isn't among them.
+  // Returns points at equal distances in time. The first is the start of the path, and the end is left out.
   std::vector<glm::vec2> GetPointsAlongPath(int32_t numberOfSamples) const;
 
-  // Where the part begins that a reader of paths is at. The path itself doesn't use it.
+  // Where the latest part of the path begins. Only code that builds a path from several parts uses this.
   glm::vec2 startPoint{0.0f};
 
  private:

@@ -16,15 +16,16 @@ bool IsCommand(std::string_view token) {
   return !token.empty() && std::isalpha(static_cast<unsigned char>(token[0]));
 }
 
-// The length of the number with which a text begins; 0 when it begins with none.
+// The length of the number at the start of a text; 0 when there is no number.
 size_t NumberLength(std::string_view text) {
-  const std::string_view digits = text.substr(text.starts_with('-') ? 1 : 0);  // from_chars would take "-inf" and "nan"
+  // A number must begin with a digit or a point, since from_chars would also read "inf" and "nan".
+  const std::string_view digits = text.substr(text.starts_with('-') ? 1 : 0);
   if (digits.empty() || !(std::isdigit(static_cast<unsigned char>(digits[0])) || digits[0] == '.')) return 0;
   float number;
   return static_cast<size_t>(std::from_chars(text.data(), text.data() + text.size(), number).ptr - text.data());
 }
 
-// Commands are single letters; numbers may stand close together: "m10-5.5.5".
+// Splits path data into commands, which are single letters, and numbers. Numbers may touch each other: "m10-5.5.5".
 std::vector<std::string> CutPathData(std::string_view data) {
   std::vector<std::string> tokens;
   while (!data.empty()) {
@@ -35,7 +36,7 @@ std::vector<std::string> CutPathData(std::string_view data) {
   return tokens;
 }
 
-// Follows the commands of path data one by one.
+// Carries out the commands of path data one after the other.
 class PathBuilder {
  public:
   PathBuilder(const std::vector<std::string>& tokens, float scale) : _tokens(tokens), _scale(scale) {}
@@ -61,7 +62,7 @@ class PathBuilder {
     switch (_command) {
       case 'M':
         _at = _path.startPoint = ReadPoint();
-        _command = 'L';  // further points are lines
+        _command = 'L';  // further points belong to lines
         return;
       case 'L':
         return Add(ReadPoint());
@@ -110,7 +111,7 @@ class PathBuilder {
     while (_next < _tokens.size() && _tokens[_next].empty()) ++_next;
     return _next < _tokens.size();
   }
-  // 0 where there is none.
+  // Returns 0 when there is no number.
   float ReadNumber() {
     if (!SkipEmpty()) return 0.0f;
     const std::string& token = _tokens[_next++];
@@ -118,7 +119,7 @@ class PathBuilder {
     if (NumberLength(token) > 0) std::from_chars(token.data(), token.data() + token.size(), number);
     return number * _scale;
   }
-  // Turned upwards.
+  // Reads a point, and turns y upwards.
   glm::vec2 ReadPoint() {
     const glm::vec2 origin = _isRelative ? _at : glm::vec2(0.0f);
     const float x = ReadNumber();
@@ -131,7 +132,7 @@ class PathBuilder {
   size_t _next = 0;
   ZORBezierPath _path;
   glm::vec2 _at{0.0f};
-  glm::vec2 _control{0.0f};  // the last one, which smooth curves reflect
+  glm::vec2 _control{0.0f};  // the latest control point, which smooth curves mirror
   char _command = '?';
   bool _isRelative = false;
 };

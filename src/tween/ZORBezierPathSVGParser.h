@@ -9,13 +9,13 @@
 
 namespace ZOR {
 
-// Reads the first path of an SVG picture, with y turned upwards. Arcs are not supported.
+// Reads the first path of an SVG picture and turns y upwards. Arcs are not supported.
 class ZORBezierPathSVGParser {
  public:
-  // Nothing, and a logged error, when the text can't be read.
+  // Reads the text of an SVG file. None, with a logged error, when that fails.
   static std::optional<ZORBezierPath> CreateBezierPathFromTextAsset(std::string_view argTextAsset,
                                                                     float argScaleFactor = 1.0f);
-  // From the path data cut into commands and numbers.
+  // Takes path data that are split into commands and numbers already.
   static ZORBezierPath CreateBezierPathFromPathPoints(const std::vector<std::string>& argPathPoints,
                                                       float argScaleFactor = 1.0f);
 };

@@ -26,7 +26,7 @@ void ZORBounceTweener::CleanupTweenForReuse() {
 
 void ZORBounceTweener::PerformTween(float argTweenFactor, bool) {
   if (!_target || _bounceValues.empty()) return;
-  // An easing that leaves the table stays on its first or last shape.
+  // Before the first key and behind the last one, the scale doesn't change.
   const auto next = std::find_if(_bounceValues.begin(), _bounceValues.end(),
                                  [&](const Key& key) { return key.time >= argTweenFactor; });
   glm::vec3 scale;

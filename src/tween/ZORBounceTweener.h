@@ -5,8 +5,8 @@
 
 namespace ZOR {
 
-// Squashes and stretches an object by a table of keys: each is a place on the way from 0 to 1, in rising order, and
-// what the scale is multiplied by there. It takes the scale that the object has when the tween is made.
+// Squashes and stretches an object by a table of keys. Each key has a time from 0 to 1, in rising order, and a factor
+// for the scale that the object had when the tween was made.
 class ZORBounceTweener final : public ZORTweenerBase, public virtual ZAVITargetTweener<engine::Transform> {
  public:
   struct Key {

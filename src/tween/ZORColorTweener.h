@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// A colour on its own, and the base of those that colour something.
+// Changes a colour. This is also the base of tweens that write a colour to an object.
 class ZORColorTweener : public ZORValueTweener<engine::Color> {
  public:
   ZORColorTweener() = default;

@@ -5,16 +5,15 @@
 
 namespace ZOR {
 
-// Plays a clip as a tween: instead of letting the player run, it poses the object at its eased factor, so that the clip
-// has a delay, an easing, a play style and a completion like everything else. It takes the clip's length, or the
-// duration that is given.
+// Plays a clip as a tween, so that the clip can have a delay, an easing, a play style and a completion. Without a given
+// duration, the tween takes as long as the clip.
 class ZOREngineAnimationTweener final : public ZORTweenerBase, public virtual ZAVITargetTweener<engine::ClipPlayer> {
  public:
-  // Without a clip it plays the default one of the player.
+  // Without a clip, this plays the default clip of the player.
   explicit ZOREngineAnimationTweener(engine::Ref<engine::ClipPlayer> argTarget,
                                      engine::Ref<engine::AnimationClip> argAnimationClip = nullptr,
                                      const ZORTweenTiming& timing = {});
-  // Missing, and an error, when there is neither a clip nor a default one.
+  // Null, with a logged error, when there is neither a clip nor a default clip.
   static std::shared_ptr<ZOREngineAnimationTweener> GetPooledTween(engine::Ref<engine::ClipPlayer> argTarget,
                                                                    engine::Ref<engine::AnimationClip> argAnimationClip,
                                                                    const ZORTweenTiming& timing = {});

@@ -4,11 +4,11 @@
 
 namespace ZOR {
 
-// Hands its eased factor to a function in every update. The factor leaves 0..1 with easings that overshoot. Also a
-// plain timer: a delay and a completion.
+// Calls a function with its eased factor in every update. Easings that overshoot go beyond 0 to 1. This can also serve
+// as a timer, with a delay and a completion.
 class ZORGenericTweener final : public ZORTweenerBase {
  public:
-  // Gets the eased factor and whether it is the last call. A lambda may take the factor alone.
+  // Gets the eased factor, and whether this is the last call. A lambda may leave out the second argument.
   using PerformTweenFunction = engine::Callback<float, bool>;
 
   ZORGenericTweener() = default;

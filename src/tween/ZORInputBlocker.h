@@ -14,14 +14,14 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// Covers the whole screen so that nothing below takes touches; dimmed on request.
+// Covers the whole screen, so that nothing below can be touched. The cover is invisible unless SetDimmed makes it dark.
 class ZORInputBlocker final : public engine::Object {
  public:
-  // The template is a full-screen object whose graphic takes touches.
+  // The template is an object as large as the screen, with a graphic that takes touches.
   explicit ZORInputBlocker(engine::Ref<engine::SceneObject> argTemplate) : _inputBlockerTemplate(argTemplate) {}
 
   void SetEnabled(bool enabled);
-  // Fades in; goes at once. The action runs when that is done, and not when nothing changes.
+  // Darkens the screen slowly, or lights it at once. The action runs after that, but not when nothing changes.
   void SetDimmed(bool dimmed, engine::Callback<> onAnimationCompleteAction = nullptr);
 
  private:

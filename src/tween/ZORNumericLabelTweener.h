@@ -10,7 +10,7 @@ class Label;
 
 namespace ZOR {
 
-// Counts in a label. The formatter makes the text of each value.
+// Shows a changing number in a label. The formatter turns each value into text.
 class ZORNumericLabelTweener final : public ZORTargetTweener<ZORNumericLabelTweener, ZORValueTweener<float>,
                                                              engine::Label, engine::Function<std::string(float)>> {
  public:

@@ -4,8 +4,8 @@
 
 namespace ZOR {
 
-// Moves an object along the line between two points, while a curve pushes it sideways by that many units. Without a
-// curve it is pushed from 0 to 1.
+// Moves an object along the line between two points, while a curve says how many units to the side the object is.
+// Without a curve, this goes from 0 to 1.
 class ZORPositionAlongCurveTweener final : public ZORPositionTweener {
  public:
   ZORPositionAlongCurveTweener() = default;

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// What a screen holds of a puppet that may be missing: then completions run at once and all else does nothing.
+// Holds a puppet that may be missing. Without a puppet, completions run at once and all other functions do nothing.
 class ZORPuppetAnimation {
  public:
   using Callback = ZORPuppetComponent::Callback;
@@ -26,7 +26,7 @@ class ZORPuppetAnimation {
                     float normalizedTime = 0.0f);
   void PlayWithBoolParameters(std::string_view stateName, const BoolParameters& setParams,
                               engine::Callback<> onCompletion, int32_t layer = 0, float normalizedTime = 0.0f);
-  // Without a puppet its completion doesn't run.
+  // Unlike the other functions, this one doesn't run the completion when there is no puppet.
   void PlayWithCustomCallbacks(std::string_view stateName, engine::Callback<> configureCallbacks,
                                const BoolParameters& setParams, engine::Callback<> onCompletion, int32_t layer = 0,
                                float normalizedTime = 0.0f);
@@ -54,7 +54,7 @@ class ZORPuppetAnimation {
   void Fields(engine::FieldVisitor& fields);
 
  protected:
-  // For a holder that knows its animator.
+  // Derived classes that know their animator return its parameters at rest.
   virtual BoolParameters defaultBoolParameters() const { return {}; }
 };
 

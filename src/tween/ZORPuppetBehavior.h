@@ -5,13 +5,14 @@
 
 namespace ZOR {
 
-// Reports when an animator is in the states that carry it. States without one are never heard of.
+// Reports when an animator enters, updates and leaves a state. Only states whose file names this behaviour are
+// reported.
 class ZORPuppetBehavior final : public engine::StateBehaviour {
  public:
-  // The state's hash, and how far it is.
+  // Gets the hash of the state's name, and the progress of its clip.
   using SmartResponse = engine::CallbackList<int32_t, float>;
   SmartResponse stateEnter;
-  SmartResponse stateUpdate;  // from 0 to 1, again and again when it loops
+  SmartResponse stateUpdate;  // progress from 0 to 1, which starts again with each loop
   SmartResponse stateExit;
 
   void OnStateEnter(engine::Animator&, const engine::AnimatorStateInfo& state, int) override;

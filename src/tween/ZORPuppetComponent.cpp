@@ -55,7 +55,7 @@ void ZORPuppetComponent::PlayAsAdditiveAnimationWithParameters(std::string_view 
 void ZORPuppetComponent::CancelAnimations(bool ignoreCallbacks) {
   SetBoolParameters(_defaultParameters);
   _callbacks.clear();
-  // Taken out first, because it may play something new.
+  // The completion is taken out before it runs, because it may play something new.
   const engine::Callback<> completion = std::exchange(_cachedAnimationCompletion, nullptr);
   _timeSinceCallbackStart = 0.0f;
   if (!ignoreCallbacks) DelegateExtensions::InvokeNullCheck(completion);

@@ -16,37 +16,38 @@ namespace ZOR {
 
 enum class ZORPuppetComponentCallback : int32_t { Enter = 0, Update = 1, Exit = 2 };
 
-// Plays states of an animator by name and calls back when one is over. One completion can be pending; it always runs
-// once: when its state is left, when something else is played, when the object can't animate, or after a time-out.
+// Plays states of an animator by name, and calls a completion when the state is over. Only one completion can be
+// pending. It runs exactly once: when the state ends, when something else is played, when the object can't animate, or
+// after a time-out.
 class ZORPuppetComponent final : public engine::Component {
  public:
   using Callback = ZORPuppetComponentCallback;
   using BoolParameters = engine::Dictionary<std::string, bool>;
 
-  // These complete what is pending first.
+  // These functions run a pending completion first.
   void Play(std::string_view stateName, int32_t layer = 0, float normalizedTime = 0.0f);
   void PlayWithExit(std::string_view stateName, engine::Callback<> onCompletion, int32_t layer = 0,
                     float normalizedTime = 0.0f);
   void PlayWithBoolParameters(std::string_view stateName, const BoolParameters& setParams,
                               engine::Callback<> onCompletion, int32_t layer = 0, float normalizedTime = 0.0f);
-  // What is added by configureCallbacks decides when it is over, or else the time-out.
+  // `configureCallbacks` must add a callback that ends the animation. Otherwise the time-out ends it.
   void PlayWithCustomCallbacks(std::string_view stateName, engine::Callback<> configureCallbacks,
                                const BoolParameters& setParams, engine::Callback<> onCompletion, int32_t layer = 0,
                                float normalizedTime = 0.0f);
-  // These leave what is pending alone. The second one completes it when the state is entered.
+  // These functions don't run a pending completion at once. The second one runs it when its state is entered.
   void PlayAsAdditiveAnimation(std::string_view stateName, int32_t layer = 0, float normalizedTime = 0.0f);
   void PlayAsAdditiveAnimationWithParameters(std::string_view stateName, const BoolParameters& setParams,
                                              int32_t layer = 0, float normalizedTime = 0.0f);
 
-  // Puts the parameters back, drops all callbacks and completes what is pending, or drops that too.
+  // Resets the parameters and removes all callbacks. A pending completion runs, or is dropped with `ignoreCallbacks`.
   void CancelAnimations(bool ignoreCallbacks = false);
-  // One for each kind and state; it gets how far the state is.
+  // Each kind and state has only one callback, which gets the progress of the state.
   void AddCallback(std::string_view stateName, Callback callbackType, engine::Callback<float> response);
 
   void SetPuppetEnabled(bool isEnabled);
   void SetBoolParameter(std::string_view param, bool value);
   float GetFloatParameter(std::string_view param) const;
-  // What each cancel puts back.
+  // The parameters that CancelAnimations sets.
   void SetDefaultBoolParameters(BoolParameters argDefaultParameters) {
     _defaultParameters = std::move(argDefaultParameters);
   }

@@ -17,7 +17,7 @@ void ZORRotationTweener::PerformTween(float argTweenFactor, bool isFinished) {
   }
   if (!target()) return;
   const float t = std::clamp(argTweenFactor, 0.0f, 1.0f);
-  const float side = glm::dot(_fromQuaternion, _toQuaternion) < 0.0f ? -1.0f : 1.0f;  // the shorter way round
+  const float side = glm::dot(_fromQuaternion, _toQuaternion) < 0.0f ? -1.0f : 1.0f;  // takes the shorter way round
   const glm::quat rotation = glm::normalize(_fromQuaternion * (1.0f - t) + _toQuaternion * (side * t));
   value(engine::ToEuler(rotation));
   onTween()(value());

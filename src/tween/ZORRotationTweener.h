@@ -4,13 +4,13 @@
 
 namespace ZOR {
 
-// Turns an object between two sets of Euler angles in degrees. They are numbers: from 350 to 10 it turns back through
-// 180. With quaternion interpolation it takes the shortest way.
+// Turns an object from one set of Euler angles to another, in degrees. The angles change like plain numbers, so the way
+// from 350 to 10 leads back through 180. Quaternion interpolation takes the shortest way instead.
 class ZORRotationTweener : public ZORTransformTweener<ZORRotationTweener> {
  public:
   using ZORTransformTweener::ZORTransformTweener;
 
-  // Unlike pooled tweens of other kinds, this one can run again.
+  // Pooled tweens of other kinds run only once, but this one can run again.
   static std::shared_ptr<ZORRotationTweener> GetPooledTween(glm::vec3 argFrom, glm::vec3 argTo,
                                                             engine::Ref<engine::Transform> argTarget,
                                                             bool argTweenInWorldSpace = false,
@@ -18,7 +18,7 @@ class ZORRotationTweener : public ZORTransformTweener<ZORRotationTweener> {
     return engine::Make<ZORRotationTweener>(argFrom, argTo, argTarget, argTweenInWorldSpace, timing);
   }
 
-  // Before the first update, and once both ends are set.
+  // Call this before the first update, after both ends are set.
   void SetQuaternionInterpolationEnabled(bool quaternionLerpEnabled);
 
  protected:

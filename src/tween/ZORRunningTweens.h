@@ -9,19 +9,20 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// All that moves on a screen at the moment, for screens that must be able to end it at once and then stand as if it had
-// played out: the device is turned, or the player leaves.
+// Keeps the running tweens of a screen, so that the screen can end all of them at once, for example when the device is
+// turned or the player leaves.
 class ZORRunningTweens {
  public:
   using Tween = std::shared_ptr<ZORTweenerBase>;
 
   void Play(Tween tween);
-  // In seconds of game time.
+  // Calls `work` after some seconds of game time.
   void After(float seconds, const engine::Callback<>& work);
   bool isRunning() const;
-  // Ends all at their end values, in the order in which they came. The end of one may start another, which ends, too.
+  // Ends all tweens at their end values, in the order in which they were started. A tween that is started by this ends,
+  // too.
   void Finish();
-  // Stops all where they are, without their completions.
+  // Stops all tweens where they are, without their completions.
   void Stop();
 
  private:

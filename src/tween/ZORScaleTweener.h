@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Scales an object: always its local scale.
+// Changes the local scale of an object.
 class ZORScaleTweener : public ZORTransformTweener<ZORScaleTweener> {
  public:
   using ZORTransformTweener::ZORTransformTweener;

@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// Plays a whole sequence as one tween, so that it can be delayed, timed or part of another sequence. It ends when its
+// Plays a whole sequence as one tween, which can have a delay and be part of another sequence. The tween ends when its
 // own time has passed and the sequence is over.
 class ZORSequenceTweener final : public ZORTweenerBase {
  public:

@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// Moves an object to and fro around the place where it stood when the tween was made, and puts it back there. `Target`
-// is a transform or a rectangle.
+// Moves an object to and fro, and ends at the place where the object was when the tween was made. `Target` is a
+// transform or a rectangle.
 template <class Kind, class Target, class Vector>
 class ZORShakeTweener : public ZORTweenerBase, public virtual ZAVITargetTweener<Target> {
  public:
@@ -40,7 +40,7 @@ class ZORShakeTweener : public ZORTweenerBase, public virtual ZAVITargetTweener<
   }
 
  private:
-  // A wave of straight lines: -1 at each even place, 1 at each odd one.
+  // A zigzag line: -1 at even numbers, 1 at odd ones.
   static float SideAt(float place) { return 1.0f - 2.0f * std::abs(place - 2.0f * std::floor(place / 2.0f) - 1.0f); }
 
   engine::Ref<Target> _target;

@@ -8,7 +8,7 @@ class Slider;
 
 namespace ZOR {
 
-// Moves a slider.
+// Changes the value of a slider.
 class ZORSliderValueTweener final
     : public ZORTargetTweener<ZORSliderValueTweener, ZORValueTweener<float>, engine::Slider> {
  public:

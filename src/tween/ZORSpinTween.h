@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// Turns an object a number of times about the chosen axes, from angle 0, whatever its angle was.
+// Turns an object a number of times about the chosen axes. Its angle starts at 0, whatever the angle was before.
 class ZORSpinTween final : public ZORTweenerBase, public virtual ZAVITargetTweener<engine::Transform> {
  public:
   ZORSpinTween() = default;
@@ -27,7 +27,7 @@ class ZORSpinTween final : public ZORTweenerBase, public virtual ZAVITargetTween
 
   engine::Ref<engine::Transform> target() const override { return _target; }
 
-  // May be fractional; negative turns the other way.
+  // May be a fraction. Negative numbers turn the other way.
   float revolutions = 1.0f;
   bool rotateX = false;
   bool rotateY = false;

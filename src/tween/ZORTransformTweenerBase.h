@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// A vector tween that writes to a transform. It starts from the value that it is given, not from the target's, and runs
-// to its end also when the target is gone.
+// The base of tweens that write a vector to a transform. The start value is always given, not read from the target. If
+// the target is destroyed, the tween still runs to its end.
 class ZORTransformTweenerBase : public ZORVector3Tweener, public virtual ZAVITargetTweener<engine::Transform> {
  public:
   void Init(glm::vec3 argFrom, glm::vec3 argTo, engine::Ref<engine::Transform> argTarget,
@@ -16,7 +16,7 @@ class ZORTransformTweenerBase : public ZORVector3Tweener, public virtual ZAVITar
 
   engine::Ref<engine::Transform> target() const override { return _target; }
   void target(engine::Ref<engine::Transform> target) { _target = target; }
-  // World position or rotation instead of local ones.
+  // Whether position or rotation are those in the world instead of the local ones.
   bool tweenInWorldSpace() const { return _tweenInWorldSpace; }
   void tweenInWorldSpace(bool inWorldSpace) { _tweenInWorldSpace = inWorldSpace; }
 
@@ -24,7 +24,7 @@ class ZORTransformTweenerBase : public ZORVector3Tweener, public virtual ZAVITar
 
  protected:
   void PerformTween(float argTweenFactor, bool isFinished) override;
-  // Only called while the target is there.
+  // Writes a value. Called only while the target exists.
   virtual void Write(engine::Transform& target, glm::vec3 value) = 0;
 
  private:
@@ -32,7 +32,7 @@ class ZORTransformTweenerBase : public ZORVector3Tweener, public virtual ZAVITar
   bool _tweenInWorldSpace = false;
 };
 
-// Makes the kinds below, which differ in what they write.
+// The base of tweens for one property of a transform. `Kind` is the derived class.
 template <class Kind>
 class ZORTransformTweener : public ZORTransformTweenerBase {
  public:
@@ -48,7 +48,7 @@ class ZORTransformTweener : public ZORTransformTweenerBase {
   }
 };
 
-// The same for rectangles, which have two dimensions and only local values.
+// The base of tweens for one property of a RectTransform, which has two dimensions and only local values.
 template <class Kind>
 class ZORRectTransformTweener : public ZORTransformTweenerBase {
  public:

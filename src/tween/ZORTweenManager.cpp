@@ -12,7 +12,7 @@ namespace ZOR {
 
 namespace {
 
-// One failing tween doesn't keep the others from moving.
+// Logs an exception, so that the other tweens still run.
 template <class Work>
 void LogFailure(Work work) {
   try {
@@ -93,7 +93,8 @@ void ZORTweenManager::DoUpdate(ZORTimeVals timeVals) {
   }
   _tweenersToAdd.Clear();
 
-  // What clean-ups remove goes at the next update, what they reset stays.
+  // Goes through a copy, since clean-ups may change the list. A tween that a clean-up removes leaves at the next
+  // update. A tween that a clean-up resets stays.
   const std::vector<Tween> ended(_tweenersToRemove.begin(), _tweenersToRemove.end());
   for (const Tween& tween : ended) {
     if (!_tweenersToRemove.Remove(tween)) continue;
@@ -103,7 +104,7 @@ void ZORTweenManager::DoUpdate(ZORTimeVals timeVals) {
 
   _blockFrameRateTweenerActive = false;
   for (const Tween& managed : _managedTweeners) {
-    const Tween tween = managed;  // what it calls may drop it
+    const Tween tween = managed;  // a copy, since the update may remove the tween
     LogFailure([&] { tween->DoUpdate(timeVals); });
     _blockFrameRateTweenerActive |= tween->blockFrameRateLimiter();
     if (tween->tweenCompleted() && _managedTweeners.Contains(tween)) _tweenersToRemove.Add(tween);

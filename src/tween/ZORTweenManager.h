@@ -9,23 +9,23 @@
 
 namespace ZOR {
 
-// Runs every tween: once a frame it takes in those that were started, drops those that ended and updates the rest in
-// the order in which they came. What is started or removed during its pass takes effect at its next update.
+// Runs all tweens. Each frame adds new tweens, removes those that have ended, and updates the others in the order in
+// which they were started. A tween that is started or removed meanwhile waits for the next frame.
 class ZORTweenManager final : public ZORSingletonManagerBehaviour<ZORTweenManager> {
  public:
   using Tween = std::shared_ptr<ZORTweenerBase>;
 
-  // A tween without delay shows its first value at once.
+  // Shows the first value of the tween at once, unless it has a delay.
   void StartTween(Tween argTweenerToAdd);
   bool IsTweenerWaitingToStart(const Tween& argTweener) const;
-  // Ends the tween now and drops it at the next update. Nothing when it is being dropped already.
+  // Ends a tween now, and removes it at the next update. Does nothing when the tween is being removed already.
   void RemoveTweener(Tween argTweenerToRemove, bool argTweenValueToEnd = true, bool argCallOnComplete = true);
-  // Ends a tween and drops it at once, clean-up included. For sequences, which stop all of theirs together.
+  // Ends and removes a tween at once, and cleans it up. Sequences stop their tweens this way.
   void DropTweener(Tween argTweener, bool argTweenValueToEnd, bool argCallOnComplete);
-  // Plays a tween again that has ended and may still be waiting to be dropped.
+  // Plays a tween again that has ended but may not be removed yet.
   void ResetTweener(Tween argTweenerToReset);
 
-  // The tweens on an object, running ones first.
+  // Finds the tweens of an object. Those that run already come first.
   template <class T>
   std::vector<Tween> GetTweenersForTarget(const engine::Ref<T>& argTarget) const {
     return argTarget ? FindTweeners(argTarget.id()) : std::vector<Tween>();
@@ -42,7 +42,7 @@ class ZORTweenManager final : public ZORSingletonManagerBehaviour<ZORTweenManage
     }
   }
 
-  // Whether a tween runs that needs the full frame rate.
+  // Whether a tween is running that needs the full frame rate.
   bool AreBlockFrameRateTweenersActive() const { return _blockFrameRateTweenerActive; }
 
   void DoFirstUpdate() override;

@@ -12,7 +12,7 @@ namespace ZOR {
 
 namespace {
 
-// Keeps sequences while they play, so that nobody else need hold them.
+// Keeps sequences in memory while they play.
 engine::PerGame<std::vector<std::shared_ptr<ZORTweenSequenceController>>> PlayingSequences;
 
 }  // namespace
@@ -57,7 +57,7 @@ void ZORTweenSequenceController::ForceCleanupSequence(bool isCancelled, bool isU
 
 void ZORTweenSequenceController::EndTweeners(bool argTweenValueToEnd, bool argCallOnComplete, bool argIsCancelled,
                                              bool argIsUndo) {
-  // Completions may take tweens out of the list meanwhile.
+  // Completions may remove tweens from the list meanwhile.
   for (size_t i = _activeTweeners.size(); i-- > 0;) {
     if (i < _activeTweeners.size()) Tween(_activeTweeners[i])->EndTween(argTweenValueToEnd, argCallOnComplete);
   }
@@ -83,7 +83,7 @@ float ZORTweenSequenceController::CalculateTotalDuration() const {
 
 void ZORTweenSequenceController::CheckIfAllTweensCompleted() {
   const size_t finished = std::erase_if(_activeTweeners, [](const Tween& tween) { return tween->tweenCompleted(); });
-  // A tween that left the sequence earlier may still play elsewhere.
+  // `finished` is 0 when a tween has ended that was removed from this sequence earlier.
   if (finished > 0 && _activeTweeners.empty()) HandleSequenceCompleted(false, false);
 }
 

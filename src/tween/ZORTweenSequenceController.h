@@ -11,40 +11,42 @@ namespace ZOR {
 class ZORAudioRequest;
 class ZORTweenerBase;
 
-// Tweens and sounds that are one animated moment: they start together, are sped up, ended or cancelled together, and
-// report once when all tweens have finished. After that the sequence is empty and can be filled anew. Made by
-// engine::Make; while it plays, nobody else need hold it.
+// Tweens and sounds that belong together. They start, speed up, end and are cancelled together, and the sequence
+// reports once when all tweens have ended. Then it is empty and can be filled again. Create sequences by engine::Make.
+// A sequence stays in memory while it plays.
 class ZORTweenSequenceController final : public engine::Object,
                                          public std::enable_shared_from_this<ZORTweenSequenceController> {
  public:
   using Tween = std::shared_ptr<ZORTweenerBase>;
 
   engine::CallbackList<> onSequenceStarted;
-  // Both get whether it was cancelled and whether that was an undo. The clean-up comes first.
+  // Both are told whether the sequence was cancelled, and whether an undo did that. onSequenceCleanup is triggered
+  // first.
   engine::CallbackList<bool, bool> onSequenceCleanup;
   engine::CallbackList<bool, bool> onSequenceCompleted;
 
   bool isPlaying() const { return _isPlaying; }
 
-  // One added while it plays isn't started, but is waited for.
+  // A tween that is added to a playing sequence isn't started, but the sequence waits for its end.
   void AddTweener(Tween argTweener);
   void AddTweeners(const std::vector<Tween>& argTweeners);
-  // Sounds that were started elsewhere. The sequence only stops them with itself: those that can't be interrupted as
-  // long as they still wait for their delay.
+  // Adds sounds that other code has started. The sequence stops them when it ends. A sound that isn't interruptible is
+  // stopped only if its delay isn't over.
   void AddAudioRequest(std::shared_ptr<ZORAudioRequest> argRequest, bool argIsInterruptible = true);
   void AddAudioRequests(const std::vector<std::shared_ptr<ZORAudioRequest>>& argRequests,
                         bool argIsInterruptible = true);
 
   void StartSequence();
-  // Stops all tweens, where they are or at their end values, and completes as cancelled. Nothing when it isn't playing.
+  // Stops all tweens, either where they are or at their end values, and reports the sequence as cancelled. Does nothing
+  // when the sequence isn't playing.
   void CancelSequence(bool isUndoCancel = false, bool callOnComplete = false, bool tweenValuesToEnd = false);
-  // Stops all and cleans up, without completing.
+  // Stops everything and triggers onSequenceCleanup, but not onSequenceCompleted.
   void ForceCleanupSequence(bool isCancelled, bool isUndo);
-  // Ends all tweens, the last one first, and completes.
+  // Ends all tweens, the last one first, and reports the end of the sequence.
   void EndTweeners(bool argTweenValueToEnd, bool argCallOnComplete, bool argIsCancelled, bool argIsUndo);
   void ResetTweeners();
   void SetSpeedMultiplier(float argTimeScale);
-  // The longest delay and duration; there and back counts twice.
+  // The time of the longest tween, with its delay. PingPongOnce counts two passes.
   float CalculateTotalDuration() const;
 
  private:

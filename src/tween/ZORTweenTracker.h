@@ -10,8 +10,8 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// Tells once when all tweens that it was given, and all trackers below it, are done. Lighter than a sequence. Hold it
-// for as long as you want to hear from it.
+// Reports once when all of its tweens, and those of its inner trackers, have ended. Unlike a sequence, a tracker
+// doesn't stay in memory by itself, so keep it until it has reported.
 class ZORTweenTracker final : public engine::Object {
  public:
   using Tween = std::shared_ptr<ZORTweenerBase>;
@@ -20,7 +20,7 @@ class ZORTweenTracker final : public engine::Object {
 
   engine::CallbackList<> onAllTweensComplete;
 
-  // Missing and completed ones are passed over.
+  // Ignores missing and completed tweens.
   void TrackTweeners(const std::vector<Tween>& argTweeners);
   void TrackTweener(Tween argTween);
   void TrackOtherTracker(std::shared_ptr<ZORTweenTracker> argOtherTracker);

@@ -10,7 +10,7 @@ namespace ZOR {
 
 namespace {
 
-// A shorter pass is over after one update, whatever the frame time.
+// In seconds. A shorter pass ends after one update, whatever the frame time.
 constexpr float kShortestDuration = 0.0001f;
 
 float Fraction(float number) {
@@ -58,7 +58,7 @@ void ZORTweenerBase::Start() {
 
 void ZORTweenerBase::Remove(bool argTweenValueToEnd, bool argCallOnComplete) {
   const auto manager = ZORTweenManager::instance();
-  if (!manager) return;  // the game ends, and what moved ends after it
+  if (!manager) return;  // the game is closing, and its tweens with it
   manager->RemoveTweener(shared_from_this(), argTweenValueToEnd, argCallOnComplete);
 }
 
@@ -108,7 +108,7 @@ void ZORTweenerBase::EndTween(bool argTweenValueToEnd, bool argCallOnComplete) {
   if (_tweenCompleted) return;
   tweenFactor(_tweenFactor);
 
-  std::exception_ptr failure;  // it completes all the same
+  std::exception_ptr failure;  // thrown again later, since the tween must complete in any case
   if (argTweenValueToEnd) {
     const bool endsAtStart = _style == PlayStyle::PingPong || _style == PlayStyle::PingPongOnce || !_tweenForwards;
     try {
@@ -132,7 +132,7 @@ void ZORTweenerBase::DoUpdate(ZORTimeVals timeVals) {
   _runtime += step;
   if (_tweenCompleted) return;
 
-  // The update in which it starts never advances it.
+  // The first update starts the tween but doesn't advance it.
   if (!_tweenStarted) {
     _tweenStarted = true;
     _countdownDelayTime = 0.0f;
@@ -150,7 +150,7 @@ void ZORTweenerBase::DoUpdate(ZORTimeVals timeVals) {
   } else {
     _tweenFactor += step * tweenAmountPerDelta();
   }
-  if (_tweenCompleted) return;  // a listener ended it
+  if (_tweenCompleted) return;  // a listener has ended the tween
 
   if (ApplyPlayStyle() && IsTweenReadyToEnd()) {
     EndTween(true, true);
@@ -159,7 +159,7 @@ void ZORTweenerBase::DoUpdate(ZORTimeVals timeVals) {
   }
 }
 
-// Keeps the factor inside a pass, as the style has it. Answers whether the tween is at its end.
+// Brings the factor back into the range from 0 to 1, by the play style. True when the tween has reached its end.
 bool ZORTweenerBase::ApplyPlayStyle() {
   float& f = _tweenFactor;
   const bool isPastEnd = f > 1.0f;
@@ -182,7 +182,7 @@ bool ZORTweenerBase::ApplyPlayStyle() {
         return false;
       }
       if (!isPastEnd && !isPastStart) return false;
-      // Back at the start: after the way back, or at once where a pass is shorter than an update.
+      // The tween is back at its start. If a pass is shorter than an update, this happens at once.
       if (_style == PlayStyle::PingPongOnce) return true;
       if (isPastStart) _tweenAmountPerDelta = -tweenAmountPerDelta();
       f = Fraction(-f);
@@ -199,7 +199,7 @@ void ZORTweenerBase::TweenRemovedFromManager() {
   }
 }
 
-// It stays completed, so that whoever still holds it can ask for it or remove it without effect.
+// The tween stays completed, so that code that still holds it can remove it without effect.
 void ZORTweenerBase::CleanupTweenForReuse() {
   onTweenCleanup.Trigger(this);
   _animationCurve = {};

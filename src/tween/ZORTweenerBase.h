@@ -10,27 +10,26 @@
 
 namespace ZOR {
 
-// How a tween runs. Every constructor, Init and GetPooledTween of a tween takes it last:
+// How a tween runs. This is the last argument of every constructor, Init and GetPooledTween of a tween:
 //
 //   ZORPositionTweener::GetPooledTween(from, to, card, false, {.duration = 0.25f, .onComplete = landed})->Start();
 struct ZORTweenTiming {
-  std::optional<float> duration;  // seconds of game time for one pass; else 1, and for a clip its length
+  std::optional<float> duration;  // seconds of game time for one pass; by default 1, or the length of a clip
   float delay = 0.0f;
   ZORTweenerBaseTweenEasing easing = ZORTweenerBaseTweenEasing::Linear;
   engine::Callback<> onComplete;
   ZORTweenerBasePlayStyle playStyle = ZORTweenerBasePlayStyle::Once;
-  engine::Curve animCurve;  // applied on top of the easing; without keys there is none
-  // After this time a Loop or PingPong ends at the end of its cycle.
+  engine::Curve animCurve;  // applied after the easing; empty for none
+  // A tween with Loop or PingPong ends at the first end of a pass after this time.
   float runtimeLimit = std::numeric_limits<float>::max();
 };
 
-// The base of all tweens: the timing of one animation, its progress and its easing. A kind writes the value to its
-// target in PerformTween.
+// The base of all tweens. It handles timing, progress and easing of an animation. Derived classes write the value to
+// their target in PerformTween.
 //
-// Start hands it to the tween manager, which updates it once a frame. It is shared by all who hold it, so it is made by
-// engine::Make or by its kind's GetPooledTween and stays valid when it has ended. One from GetPooledTween is for one
-// run: it lets go of its callbacks and target when the manager drops it. One that was made keeps them and can run
-// again.
+// Start adds the tween to the tween manager, which updates it once in each frame. Create tweens by GetPooledTween or by
+// engine::Make. One from GetPooledTween runs only once, and then drops its callbacks and its target. One from
+// engine::Make can run again.
 class ZORTweenerBase : public engine::Object,
                        public std::enable_shared_from_this<ZORTweenerBase>,
                        public virtual ZAVITweener,
@@ -46,12 +45,13 @@ class ZORTweenerBase : public engine::Object,
   static constexpr float TWO_PI = 6.2831854820251465f;
   static constexpr float HALF_PI = 1.5707963705062866f;
 
-  // Listeners stay subscribed: a tween that runs again calls them again.
-  engine::CallbackList<> onTweenBegan;                               // when the delay has run out
-  engine::CallbackList<> onTweenCompleted;                           // at the end, unless it was ended without
-  engine::CallbackList<engine::Ref<ZORTweenerBase>> onTweenCleanup;  // when the manager drops it, an update later
+  // Listeners stay subscribed, so a tween that runs again calls them again.
+  engine::CallbackList<> onTweenBegan;      // triggered when the delay is over
+  engine::CallbackList<> onTweenCompleted;  // triggered at the end, unless EndTween was told not to
+  // Triggered when the manager removes the tween, one update after its end.
+  engine::CallbackList<engine::Ref<ZORTweenerBase>> onTweenCleanup;
 
-  // Takes the place of the easing; gets and answers the progress.
+  // Replaces the easing. Gets the progress and returns the eased progress.
   DoCustomEaseDelType customEaseMethod;
 
   PlayStyle style() const final { return _style; }
@@ -62,44 +62,44 @@ class ZORTweenerBase : public engine::Object,
   void animationCurve(engine::Curve curve) final { _animationCurve = std::move(curve); }
   float delay() const final { return _delay; }
   void delay(float seconds) final { _delay = seconds; }
-  // May change while the tween runs; it goes on from where it is.
+  // In seconds. This may change while the tween runs; the progress stays as it is.
   float duration() const final { return _duration; }
   void duration(float seconds) final { _duration = seconds; }
   float runtimeLimit() const { return _runtimeLimit; }
   void runtimeLimit(float seconds) { _runtimeLimit = seconds; }
-  // While it runs, the app keeps its full frame rate.
+  // Whether the app keeps its full frame rate while the tween runs.
   bool blockFrameRateLimiter() const { return _blockFrameRateLimiter; }
   void blockFrameRateLimiter(bool block) { _blockFrameRateLimiter = block; }
 
-  // Change of the factor per second; negative while it plays backwards.
+  // How much the progress changes in a second. Negative while the tween plays backwards.
   float tweenAmountPerDelta();
   // Progress before the easing, from 0 at the start value to 1 at the end value.
   float tweenFactor() const { return _tweenFactor; }
   void tweenFactor(float factor);
   bool tweenStarted() const { return _tweenStarted; }
   bool tweenCompleted() const { return _tweenCompleted; }
-  // From Start to the end, the delay included.
+  // True from Start to the end, with the delay.
   bool tweenRunning() const;
 
   void Init(const ZORTweenTiming& timing = {});
 
-  // Its first value shows at once when there is no delay.
+  // Starts the tween. Without a delay, its first value shows at once.
   void Start();
-  // Ends it and takes it off the manager.
+  // Ends the tween and removes it from the manager.
   void Remove(bool argTweenValueToEnd = true, bool argCallOnComplete = true);
-  // Back to the beginning. One that has just ended is reset through ResetTweener of the manager instead.
+  // Goes back to the beginning. If the tween has just ended, use ResetTweener of the manager instead.
   void Reset();
-  // Arms it to play from one end to the other; it advances only while the manager has it.
+  // Prepares the tween to play from one end to the other. It only advances while the manager has it.
   void Play(bool argPlayForwards);
-  // Turns round where it is, after its delay.
+  // Reverses the direction from where the tween is, after its delay.
   void TogglePlayDirection();
-  // Scales delay, passes and run-time limit alike.
+  // Multiplies the speed of delay, passes and run-time limit.
   void SetSpeedMultiplier(float argSpeedTimeScale);
   void SetCurrentTweenFactor(float argTime, bool sampleTween = true);
-  // Shows its state at a progress, eased, without running it.
+  // Shows the value at a progress, with easing, without running the tween.
   void SampleTween(float argTweenFactor, bool argIsFinished = false);
-  // Ends it where it is or at its end value (the start value for the ping-pong styles and when it plays backwards).
-  // Nothing when it has completed.
+  // Ends the tween where it is, or at its end value. For PingPong, PingPongOnce and tweens that play backwards this is
+  // the start value. Does nothing when the tween has ended already.
   void EndTween(bool argTweenValueToEnd, bool argCallOnComplete);
 
   // Replaces all completion callbacks.
@@ -109,7 +109,7 @@ class ZORTweenerBase : public engine::Object,
   void DoFirstUpdate() final {}
   void DoUpdate(ZORTimeVals timeVals) final;
 
-  // For the tween manager.
+  // Called by the tween manager.
   virtual void TweenRemovedFromManager();
   virtual void CleanupTweenForReuse();
   virtual void OnTweenScheduledToStart() {}
@@ -143,12 +143,12 @@ class ZORTweenerBase : public engine::Object,
  protected:
   ZORTweenerBase() = default;
 
-  // Writes the value at an eased factor, which leaves 0..1 with easings that overshoot.
+  // Writes the value for an eased factor. Easings that overshoot go beyond 0 to 1.
   virtual void PerformTween(float argTweenFactor, bool isFinished) = 0;
-  // Asked when the tween would end; false keeps it running.
+  // Called when the tween would end. False keeps it running.
   virtual bool IsTweenReadyToEnd() { return true; }
 
-  // What GetPooledTween of each kind answers.
+  // Makes a tween for GetPooledTween of a derived class.
   template <class Kind, class... Args>
   static std::shared_ptr<Kind> MakePooled(Args&&... args) {
     auto tween = engine::Make<Kind>(std::forward<Args>(args)...);

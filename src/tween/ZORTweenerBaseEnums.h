@@ -10,8 +10,8 @@ namespace ZOR {
 enum class ZORTweenerBasePlayStyle : int32_t {
   Once = 0,
   Loop = 1,
-  PingPong = 2,      // there and back without end
-  PingPongOnce = 3,  // there and back; ends on its start value
+  PingPong = 2,      // there and back, again and again
+  PingPongOnce = 3,  // there and back once, so it ends at the start value
 };
 
 enum class ZORTweenerBaseTweenEasing : int32_t {

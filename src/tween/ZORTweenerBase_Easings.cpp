@@ -7,13 +7,13 @@ namespace ZOR {
 
 namespace {
 
-constexpr double kOvershoot = 1.70158f;  // of the Back easings: about a tenth
+constexpr double kOvershoot = 1.70158f;  // makes the Back easings overshoot by about a tenth
 
 double BackCurve(double t) {
   return t * t * ((kOvershoot + 1.0) * t - kOvershoot);
 }
 
-// The curve compressed into the first half, then turned round into the second.
+// Runs the easing in the first half of the time, and the same easing backwards in the second half.
 template <class In>
 float InOut(float t, In in) {
   if (t <= 0.5f) return static_cast<float>(0.5 * in(2.0 * t));

@@ -13,7 +13,7 @@ namespace ZOR {
 
 namespace {
 
-// False where there is something to animate.
+// Sets the alpha at once, unless it has to be animated. False when nothing was set.
 template <class Target>
 bool SetAtOnce(Target& target, float alpha, bool animate, const ZORTweenTiming& timing) {
   if (animate && timing.duration.value_or(0.0f) > 0.0f) return false;
@@ -33,7 +33,7 @@ void ZORTweenerExtensions::FadeTo(engine::Ref<engine::CanvasGroup> argTarget, fl
 void ZORTweenerExtensions::FadeTo(engine::Ref<engine::Graphic> argTarget, float argToAlpha, bool animate,
                                   const ZORTweenTiming& timing) {
   if (!argTarget || SetAtOnce(*argTarget, argToAlpha, animate, timing)) return;
-  // From wherever the alpha is at each moment, so that others may change it meanwhile.
+  // Starts from the present alpha in each update, so that other code may change it meanwhile.
   const auto fade = [argTarget, argToAlpha](float factor) {
     if (argTarget) argTarget->alpha(std::lerp(argTarget->alpha(), argToAlpha, std::clamp(factor, 0.0f, 1.0f)));
   };

@@ -5,7 +5,8 @@
 
 namespace ZOR {
 
-// The timing of one tween as a designer sets it. Screens that animate in steps have one for each.
+// The timing of a tween, as a designer sets it in a file. A screen that animates in several steps has one for each
+// step.
 class ZORTweenerParams final : public engine::Definition {
  public:
   float duration = 1.0f;

@@ -8,7 +8,8 @@
 
 namespace ZOR {
 
-// A number or colour that goes from one value to another and stops there, also with easings that overshoot.
+// Changes a number or a colour from one value to another. It never goes beyond the end value, even with easings that
+// overshoot.
 template <class T>
 class ZORValueTweener : public ZORTweenerBase, public virtual ZAVIValueTweener<T> {
  public:
@@ -30,7 +31,8 @@ class ZORValueTweener : public ZORTweenerBase, public virtual ZAVIValueTweener<T
  protected:
   void PerformTween(float argTweenFactor, bool isFinished) override {
     const float t = std::max(argTweenFactor, 0.0f);
-    _value = t < 1.0f ? _from + (_to - _from) * t : _to;  // exactly, so that a text ends on the right figure
+    // At the end this is exactly `_to`, so that a text ends with the right number.
+    _value = t < 1.0f ? _from + (_to - _from) * t : _to;
   }
 
  private:
@@ -39,8 +41,8 @@ class ZORValueTweener : public ZORTweenerBase, public virtual ZAVIValueTweener<T
   T _value{};
 };
 
-// Makes the kinds that write their value to a target. They differ in what they write and in what they know besides the
-// target, which callers give after it.
+// The base of tweens that write a value to a target. `Kind` is the derived class. `Extra` are further arguments that it
+// needs, which callers pass after the target.
 template <class Kind, class Parent, class Target, class... Extra>
 class ZORTargetTweener : public Parent, public virtual ZAVITargetTweener<Target> {
  public:
@@ -72,7 +74,7 @@ class ZORTargetTweener : public Parent, public virtual ZAVITargetTweener<Target>
     if (!_target) return;
     std::apply([this](const Extra&... extra) { Write(*_target, this->value(), extra...); }, _extra);
   }
-  // Only called while the target is there.
+  // Writes a value. Called only while the target exists.
   virtual void Write(Target& target, Value value, const Extra&... extra) = 0;
 
  private:

@@ -6,8 +6,8 @@
 
 namespace ZOR {
 
-// A vector that goes from one value to another and is handed to a callback. It isn't held between the two: an easing
-// that overshoots passes them.
+// Changes a vector from one value to another, and passes it to a callback. Easings that overshoot go beyond both
+// values.
 class ZORVector3Tweener : public ZORTweenerBase, public virtual ZAVIValueTweener<glm::vec3> {
  public:
   using OnTween = engine::Callback<glm::vec3>;
@@ -25,7 +25,7 @@ class ZORVector3Tweener : public ZORTweenerBase, public virtual ZAVIValueTweener
     return MakePooled<ZORVector3Tweener>(argFrom, argTo, std::move(argOnTween), timing);
   }
 
-  // Both ends may change while it runs.
+  // Both values may change while the tween runs.
   glm::vec3 from() const override { return _from; }
   void from(glm::vec3 from) override;
   glm::vec3 to() const override { return _to; }

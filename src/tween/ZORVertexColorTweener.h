@@ -8,7 +8,7 @@ class Mesh;
 
 namespace ZOR {
 
-// Gives all vertices of a mesh one colour.
+// Gives all vertices of a mesh the same colour.
 class ZORVertexColorTweener final : public ZORTargetTweener<ZORVertexColorTweener, ZORColorTweener, engine::Mesh> {
  public:
   using ZORTargetTweener::ZORTargetTweener;

@@ -15,7 +15,7 @@ namespace ZOR {
 namespace {
 
 constexpr float GATHERING_SECONDS = 0.4f;
-constexpr float GATHERING_MARGIN = 0.06f;  // of a card
+constexpr float GATHERING_MARGIN = 0.06f;  // as a fraction of a card's size
 
 }  // namespace
 

@@ -9,8 +9,8 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// Moves the visible cards into a part of the table, smaller if need be, so that the words of a win have room. Answers
-// the movements; the caller plays them.
+// Makes room for the words after a win: moves all visible cards into this part of the table, and shrinks them if
+// necessary. Returns the tweens, which the caller must start.
 std::vector<std::shared_ptr<ZORTweenerBase>> GatherCards(const engine::Rect& room);
 
 }  // namespace ZOR

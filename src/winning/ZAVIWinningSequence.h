@@ -5,32 +5,33 @@
 
 namespace ZOR {
 
-// A step after a win, such as its words or the celebration of the cards. Each object serves for one win: the queue
-// starts it, skips it or lets go of it.
+// A step after a win, such as the words or the celebration of the cards. Each win gets new steps, and
+// ZORWinningSequenceQueue plays them one after another.
 class ZAVIWinningSequence : public virtual ZAVIUpdatable {
  public:
-  // Whether a tap may end it while it plays.
+  // Whether a tap may end the step while it plays.
   virtual bool canBeSkipped() const = 0;
-  // Whether the step is skipped together with an earlier one, before it has played.
+  // Whether the step is left out, before it has played, when the player skips an earlier step.
   virtual bool canBeAutoSkipped() const = 0;
 
-  // The callback runs once, when the step is done. One that has nothing to show is done at once.
+  // The callback runs once, when the step is done. A step that has nothing to show is done at once.
   virtual void StartSequence(engine::Callback<> argOnComplete) = 0;
-  // Ends it. Unless that is immediate, it may take its time to leave.
+  // Ends the step. Unless argImmediate is set, the step may first play an animation in which it leaves.
   virtual void CancelSequence(bool argPerformCallback, bool argImmediate) = 0;
-  // Called in place of StartSequence when the step is skipped: leaves everything as if it had played.
+  // Called instead of StartSequence when the step is left out. Afterwards the screen must look as if the step had
+  // played.
   virtual void SkipSequence() = 0;
-  // Whether header and toolbar are away while the step plays.
+  // Whether header and toolbar stay hidden while the step plays.
   virtual bool HidesHUD() const = 0;
-  // In seconds, as far as that is known.
+  // In seconds. This may be an estimate.
   virtual float GetDuration() const = 0;
 };
 
-// A step that has its own answer to a tap.
+// A step that handles taps itself.
 class ZAVITapToSkip {
  public:
   virtual ~ZAVITapToSkip() = default;
-  // Answers whether it used the tap.
+  // Returns whether the step has used the tap.
   virtual bool PerformTapToSkip() = 0;
 };
 

@@ -50,7 +50,7 @@ void ShowTrayOfResults(bool isShown) {
   }
 }
 
-// The map of an event under which the menu was opened.
+// Returns the event's map over which the menu was opened, if there is one.
 engine::Ref<ZOREventsHubSagaMapScreenController> FindMap() {
   for (const auto& event : AllEventManagersOf<ZORSagaMapEventManagerBase>()) {
     if (const auto map = event->sagaMapScreen()) return map.As<ZOREventsHubSagaMapScreenController>();
@@ -108,7 +108,7 @@ void ZORAnimationCollectionMenuElements::SetAnimationCollectionPacks(
   }
 }
 
-// Scrolls the packs before this one out of sight, as far as the list goes.
+// Scrolls this pack to the top, as far as the list can be scrolled.
 void ZORAnimationCollectionMenuElements::SetScrollToPackIndex(int32_t packIndex) {
   if (activePackViews.empty()) return;
   engine::Layout::ForceRebuild(scrollRect->content());
@@ -202,7 +202,7 @@ void ZORAnimationCollectionMenuController::StartAnimationPreview(engine::Ref<ZOR
   _preview->Start(*definition, PREVIEW_SECONDS, {this, [this] { StopAnimationPreview(Transition::Fade); }});
 }
 
-// The tap that started it doesn't end it.
+// A tap ends the preview, but not the tap that has started the preview.
 void ZORAnimationCollectionMenuController::DoUpdate(ZORTimeVals timeVals) {
   ZORMultiLayoutScreen::DoUpdate(timeVals);
   if (!_previewAnimationRunning) return;

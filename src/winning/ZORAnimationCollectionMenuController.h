@@ -30,7 +30,7 @@ class ZORAnimationCollectionMenuElements final : public ZORMultiLayoutElementBas
   void SetAnimationCollectionPacks(const std::vector<ZORWinningAnimationPack>& packs, int32_t currentPackIndex,
                                    const engine::Callback<Definition>& onCollectedItemButtonPressed);
   void SetScrollToPackIndex(int32_t packIndex);
-  // The list makes way for what is played on the table.
+  // Hides the list while an animation plays on the table.
   void SetAnimationPreviewMode(bool isPreviewing);
   std::shared_ptr<ZORTweenerBase> GetPreviewModeTransitionTweener(bool showPreview, float duration, float delay);
 
@@ -48,7 +48,7 @@ class ZORAnimationCollectionMenuElements final : public ZORMultiLayoutElementBas
   std::vector<engine::Ref<ZORAnimationCollectionPackView>> activePackViews;
 };
 
-// All packs of winning animations. A tap on one that the player has plays it on the table.
+// The menu with all packs of winning animations. A tap on a collected animation plays it on the table.
 class ZORAnimationCollectionMenuController final : public ZORMultiLayoutScreen<ZORAnimationCollectionMenuElements> {
  public:
   static constexpr const char* SETTINGS_MENU_ENTRY_ID = "WINNING_ANIMATION_COLLECTION";

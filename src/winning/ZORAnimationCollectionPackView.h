@@ -21,14 +21,14 @@ namespace ZOR {
 
 enum class ZORAnimationCollectionPackItemViewCollectionState : int32_t { Locked = 0, Uncollected = 1, Collected = 2 };
 
-// One animation of a pack: with its icon once the player has it.
+// Shows one animation of a pack. The animation's icon shows once the player has collected the animation.
 class ZORAnimationCollectionPackItemView final : public engine::Component {
  public:
   using CollectionState = ZORAnimationCollectionPackItemViewCollectionState;
   using Definition = engine::Ref<ZORWinningAnimationObject>;
 
   Definition dataObject() const { return _dataObject; }
-  // Null leaves the animation as it is.
+  // Null changes nothing.
   void SetItemData(Definition definition);
   void SetCollectionState(CollectionState state);
   void SetCollectedButtonPressedCallback(const engine::Callback<Definition>& action);
@@ -51,7 +51,7 @@ class ZORAnimationCollectionPackItemView final : public engine::Component {
   Definition _dataObject;
 };
 
-// A pack of animations with its name.
+// Shows a pack of winning animations and its name.
 class ZORAnimationCollectionPackView final : public engine::Component {
  public:
   using Definition = ZORAnimationCollectionPackItemView::Definition;

@@ -20,7 +20,7 @@ class ZORAnimationCollectionPopupElements final : public ZORMultiLayoutElementBa
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Shows the pack of an animation that the player has just collected, while the cards still play it.
+// Shows the pack of an animation that the player has just collected, while the cards still play this animation.
 class ZORAnimationCollectionPopupController final : public ZORMultiLayoutScreen<ZORAnimationCollectionPopupElements> {
  public:
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;

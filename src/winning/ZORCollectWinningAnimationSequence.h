@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// Tells for a while that a winning animation was seen for the first time.
+// Tells players for some seconds that they have collected a new winning animation.
 class ZORCollectWinningAnimationSequence final : public ZORWinningStep {
  public:
   static constexpr float DURATION = 4.0f;
@@ -14,7 +14,7 @@ class ZORCollectWinningAnimationSequence final : public ZORWinningStep {
   explicit ZORCollectWinningAnimationSequence(std::string argNewAnimationName)
       : newAnimationName(std::move(argNewAnimationName)) {}
 
-  // Not before the player knows what the collection is.
+  // The step can't be skipped until the player has seen the explanation of the collection.
   bool canBeSkipped() const override;
   bool canBeAutoSkipped() const override { return false; }
   void StartSequence(engine::Callback<> argOnComplete) override;

@@ -84,7 +84,7 @@ bool ZORDailyChallengeVictoryAnimationSequence::PerformTapToSkip() {
   return true;
 }
 
-// Hidden first: the callback may bring the next step, which shows it again.
+// Hides the victory view before the callback runs, since the callback may start a step that shows the view again.
 void ZORDailyChallengeVictoryAnimationSequence::CancelSequence(bool argPerformCallback, bool argImmediate) {
   EndAll();
   HideVictoryUI();
@@ -115,7 +115,7 @@ void ZORCrownVictoryAnimationSequence::StartSequence(engine::Callback<> argOnCom
   ZORWinningStep::StartSequence(std::move(argOnComplete));
   if (!victoryUI) return Complete();
   const auto ui = ZAVUIManager::instance();
-  ui->HideProgressionUI();  // it would lie over the calendar
+  ui->HideProgressionUI();  // the experience bar would cover the calendar
   Sounds().crownAppear.Play();
   const auto archives = ZORDailyChallengesManager::instance()->archives();
   victoryUI->calendarController->SetWonDay(completedDeal->date());
@@ -169,7 +169,8 @@ void ZORCrownVictoryAnimationSequence::FlyToMeter() {
       WhileItLasts([this] { LandOnMeter(); }));
 }
 
-// The crown fades into the number of the month's crowns, which rises by one. Then a crown flies from there to the bar.
+// The crown fades over the number of the month's crowns, which rises by one. Then a crown flies from the number to the
+// trophy bar.
 void ZORCrownVictoryAnimationSequence::LandOnMeter() {
   victoryUI->calendarController->trophyMeter()->UpdateCounterLabel(completedDeal->date(), 0);
   Sounds().dcNumberIncrease.Play();

@@ -12,7 +12,7 @@ namespace ZOR {
 class ZORDailyChallengeVictoryAnimation;
 class ZORDealBase;
 
-// Shows over the table what a daily challenge has earned. Only a tap ends it early.
+// Shows over the table what the player has earned by a daily challenge. Only a tap can end this step early.
 class ZORDailyChallengeVictoryAnimationSequence : public ZORWinningStep, public virtual ZAVITapToSkip {
  public:
   ZORDailyChallengeVictoryAnimationSequence(std::shared_ptr<ZORDealBase> argDeal,
@@ -25,7 +25,7 @@ class ZORDailyChallengeVictoryAnimationSequence : public ZORWinningStep, public 
   void CancelSequence(bool argPerformCallback, bool argImmediate) override;
 
  protected:
-  // Of the victory view, once.
+  // Plays a clip of the victory view once.
   void PlayClip(const char* name, engine::Callback<> onComplete);
   void Finish();
 
@@ -38,8 +38,8 @@ class ZORDailyChallengeVictoryAnimationSequence : public ZORWinningStep, public 
   void HideVictoryUI();
 };
 
-// The crown appears, flies to its day in the calendar, on to the number of the month's crowns and along the bar to the
-// trophies. The calendar may change its layout at any moment: flights head for wherever they are to land by then.
+// A crown appears and flies to its day in the calendar, to the number of the month's crowns, and along the bar to the
+// trophies. The calendar's layout can change during a flight, so each frame asks again where the crown will land.
 class ZORCrownVictoryAnimationSequence final : public ZORDailyChallengeVictoryAnimationSequence {
  public:
   using ZORDailyChallengeVictoryAnimationSequence::ZORDailyChallengeVictoryAnimationSequence;
@@ -48,10 +48,10 @@ class ZORCrownVictoryAnimationSequence final : public ZORDailyChallengeVictoryAn
   float GetDuration() const override;
 
  private:
-  // In the world.
+  // Where the crown lands in the world, and how high it is there.
   struct Landing {
     glm::vec3 place{};
-    float height = 0.0f;  // none where there is nothing to land on
+    float height = 0.0f;  // 0 when there is no place to land
   };
   struct Flight {
     engine::Function<Landing()> landing;
@@ -71,11 +71,11 @@ class ZORCrownVictoryAnimationSequence final : public ZORDailyChallengeVictoryAn
   void DismissCalendar();
   void PlayIconClip(const char* name, engine::Callback<> onComplete);
   void FadeIcon();
-  // Takes the crown to a place, and to the size that it has there.
+  // Moves the crown to its landing place and changes its size to the one there.
   void Fly(const Flight& flight, engine::Callback<> onLanded);
 };
 
-// The month's new trophy, with words.
+// Shows a new trophy of the month, with words.
 class ZORTrophyVictoryAnimationSequence final : public ZORDailyChallengeVictoryAnimationSequence {
  public:
   ZORTrophyVictoryAnimationSequence(std::shared_ptr<ZORDealBase> argDeal,

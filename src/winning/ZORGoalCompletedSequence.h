@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// Opens the goals screen, which celebrates the goals that the win completed, and waits until the player leaves it. When
-// the player starts a deal for a goal there, the remaining steps and the results are left out.
+// Opens the goals screen, which celebrates the goals that the win completed, and waits until the player leaves this
+// screen. When the player starts a deal for a goal there, the remaining steps and the results are left out.
 class ZORGoalCompletedSequence final : public ZORWinningStep, public virtual ZAVITapToSkip {
  public:
   static std::shared_ptr<ZORGoalCompletedSequence> Create() { return engine::Make<ZORGoalCompletedSequence>(); }

@@ -8,8 +8,8 @@
 
 namespace ZOR {
 
-// Tells the player of a new level, and asks for the wording of titles when one needs it for the first time. It waits
-// for the player, so a tap beside it skips nothing.
+// Tells players that they have reached a new level. With their first title that has a female and a male form, players
+// also choose the form. The step waits for an answer, so a tap can't skip it.
 class ZORLevelUpSequence : public ZORWinningStep {
  public:
   ZORLevelUpSequence(uint32_t argNewLevel, uint32_t argPreviousLevel)

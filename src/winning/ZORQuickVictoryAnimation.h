@@ -4,12 +4,12 @@
 
 namespace ZOR {
 
-// The short form: words that stay while the cards celebrate below or beside them.
+// The words of a quick victory, which stay on the screen while the cards celebrate below or beside them.
 class ZORQuickVictoryAnimation final : public ZORVictoryAnimation {
  public:
-  // Where experience flies from.
+  // The place from which experience flies into the bar.
   engine::Ref<engine::Transform> particleSpawnPos() const { return _particleSpawnPos; }
-  // Seconds that it stays.
+  // How many seconds the words stay.
   float outroTimerDuration() const { return _outroTimerDuration; }
   void SetHeaderActive(bool active);
 

@@ -65,7 +65,7 @@ void ZORQuickVictoryAnimationSequence::ShowVictoryUI() {
   victoryUI->SetSubheaderText(texts.subheaderText, isNewRecord, hasHeader ? smallFontSize : standardFontSize);
 }
 
-// The cards make room for the bar and the words, and begin their celebration from there.
+// Moves the cards into the room that the experience bar and the words leave free.
 void ZORQuickVictoryAnimationSequence::MakeRoom() {
   const auto logic = ZORGameLogic::instance();
   if (!logic) return;
@@ -80,13 +80,13 @@ void ZORQuickVictoryAnimationSequence::ShowExperience() {
                                      }));
     progressionUI->ShowShortenedAnimationGradient(true);
   }
-  victoryUI->transform()->SetAsLastSibling();  // what flies to the bar comes out from behind the paper
+  victoryUI->transform()->SetAsLastSibling();  // experience flies to the bar from behind the banner
   PlayClip(clipIntro(), nullptr);
   After(victoryUI->outroTimerDuration(), [this] { HideExperience(); });
 }
 
-// Takes the experience that this step has shown out of the queue of awards. That happens once: the step may be
-// cancelled later, and the next award in the queue isn't its own.
+// Removes this step's experience from the queue of what is still to be shown. This must happen only once, since the
+// next entry in the queue belongs to another award.
 void ZORQuickVictoryAnimationSequence::TakeProgressionDelta() {
   if (std::exchange(hasTakenDelta, true)) return;
   if (const auto progression = Available<ZORProgressionManager>()) progression->DequeueProgressionDeltaQueue();

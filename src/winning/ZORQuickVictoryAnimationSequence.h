@@ -11,17 +11,17 @@ namespace ZOR {
 
 class ZORProgressionController;
 
-// A banner with the words, and with the experience that was won. The cards begin to celebrate while it still shows: the
-// step is done after a short delay, and the banner leaves by itself.
+// Shows a banner with words and with the experience that was won. The step is done after a short delay, so that the
+// cards begin to celebrate while the banner still shows. The banner leaves by itself.
 class ZORQuickVictoryAnimationSequence : public ZORWinningStep {
  public:
-  // A winning animation that the player has seen for the first time. Without a name there is none.
+  // A winning animation that the player sees for the first time. The name is empty when there is none.
   struct Collected {
     std::string animCollectionName;
-    float animCollectionDelay = 0.0f;  // seconds that the cards celebrate; the notice comes before the end
+    float animCollectionDelay = 0.0f;  // how many seconds the cards celebrate; the notice comes shortly before the end
   };
 
-  // The bar may be missing.
+  // argProgressionUI may be missing.
   ZORQuickVictoryAnimationSequence(engine::Ref<ZORProgressionController> argProgressionUI,
                                    engine::Ref<ZORQuickVictoryAnimation> argVictoryUI, ZORVictoryTexts argTexts,
                                    const ZORIntTuple& argStandardFont, const ZORIntTuple& argSmallFont,
@@ -29,10 +29,10 @@ class ZORQuickVictoryAnimationSequence : public ZORWinningStep {
 
   uint32_t xpEarned = 0;
 
-  // Seconds from the banner to the cards.
+  // Seconds between the start of the banner and the start of the cards' celebration.
   float cardAnimationDelay() const { return _cardAnimationDelay; }
   void cardAnimationDelay(float seconds) { _cardAnimationDelay = seconds; }
-  // Leaves the bar on the screen, for a following step that needs it.
+  // Leaves the experience bar on the screen, for a later step that needs the bar.
   void PreventProgressionUIFromHiding() { hideProgressionUIAfterAnimation = false; }
 
   bool canBeSkipped() const override { return CanBeSkipped(); }
@@ -64,7 +64,8 @@ class ZORQuickVictoryAnimationSequence : public ZORWinningStep {
   Collected collected;
   bool hideProgressionUIAfterAnimation = true;
   bool hasTakenDelta = false;
-  engine::Ref<ZORTimerBase> winningSequenceTimer;  // closes the notice, should the banner never leave
+  // Closes the notice of a new animation, in case the banner never leaves.
+  engine::Ref<ZORTimerBase> winningSequenceTimer;
 };
 
 }  // namespace ZOR

@@ -4,8 +4,8 @@
 
 namespace ZOR {
 
-// A step made of callbacks. The action gets what it has to call when it is done. The clean-up runs once, however the
-// step ends, and hears whether it was cut short.
+// A step made of two callbacks. The action gets a callback that it must call when it is done. The clean-up runs once,
+// however the step ends, and gets true when the step was interrupted.
 class ZORSequenceableAction final : public ZORWinningStep {
  public:
   ZORSequenceableAction(engine::Callback<engine::Callback<>> argSequencedAction,

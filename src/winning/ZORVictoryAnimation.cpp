@@ -12,8 +12,8 @@
 namespace ZOR {
 namespace {
 
-constexpr float WIDE_SCREEN = 1.25f;        // width by height, from which on words stand beside the cards
-constexpr float WORDS_AND_CARDS = 2970.0f;  // their width side by side, in canvas units
+constexpr float WIDE_SCREEN = 1.25f;        // when width by height is greater, words stand beside the cards
+constexpr float WORDS_AND_CARDS = 2970.0f;  // width of words and cards side by side, in canvas units
 
 }  // namespace
 
@@ -56,7 +56,7 @@ void ZORVictoryAnimation::SetSubheaderText(const std::string& argSubheaderText, 
                                            const FontSizes& sizes) {
   SetText(subheaderLabel, argSubheaderText, LookFor(isNewRecord).subheader, sizes);
   if (!headerLabel || headerLabel->text().empty() || !subheaderLabel) return;
-  constexpr float ITS_SHARE = 0.75f;  // of the headline's size, which is smaller for a long one
+  constexpr float ITS_SHARE = 0.75f;  // of the headline's size, which is smaller for a long headline
   const float largest = std::min(subheaderLabel->maxFontSize(), headerLabel->fontSize() * ITS_SHARE);
   subheaderLabel->maxFontSize(std::max(largest, subheaderLabel->minFontSize()));
 }
@@ -69,7 +69,7 @@ void ZORVictoryAnimation::SetText(const engine::Ref<engine::Label>& label, const
   label->minFontSize(static_cast<float>(sizes.item2));
   label->color(color);
   label->text(text);
-  // A smaller line is better than two large ones, above all where lines may break within a word.
+  // The text wraps only when it doesn't fit into one line even at its smallest size.
   const float smallest = static_cast<float>(sizes.item2) / static_cast<float>(sizes.item1);
   label->wrapping(label->preferredWidth() * smallest > label->rectTransform()->size().x);
 }
@@ -78,7 +78,7 @@ void ZORVictoryAnimation::ShowForFullAnimations() {
   SetDecorationsActive(true);
 }
 
-// In the middle of the clip, everything is at its place.
+// Shows the middle of the clip, where all parts are at their places.
 void ZORVictoryAnimation::ShowForReducedAnimations() {
   SetDecorationsActive(false);
   if (_victoryAnimation) _victoryAnimation->PoseNormalized({}, 0.5f);

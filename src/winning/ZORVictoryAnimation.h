@@ -14,31 +14,31 @@ class Label;
 
 namespace ZOR {
 
-// The words after a win, on a strip of paper: a large line and a smaller one below, in ink, or in the other colour for
-// a new best. It stands in the scene and shows while a step has it.
+// The words after a win, on a strip of paper: a large line, and a smaller one below. For a new record the words have
+// another colour. The object is part of the scene, and steps after a win show and hide it.
 class ZORVictoryAnimation : public engine::Component {
  public:
-  // A largest and a smallest size: the text takes the largest at which it fits.
+  // The largest and the smallest font size. The text gets the largest size at which it fits.
   using FontSizes = ZORIntTuple;
 
   engine::Ref<engine::AnimationClip> victoryAnimationClip() const { return _victoryAnimationClip; }
   engine::Ref<engine::ClipPlayer> victoryAnimation() const { return _victoryAnimation; }
-  // Of its clip, in seconds.
+  // The length of the words' clip, in seconds.
   float GetDuration() const;
 
-  // On a wide screen, which has little height to give, the words stand beside the cards, else above them.
+  // Words stand beside the cards on wide screens, which have little height, and above them on all others.
   static bool StandsBesideCards();
-  // What words and cards leave free on either side when they stand side by side, in canvas units.
+  // The free room to the left and right of words and cards that stand side by side, in canvas units.
   static float GetSideMargin();
-  // Takes its place on the screen as it is now.
+  // Moves the words to their place on a screen of the present size.
   void Place();
-  // Left free above words and cards, in canvas units.
+  // The free height above words and cards, in canvas units.
   float GetHeightAbove() const;
 
   void SetHeaderText(const std::string& argHeaderText, bool isNewRecord, const FontSizes& sizes);
   void SetSubheaderText(const std::string& argSubheaderText, bool isNewRecord, const FontSizes& sizes);
   void ShowForFullAnimations();
-  // Only the words, at rest.
+  // Shows the words without movement and decorations.
   void ShowForReducedAnimations();
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -62,7 +62,7 @@ class ZORVictoryAnimation : public engine::Component {
   Look golden;
   Look blue;
   std::vector<engine::Ref<engine::SceneObject>> decorations;
-  engine::Ref<engine::RectTransform> canvasSquare;  // has the words
+  engine::Ref<engine::RectTransform> canvasSquare;  // contains the words
   engine::Ref<engine::RectTransform> portraitPosition;
   engine::Ref<engine::RectTransform> landscapePosition;
 };

@@ -7,17 +7,18 @@
 
 namespace ZOR {
 
-// What the player is told after a win.
+// The words that players see after a win.
 struct ZORVictoryTexts {
   std::string headerText;
   std::string subheaderText;
   bool gotNewRecord = false;
 
-  // A new best is shown in another colour. Events keep to gold: they have bests of their own.
+  // Whether the words have the colour for a new record. Deals of events never do, since events have records of their
+  // own.
   bool ShowsNewRecord() const;
 };
 
-// Shows the words over the table while their clip plays.
+// Shows the words after a win over the table, while their clip plays.
 class ZORVictoryAnimationSequence : public ZORWinningStep {
  public:
   ZORVictoryAnimationSequence(engine::Ref<ZORVictoryAnimation> argVictoryUI, ZORVictoryTexts argTexts,
@@ -44,7 +45,7 @@ class ZORVictoryAnimationSequence : public ZORWinningStep {
   ZORIntTuple smallFontSize;
 };
 
-// The same words at rest, for players who want fewer animations.
+// Shows the words after a win without movement, for players who want fewer animations.
 class ZORReducedVictoryAnimationSequence final : public ZORVictoryAnimationSequence {
  public:
   using ZORVictoryAnimationSequence::ZORVictoryAnimationSequence;

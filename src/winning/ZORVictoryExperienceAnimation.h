@@ -17,23 +17,24 @@ namespace ZOR {
 
 class ZORGameWonExpResult;
 
-// The long one leaves time to read the bonuses.
+// BonusLong leaves players time to read about their bonuses.
 enum class ZORVictoryExperienceAnimationClipType : int32_t { Standard = 0, BonusLong = 1 };
 
-// What a win brought in experience, over the table. It stands in the scene and shows while a step has it.
+// The text over the table that says how much experience a win brought. The object is part of the scene, and steps after
+// a win show and hide it.
 class ZORVictoryExperienceAnimation final : public engine::Component {
  public:
   using ClipType = ZORVictoryExperienceAnimationClipType;
 
   void SetClipType(ClipType argClipType);
   void SetExperienceText(const std::string& argText, const ZORIntTuple& argSizes);
-  // Nothing without a special bonus.
+  // Hides the text when the win brought no special bonus.
   void SetExperienceBonusText(const ZORGameWonExpResult* argResult);
 
   engine::Ref<engine::ClipPlayer> victoryAnimation() const { return _victoryAnimation; }
-  // Where experience flies from.
+  // The place from which experience flies into the bar.
   engine::Ref<engine::Transform> particleSpawnPos() const { return _particleSpawnPos; }
-  float GetDuration() const;  // of its clip, in seconds
+  float GetDuration() const;  // length of the present clip, in seconds
 
   void Fields(engine::FieldVisitor& fields) override;
 

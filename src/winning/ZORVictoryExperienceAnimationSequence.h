@@ -13,16 +13,16 @@ class ZORGameWonExpResult;
 class ZORProgressionController;
 class ZORVictoryExperienceAnimation;
 
-// Shows the experience that the win brought, and lets it fly to the bar.
+// Shows how much experience the win brought, and lets the experience fly into the bar.
 class ZORVictoryExperienceAnimationSequence final : public ZORWinningStep {
  public:
-  // The bar may be missing.
+  // argProgressionUI may be missing.
   ZORVictoryExperienceAnimationSequence(engine::Ref<ZORVictoryExperienceAnimation> argVictoryUI,
                                         engine::Ref<ZORProgressionController> argProgressionUI, uint32_t argXpEarned,
                                         bool argShouldHideProgressionUIAtEnd, const ZORIntTuple& argStandardFont,
                                         std::shared_ptr<ZORGameWonExpResult> argResult);
 
-  // A line for each special bonus.
+  // Returns a line of text for each special bonus.
   static std::string GetBonusXPString(const ZORGameWonExpResult& argResults);
 
   bool canBeAutoSkipped() const override { return false; }

@@ -22,12 +22,12 @@ namespace {
 constexpr float HIGHEST_Z = 50.0f;
 constexpr float Z_STEP = 0.1f;
 constexpr float TAP_TO_SKIP_DELAY = 0.25f;
-constexpr float EXIT_DISTANCE = 0.53f;  // of screen and card together
+constexpr float EXIT_DISTANCE = 0.53f;  // as a fraction of screen and card together
 constexpr float PHONE_WIDTH = 1080.0f;
 constexpr float TABLE_FADE_SECONDS = 0.25f;
-constexpr float SIDE_ENTRANCE_HEIGHT = 0.2f;  // of the screen
+constexpr float SIDE_ENTRANCE_HEIGHT = 0.2f;  // as a fraction of the screen's height
 
-// One mesh of all visible cards, as they lie on the table.
+// Makes one mesh of all visible cards, as they lie on the table.
 std::shared_ptr<engine::Mesh> MakePictureOf(ZORWinningAnimationBase::Cards cards) {
   std::erase_if(cards, [](const engine::Ref<ZORCard>& card) { return !card->GetVisibility(); });
   std::sort(cards.begin(), cards.end(),
@@ -75,7 +75,8 @@ void ZORWinningAnimationBase::StartSequence(engine::Callback<> argOnComplete) {
   SetAllCardsVisibility(true, false);
   ResetAllCardsRotation();
   if (isPortrait) BringWaitingCardsToSides();
-  for (const engine::Ref<ZORCard>& card : cards) card->SetVertexColor(engine::Color::White);  // locked ones are shaded
+  // Removes the shade of locked cards.
+  for (const engine::Ref<ZORCard>& card : cards) card->SetVertexColor(engine::Color::White);
   const auto ui = ZAVUIManager::instance();
   if (HasTimeLimit()) {
     After(_timeLimit - GetCancelDuration(), [this] { CancelSequence(true, false); });
@@ -83,7 +84,8 @@ void ZORWinningAnimationBase::StartSequence(engine::Callback<> argOnComplete) {
   if (ui->IsTapToSkipWinAnimEnabled()) ui->SetTapToSkipVisibility(true, true, TAP_TO_SKIP_DELAY);
 }
 
-// Those that the deal doesn't use wait below the screen, where they would come up through the button that skips.
+// Cards that the deal doesn't use wait below the screen. From there they would fly through the button that skips the
+// animation, so they come from the sides instead.
 void ZORWinningAnimationBase::BringWaitingCardsToSides() {
   const float height = screenRect.y + SIDE_ENTRANCE_HEIGHT * screenRect.height;
   float side = (screenRect.width + cardRect.width) / 2.0f;
@@ -95,8 +97,8 @@ void ZORWinningAnimationBase::BringWaitingCardsToSides() {
   }
 }
 
-// Many kinds begin with cards elsewhere. Without this, all of those on the table would be gone from one frame to the
-// next.
+// Many kinds of animation begin with the cards in other places. So a picture of the table fades out, or the cards on
+// the table would disappear at once.
 void ZORWinningAnimationBase::LetTableFade() {
   const std::shared_ptr<engine::Mesh> picture = MakePictureOf(cards);
   if (picture->vertices().empty()) return;
@@ -114,7 +116,7 @@ void ZORWinningAnimationBase::StartAnimationTimer(float duration) {
   After(duration, [this] { Cleanup(true); });
 }
 
-// The callback runs before the cards are hidden: if it has dealt the next deal, they stay visible.
+// The callback runs before the cards are hidden. If the callback deals the next deal, the cards stay visible.
 void ZORWinningAnimationBase::Cleanup(bool performCallback) {
   _isRunning = false;
   if (fadingTable) fadingTable->Destroy();
@@ -140,7 +142,7 @@ void ZORWinningAnimationBase::SkipSequence() {
 
 // --- All cards ---
 
-// Leaves the cards of a deal in play as they are, except for a preview.
+// Changes nothing while a deal is in play, except for a preview.
 void ZORWinningAnimationBase::SetAllCardsVisibility(bool argVisibility, bool argShadowVisibility) {
   if (ZORGameLogic::instance()->IsGameInProgress() && !isDisplayingPreview()) return;
   for (const engine::Ref<ZORCard>& card : cards) {
@@ -191,7 +193,7 @@ void ZORWinningAnimationBase::SortCardsBySuit() {
   });
 }
 
-// Off the screen, also where the playfield is only a part of it.
+// The position lies outside the screen, even when the playfield is only a part of the screen.
 glm::vec2 ZORWinningAnimationBase::GetExitPosition() const {
   const glm::vec2 size = glm::max(playfieldRect.size(), screenRect.size()) + cardRect.size();
   return glm::vec2(-size.x, size.y) * EXIT_DISTANCE;

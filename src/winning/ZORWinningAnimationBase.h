@@ -13,17 +13,17 @@ class ZORCard;
 class ZORCardStack;
 class ZORDeck;
 
-// Where a winning animation plays, in the world of the table.
+// The room for a winning animation, in the world of the table.
 struct ZORWinningAnimationRects {
-  engine::Rect playfield;  // that it fills
-  engine::Rect screen;     // that the camera shows
-  engine::Rect card;       // around 0,0
+  engine::Rect playfield;  // the part of the screen that the animation fills
+  engine::Rect screen;     // the part of the world that the camera shows
+  engine::Rect card;       // the size of a card, as a rectangle around 0,0
 };
 
-// The cards celebrate a win. Each kind moves them in its own way; here is what all have in common: the cards, the room
-// that they have, a limit of time, and the screen round them, which makes way meanwhile.
+// The step after a win in which the cards celebrate. This class prepares the cards and the screen, and ends the
+// animation after its time limit. Derived classes move the cards.
 //
-// Kinds begin after the StartSequence of this class, and tidy up before its Cleanup.
+// A derived class calls this StartSequence before its own work, and this Cleanup after it.
 class ZORWinningAnimationBase : public ZORWinningStep {
  public:
   using Cards = std::vector<engine::Ref<ZORCard>>;
@@ -36,58 +36,59 @@ class ZORWinningAnimationBase : public ZORWinningStep {
   bool canBeSkipped() const final { return _canBeSkipped; }
   void canBeSkipped(bool can) { _canBeSkipped = can; }
   bool canBeAutoSkipped() const final { return true; }
-  // Seconds; none when 0.
+  // In seconds. 0 means no limit.
   float timeLimit() const { return _timeLimit; }
   void timeLimit(float seconds) { _timeLimit = seconds; }
-  // One that is tried out in a menu leaves the rest of the screen alone.
+  // A preview in a menu doesn't change header and toolbar.
   virtual bool isDisplayingPreview() const { return _isDisplayingPreview; }
   virtual void isDisplayingPreview(bool isPreview) { _isDisplayingPreview = isPreview; }
-  // Whether a figure stands in the middle of its room, wherever it was drawn.
+  // Whether the figure of cards stands in the middle of the playfield, and not where it was drawn.
   virtual bool centerOnRectParameters() const { return _centerOnRectParameters; }
   virtual void centerOnRectParameters(bool center) { _centerOnRectParameters = center; }
-  // Whether it starts together with the banner of a quick victory.
+  // Whether the animation starts together with the banner of a quick victory.
   bool ignoreAnimationDelay() const { return _ignoreAnimationDelay; }
 
-  // Whether kinds that sort the cards by rank begin with the Aces.
+  // Whether animations that sort the cards by rank begin with the Aces.
   bool sortCardsAceToKing = false;
   // Whether the cards are drawn in front of the popup for a new animation, which covers the table.
   bool showsBesideCollectionPopup = false;
 
-  // For the table as it is now, before it starts.
+  // Prepares the animation for the present size of the table. Must be called before StartSequence.
   virtual void Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck, const Rects& rects);
   void StartSequence(engine::Callback<> argOnComplete) override;
   bool HidesHUD() const override { return true; }
   void CancelSequence(bool argPerformCallback, bool argImmediate) override = 0;
   void SkipSequence() final;
-  // What it is made of, for diagnostics.
+  // Describes the animation's random choices, for diagnostics.
   virtual std::string GetAdditionalDescription() const { return {}; }
 
  protected:
   void isRunning(bool running) { _isRunning = running; }
   void ignoreAnimationDelay(bool ignores) { _ignoreAnimationDelay = ignores; }
   virtual bool HasTimeLimit() const { return _timeLimit > 0.0f; }
-  // Seconds that the cards need to leave when they aren't stopped at once.
+  // How many seconds the cards need to leave the screen when the animation isn't ended at once.
   virtual float GetCancelDuration() const { return 0.0f; }
-  // The end of every animation.
+  // Ends the animation and resets the cards. Every animation must end with this function.
   virtual void Cleanup(bool performCallback);
-  // Ends it for certain, should nothing else do so.
+  // Ends the animation after so many seconds, in case it doesn't end by itself.
   void StartAnimationTimer(float duration);
 
   void SetAllCardsVisibility(bool argVisibility, bool argShadowVisibility);
   void ResetAllCardsRotation();
   void ResetAllCardsScaleToNormal();
   void FlipAllCardsToFront();
-  // Lays the cards on each other in their order: the first one lowest, or the last one if not ascending.
+  // Lays the cards on each other in the order of `cards`. The first card is the lowest, or the topmost one if not
+  // ascending.
   void ReorderZValues(bool ascending);
   void SortCardsByRank();
   void SortCardsBySuit();
-  // Beyond the upper left corner, for cards of their normal size.
+  // A place beyond the upper left corner of the screen, where no card of normal size can be seen.
   glm::vec2 GetExitPosition() const;
-  // A length in pixels of a phone, larger on screens that are larger than any phone's.
+  // Converts a length in pixels of a phone. On larger screens the result is larger.
   float PhonePixels(float length) const;
 
   engine::Ref<ZORDeck> deck;
-  Cards cards;  // the deck's, in the order that the kind needs
+  Cards cards;  // the deck's cards, in the order that the animation needs
   engine::Rect playfieldRect;
   engine::Rect screenRect;
   engine::Rect cardRect;

@@ -106,8 +106,8 @@ constexpr auto NamesOf(ZORWinningAnimationObjectHardCodedAnimType) {
        {"SIMPLE_PARTICLE_EXPLOSION", SIMPLE_PARTICLE_EXPLOSION}});
 }
 
-// One winning animation as a designer sets it: its kind, and what that kind needs. A new kind is a case of
-// GetWinningAnimation.
+// A winning animation as a designer defines it in a file: the type, and the values that this type needs. A new type
+// also needs a line in GetWinningAnimation.
 //
 //   <ZORWinningAnimationObject animType="PATH_SHAPE" sideCount="5" skipCount="2"/>
 class ZORWinningAnimationObject final : public engine::Definition, public virtual ZAVIWeightedItem {
@@ -119,27 +119,27 @@ class ZORWinningAnimationObject final : public engine::Definition, public virtua
 
   AnimType animType = AnimType::HARD_CODED;
   HardCodedAnimType hardCodedAnimType = HardCodedAnimType::PATH_Z;
-  bool requiresFoundationStack = false;  // only for tables that have some
+  bool requiresFoundationStack = false;  // only for tables that have foundations
   ZORStringBackedTextureAsset winningAnimationIconPath;
 
-  // Shapes.
+  // For PATH_SHAPE: a polygon, or a star when points are skipped.
   int32_t sideCount = 0;
   int32_t skipCount = 1;
-  // Figures drawn in a file, and how the cards go along their lines.
+  // For figures that are drawn in a file. The last two values say how cards run along a drawn path.
   ZORStringBackedAsset textAsset;
   float stepSpeedFactor = 0.0f;
   bool cardsAlignWithPath = false;
-  // What is seen in depth, and the camera, particles or model that a kind brings.
+  // For animations in three dimensions, and the object with the camera, particles or model that an animation needs.
   std::shared_ptr<engine::Shader> cardShader;
   std::string cardLayerName;
   ZORStringBackedGameObjectAsset templateToInstantiate;
-  // Particles, in seconds.
+  // For PARTICLES, in seconds.
   float particleDuration = 0.0f;
   float particleCancelDuration = 0.0f;
   bool ignoreAnimationDelay = false;
-  // Cards that pulse.
+  // For RANDOM_POINTS.
   bool shrinkAtEnd = false;
-  // Models that move, one or a pair.
+  // For one model that moves, or for a pair of models.
   engine::Ref<engine::AnimationClip> animationToPlay;
   float loopAnimationForTime = 0.0f;
   float modelYRotation = 0.0f;
@@ -147,14 +147,15 @@ class ZORWinningAnimationObject final : public engine::Definition, public virtua
   engine::Ref<ZORWinningAnimationObject> rightWinningAnimationObject;
   float cameraSensorSize = 1.8f;
 
-  // The name by which players collect it: that of its file.
+  // The name of the animation's file, without its folders. Collections are saved by this name.
   std::string animationName() const;
-  // How often it is chosen, beside the others.
+  // An animation with twice the weight is chosen twice as often.
   int32_t weight() const override { return _weight; }
   void weight(int32_t weight) { _weight = weight; }
   std::shared_ptr<engine::Texture> winningAnimationIcon() const;
 
-  // A new one, for one win. A kind that there isn't is logged, and a Z takes its place.
+  // Makes a new animation, which serves for one win. For an unknown type, logs an error and lets the cards run along a
+  // Z.
   std::shared_ptr<ZORWinningAnimationBase> GetWinningAnimation(const Foundations& foundations,
                                                                engine::Ref<ZORDeck> deck, const Rects& rects) const;
   std::shared_ptr<ZORWinningAnimationBase> GetWinningAnimation(engine::Ref<ZORDeck> deck, const Rects& rects) const {

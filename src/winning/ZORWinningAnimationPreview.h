@@ -12,24 +12,25 @@ class ZORWinningAnimationBase;
 class ZORWinningAnimationObject;
 class ZORWinningSequenceQueue;
 
-// Plays winning animations on the table apart from any win, also in the middle of a deal.
+// Plays winning animations on the table without a win, even in the middle of a deal.
 class ZORWinningAnimationPreview final : public engine::Object {
  public:
   ZORWinningAnimationPreview();
 
-  // All cards wait below the screen, and what lies round the table makes way. Afterwards all is as it was.
+  // PrepareTable moves all cards below the screen and hides header and toolbar. RestoreTable brings back the old state.
   static void PrepareTable();
   static bool IsTablePrepared();
   static void RestoreTable();
 
-  // In place of one that plays. Without a limit it has its full length. The callback runs when it has ended by itself.
+  // Ends the running animation and starts this one. A time limit of 0 means the full length. The callback runs only
+  // when the animation has ended by itself.
   void Start(const ZORWinningAnimationObject& definition, float timeLimit, engine::Callback<> onEnd);
   void Stop();
   void DoUpdate(ZORTimeVals timeVals);
 
   bool isRunning() const;
   float elapsedTime() const { return _elapsedTime; }
-  // What plays; missing when nothing does.
+  // The running animation, or null.
   const std::shared_ptr<ZORWinningAnimationBase>& animation() const { return _animation; }
 
  private:

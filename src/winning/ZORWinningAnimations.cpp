@@ -84,7 +84,8 @@ void ZORWinningAnimations::LeaveOutThoseWithFoundations() {
   }
 }
 
-// Chooses from all packs up to the current one. When a new animation is due, only from those that the player lacks.
+// Chooses from all packs up to the current one. When a new animation is due, chooses only from the animations of the
+// current pack that the player hasn't collected.
 ZORWinningAnimations::Definition ZORWinningAnimations::ChooseForCollection() const {
   const int32_t currentPack = GetCurrentWinningAnimationPackIndex();
   std::vector<Definition> candidates = GetUncollectedWinningAnimationsForPackIndex(currentPack);
@@ -214,7 +215,7 @@ void ZORWinningAnimations::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) 
                  hasShownWinningAnimationCollectionNewFeaturePrompt);
 }
 
-// What was collected on one device is never lost by another.
+// Adds the animations that were collected on other devices.
 void ZORWinningAnimations::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader*) {
   Collect(newDataFromCloud.GetString(UNLOCKED_WINNING_ANIMATIONS, ""));
   if (newDataFromCloud.GetBool(HAS_SHOWN_WINNING_ANIMATION_COLLECTION_NEW_FEATURE_PROMPT, false)) {

@@ -14,8 +14,8 @@
 
 namespace ZOR {
 
-// Chooses how the cards celebrate a win, one win ahead, and keeps the player's collection of the animations seen so
-// far. Whether a game collects them is for its logic to say; without that they are chosen by weight alone.
+// Chooses how the cards celebrate the next win, and stores which winning animations the player has collected. In games
+// without a collection, animations are chosen by their weight alone.
 class ZORWinningAnimations : public engine::Object,
                              public virtual ZAVISaveable,
                              public virtual ZAVICloudSaveable,
@@ -27,40 +27,40 @@ class ZORWinningAnimations : public engine::Object,
   using Rects = ZORWinningAnimationRects;
 
   bool sortCardsAceToKing = false;
-  bool cacheWinningAnimation = true;  // else each is made when the deal is won
+  bool cacheWinningAnimation = true;  // false: the animation is made only when the deal is won
   bool hasShownWinningAnimationCollectionNewFeaturePrompt = false;
   bool hasShownWinningAnimationCollectionPopup = false;
 
-  // Without a list, every win gets a triangle.
+  // Without a list, the cards celebrate every win with a triangle.
   void Initialize(engine::Ref<ZORWinningAnimationsList> argWinningAnimationsList);
   const ZORWeightedList<Definition>& weightedWinningAnimations() const { return _weightedWinningAnimations; }
   const std::vector<ZORWinningAnimationPack>& winningAnimationPacks() const;
 
   // --- The next one ---
 
-  // Nothing happens when one is prepared already.
+  // Chooses and prepares the next animation, unless one is prepared already.
   void CacheWinningAnimation(const Foundations& foundations, engine::Ref<ZORDeck> deck, const Rects& rects);
   const Animation& cachedAnimation() const { return _cachedAnimation; }
   const std::string& cachedAnimationName() const { return _cachedAnimationName; }
   void ClearCachedAnimation();
   Animation CreateRandomAnimation(const Foundations& foundations, engine::Ref<ZORDeck> deck, const Rects& rects);
-  // Of the last one that was made, for customer support.
+  // Describes the last animation that was made, for customer support.
   static const std::string& lastAnimationPlayedDescription();
 
   // --- The collection ---
 
-  // After a win. Answers whether the player has a new one.
+  // Called after a win. Returns whether the animation is new to the player's collection.
   bool HandleWinningAnimationPlayed(const std::string& argWinningAnimationName);
   bool HasWinningAnimationBeenCollected(const std::string& argWinningAnimationName) const;
-  // The first pack that isn't complete, or the last one.
+  // The first pack of which the player lacks an animation, or else the last pack.
   int32_t GetCurrentWinningAnimationPackIndex() const;
   std::vector<Definition> GetUncollectedWinningAnimationsForPackIndex(int32_t argPackIndex) const;
-  // -1 when there is none.
+  // -1 when no pack has the animation or the name.
   int32_t GetWinningAnimationPackIndexWithAnimation(const std::string& argAnimationName) const;
   int32_t GetPackIndexForPackName(const std::string& argPackName) const;
   std::string GetAnimationPacksCollectedDescription() const;     // "2/5"
   std::string GetWinningAnimationsCollectedDescription() const;  // "7/30"
-  // Gives the player back all that lies before a pack.
+  // Adds all animations of the packs before this one to the player's collection.
   void RestoreAllAnimsUpToPack(int32_t argPackToUnlock);
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;
@@ -70,7 +70,7 @@ class ZORWinningAnimations : public engine::Object,
   void ResetPlayerAccountData() override;
 
  protected:
-  // After so many wins without a new one, the next one is new for certain. Never, when negative.
+  // After so many wins without a new animation, the next one is new for certain. A negative number means never.
   virtual int32_t numWinsToGuaranteeNewWinningAnimationUnlock() const { return 10; }
 
  private:

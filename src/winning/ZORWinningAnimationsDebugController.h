@@ -27,7 +27,7 @@ class ZORWinningAnimationsDebugElements final : public ZORPresentedElement {
  public:
   using ButtonType = ZORWinningAnimationsDebugButtonType;
 
-  // Missing for a type that there isn't.
+  // Missing when the screen has no button of this type.
   engine::Ref<engine::Button> GetButtonByType(ButtonType type) const;
   void SetButtonAction(ButtonType type, const engine::Callback<>& action);
   void InvokeButtonAction(ButtonType type);
@@ -48,20 +48,21 @@ class ZORWinningAnimationsDebugElements final : public ZORPresentedElement {
   engine::Ref<ZORHorizontalFill> progressFill;
 };
 
-// The controls with which developers look at winning animations. Whoever opens the screen says what they do.
+// The controls with which developers look at winning animations. The code that opens this screen sets what its buttons
+// do.
 class ZORWinningAnimationsDebugController final : public ZORMultiLayoutScreen<ZORWinningAnimationsDebugElements> {
  public:
   using ButtonType = ZORWinningAnimationsDebugButtonType;
 
-  // Besides what it did already.
+  // Adds an action to those that the button has already.
   void SetButtonAction(ButtonType type, const engine::Callback<>& action);
   void SetButtonText(ButtonType type, const std::string& text);
   void SetAnimationName(const std::string& name);
-  // 0 to 1.
+  // From 0 to 1.
   void SetAnimationProgress(float progress);
 
   bool HandleBackButtonPressed() override;
-  void ViewWasDismissed() override {}  // it may be shown again
+  void ViewWasDismissed() override {}  // not destroyed, since the screen may be shown again
 };
 
 }  // namespace ZOR

@@ -8,7 +8,7 @@
 
 namespace ZOR {
 
-// Animations that are collected together, one after another.
+// A group of winning animations in the player's collection. Players complete one pack after another.
 struct ZORWinningAnimationPack {
   std::string packName;
   std::vector<engine::Ref<ZORWinningAnimationObject>> winningAnimations;
@@ -22,7 +22,7 @@ class ZORWinningAnimationsList final : public engine::Definition {
   std::vector<engine::Ref<ZORWinningAnimationObject>> winningAnimationObjects;
   std::vector<ZORWinningAnimationPack> winningAnimationPacks;  // in the order in which players collect them
 
-  // Those that a table with or without foundations can show.
+  // Returns the animations that work on a table with or without foundations.
   std::vector<engine::Ref<ZORWinningAnimationObject>> GetWinningAnimationSupportedByGame(bool hasFoundations) const;
 
   void Fields(engine::FieldVisitor& fields) override;

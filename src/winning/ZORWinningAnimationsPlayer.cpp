@@ -16,7 +16,7 @@ namespace ZOR {
 namespace {
 
 constexpr float QUICK_VICTORY_SECONDS = 5.0f;
-constexpr float START_SECONDS = 3.0f;  // until the game has dealt and asked its questions
+constexpr float START_SECONDS = 3.0f;  // by then the game has dealt and shown its first questions
 
 }  // namespace
 
@@ -62,7 +62,7 @@ void ZORWinningAnimationsPlayer::Open() {
   Play(0);
 }
 
-// Past the last one, all of them play once more in the other length.
+// After the last animation, begins again with the first one and changes between full and short length.
 void ZORWinningAnimationsPlayer::PlayNext(int32_t step) {
   const size_t count = all().size();
   if (step > 0 && _index + 1 == count) LimitTime(!_isTimeLimited);
@@ -92,7 +92,7 @@ void ZORWinningAnimationsPlayer::LimitTime(bool isLimited) {
   _controls->SetButtonText(ZORWinningAnimationsDebugButtonType::TimeLimit, isLimited ? "Short" : "Full");
 }
 
-// Of this moment, among the player's files.
+// Saves a picture of the screen in the folder of the player's files.
 void ZORWinningAnimationsPlayer::SavePicture() const {
   ZORUtil::TakeScreenshot(engine::Format("{0}/{1}_{2}.png", ZORUtil::GetPersistentDataPath(),
                                          all()[_index]->animationName(),

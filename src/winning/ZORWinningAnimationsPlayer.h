@@ -13,15 +13,16 @@ class ZORWinningAnimationObject;
 class ZORWinningAnimationPreview;
 class ZORWinningAnimationsDebugController;
 
-// Plays all winning animations one after another over the real table, for those who make them: at full length, and then
-// once more as short as players see them after a quick victory. It is part of scenes/test/Wins:
+// Plays all winning animations one after another over the real table, for developers and artists. Each animation plays
+// at full length, and in a second round as short as in a quick victory. The scene scenes/test/Wins contains this
+// player:
 //
 //   ./play scenes/test/Wins
 class ZORWinningAnimationsPlayer final : public engine::Component {
  public:
   ZORWinningAnimationsPlayer();
 
-  // In the order of the list.
+  // `index` is the animation's place in the list of all animations.
   void Play(size_t index);
   void PlayNext(int32_t step);
   bool isTimeLimited() const { return _isTimeLimited; }
@@ -40,7 +41,7 @@ class ZORWinningAnimationsPlayer final : public engine::Component {
   void SavePicture() const;
   void Exit();
 
-  engine::Ref<ZORWinningAnimationsDebugController> screen;  // set in the scene: the template
+  engine::Ref<ZORWinningAnimationsDebugController> screen;  // the template, set in the scene
   engine::Ref<ZORWinningAnimationsDebugController> _controls;
   std::shared_ptr<ZORWinningAnimationPreview> _preview;
   size_t _index = 0;

@@ -38,7 +38,7 @@ void ZORWinningSequenceQueue::PerformNextQueuedWinningSequence() {
   });
 }
 
-// All buttons are off until the last step has ended, so one that fails must not hold up the others.
+// A step that fails must not hold up the others, since all buttons are off until the last step has ended.
 template <class Work>
 void ZORWinningSequenceQueue::Run(Work work) {
   const Step step = _currWinningSequence;
@@ -51,14 +51,14 @@ void ZORWinningSequenceQueue::Run(Work work) {
   }
 }
 
-// One that was cancelled or skipped may say so late, and is not heard.
+// A step that was cancelled or skipped may still report its end. Such a late report is ignored.
 void ZORWinningSequenceQueue::OnSequenceCompleted(const engine::Ref<ZAVIWinningSequence>& step) {
   if (!_currWinningSequence || step != _currWinningSequence.get()) return;
   onSequenceEnd(*step);
   PerformNextQueuedWinningSequence();
 }
 
-// All is reset before the callback, which may begin anew.
+// Resets the whole queue before the callback runs, since the callback may start new steps.
 void ZORWinningSequenceQueue::OnSequencesCompleted(bool argPerformComplete) {
   if (winningSequencesTimer) winningSequencesTimer->Stop();
   winningSequencesTimer = nullptr;
@@ -85,7 +85,7 @@ void ZORWinningSequenceQueue::SkipSequence() {
 void ZORWinningSequenceQueue::CancelCurrentSequence(bool argPerformCallback) {
   const Step step = _currWinningSequence;
   if (step) step->CancelSequence(argPerformCallback, true);
-  // The callback of the cancelled step may have started the next one already.
+  // The callback of the cancelled step may have started the next step already.
   if (_currWinningSequence == step) _currWinningSequence = nullptr;
 }
 

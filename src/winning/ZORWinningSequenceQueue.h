@@ -11,20 +11,20 @@ namespace ZOR {
 
 class ZORTimerBase;
 
-// Plays steps one after another, and knows nothing of what they do. A step that fails is logged, and the next one
-// plays.
+// Plays the steps after a win one after another. When a step fails, the queue logs the error and goes on with the next
+// step.
 class ZORWinningSequenceQueue final : public engine::Object, public virtual ZAVIUpdatable {
  public:
   using Step = std::shared_ptr<ZAVIWinningSequence>;
   using WinningSequenceHandler = engine::Callback<ZAVIWinningSequence&>;
 
-  // Those that wait, the next one first. The one that plays isn't among them.
+  // The waiting steps, the next one first. The running step isn't among them.
   const std::deque<Step>& GetWinningSequences() const { return winningSequences; }
   int32_t Length() const { return static_cast<int32_t>(winningSequences.size()); }
   const Step& currWinningSequence() const { return _currWinningSequence; }
   void currWinningSequence(Step step) { _currWinningSequence = std::move(step); }
   bool IsSequencePlaying() const { return _currWinningSequence != nullptr; }
-  // The first waiting one of a type; missing when there is none.
+  // Returns the first waiting step of this type, or null.
   template <class T>
   std::shared_ptr<T> GetSequenceOfType() const {
     for (const Step& step : winningSequences) {
@@ -36,15 +36,15 @@ class ZORWinningSequenceQueue final : public engine::Object, public virtual ZAVI
   // Empty steps are left out.
   void Enqueue(const std::vector<Step>& argSequenceToAdd);
   void InsertAtFront(Step argSequenceToInsert);
-  // Plays what waits. The handlers get each step that starts, and each that has ended by itself.
+  // Plays the waiting steps. argOnStart gets each step that starts, argOnEnd each step that has ended by itself.
   void BeginSequences(engine::Callback<> argOnComplete, WinningSequenceHandler argOnStart = nullptr,
                       WinningSequenceHandler argOnEnd = nullptr);
-  // Ends the step that plays, skips those after it that may go with it, and plays the next one.
+  // Ends the running step, leaves out the steps after it that may be left out, and plays the next one.
   void SkipSequence();
   void CancelCurrentSequence(bool argPerformCallback);
   void CancelAllSequences(bool argPerformComplete);
 
-  // Counts the seconds since the first step began. Missing while none plays.
+  // Counts the seconds since the first step began. Missing while no step plays.
   engine::Ref<ZORTimerBase> winningSequencesTimer;
 
   void DoUpdate(ZORTimeVals timeVals) override;

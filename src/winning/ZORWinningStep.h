@@ -12,9 +12,8 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// What all steps after a win have in common. A step completes once, however often it says so. Timers, tweens and
-// callbacks that it starts end when it is cancelled, but not when it completes: it may stay on the screen while the
-// next one plays, and they keep it alive as long as they run.
+// The base of all steps after a win. Cancelling a step ends the timers, tweens and callbacks that the step has started.
+// Completing a step doesn't end them, so what the step shows may stay on the screen while the next step plays.
 //
 //   void ZORReducedVictoryAnimationSequence::StartAnimation() {
 //     After(GetDuration(), [this] { OnAnimationComplete(); });
@@ -33,12 +32,12 @@ class ZORWinningStep : public engine::Object,
  protected:
   void Complete() { std::exchange(_onComplete, nullptr)(); }
 
-  // Does nothing any more once the step is cancelled.
+  // Returns a callback that does nothing once the step was cancelled.
   template <class Work>
   engine::Callback<> WhileItLasts(Work work) const {
     return {_scope, [self = weak_from_this().lock(), work = std::move(work)] { work(); }};
   }
-  // In real seconds.
+  // Calls `work` after so many real seconds, unless the step was cancelled.
   template <class Work>
   engine::Ref<ZORTimerBase> After(float seconds, Work work) {
     const engine::Callback<> callback = WhileItLasts(std::move(work));
@@ -46,7 +45,7 @@ class ZORWinningStep : public engine::Object,
         ZORTimerManager::instance()->StartCountdownTimer(seconds, OnTimerCompleteCallback([callback] { callback(); })));
   }
   void Play(const std::shared_ptr<ZORTweenerBase>& tween);
-  // Tweens go to their end values. Nothing calls back.
+  // Ends all timers and tweens without running their callbacks. Tweens jump to their end values.
   void EndAll();
 
  private:

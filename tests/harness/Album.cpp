@@ -35,7 +35,7 @@ void Album::Add(Game& game, const std::string& name, const engine::Rect& part) {
   Place(picture, title);
 }
 
-// Four pixels become one.
+// Halves the size of the picture: each of its pixels is the mean of four on the screen.
 Album::Picture Album::HalfOf(Game& game, const engine::Rect& part) {
   const auto screen = game.Picture();
   const uint8_t* const bytes = screen->pixels().data();

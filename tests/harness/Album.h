@@ -8,9 +8,9 @@
 
 class Game;
 
-// Keeps pictures of a long play, half as large as the screen and numbered, and puts eight of them on each sheet with
-// their names below, so that somebody can look through a whole game: build/pictures/FOLDER/012 calendar.jpg, and
-// sheet 02.jpg beside it. Where a part of the screen is enough, a sheet holds more.
+// Saves numbered pictures of a long play at half the screen's size, such as build/pictures/FOLDER/012 calendar.jpg. The
+// album also puts them on sheets with their names below, such as "sheet 02.jpg", so that somebody can look through a
+// whole game.
 class Album {
  public:
   explicit Album(const std::string& folder);
@@ -22,7 +22,7 @@ class Album {
  private:
   struct Picture {
     int width = 0, height = 0;
-    std::vector<uint32_t> pixels;  // from the top
+    std::vector<uint32_t> pixels;  // row by row, from the top
   };
   static Picture HalfOf(Game& game, const engine::Rect& part);
   void Place(const Picture& picture, const std::string& name);
@@ -32,5 +32,5 @@ class Album {
   const std::string folder;
   int numPictures = 0, numSheets = 0;
   Picture sheet;
-  int left = 0, top = 0, bottom = 0;  // where the next one goes, and the end of its row
+  int left = 0, top = 0, bottom = 0;  // the place of the next picture on the sheet, and the lower end of its row
 };

@@ -8,10 +8,8 @@
 #include <cerrno>
 #include <system_error>
 
-// The worst that happens to a game that writes its files.
-
-// A copy of this process that does some work and is gone after it, or is killed in the middle. Either way the game in
-// it doesn't end as games do, which would save what is left to save.
+// Runs some work in a copy of this process, which then ends without closing the game or is killed earlier. So the game
+// has no chance to save anything at its end.
 class CrashingProcess {
  public:
   template <class Work>
@@ -22,13 +20,13 @@ class CrashingProcess {
       work();
     } catch (...) {
     }
-    _exit(1);  // never back into the tests
+    _exit(1);  // so that the copy doesn't run the remaining tests
   }
   ~CrashingProcess() { Kill(); }
   CrashingProcess(const CrashingProcess&) = delete;
   CrashingProcess& operator=(const CrashingProcess&) = delete;
 
-  // False when it had ended before.
+  // Returns false when the process had already ended by itself.
   bool Kill() {
     if (_process > 0) kill(_process, SIGKILL);
     return WIFSIGNALED(WaitForEnd());
@@ -44,7 +42,7 @@ class CrashingProcess {
   pid_t _process;
 };
 
-// While this lives, no file of this process can grow beyond a few bytes.
+// Simulates a full disk: while this object exists, no file of this process can grow beyond a few bytes.
 class FullDisk {
  public:
   explicit FullDisk(rlim_t bytesLeft = 100) : _handler(signal(SIGXFSZ, SIG_IGN)) {

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// A player with a name, whose wishes for another one wait until the test answers for the server.
+// A player with a nickname. When the player asks for another name, the test answers in place of the server.
 class FakeNickname final : public ZORNickname {
  public:
   explicit FakeNickname(std::string own) : name(std::move(own)) {}

@@ -11,8 +11,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
 
-// For tests of what needs scene objects or files but no screen: an empty world and folders of its own, both gone after
-// each test. Game.h has the whole game.
+// For tests that need scene objects or files but no screen. Each test starts with an empty world and an empty folder
+// for its files.
 class FreshGame : public testing::Test {
  protected:
   FreshGame() : root(testing::TempDir() + "quarrow" + std::to_string(getpid())) {
@@ -24,7 +24,7 @@ class FreshGame : public testing::Test {
     std::filesystem::remove_all(root);
   }
 
-  // The game ends and begins anew with the files that it left.
+  // Ends the game and starts a new one that finds the old one's files.
   void Restart() {
     Close();
     engine::Folders::MoveTo(root);

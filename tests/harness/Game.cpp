@@ -35,7 +35,7 @@ namespace {
 
 constexpr double kFrame = 1.0 / 60.0;
 
-// Any test can be looked at in any language: GAME_LANGUAGE=PT-BR.
+// The environment variable GAME_LANGUAGE, such as PT-BR, runs any test in that language.
 void UseLanguage(const std::string& code) {
   using ZOR::ZORLocalization;
   icu::Locale place(code.c_str());
@@ -48,7 +48,7 @@ void UseLanguage(const std::string& code) {
     phone.language = language;
     return;
   }
-  // No phone asks for it by itself.
+  // No phone language leads to this language of the game, so it is stored as the player's own choice.
   engine::Preferences::SetString(ZORLocalization::LANGUAGE_SAVE_KEY, code);
 }
 

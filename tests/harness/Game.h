@@ -17,16 +17,15 @@ namespace engine {
 class SceneObject;
 class Texture;
 enum class Key : int32_t;
-// How failed tests show a colour.
+// Lets failed tests print a colour.
 inline void PrintTo(const Color& color, std::ostream* out) {
   *out << color.ToText();
 }
 
 }  // namespace engine
 
-// A game as a player has it, for tests: a scene on a screen of any size, without a display, whose time only moves when
-// the test says so: it begins on 4 June 2025 at noon, UTC. Everything of it is gone when this object ends, state of
-// classes included. Its files go too, unless the test derives from FreshGame, which keeps them for the next game.
+// Runs the game in a test, on a simulated screen of any size. The game's clock starts on 4 June 2025 at noon, UTC, and
+// only moves when the test runs frames.
 //
 //   Game game("scenes/Main", {.width = 1080, .height = 1920});
 //   game.Tap({540, 200});
@@ -35,11 +34,11 @@ inline void PrintTo(const Color& color, std::ostream* out) {
 //   game.SavePicture("menu");
 class Game {
  public:
-  // Without a scene the world is empty, for tests that build their own objects. The preparation runs in the new game,
-  // before its scene opens: for what the phone answers, or for files that stand there already.
+  // Runs before the scene opens, for example to set what the phone answers or to write files that the game will find.
   //
   //   Game game("scenes/Main", {}, [] { engine::Phone::Answer(ADS, "getAdparamInt", 3); });
   using Preparation = std::function<void()>;
+  // Without a scene, the game starts with an empty world.
   explicit Game(const std::string& scene = {}, const engine::Screen::Device& screen = {},
                 const Preparation& prepare = nullptr);
   ~Game();
@@ -48,40 +47,41 @@ class Game {
 
   void Open(const std::string& scene);
 
-  // One frame, or as many as fit into some seconds of the game.
+  // Step runs one frame of that length, Run as many frames as fit into the time.
   void Step(double seconds = 1.0 / 60.0);
   void Run(double seconds);
-  // Frames until it holds. False when it didn't within so many seconds of the game.
+  // Runs frames until the condition is true. Returns false when that takes longer than so many seconds of game time.
   bool RunUntil(const std::function<bool()>& condition, double seconds = 10.0);
-  // The same for what other threads and servers do: no faster than a player's screen, since a busy machine takes its
-  // time. False after a minute.
+  // Like RunUntil, but waits in real time, for conditions that depend on other threads or servers. Returns false after
+  // a minute.
   bool WaitUntil(const std::function<bool()>& condition);
 
-  // From now on what the game logs as an error fails the test, unless it holds one of these words.
+  // Makes the test fail when the game logs an error, unless the error contains one of these texts.
   static void FailOnErrors(const std::vector<std::string>& exceptions = {});
 
-  // Fingers, in pixels from the lower left. Each of these runs the frames that it needs.
+  // Touches of the screen, in pixels from the lower left corner. Each of these functions also runs the frames it needs.
   void Press(glm::vec2 position, int finger = 0);
   void Move(glm::vec2 position, int finger = 0);
   void Release(int finger = 0);
   void Tap(glm::vec2 position);
   void Drag(glm::vec2 from, glm::vec2 to, double seconds = 0.2);
-  // The topmost object of that name that is active. Missing when there is none.
+  // Returns the topmost active object of that name, or null.
   static engine::Ref<engine::SceneObject> Find(std::string_view name);
-  // The middle of an object as its camera shows it, in pixels.
+  // Returns where the middle of the object is on the screen, in pixels.
   static glm::vec2 PlaceOf(engine::Ref<engine::SceneObject> object);
   void Tap(engine::Ref<engine::SceneObject> object) { Tap(PlaceOf(object)); }
-  // Fails the test when nothing has that name.
+  // Taps the topmost active object of that name. The test fails when there is none.
   void Tap(const char* name);
 
-  // A key of a keyboard, down and up again; Escape is the phone's back key. Text goes to the field that was tapped.
+  // Presses a key and releases it. Escape is the back key of a phone.
   void PressKey(engine::Key key);
   void Type(const std::string& text);
 
-  // What the screen shows after the last frame. It is drawn when a test looks, so frames that nobody sees are fast.
+  // Returns a picture of the screen after the last frame. Frames are only drawn when a test asks for their picture,
+  // which keeps tests fast.
   std::shared_ptr<engine::Texture> Picture();
   engine::Color PixelAt(glm::vec2 position);
-  // For looking: build/pictures/NAME.png, when the environment variable PICTURES is set.
+  // Saves build/pictures/NAME.png when the environment variable PICTURES is set.
   void SavePicture(const std::string& name);
 
  private:

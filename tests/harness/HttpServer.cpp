@@ -66,7 +66,7 @@ std::string_view HttpServer::Request::Header(std::string_view name) const {
 HttpServer::HttpServer(uint16_t port) {
   setenv("no_proxy", "127.0.0.1", 1);
   _listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-  const int isReused = 1;  // or a port stays taken for a while after the last program
+  const int isReused = 1;  // lets the server use a port that another program has just left
   setsockopt(_listener, SOL_SOCKET, SO_REUSEADDR, &isReused, sizeof(isReused));
   sockaddr_in address{};
   address.sin_family = AF_INET;
@@ -118,7 +118,7 @@ void HttpServer::Accept() {
 }
 
 void HttpServer::Serve(int connection) {
-  const timeval patience{.tv_sec = 5, .tv_usec = 0};  // for a client that says nothing
+  const timeval patience{.tv_sec = 5, .tv_usec = 0};  // the longest wait for a client that sends nothing
   setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof(patience));
   Request request;
   if (Receive(connection, request)) {

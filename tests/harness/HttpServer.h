@@ -13,8 +13,8 @@
 
 #include "engine/net/Http.h"
 
-// A server on this machine that answers what a test tells it to, and keeps what it was asked. Answers reach the game in
-// the frame after Http::Settle.
+// A local server that gives the answers set by a test and records all requests. The game receives the answers in the
+// frame after Http::Settle.
 //
 //   HttpServer server;
 //   server.Answer("/time", {.body = "<string>1700000000</string>"});
@@ -25,7 +25,7 @@ class HttpServer {
   struct Request {
     std::string method;
     std::string path;   // without the query
-    std::string query;  // as it was sent, without "?"
+    std::string query;  // still encoded, without the "?"
     engine::HttpHeaders headers;
     std::string body;
 
@@ -35,22 +35,22 @@ class HttpServer {
     int status = 200;
     std::string body;
     engine::HttpHeaders headers;
-    double delay = 0.0;   // real seconds
-    bool hangUp = false;  // in the middle of the body, or before the end of the headers when it is empty
+    double delay = 0.0;   // in seconds of real time
+    bool hangUp = false;  // cuts the connection in the middle of the body, or of the headers when the body is empty
   };
 
-  // At a port of its own, or a free one.
+  // Without a port, the server takes any free one.
   explicit HttpServer(uint16_t port = 0);
   ~HttpServer();
   HttpServer(const HttpServer&) = delete;
   HttpServer& operator=(const HttpServer&) = delete;
 
   std::string url(std::string_view path) const;
-  // Other paths are answered with status 404.
+  // Sets the answer for a path. All paths without an answer return status 404.
   void Answer(const std::string& path, Reply reply);
-  // The work runs on the server's thread.
+  // The function that makes the answer runs on the server's thread.
   void Answer(const std::string& path, std::function<Reply(const Request&)> work);
-  // Each as soon as its answer is chosen.
+  // Returns all requests so far. The list may already contain a request whose answer is still being sent.
   std::vector<Request> requests() const;
 
  private:

@@ -7,15 +7,16 @@
 #include "harness/Crash.h"
 #include "harness/FreshGame.h"
 
-// For tests of what a player finds after the game was killed. One test plays up to that moment and raises SIGKILL; it
-// is skipped unless the variable is set that says when. Another one takes over from it:
+// For tests of what a player finds after the game was killed. They consist of two tests: the first plays up to some
+// moment, set by an environment variable, and kills its own process. The second continues with the files it left:
 //
 //   for (const int frame : {0, 20, 60}) {
 //     TakeOverFrom("--gtest_filter=MyTest.GoesDarkAndIsKilled", FRAME_VARIABLE, frame);
 //     TableGame game(kDeal);
 class KilledGame : public FreshGame {
  protected:
-  // Runs that test in a process of its own, and keeps the files that it left for the next game.
+  // Runs the named test in a process of its own, until that test kills itself. The next game then finds the files it
+  // left.
   void TakeOverFrom(const char* test, const char* variable, int value) {
     namespace fs = std::filesystem;
     const fs::path folder = testing::TempDir() + "killed" + std::to_string(getpid());

@@ -6,19 +6,20 @@
 
 #include "engine/assets/Assets.h"
 
-// Only where the sanitizer watches memory.
+// These functions only exist in builds with the address sanitizer.
 extern "C" size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*allocated)(const volatile void*, size_t),
                                                          void (*freed)(const volatile void*)) __attribute__((weak));
 
-// What the program has allocated and not freed.
+// Returns how many bytes the program has allocated and not yet freed.
 inline size_t BytesInUse() {
   if (__sanitizer_get_current_allocated_bytes) return __sanitizer_get_current_allocated_bytes();
   const auto memory = mallinfo2();
-  return memory.uordblks + memory.hblkhd;  // large pieces may lie in either
+  return memory.uordblks + memory.hblkhd;  // large blocks are counted in either of the two numbers
 }
 
-// The same without pictures that other threads read ahead: how much they take depends on how far they are.
+// Returns the bytes in use after unloading all unused assets. Otherwise pictures that other threads load in advance
+// would make the number vary.
 template <class Game>
 size_t BytesKept(Game& game) {
   game.Run(6.0);
@@ -26,13 +27,14 @@ size_t BytesKept(Game& game) {
   return BytesInUse();
 }
 
-// How often some work allocates on its own thread. Only with the sanitizer: other builds skip what asks for it.
+// Allocations can only be counted in builds with the address sanitizer. Tests that need their number skip themselves in
+// other builds.
 inline bool CanCountAllocations() {
   return __sanitizer_install_malloc_and_free_hooks;
 }
 inline thread_local size_t numAllocations = 0;
 inline void CountAllocations() {
-  // Once for all tests: the sanitizer takes only a few of these.
+  // The hook is installed once for all tests, because the sanitizer accepts only a few hooks.
   [[maybe_unused]] static const int hook = __sanitizer_install_malloc_and_free_hooks(
       [](const volatile void*, size_t) { ++numAllocations; }, [](const volatile void*) {});
 }

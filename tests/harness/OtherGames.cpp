@@ -17,7 +17,7 @@ namespace ZOR {
 namespace {
 
 struct OtherGame {
-  const char* name;  // of its picture and package
+  const char* name;  // used in the names of the game's picture and package
   std::map<std::string, std::string> titles;
 };
 
@@ -32,7 +32,7 @@ const std::vector<OtherGame> kGames = {
     {"owlsattic", {{"EN", "Owl’s Attic"}, {"DE", "Eulenspeicher"}, {"JA", "ふくろうの屋根裏"}}},
 };
 
-// What recommends one of them in a prompt.
+// The prompt that recommends the second game.
 const std::map<std::string, std::string> kRecommendations = {
     {"EN", "You like <!GameName!>? Then build a little harbour of your own, line by line."},
     {"DE", "Du magst <!GameName!>? Dann bau dir Linie für Linie deinen eigenen kleinen Hafen."},
@@ -118,7 +118,8 @@ Game::Preparation OtherGames::prepare(const std::string& language) {
 }
 
 void OtherGames::Arrive(Game& game) {
-  for (int round = 0; round < 6; ++round) {  // a token, the document, its pictures
+  // The game asks for a token, then for the document and then for the pictures.
+  for (int round = 0; round < 6; ++round) {
     engine::Phone::Settle();
     EXPECT_TRUE(engine::Http::Settle());
     game.Step();

@@ -9,8 +9,8 @@
 
 namespace ZOR {
 
-// The maker's server with eight invented games to advertise, each with a picture and with texts in English, German and
-// Japanese. A game that was prepared by it learns the server's address, and asks for the document once it has started.
+// A local server that advertises eight invented games. The game under test loads a document with their names and texts
+// from it, and then their pictures.
 //
 //   OtherGames others;
 //   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
@@ -20,20 +20,19 @@ class OtherGames {
  public:
   OtherGames();
 
-  // For the preparation of a game, in any of the three languages.
+  // Returns the preparation for a game in English, German or Japanese, which tells the game the server's address.
   Game::Preparation prepare(const std::string& language = "EN");
-  // Until the document and all pictures are there.
+  // Runs the game until it has the document and all pictures.
   static void Arrive(Game& game);
 
-  // What a player sees of the game with that number.
   static std::string TitleOf(size_t number, const std::string& language = "EN");
-  // The phone has it.
+  // Pretends that the advertised game with that number is installed on the phone.
   static void Install(size_t number);
-  // How often somebody asked for a path, such as "/seen/3".
+  // Returns how often the game has asked the server for a path, such as "/seen/3".
   int Count(const std::string& path) const;
 
   HttpServer server;
-  // A last change to the document before it is sent.
+  // Lets a test change the document before the server sends it.
   std::function<void(engine::Json& document)> edit;
 
  private:

@@ -4,7 +4,7 @@
 
 #include "engine/core/Json.h"
 
-// What an event of the pipeline says itself, without the part that all of them have.
+// Returns an analytics event without the values that all events share.
 inline std::string OwnPartOf(const engine::Json& event) {
   engine::Json own = engine::Json::Object();
   for (const auto& [name, value] : event.members()) {

@@ -34,7 +34,7 @@ using engine::Ref;
 
 const std::string kLongestTexts = "build/made/longest";
 
-// Does the app root's part of a frame.
+// Updates timers, tweens and the UI manager in each frame, as the app root does in the real game.
 class Beat : public engine::Component {
  protected:
   void OnFrame() override {
@@ -47,7 +47,7 @@ class Beat : public engine::Component {
 
 struct ShownText {
   Ref<engine::Label> label;
-  Ref<engine::RectMask> list;  // that it scrolls with
+  Ref<engine::RectMask> list;  // the scrolling list that contains the label, if any
   Rect pixels;
 };
 
@@ -76,14 +76,14 @@ bool IsFadedOut(const engine::Label& label) {
          std::any_of(groups.begin(), groups.end(), [](const auto& group) { return group->alpha() == 0.0f; });
 }
 
-// What stands round the cards may be covered by a view.
+// An open view may cover the header, the toolbar and the "Shuffle" button.
 bool IsCovered(const engine::Graphic& graphic) {
   return ScreenGame::ui()->WillAnyViewBeShowing() &&
          (graphic.GetComponentInParent<ZAVIPersistentUI>() ||
           graphic.GetComponentInParent<QuarrowMiniShuffleButtonController>());
 }
 
-// 1,240 is one and a bit to a German.
+// In German, 1,240 would be read as 1.24.
 bool HasEnglishNumber(const std::string& text) {
   static const std::regex kEnglish(R"(\d,\d{3}(?!\d))");
   return ZORLocalization::currentLoadedLanguage() == ZORLocalization::GERMAN_LANGUAGE_CODE &&
@@ -110,7 +110,8 @@ ScreenGame::ScreenGame(const engine::Screen::Device& screen, const std::string& 
   engine::Assets::Folders().insert(engine::Assets::Folders().begin(), kLongestTexts);
   ZORLocalization::SetLanguage(language, false);
   ui()->DoFirstUpdate();
-  ui()->miniShuffleButtonController->SetMiniShuffleButtonEnabled(false);  // the board places it, and there is none
+  // The playfield places this button, and this game has no playfield.
+  ui()->miniShuffleButtonController->SetMiniShuffleButtonEnabled(false);
   engine::SceneObject::Create("Beat")->AddComponent<Beat>();
   Step();
 }

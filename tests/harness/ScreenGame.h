@@ -9,9 +9,8 @@
 
 namespace ZOR {
 
-// The real UI manager and its canvases over an empty table, with what they need to move, for tests of screens on any
-// device and in any language. In place of German are the longest texts that any alphabet has, in place of Japanese
-// those of Chinese, Japanese and Korean: a screen that holds them fits all languages.
+// Shows screens over an empty table, on any device and in any language. German and Japanese are replaced by the longest
+// texts of all languages with and without an alphabet, so a screen that fits these fits every language.
 class ScreenGame : public Game {
  public:
   explicit ScreenGame(const engine::Screen::Device& screen = {}, const std::string& language = "EN",
@@ -20,22 +19,21 @@ class ScreenGame : public Game {
 
   static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
 
-  // Until everything that moved has arrived, in a few long frames.
+  // Runs a few long frames, so that all animations end.
   void Settle();
-  // Expects no flaws, and makes a picture for who wants to look.
+  // Expects that the open screens have no flaws, and saves a picture of them.
   void Check(const std::string& what);
-  // What a player would call sloppy on the screens that show now: texts that are cut, leave their place or the safe
-  // part of the screen, lie over each other or touch an icon, and English numbers in German. Empty when all is well.
+  // Describes all flaws of the open screens: texts that are cut off, leave their place or the safe area, overlap each
+  // other or touch an icon, and English numbers in German texts.
   static std::string Flaws();
 
  private:
   std::string _language;
 };
 
-// Small phone, tall phone with a notch, tablet; upright, then lying; last a square window. Every screen has to be fit
-// for them.
+// A small phone, a tall phone with a notch and a tablet, each in portrait and in landscape, and a square window.
 extern const std::vector<engine::Screen::Device> kScreenShapes;
-// The same look at each of them, in English and with the longest texts.
+// Calls the function for each of kScreenShapes, in English and with the longest texts of all languages.
 void OnEveryScreen(const std::function<void(const engine::Screen::Device& shape, const std::string& language)>& look);
 
 }  // namespace ZOR

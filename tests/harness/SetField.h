@@ -9,8 +9,8 @@ class Component;
 class Object;
 }  // namespace engine
 
-// Sets a field as the file of a scene would, also one that the class keeps to itself: by the text that stands in files,
-// or to an object or component.
+// Sets a field as a scene file would, even a private one. The value is written as in scene files, or is an object or
+// component.
 //
 //   SetField(*options, "offset", "5 6");
 //   SetField(*manager, "audioHooks", "audio/QuarrowAudioHooks");

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// Stands in for the app root where a test needs only a few answers of it. It drives nothing.
+// An app root for tests that run no game. It only answers questions and updates nothing.
 class StillApp : public ZORGameManagerBase {
  public:
   StillApp() {

@@ -9,8 +9,7 @@
 
 namespace ZOR {
 
-// The UI manager without a game round it, for tests of screens and of what only needs a canvas. It is its own root, and
-// nothing updates it.
+// A UI manager for tests that run no game. Nothing updates it unless the test does.
 class StillUI : public ZAVUIManager {
  public:
   static engine::Ref<StillUI> Create() {

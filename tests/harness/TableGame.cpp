@@ -22,7 +22,7 @@ namespace ZOR {
 TableGame::TableGame(std::string_view deal, const engine::Screen::Device& screen, Type type, const Preparation& prepare,
                      const std::string& scene)
     : Game(scene, screen, prepare) {
-  // So that the settings have all rows.
+  // The settings only show a row when its address is known.
   for (const auto& [file, address] : {std::pair{"SupportAddress", "help@kestrine.example"},
                                       {"MoreGamesAddress", "https://store.kestrine.example/games"},
                                       {"LikeUsAddress", "https://social.kestrine.example/"},
@@ -51,8 +51,8 @@ void TableGame::Deal(std::string_view cards, Type type) {
   Step();
   EXPECT_TRUE(RunUntil([this] { return logic()->gameState() == ZORGameLogic::State::Normal; }));
   Run(0.5);
-  QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();  // new players are shown how to play
-  // Nor is there a notice of today's goals.
+  QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();  // closes the tutorial that opens for new players
+  // Switching goal animations off removes the notice of today's goals.
   for (const bool isOn : {false, true}) ZORGoalsManager::instance()->SetGoalAnimationsEnabled(isOn);
   Run(0.3);
 }

@@ -11,33 +11,32 @@
 
 namespace ZOR {
 
-// The real game on any screen, with a deal that the test chose. It is a deal of the tutorial unless the test says
-// otherwise: those begin without further questions, count in no statistics and lead to no results. AlmostWonGame has a
-// normal one.
+// The real game with a deal chosen by the test. Unless the test says otherwise it is a deal of the tutorial, which
+// starts without questions, counts in no statistics and shows no results.
 class TableGame : public Game {
  public:
   using Type = ZORDealBaseType;
 
-  // All 28 cells row by row, as in "AS 2S -- 5H".
+  // The deal lists all 28 cells row by row, as in "AS 2S -- 5H", where "--" is an empty cell.
   explicit TableGame(std::string_view deal, const engine::Screen::Device& screen = {}, Type type = Type::Tutorial,
                      const Preparation& prepare = nullptr, const std::string& scene = "scenes/Main");
 
   engine::Ref<QuarrowGameLogic> logic() const;
   engine::Ref<QuarrowPlayfield> playfield() const { return logic()->playfield(); }
   const ZORCustomizationOptions& looks() const { return *logic()->playCustomizationOptions; }
-  engine::Ref<ZORCard> Card(std::string_view name) const;  // "10H"
+  engine::Ref<ZORCard> Card(std::string_view name) const;  // named as in "10H"
 
-  // Until all cards lie in their cells.
+  // Deals these cards and waits until they all lie in their cells.
   void Deal(std::string_view cards, Type type = Type::Tutorial);
-  // Whoever has dealt it. Until the celebration begins.
+  // Plays the solution of the current deal, until the celebration begins.
   void WinDealInPlay();
-  // By the ids of the looks.
+  // Changes the look of cards and table. Each number is the id of a look.
   void Look(int32_t face, int32_t back, int32_t background, int32_t spots = 0);
   void Resize(const engine::Screen::Device& screen);
 };
 
-// A normal deal, one tap before its win. What follows a win follows here: celebration, statistics, results, prompts.
-// The player has won before today and allows reminders, so neither the streak nor a question holds up the results.
+// The real game with a normal deal, one tap before its win. The player has already won today and allows reminders, so
+// the results come directly after the celebration.
 //
 //   AlmostWonGame game;
 //   game.WinToResults();
@@ -50,14 +49,14 @@ class AlmostWonGame : public TableGame {
   explicit AlmostWonGame(Type type = Type::Random, const engine::Screen::Device& screen = {},
                          const Preparation& prepare = nullptr, const std::string& scene = "scenes/Main");
 
-  // What the player has earned before. At first it is so much that the win brings no new level, which would hold up the
-  // results.
+  // Sets the experience the player had before. By default it is so high that the win brings no new level, whose screen
+  // would come before the results.
   void BeginAt(uint32_t experience);
-  // How the cards do so: round a triangle, unless the test says otherwise.
+  // Chooses the animation that celebrates the win. The default is "Triangle".
   void Celebrate(std::string_view animation);
-  // Until the celebration begins.
+  // Makes the last move and waits until the celebration begins.
   void Win();
-  // Past the celebration, as a player who taps, until the results have arrived.
+  // Wins, skips the celebration with a tap and waits until the results are open.
   void WinToResults();
 };
 

@@ -12,7 +12,8 @@
 #include "engine/ui/PointerSystem.h"
 #include "harness/Game.h"
 
-// A canvas of 1000 x 1000 units on a screen of as many pixels, its lower left at 0,0, which takes touches.
+// A canvas that takes touches. It is 1000 units wide and high and fills a screen of 1000 x 1000 pixels, with its lower
+// left corner at 0,0.
 class TestCanvas : public testing::Test {
  protected:
   TestCanvas() {
@@ -21,7 +22,7 @@ class TestCanvas : public testing::Test {
     canvas->worldCamera(camera);
   }
 
-  // An object whose rectangle has this place in its parent's, counted from the lower left corner.
+  // Creates an object at this place in its parent, counted from the parent's lower left corner.
   static engine::Ref<engine::SceneObject> Add(engine::Ref<engine::SceneObject> parent, const engine::Rect& place,
                                               std::string name = "Object") {
     const auto object = engine::SceneObject::Create(std::move(name), parent->transform());
@@ -33,7 +34,6 @@ class TestCanvas : public testing::Test {
   engine::Ref<engine::SceneObject> Add(const engine::Rect& place, std::string name = "Object") {
     return Add(canvas->object(), place, std::move(name));
   }
-  // With a component.
   template <class T>
   engine::Ref<T> Add(const engine::Rect& place) {
     return Add(place)->template AddComponent<T>();

@@ -10,7 +10,7 @@
 
 namespace {
 
-// All measures are in these units, whatever the size of the picture.
+// The size of a card in the units of its drawing, whatever the size of the picture.
 constexpr double kWidth = 188;
 constexpr double kHeight = 280;
 constexpr double kCorner = 17;
@@ -19,7 +19,7 @@ struct Place {
   double x, y;
 };
 
-// Counted pips, as on a die: in steps from their middle.
+// The places of the pips for each rank, in steps from the middle, as on a die.
 constexpr Place kMiddle{94, 182};
 constexpr Place kStep{45, 56};
 struct Pips {
@@ -45,7 +45,7 @@ std::string RankText(int rank) {
   return rank == 1 ? "A" : rank > 10 ? kCourt[rank - 11] : std::to_string(rank);
 }
 
-// The top and foot of the rank stand on whole pixels, and so does its left edge: small ranks stay sharp.
+// Places the rank's top, foot and left edge on whole pixels, so that small ranks stay sharp.
 std::string Rank(const std::string& suit, int rank, Place corner, double height, Size size, Letters letters) {
   const double perX = size.width / kWidth, perY = size.height / kHeight;
   const double left = std::round(corner.x * perX) / perX;
@@ -58,7 +58,7 @@ std::string Rank(const std::string& suit, int rank, Place corner, double height,
   return out.str();
 }
 
-// One of the drawings that stand in a box of 100.
+// Places the drawing with this id. All such drawings are 100 units large.
 std::string Put(const std::string& drawing, Place place, double size, const std::string& ink = "") {
   std::ostringstream out;
   out << "<use href='#" << drawing << "' transform='translate(" << place.x << ' ' << place.y << ") scale(" << size / 100
@@ -79,7 +79,7 @@ std::string Sheet(Size size, double inset, const std::string& look = "") {
   return out.str();
 }
 
-// Paper with something on it.
+// Draws the content on a card's paper.
 std::string Card(const std::string& content, const std::string& suit, Size size) {
   return "<clipPath id='sheet'>" + Sheet(size, 0) + "</clipPath>" +
          Sheet(size, 0, "fill='url(#" + suit + "-paper-falling)'") + "<g clip-path='url(#sheet)'>" + content + "</g>" +
@@ -114,7 +114,7 @@ std::string Counted(const std::string& suit, int rank, Size size) {
   return content + Rank(suit, rank, {16, 18}, 58, size, Letters::Plain);
 }
 
-// As printed for two hundred years: a rank in two corners, and below the middle everything stands on its head.
+// The look of printed cards: the rank stands in two corners, and the lower half is upside down.
 std::string Classic(const std::string& suit, int rank, Size size) {
   const std::string corner = Rank(suit, rank, {13, 15}, 58, size, Letters::Serif);
   std::string content = corner + "<g transform='rotate(180 94 140)'>" + corner + "</g>";
@@ -142,7 +142,7 @@ std::string Classic(const std::string& suit, int rank, Size size) {
   return content;
 }
 
-// For weak sight: nothing but the rank and the suit, as large as the card takes them.
+// For players with weak eyesight: only the rank and the suit, as large as possible.
 std::string Clear(const std::string& suit, int rank, Size size) {
   constexpr double kRankHeight = 120;
   const Lettering letter = OutlineRank(RankText(rank), Letters::Plain, rank == 10 ? -.015 : 0);
@@ -180,7 +180,7 @@ std::string DrawSpot(SpotStyle style, Size size) {
 std::string DrawGap(int rank) {
   constexpr double kRankHeight = 66;
   const Lettering letter = OutlineRank(RankText(rank), Letters::Plain);
-  // An Ace comes from anywhere; the others follow the card to their left.
+  // An Ace may come from anywhere. Other ranks get an arrow, since they follow the card to their left.
   const double centre = rank == 1 ? 94 : 114;
   std::ostringstream out;
   out << "<path fill='" << kMarkColour << "' transform='translate(" << centre - letter.width * kRankHeight / 2 << ' '
@@ -204,7 +204,8 @@ Picture CardPicture(const std::string& drawing, Size size, const std::string& de
 }
 
 Picture ShadowPicture(Size card) {
-  // The measures of the mesh that it lies on, seen from a card 280 high and the middle of that mesh.
+  // The size of the mesh that shows the shadow, and how far the mesh lies below the middle of the card. The card is 280
+  // high.
   constexpr double kMeshHeight = 1.109375 * 280, kMeshWidth = .6806033 * kMeshHeight, kMeshBelow = 13;
   const Size size{int(std::lround(card.height * kMeshWidth / 280)), int(std::lround(card.height * kMeshHeight / 280))};
   std::ostringstream svg;
@@ -226,7 +227,7 @@ Picture ShadowPicture(Size card) {
   svg << "</svg>";
   Picture picture = Picture::Draw(svg.str(), size);
 
-  // The mesh ends before the shadow does: it fades out over the last pixels.
+  // The mesh is smaller than the shadow, so the shadow fades out over the last pixels.
   const double fade = card.height * 9 / 280.;
   for (int y = 0; y < size.height; y++) {
     for (int x = 0; x < size.width; x++) {

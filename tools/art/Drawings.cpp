@@ -14,15 +14,16 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Lines begin where a width is named.
+// Shapes have no outline unless a drawing sets a stroke width.
 const std::string kPlain = "stroke-width='0' stroke-linecap='round' stroke-linejoin='round'";
 
-// Clear pixels round pictures that stretch: straight edges stay smooth while a screen grows or moves.
+// The width of the clear margin around pictures that can stretch. The margin keeps straight edges smooth while a screen
+// grows or moves.
 constexpr int kClear = 1;
 
 const std::vector<std::string> kSuits = {"spade", "heart", "club", "diamond"};
 
-// What the classes of a drawing stand for. An attribute that it has itself holds.
+// The attributes for which a drawing's class stands. Attributes in the drawing itself take precedence.
 struct Style {
   std::string_view name;
   const char* fill;
@@ -45,7 +46,7 @@ std::string Print(const pugi::xml_node& node) {
   return out.str();
 }
 
-// The content of a picture, with its holes cut.
+// The content of a picture as SVG, with its holes cut out.
 std::string Content(const pugi::xml_node& picture, const std::string& id) {
   std::string drawn, masks;
   int holes = 0;
@@ -82,7 +83,7 @@ std::string AsDefinitions(const pugi::xml_document& drawings) {
   return out + "</defs>";
 }
 
-// An attribute of the picture, or else of its list.
+// Reads an attribute of the picture. If the picture doesn't have it, the attribute of the whole list counts.
 pugi::xml_attribute Find(const pugi::xml_node& picture, const char* name) {
   const pugi::xml_attribute own = picture.attribute(name);
   return own ? own : picture.parent().attribute(name);
@@ -96,7 +97,8 @@ std::array<double, Count> Numbers(const pugi::xml_attribute& attribute) {
   return numbers;
 }
 
-// Whole cards, empty places and their marks, 188 x 280: #card-heart5, #spot, #gap5, #nogap.
+// Definitions of whole cards, empty places and their marks, such as #card-heart5, #spot, #gap5 and #nogap. All are 188
+// x 280.
 std::string CardDefinitions() {
   constexpr Size kSize{376, 560};
   std::string out = "<defs>";
@@ -114,7 +116,7 @@ std::string CardDefinitions() {
   return out + "</defs>";
 }
 
-// What the game has to know of a picture beyond its pixels.
+// Writes the picture's options for the game, such as its borders, into an XML file.
 void WriteOptions(const pugi::xml_node& picture, const fs::path& file) {
   pugi::xml_document options;
   pugi::xml_node sprite = options.append_child("sprite");

@@ -2,16 +2,16 @@
 
 #include <filesystem>
 
-// Makes every picture that a file of drawings holds, below a folder.
+// Draws every picture in a file of drawings, and saves the pictures in a folder.
 //
-// Its pictures are pieces of SVG:
+// The pictures in such a file are pieces of SVG:
 //   <pictures size="128 128" box="0 0 64 64">
 //     <picture name="play"><path class="soft" d="M20,13L50,32L20,51Z"/></picture>
-// The attributes of the list hold for each picture that has no own. size: in pixels. box: the view box. ink: the colour
-// that drawings have where they name none, white by default; two colours are a fold at the middle. borders,
-// pixelsPerUnit, mipMaps, wrap and pivot go into an XML file beside the picture, for the game.
+// Attributes of <pictures> count for each picture that doesn't have them. "size" is in pixels, and "box" is the view
+// box. "ink" is the colour of shapes that have none, white by default; two colours make a fold in the middle. The game
+// reads borders, pixelsPerUnit, mipMaps, wrap and pivot from an XML file that is written beside the picture.
 //
-// A <hole> cuts out of what stands before it. Pictures can use icons (href="#icon-play"), what stands in the list's
-// <shapes>, figures and cards: href="#king-heart", href="#card-heart5".
+// A <hole> cuts out of the shapes before it. Pictures can use icons (href="#icon-play"), the list's <shapes>, figures
+// and cards: href="#king-heart", href="#card-heart5".
 void MakeDrawings(const std::filesystem::path& vectors, const std::filesystem::path& drawings,
                   const std::filesystem::path& folder);

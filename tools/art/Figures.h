@@ -5,13 +5,13 @@
 #include <string_view>
 #include <vector>
 
-// What cards and larger pictures are composed of, as SVG definitions: the drawings of figures.svg and their inks.
+// The drawings of figures.svg and their colours as SVG definitions, from which cards and larger pictures are made.
 class Figures {
  public:
   explicit Figures(const std::filesystem::path& vectors);
 
-  // Suits are "spade", "heart", "club" and "diamond". "colours" names the group in colours.xml that comes before the
-  // light cards' own.
+  // Suits are "spade", "heart", "club" and "diamond". "colours" is a group in colours.xml. Colours that this group
+  // lacks come from the group "light".
   std::string Definitions(const std::vector<std::string>& suits, const std::string& colours) const;
 
  private:

@@ -8,7 +8,7 @@
 
 namespace {
 
-using Folds = std::map<std::string, std::string>;  // colours to ids
+using Folds = std::map<std::string, std::string>;  // from a fold's two colours to its id
 
 void FoldPaper(pugi::xml_node node, Folds& folds) {
   for (const char* name : {"fill", "stroke"}) {
@@ -21,7 +21,7 @@ void FoldPaper(pugi::xml_node node, Folds& folds) {
   for (pugi::xml_node child : node.children()) FoldPaper(child, folds);
 }
 
-// What casts it may be hidden itself.
+// Makes hidden shapes visible, since they can still cast a shadow.
 void Fill(pugi::xml_node node) {
   node.remove_attribute("cast");
   if (std::string_view(node.attribute("fill").value()) == "none" && !node.attribute("stroke"))

@@ -17,7 +17,7 @@ struct Font {
 constexpr Font kFonts[] = {{"Inter Display", FC_WEIGHT_EXTRABOLD, "fonts-inter"},
                            {"Noto Serif", FC_WEIGHT_BOLD, "fonts-noto-core"}};
 
-constexpr double kDrawnSize = 1000;  // large, since the outline is kept in whole steps of 1/256
+constexpr double kDrawnSize = 1000;  // large, since cairo rounds outlines to 1/256
 
 cairo_font_face_t* Open(const Font& font) {
   FcPattern* wanted = FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, font.family, FC_WEIGHT, FcTypeInteger,

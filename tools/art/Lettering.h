@@ -2,13 +2,13 @@
 
 #include <string>
 
-// A text as an outline, so that it can be fitted to the pixel, which an SVG text can't.
+// A text as an outline. Unlike SVG text, an outline can be placed exactly on pixels.
 struct Lettering {
-  std::string path;  // one unit is the height of a capital; its foot stands on y = 0, and its ink begins at x = 0
+  std::string path;  // a capital is one unit high; the text stands on y = 0 and begins at x = 0
   double width = 0;
 };
 
-// Inter Display ExtraBold, the usual face of ranks, and Noto Serif Bold, of those that look printed.
+// Plain is Inter Display ExtraBold, Serif is Noto Serif Bold.
 enum class Letters { Plain, Serif };
-// "tracking" widens the gaps, in the same unit.
+// "tracking" widens the gaps between letters, in heights of a capital.
 Lettering OutlineRank(const std::string& text, Letters letters = Letters::Plain, double tracking = 0);

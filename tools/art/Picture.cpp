@@ -21,8 +21,8 @@ Colour Straight(uint32_t pixel) {
   return {part(16), part(8), part(0), alpha};
 }
 
-// PNG keeps colour and alpha apart. A clear pixel takes the colour of its neighbours, so that whoever blends before
-// multiplying finds no black there.
+// The colour for a transparent pixel: the mean of its neighbours. PNG files store a colour even for transparent pixels,
+// and black would show at blended edges.
 Colour Bled(const Picture& picture, int x, int y) {
   Colour sum;
   int count = 0;
@@ -44,7 +44,7 @@ Picture Picture::Draw(const std::string& svg, Size size) {
   RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error);
   if (!handle) throw std::runtime_error(std::string("broken drawing: ") + error->message);
 
-  // Large ones would take long, and show it least.
+  // Small pictures are drawn up to four times finer and then averaged. For large pictures this would take too long.
   const int finer = size.width * size.height > 3'000'000 ? 1 : size.width * size.height > 500'000 ? 2 : 4;
   const Size fine{size.width * finer, size.height * finer};
   cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, fine.width, fine.height);

@@ -15,16 +15,16 @@ class Picture {
  public:
   explicit Picture(Size size) : _size(size), _pixels(size_t(size.width) * size.height) {}
 
-  // The document fills the picture, whatever the shape of either. Drawn finer and averaged, so that shapes that touch
-  // leave no seam and a fold that leans has no stairs.
+  // Stretches the document to the picture's size. Drawing finer and averaging the pixels avoids seams between shapes
+  // and stairs on slanted edges.
   static Picture Draw(const std::string& svg, Size size);
 
   Size size() const { return _size; }
-  // 0xAARRGGBB
+  // Pixels are 0xAARRGGBB.
   uint32_t& at(int x, int y) { return _pixels[size_t(y) * _size.width + x]; }
   uint32_t at(int x, int y) const { return _pixels[size_t(y) * _size.width + x]; }
 
-  // As PNG, with an alpha channel where something is transparent, or as JPEG.
+  // Saves a JPEG if the file's name says so, otherwise a PNG.
   void Save(const std::filesystem::path& file) const;
 
  private:

@@ -11,7 +11,8 @@
 
 namespace {
 
-// Where the dark begins, as a part of the picture's side. Round, so that upright and lying screens look alike.
+// The radius at which the table gets dark, as a share of the picture's width. The light is round, so that portrait and
+// landscape screens look alike.
 constexpr double kReach = .47;
 
 double ToLight(double value) {
@@ -21,7 +22,7 @@ double FromLight(double light) {
   return light <= .0031308 ? light * 12.92 : 1.055 * std::pow(light, 1 / 2.4) - .055;
 }
 
-// Soft spots some hundred pixels wide.
+// Random soft spots, each some hundred pixels wide.
 float Cloud(int x, int y, int cell) {
   const float fx = float(x % cell) / float(cell), fy = float(y % cell) / float(cell);
   const float sx = fx * fx * (3 - 2 * fx), sy = fy * fy * (3 - 2 * fy);
@@ -39,7 +40,7 @@ Picture DrawTable(const pugi::xml_node& table, int side) {
   const float noise = table.attribute("noise").as_float(), lyingFibres = table.attribute("lying").as_float(),
               standingFibres = table.attribute("standing").as_float(), clouds = table.attribute("clouds").as_float();
 
-  // Colours by how dark it is, mixed as light mixes.
+  // The table's colours from its bright centre to its dark edge, mixed like light.
   constexpr int kTones = 4096;
   std::vector<std::array<float, 3>> tones(kTones + 1);
   for (int tone = 0; tone <= kTones; tone++) {
@@ -49,7 +50,7 @@ Picture DrawTable(const pugi::xml_node& table, int side) {
     }
   }
 
-  // What is drawn on it stands in the same light.
+  // The drawing on the table gets dark towards the edge, too.
   const Picture drawing = Picture::Draw(
       "<svg xmlns='http://www.w3.org/2000/svg' viewBox='-500 -500 1000 1000'>" + DrawFolded(table) + "</svg>",
       {side, side});
@@ -59,7 +60,7 @@ Picture DrawTable(const pugi::xml_node& table, int side) {
   for (int y = 0; y < side; y++) {
     for (int x = 0; x < side; x++) {
       const double far = std::pow(std::hypot(x / double(side) - .5, y / double(side) - .47) / kReach, 1.9);
-      const double dark = far / std::sqrt(std::sqrt(1 + far * far * far * far));  // nears 1 without a kink
+      const double dark = far / std::sqrt(std::sqrt(1 + far * far * far * far));  // approaches 1 smoothly
       const size_t at = size_t(y) * side + x;
       const float grain = 1 + noise * Noise(x, y, 4) + lyingFibres * lying[at] + standingFibres * standing[at] +
                           clouds * (Cloud(x, y, side / 9) + .5f * Cloud(x, y, side / 23));
@@ -70,7 +71,7 @@ Picture DrawTable(const pugi::xml_node& table, int side) {
       for (int part = 0; part < 3; part++) {
         const float lit = tone[part] / std::max(tones[0][part], 1.f);
         const float ink = float(drawn >> (16 - 8 * part) & 255);
-        // One step of noise, or a dark gradient shows its steps.
+        // A little noise hides the steps in the dark gradient.
         const float value = (tone[part] * ground + ink * lit) * grain + Noise(x, y, 5 + part);
         pixel = pixel << 8 | uint32_t(std::clamp(std::lround(value), 0L, 255L));
       }

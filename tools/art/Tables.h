@@ -4,6 +4,6 @@
 
 #include "Picture.h"
 
-// One of vectors/tables.xml, seen from above, in light that falls a little above its middle. Square: a screen of any
-// shape shows the middle of it, uncut in its longer direction.
+// Draws one of the tables in vectors/tables.xml, seen from above, with the brightest light a little above the middle.
+// The picture is square, so that screens of any shape can show its middle.
 Picture DrawTable(const pugi::xml_node& table, int side);

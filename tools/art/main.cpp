@@ -1,4 +1,4 @@
-// Makes the pictures of the game below build/made/assets. CMakeLists.txt says which, README.md what for.
+// Draws the game's pictures into build/made/assets. CMakeLists.txt lists the pictures, and README.md explains them.
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -17,8 +17,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Sizes of card pictures. Cards are shown as large as the picture or smaller, down to two thirds: so they stay sharp on
-// every screen. Layouts know 1x to 3x by name.
+// The sizes of card pictures. Cards are shown between two thirds and the full size of their picture, so they stay sharp
+// on every screen. Layouts refer to 1x, 2x and 3x by name.
 const std::map<std::string, Size> kCardSizes = {
     {"1x", {67, 100}}, {"2x", {102, 152}}, {"2.5x", {142, 212}}, {"3x", {188, 280}}, {"4x", {282, 420}}};
 
@@ -35,7 +35,7 @@ pugi::xml_document Read(const fs::path& file) {
   return document;
 }
 
-// faces SIZE STYLE COLOURS
+// Arguments: faces SIZE STYLE COLOURS
 void MakeFaces(const Order& order) {
   static const std::map<std::string, FaceStyle> kStyles = {{"large", FaceStyle::Large},
                                                            {"pips", FaceStyle::Pips},
@@ -53,7 +53,7 @@ void MakeFaces(const Order& order) {
   }
 }
 
-// backs SIZE
+// Arguments: backs SIZE
 void MakeBacks(const Order& order) {
   const Size size = kCardSizes.at(order.words[0]);
   const pugi::xml_document backs = Read(order.vectors / "backs.xml");
@@ -62,7 +62,7 @@ void MakeBacks(const Order& order) {
   }
 }
 
-// spots SIZE sunk|outlined
+// Arguments: spots SIZE sunk|outlined
 void MakeSpots(const Order& order) {
   const Size size = kCardSizes.at(order.words[0]);
   const SpotStyle style = order.words[1] == "sunk" ? SpotStyle::Sunk : SpotStyle::Outlined;
@@ -73,25 +73,25 @@ void MakeSpots(const Order& order) {
   }
 }
 
-// shadow
+// Arguments: shadow
 void MakeShadow(const Order& order) {
   ShadowPicture(kCardSizes.at("3x")).Save(order.folder / "shadow.png");
 }
 
-// table NAME
+// Arguments: table NAME
 void MakeTable(const Order& order) {
   const std::string& name = order.words[0];
   const pugi::xml_document tables = Read(order.vectors / "tables.xml");
   const pugi::xml_node table = tables.document_element().find_child_by_attribute("name", name.c_str());
   if (!table) throw std::runtime_error("tables.xml has no " + name);
-  // The game starts with one of them: as JPEG its grain is read four times as fast.
+  // The game loads a table at its start. A JPEG of such a grainy picture loads four times as fast as a PNG.
   DrawTable(table, 2048).Save(order.folder / (name + ".jpg"));
-  // Shown about as large as it is, on all of the screen: smaller copies would only cost time.
+  // The table is shown at about its own size, so smaller copies would only cost time.
   std::ofstream(order.folder / (name + ".xml")) << "<sprite mipMaps=\"false\"/>\n";
   DrawTable(table, 256).Save(order.folder / (name + "_thumb.png"));
 }
 
-// drawings FILE
+// Arguments: drawings FILE
 void MakeDrawingsOf(const Order& order) {
   MakeDrawings(order.vectors, order.vectors / order.words[0], order.folder);
 }

@@ -1,6 +1,6 @@
-// Made the files of deals in assets/deals: make_deals FOLDER. They come out the same on every machine, but players know
-// deals by their number or day, so those files never change again, not by a byte. A record is the 28 cells of a deal as
-// bytes, then its win rate in percent, see QuarrowFairPlayer.h.
+// make_deals FOLDER has made the files in assets/deals. Players know deals by their number or day, so these files must
+// never change again, not even by a byte. Each record has the 28 cells of a deal as bytes, then its win rate in percent
+// (see QuarrowFairPlayer.h).
 
 #include <algorithm>
 #include <atomic>
@@ -28,7 +28,7 @@ struct RatedDeal {
   int seedOfOtherPlays = 0;
 };
 
-// A file: which deals are good for it, and how many it has.
+// One file of deals: which deals it accepts, and how many.
 struct Collection {
   const char* name;
   int32_t firstSeed;
@@ -42,8 +42,8 @@ bool SuitsANumber(const RatedDeal& deal) {
   return deal.winRate >= 5;
 }
 
-// A day's deal is no wall, since one that isn't won costs the month's trophy, and it can be won without the
-// mini-shuffle, as the best crown wants it.
+// A daily deal must not be too hard, since the gold trophy needs every day of a month. The deal can also be won without
+// the mini-shuffle, which the best crown requires.
 bool SuitsADay(const RatedDeal& deal) {
   return deal.winRate >= 40 && deal.winRate <= 90 &&
          MeasureWinRate(deal.board, deal.seedOfOtherPlays, QuarrowShuffles::None) >= 5;
@@ -56,10 +56,11 @@ constexpr Collection kCollections[] = {
     {"normaldays.bin", 1 << 28, QuarrowAces::InFirstColumn, kDaysInFourYears, SuitsADay},
     {"harddays.bin", 1 << 29, QuarrowAces::AtRandom, kDaysInFourYears, SuitsADay},
 };
-// Of the first numbers, where most players begin. What follows the tutorial is chosen in assets/areas/managers.xml.
+// The win rates of the first five numbered deals, with which many players begin. The deals after the tutorial are
+// chosen in assets/areas/managers.xml.
 constexpr int kFirstWinRates[] = {95, 90, 85, 80, 75};
 
-// A new deal with the win rate that it needs; none when it doesn't suit.
+// Makes a deal and measures its win rate. Returns nothing if the collection doesn't accept the deal.
 std::optional<RatedDeal> MakeDeal(int32_t seed, const Collection& collection) {
   engine::Random random(seed);
   RatedDeal deal;
@@ -72,7 +73,7 @@ std::optional<RatedDeal> MakeDeal(int32_t seed, const Collection& collection) {
   return deal;
 }
 
-// The deals of the seeds from first on, one after the other, by all processors.
+// Makes a deal for each seed from "first" on. All processors share the work.
 std::vector<std::optional<RatedDeal>> MakeDeals(int32_t first, size_t count, const Collection& collection) {
   std::vector<std::optional<RatedDeal>> deals(count);
   std::atomic<size_t> next = 0;

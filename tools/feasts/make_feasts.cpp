@@ -1,8 +1,9 @@
-// make_feasts FOLDER FROM TO: a file for each feast, with the Sundays on which its weeks begin in those years. A week
-// holds one feast. Where two meet, the later one in the list comes a week early: its day is then still ahead.
+// make_feasts FOLDER FROM TO writes a file for each feast, with the Sundays on which its weeks begin in these years.
+// Each week has at most one feast. If two feasts meet, the one that is later in the list comes a week earlier, so that
+// its day is still ahead.
 //
-// Feasts take the weeks of ordinary holidays, some of which would never come. So whoever has missed a year gets the
-// week of a neighbour in the next one, and Events.xml in the folder above says on which Sundays.
+// Feasts replace the ordinary holidays of their weeks. A holiday that was replaced in one year takes the week of a
+// neighbour in the next year. The Sundays for this are written into Events.xml in the folder above.
 #include <unicode/calendar.h>
 #include <unicode/timezone.h>
 
@@ -30,7 +31,7 @@ sys_days GetEaster(year of) {
   return sys_days{of / month(unsigned(day / 31)) / unsigned(day % 31 + 1)};
 }
 
-// The full moon of the eighth month.
+// The Moon Festival is on day 15 of the eighth month in the Chinese calendar.
 sys_days GetMoonFestival(year of) {
   UErrorCode error = U_ZERO_ERROR;
   const std::unique_ptr<icu::Calendar> moons(icu::Calendar::createInstance(
@@ -65,7 +66,7 @@ const Feast kFeasts[] = {
     // The Sunday after Labor Day
     {"GrandparentsDay", "GRANDPARENTS_DAY", "grandparents_day",
      [](year y) { return sys_days{y / September / Monday[1]} + days(6); }},
-    // Its last week, which ends on the first Sunday of October
+    // The last week of Oktoberfest, which ends on the first Sunday of October
     {"Oktoberfest", "OKTOBERFEST", "oktoberfest", [](year y) { return sys_days{y / October / Sunday[1]} - days(1); }},
     {"Halloween", "HALLOWEEN", "halloween", [](year y) { return sys_days{y / October / 31}; }},
     {"Thanksgiving", "THANKSGIVNG", "thanksgiving", [](year y) { return sys_days{y / November / Thursday[4]}; }},
@@ -77,8 +78,8 @@ const Feast kFeasts[] = {
 // --- Ordinary holidays, by their ids, which are the weeks in which they come ---
 
 constexpr int kHolidays = 53;
-constexpr int kFurthestWeek = 6;  // or it would be another season
-// The first days of the seasons never give way.
+constexpr int kFurthestWeek = 6;  // farther away, the season would be wrong
+// The holidays for the first days of the seasons never give up their week.
 const std::set<int> kFixed = {12, 25, 38, 50};
 
 // The first week is that of the year's first Sunday.
@@ -88,9 +89,9 @@ sys_days GetSunday(year of, int week) {
 
 std::vector<std::set<sys_days>> LetHolidaysWander(year from, year to, const std::set<sys_days>& feasts) {
   std::vector<std::set<sys_days>> sundays(kHolidays + 1);
-  std::vector<int> missed(kHolidays + 1, 0);  // years in a row
+  std::vector<int> missed(kHolidays + 1, 0);  // for how many years in a row each holiday was missed
   for (year y = from; y <= to; y++) {
-    std::vector<int> owners(kHolidays + 1, 0);  // of each week
+    std::vector<int> owners(kHolidays + 1, 0);  // the holiday that each week has
     for (int week = 1; week <= kHolidays; week++) {
       const sys_days sunday = GetSunday(y, week);
       if (year_month_day(sunday).year() == y && !feasts.count(sunday)) owners[week] = week;

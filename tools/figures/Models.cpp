@@ -15,12 +15,13 @@ Vector operator*(Vector a, double f) {
   return {a.x * f, a.y * f, a.z * f};
 }
 
-// A card is 1 wide and 1.5 high; y points up and the viewer looks along z.
+// A mesh made of cards. A card is 1 wide and 1.5 high, y points up, and the viewer looks along z.
 class Model {
  public:
   explicit Model(std::vector<Vector> bones) : _bones(std::move(bones)) {}
 
-  // Its middle, and which way its right and upper edges lie, for those who see its front. The other side is a back.
+  // Adds a card with this middle. "right" and "up" point to the right and upper edge of its front, which shows a face
+  // or a back. The other side is always a back.
   enum class Shows { Front, Back };
   void Add(int bone, Vector middle, Vector right, Vector up, double size, Shows shows = Shows::Front) {
     const Vector across = right * (size * .5), along = up * (size * .75);
@@ -30,7 +31,7 @@ class Model {
     const Vector behind[] = {corners[1], corners[0], corners[3], corners[2]};
     AddSide(bone, behind, 0);
   }
-  // Upright to the viewer but for a turn to the left, in degrees.
+  // Adds a card that faces the viewer, turned to the left by some degrees.
   void AddFlat(int bone, Vector middle, double turn, double size, Shows shows = Shows::Front) {
     const double angle = turn * M_PI / 180;
     Add(bone, middle, {std::cos(angle), std::sin(angle), 0}, {-std::sin(angle), std::cos(angle), 0}, size, shows);
@@ -48,7 +49,7 @@ class Model {
   }
 
  private:
-  // The texture coordinates say which corner of which card it is.
+  // The texture coordinates are a code for the card and its corner.
   void AddSide(int bone, const Vector* corners, int face) {
     char text[160];
     for (int corner = 0; corner < 4; ++corner) {
@@ -70,7 +71,7 @@ class Model {
   int _nextFace = 10;
 };
 
-// Seen from the front. Bones: body, left and right wings.
+// A butterfly, seen from the front. Its bones: body, left wing, right wing.
 Model Butterfly() {
   const Vector hinge{.12, .1, 0};
   Model butterfly({{}, {-hinge.x, hinge.y, 0}, {hinge.x, hinge.y, 0}});
@@ -99,18 +100,19 @@ Model Butterfly() {
   return butterfly;
 }
 
-// Seen from above, with its head at the top. Bones: body, left wing and its tip, right wing and its tip.
+// A bird, seen from above, with its head at the top. Its bones: body, left wing, left wing tip, right wing, right wing
+// tip.
 Model Bird() {
   const Vector shoulder{.15, .3, 0}, wrist{1.3, .62, 0};
   Model bird(
       {{}, {-shoulder.x, shoulder.y, 0}, {-wrist.x, wrist.y, 0}, {shoulder.x, shoulder.y, 0}, {wrist.x, wrist.y, 0}});
   for (const int side : {-1, 1}) {
-    // Where it grows, and how far it points outward.
+    // Where the feather grows, and by how many degrees it points outward.
     struct Feather {
       double x, y, turn, size;
       bool isOfTip;
     };
-    int layer = 7;  // the inner ones lie on top
+    int layer = 7;  // inner feathers lie on top of outer ones
     for (const Feather feather :
          {Feather{.4, .42, 2, .8, false}, Feather{.8, .58, 10, .82, false}, Feather{1.16, .68, 22, .86, false},
           Feather{1.36, .7, 38, .95, true}, Feather{1.46, .72, 55, 1.02, true}, Feather{1.5, .76, 72, 1.05, true}}) {

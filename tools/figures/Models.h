@@ -4,5 +4,5 @@
 #include <utility>
 #include <vector>
 
-// Meshes of cards that follow bones, by name. Where their bones are at rest stands in the templates that use them, too.
+// The names and texts of all meshes made of cards. Templates that use a mesh repeat the resting places of its bones.
 std::vector<std::pair<std::string, std::string>> Models();

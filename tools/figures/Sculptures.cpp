@@ -5,15 +5,16 @@
 
 namespace {
 
-// A sculpture stands upright around its axis, some 80 high; a card is 12.8 by 8.6. All angles are in degrees.
+// A sculpture of cards around an upright axis, some 80 units high. A card is 12.8 by 8.6 units, and all angles are in
+// degrees.
 class Sculpture {
  public:
   struct Card {
-    double radius = 0;  // from the axis
+    double radius = 0;  // the distance from the axis
     double height = 0;
     double angle = 0;  // round the axis
-    double lean = 0;   // its upper edge inwards
-    double turn = 0;   // about its own height; 90: like a fin
+    double lean = 0;   // how far the upper edge leans inwards
+    double turn = 0;   // around the card's own middle line; with 90 the card stands out like a fin
     double roll = 0;   // in its own plane
     double size = 1;
   };
@@ -29,7 +30,7 @@ class Sculpture {
     _text += line;
     ++_count;
   }
-  // Evenly round the axis; every other ring may stand half a card on.
+  // Adds cards evenly around the axis. "start" turns the whole ring.
   void AddRing(int count, Card card, double start = 0) {
     for (int i = 0; i < count; ++i) {
       card.angle = start + 360. * i / count;

@@ -4,5 +4,6 @@
 #include <utility>
 #include <vector>
 
-// Cards in space, a line for each: its name, place, turn and scale, as modelling programs write them. By name.
+// The names and texts of all sculptures. Each line of a text is a card: its name, place, turn and scale, in the format
+// of modelling programs.
 std::vector<std::pair<std::string, std::string>> Sculptures();

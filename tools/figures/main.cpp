@@ -1,5 +1,4 @@
-// Lays out the figures and sculptures that cards build after a win: drawings in which every picture is a card, and
-// lists of cards in space. `figures FIGURES.xml FOLDER`
+// figures FIGURES.xml FOLDER makes the shapes that the cards form after a win: flat figures, sculptures and meshes.
 #include <cairo.h>
 
 #include <cmath>
@@ -19,9 +18,9 @@ namespace {
 
 constexpr int kCards = 52;
 constexpr double kCardWidth = 43, kCardHeight = 64;
-constexpr double kOverlap = 1.1;  // of neighbours on a line
+constexpr double kOverlap = 1.1;  // cards are a little wider than their distance on a line
 
-// A line in short straight pieces.
+// A curved line, stored as short straight pieces.
 class Line {
  public:
   explicit Line(const std::string& words) {
@@ -46,7 +45,7 @@ class Line {
   }
 
   double length() const { return _length; }
-  // Of so many evenly spread places, and the direction there in radians.
+  // Spreads "count" places evenly along the line. Returns one of them, and the line's direction there in radians.
   std::pair<Point, double> Place(int number, int count) const {
     double rest = _length * (number + (_isClosed ? 0. : .5)) / count;
     size_t i = 1;
@@ -67,7 +66,7 @@ class Line {
   bool _isClosed = false;
 };
 
-// So many cards for each line that they lie equally close on all of them, and together use up the deck.
+// Divides the cards among the lines, so that cards are about equally close on all lines.
 std::vector<int> Share(const std::vector<Line>& lines, int cards) {
   double length = 0;
   for (const Line& line : lines) length += line.length();
@@ -107,7 +106,7 @@ class Drawing {
   int _count = 0;
 };
 
-// Upside down the cards would lie on half of a closed line.
+// Turns cards that would be upside down, as on half of a closed line.
 double Upright(double angle) {
   return std::cos(angle) < -1e-6 ? angle + M_PI : angle;
 }

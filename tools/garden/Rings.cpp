@@ -20,7 +20,8 @@ std::string Print(Colour colour) {
   return text;
 }
 
-// The two sides of a fold that is turned so far, in degrees.
+// The colours of a fold's two sides after the fold is turned by some degrees. The light always comes from the upper
+// left.
 std::string TurnedColours(const std::string& colours, double turn) {
   const Colours plain({}, {});
   const std::string other = Colours::OtherSide(colours);
@@ -32,7 +33,7 @@ std::string TurnedColours(const std::string& colours, double turn) {
   return Print(Mix(shade, lit, (1 + towardsLight) / 2)) + "/" + Print(Mix(shade, lit, (1 - towardsLight) / 2));
 }
 
-// A ring becomes a thing of its own, so that it casts one shadow.
+// Makes the ring a separate thing, so that all its petals cast a single shadow.
 void WriteOut(pugi::xml_node ring, const std::string& name, pugi::xml_node things) {
   pugi::xml_node thing = things.append_child("thing");
   thing.append_attribute("name") = name.c_str();

@@ -1,4 +1,4 @@
-// Draws gardens, what stands in them, and the flowers that players grow. README.md says more.
+// Draws the pictures of the garden event. README.md explains how.
 #include <filesystem>
 #include <iostream>
 #include <stdexcept>
@@ -11,7 +11,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr double kCell = 142;  // as wide as a card
+constexpr double kCell = 142;  // the width of a garden's cell, the same as that of a card
 
 pugi::xml_document Read(const fs::path& file) {
   pugi::xml_document document;
@@ -27,7 +27,7 @@ void Save(const Stock& stock, const Colours& colours, const pugi::xml_node& thin
             file);
 }
 
-// Each thing that says "picture" is one.
+// Draws a picture of each thing that has the attribute "picture".
 void DrawPieces(const pugi::xml_node& things, const fs::path& folder) {
   Stock stock;
   stock.Add(things);
@@ -38,7 +38,7 @@ void DrawPieces(const pugi::xml_node& things, const fs::path& folder) {
   }
 }
 
-// Those that say "flower" are a picture for each flower.
+// Draws each thing that has the attribute "flower" once for every flower.
 void DrawFlowers(const pugi::xml_node& things, const pugi::xml_node& flowers, const fs::path& folder) {
   for (const pugi::xml_node& flower : flowers.children("flower")) {
     const pugi::xml_document own = WriteOutFlower(flower);

@@ -1,5 +1,5 @@
-// Makes the gardens of each tier. A garden is a place to sit in: a path leads from its lower edge to a bench, and both
-// sides are alike. The same seed gives the same gardens, so a build changes none.
+// Makes the ready-made gardens of each tier. In each garden, a path leads from the lower edge to a bench, and the two
+// halves mirror each other. The random numbers always start from the same seed, so each build makes the same gardens.
 #include <cstdlib>
 #include <fstream>
 #include <iostream>
@@ -18,7 +18,7 @@ using ZOR::GardenSymmetryTypes;
 constexpr int kGardens = 60;
 constexpr int kMostTries = 2000000;
 
-// In the order of the definition's decorations.
+// The decorations, in the same order as in the garden's definition.
 enum Thing { Ball, Cone, Bath, Paving, Hedge, Bench, Pond };
 const std::vector<ZOR::ZORRoyalGardenCell> kSizes = {{1, 1}, {1, 1}, {1, 1}, {1, 1}, {2, 1}, {2, 1}, {2, 2}};
 
@@ -41,7 +41,8 @@ ZOR::ZORRoyalGardenMiniGameLogic::Shapes ReadShapes(const pugi::xml_node& defini
     for (int32_t y = 0; y < shape.cells.height(); y++) {
       for (int32_t x = 0; x < shape.cells.width(); x++) shape.cells.Set(x, y, rows[y][x] == '1');
     }
-    shape.mirrorDirections = GardenSymmetryTypes(7);  // a made garden is symmetrical, whatever a generated one is
+    // 7 allows all directions, since ready-made gardens are always symmetrical.
+    shape.mirrorDirections = GardenSymmetryTypes(7);
   }
   return shapes;
 }
@@ -94,7 +95,7 @@ class Gardener {
  private:
   int32_t Mirrored(int32_t x) const { return garden.gridWidth - 1 - x; }
 
-  // From the lower edge upwards.
+  // Counts the free rows in the middle, from the lower edge upwards.
   int32_t FreeRowsInTheMiddle() const {
     const int32_t x = (garden.gridWidth - 1) / 2;
     int32_t rows = 0;
@@ -102,7 +103,7 @@ class Gardener {
     return rows;
   }
 
-  // Two cells wide, with a bench at its end, and a pond before that if there is room.
+  // Lays a path two cells wide, with a bench at its end. If there is room, a pond comes before the bench.
   bool LayBroadPath() {
     const int32_t rows = FreeRowsInTheMiddle(), x = garden.gridWidth / 2 - 1, bottom = garden.gridHeight - 1;
     if (rows < 2) return false;
@@ -117,7 +118,7 @@ class Gardener {
     return true;
   }
 
-  // Between two benches that face each other.
+  // Lays a path one cell wide, between two benches that face each other.
   bool LayNarrowPath() {
     const int32_t rows = FreeRowsInTheMiddle(), x = garden.gridWidth / 2, bottom = garden.gridHeight - 1;
     for (int32_t i = rows - 1; i >= 0; i--) {
@@ -141,7 +142,7 @@ class Gardener {
 
   Data& garden;
   ZOR::ZOR2DBoolArray isTaken;
-  bool hasBath = false;  // one is enough
+  bool hasBath = false;  // a garden needs only one bird bath
 };
 
 std::string Join(const std::vector<std::string>& parts) {

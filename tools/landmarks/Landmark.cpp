@@ -15,7 +15,7 @@ namespace {
 const Moment kSummerDay{"summer", "day"};
 const std::vector<Shadow> kNear = {{3, 4, .26}, {1, 1.2, .28}};
 
-// Lays a colour over each pixel, as much of it as "cover" says.
+// Paints over each pixel. "cover" says how opaque the colour is there.
 void Lay(Paper& paper, const std::function<double(int, int)>& cover, const std::function<Colour(int, int)>& colour) {
   for (int y = 0; y < paper.height(); y++) {
     uint32_t* row = paper.Row(y);
@@ -34,7 +34,7 @@ void Lay(Paper& paper, const std::function<double(int, int)>& cover, const std::
   paper.Changed();
 }
 
-// A stamp's edge, with so many teeth across and down.
+// The outline of a postage stamp. "across" and "down" are the numbers of its teeth.
 Path Toothed(double width, double height, int across, int down) {
   constexpr double kTooth = 5.2;
   std::vector<Point> points;
@@ -64,7 +64,7 @@ Path Toothed(double width, double height, int across, int down) {
   return path;
 }
 
-// Its mood's colours, and its own.
+// The colours of the place's mood, and the place's own colours.
 Colours::Own ReadOwn(const pugi::xml_node& things, const pugi::xml_node& file) {
   Colours::Own own;
   const pugi::xml_node mood = things.find_child_by_attribute("mood", "name", file.attribute("mood").value());
@@ -117,7 +117,7 @@ void Landmark::SaveSticker(const std::filesystem::path& file) const {
     paper.Cast(shadow, {0, 0, width, height}, [&] { paper.Put(sheet, {}, width); });
   }
   paper.Put(sheet, {}, width);
-  // White things would be lost on the white rim.
+  // A shadow sets white parts of the landmark off from the sticker's white rim.
   paper.Cast({2, 2.5, .34, true}, {0, 0, width, height}, [&] { paper.Put(*cut.paper, {}, width); });
   paper.Put(*cut.paper, {}, width);
   SaveSeen(paper, file);
@@ -157,8 +157,8 @@ void Landmark::SaveCharm(const std::filesystem::path& file) const {
   const Colour dark = _emblem.Get("#A8691A"), light = _emblem.Get("#FFE79C");
   Lay(
       metal, [&](int x, int y) { return plate.Cover(x, y, kGold); },
-      [&](int x, int y) {         // a round wire: its outer half leans outwards, its inner half inwards
-        constexpr int kNear = 4;  // closer by, the edge is uneven
+      [&](int x, int y) {         // shades the rim like a round wire
+        constexpr int kNear = 4;  // measured over some pixels, since the edge is uneven
         const int left = std::max(x - kNear, 0), right = std::min(x + kNear, width - 1);
         const int top = std::max(y - kNear, 0), bottom = std::min(y + kNear, height - 1);
         const double towards =
@@ -167,7 +167,7 @@ void Landmark::SaveCharm(const std::filesystem::path& file) const {
         const double lean = std::clamp(plate.At(x, y) / kGold * 2 - 1, -1., 1.);
         return Mix(dark, light, std::clamp(.56 + .6 * towards * lean, 0., 1.));
       });
-  // Enamel: the sky between landmark and rim, with a wire round the landmark.
+  // Fills the space between landmark and rim with enamel, and draws a golden wire around the landmark.
   Lay(
       metal, [&](int x, int y) { return plate.Cover(x, y, 0); },
       [&](int x, int) { return _emblem.Get("disc", x > width / 2); });
@@ -175,7 +175,7 @@ void Landmark::SaveCharm(const std::filesystem::path& file) const {
       metal, [&](int x, int y) { return std::min(landmark.Cover(x, y, 3), plate.Cover(x, y, 0)); },
       [&](int, int) { return _emblem.Get("#E2A93E"); });
   metal.Put(*cut.paper, {}, width);
-  // It shines where it bends towards the light.
+  // Adds a gleam in the upper left, where the enamel bends towards the light.
   Lay(
       metal,
       [&](int x, int y) {
@@ -186,7 +186,7 @@ void Landmark::SaveCharm(const std::filesystem::path& file) const {
         return Colour{1, 1, 1};
       });
 
-  // It hangs from a high point near the middle, above which the ring has room.
+  // Finds the point from which the charm hangs: high, near the middle, and with room for the ring above.
   std::vector<int> tops(width);
   for (int x = 0; x < width; x++) {
     while (tops[x] < height && plate.At(x, tops[x]) > kGold) tops[x]++;

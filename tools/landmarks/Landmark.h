@@ -6,17 +6,17 @@
 #include "Emblem.h"
 #include "Stock.h"
 
-// Somewhere that players travel to: a landmark of folded paper, and all that is made of it.
+// A place to which players travel: its landmark of folded paper, and the souvenirs with this landmark.
 class Landmark {
  public:
-  // "things" is what all places have in common, "file" the place's own.
+  // "things" has the drawings that all places share, "file" those of this place.
   Landmark(const pugi::xml_node& things, const pugi::xml_node& file);
 
-  // On the folded map of a journey, for the hub.
+  // Draws the landmark on a folded map, for the list of events.
   void SaveMap(const std::filesystem::path& file) const;
-  // On badges.
+  // The landmark as it shows on badges.
   const Emblem& emblem() const { return _emblem; }
-  // On the marker, which is so small that some landmarks have a simpler drawing for it.
+  // The landmark as it shows on the map's marker. Some landmarks have a simpler drawing for this small size.
   const Emblem& sign() const { return _sign; }
   void SaveSticker(const std::filesystem::path& file) const;
   void SaveStamp(const std::filesystem::path& file) const;
@@ -28,6 +28,6 @@ class Landmark {
   Colours::Own _own;
   Emblem _emblem;
   Emblem _sign;
-  const Box& _box;    // all that is seen of it
-  double _stampSize;  // wide things may reach over a stamp's edge
+  const Box& _box;    // the bounds of the visible landmark
+  double _stampSize;  // enlarges wide landmarks, which may reach beyond the stamp's picture
 };

@@ -9,7 +9,7 @@ namespace {
 
 constexpr double kFar = 1e12;
 
-// The smallest "values[i] + (i - at)²" for each place of a line: lower ends of parabolas.
+// For each place "at" of a line, finds the smallest values[i] + (i - at)². This is the lower envelope of parabolas.
 void SpreadLine(double* values, int count, int step, std::vector<double>& line, std::vector<int>& lowest,
                 std::vector<double>& ends) {
   for (int i = 0; i < count; i++) line[i] = values[i * step];
@@ -41,8 +41,8 @@ void Spread(std::vector<double>& squares, int width, int height) {
   for (int y = 0; y < height; y++) SpreadLine(&squares[size_t(y) * width], width, 1, line, lowest, ends);
 }
 
-// Twice the mean of five neighbours, down and across: distances are whole pixels, or nearly so, and an edge that leans
-// a little would have stairs.
+// Averages each value with its neighbours, twice in each direction. Distances are almost whole pixels, which would show
+// as stairs on slanted edges.
 void Smooth(std::vector<double>& values, int width, int height) {
   constexpr int kReach = 2;
   std::vector<double> line(std::max(width, height) + 2 * kReach);
@@ -72,7 +72,7 @@ Outline::Outline(Paper& picture) : _width(picture.width()), _height(picture.heig
   Measure(std::move(cover));
 }
 
-// Pixels that are partly covered say where in them the edge runs.
+// Calculates each pixel's distance from the edge. A partly covered pixel tells where the edge lies inside that pixel.
 void Outline::Measure(std::vector<double> cover) {
   std::vector<double> inside(cover.size());
   for (size_t i = 0; i < cover.size(); i++) {
@@ -96,7 +96,7 @@ Outline Outline::Grown(double rim, double gap) const {
   for (int y = 0; y < _height; y++) {
     for (int x = 0; x < _width; x++) cover[size_t(y) * _width + x] = Cover(x, y, rim + gap);
   }
-  // Only what can be reached from the picture's edge is outside.
+  // Fills holes: only pixels that can be reached from the picture's corners are outside.
   std::vector<bool> isOutside(cover.size());
   std::vector<int> open{0, _width - 1, int(cover.size()) - _width, int(cover.size()) - 1};
   while (!open.empty()) {

@@ -4,7 +4,8 @@
 
 #include "Paper.h"
 
-// How far each pixel lies outside what is seen of a picture: what rims and plates are cut by. Within it is below zero.
+// The distance of each pixel from the visible part of a picture, below 0 inside. Rims and plates are cut along such
+// distances.
 class Outline {
  public:
   explicit Outline(Paper& picture);
@@ -12,10 +13,10 @@ class Outline {
   int width() const { return _width; }
   int height() const { return _height; }
   double At(int x, int y) const { return _distance[size_t(y) * _width + x]; }
-  // How much of a pixel lies less than so far outside.
+  // How much of a pixel, from 0 to 1, is less than "within" away from the visible part.
   double Cover(int x, int y, double within) const;
 
-  // Larger by "rim" all round, but gaps narrower than twice "gap" are closed, and so are holes.
+  // An outline that is larger by "rim" on all sides. Holes are closed, and so are gaps narrower than twice "gap".
   Outline Grown(double rim, double gap) const;
 
  private:

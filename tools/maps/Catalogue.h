@@ -9,21 +9,21 @@
 
 pugi::xml_document ReadXml(const std::filesystem::path& file);
 
-// All that a map can show: the things of the jigsaw's places, what every map has, and those of some files. The last
-// file says in which season they are.
+// All things that a map can show: those of the jigsaw's places, those that every map has, and those of some further
+// files. The last file sets the season.
 class Catalogue {
  public:
   Catalogue(const std::filesystem::path& things, const std::vector<std::filesystem::path>& files);
 
   const Stock& stock() const { return _stock; }
   const Colours& colours() const { return _colours; }
-  // Those of another season or hour.
+  // The colours for another season or hour.
   Colours ColoursAt(Moment moment) const { return Colours({_all.document_element()}, std::move(moment)); }
 
  private:
   void Add(const pugi::xml_document& file);
 
-  pugi::xml_document _all;  // the stock refers to it
+  pugi::xml_document _all;  // _stock refers to these nodes
   Stock _stock;
   Colours _colours;
 };

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int kPixels = 816;  // whole blocks of a JPEG, or the seam shows
+constexpr int kPixels = 816;  // a multiple of 16, since a JPEG with partial blocks would show a seam
 
 uint32_t ToPixel(double red, double green, double blue) {
   auto part = [](double value) { return uint32_t(std::clamp(std::lround(value * 255), 0L, 255L)); };
@@ -37,7 +37,7 @@ void SaveCloth(const std::vector<Item>& print, Colour ground, const Stock& stock
     uint32_t* row = paper.Row(y);
     for (int x = 0; x < kPixels; x++) {
       auto part = [&](int shift) { return double(row[x] >> shift & 255) / 255; };
-      // The lighter the ink, the more of it is printed.
+      // Light colours of the print cover more of the cloth than dark ones.
       const double ink = std::max(.3 * part(16) + .35 * part(8) + .2 * part(0) + .2 * part(24), 0.) * .17;
       const size_t at = size_t(y) * kPixels + x;
       const double grain = 1 + .03 * Noise(x, y, 4) + .022 * lying[at] + .022 * standing[at];

@@ -5,9 +5,9 @@
 
 #include "Stock.h"
 
-// A cloth repeats after so many pixels of a screen 1080 wide.
+// The cloth repeats after this many pixels, on a screen that is 1080 pixels wide.
 constexpr double kClothRepeat = 540;
 
-// The printed cloth of a holiday: things in white on one colour, woven, which repeat without a seam.
+// Draws the cloth on a holiday's map: white things printed on one colour. The cloth repeats without a seam.
 void SaveCloth(const std::vector<Item>& print, Colour ground, const Stock& stock, const Colours& colours,
                const std::filesystem::path& file);

@@ -8,8 +8,8 @@
 #include "Catalogue.h"
 #include "Emblem.h"
 
-// A holiday: a motif, five pictures and two colours. All that its map shows follows from them, and so does the rosette
-// that stands for it elsewhere.
+// A holiday is described by a motif, five pictures and two colours. From these, this class draws the holiday's map,
+// badges and rosette.
 class Holiday {
  public:
   Holiday(const pugi::xml_node& holiday, const pugi::xml_node& backdrops, const Catalogue& catalogue);
@@ -19,7 +19,7 @@ class Holiday {
  private:
   void SaveRosette(const std::filesystem::path& file) const;
   void SaveCard(const pugi::xml_node& card, const std::filesystem::path& file) const;
-  // The motif and what the cards show, strewn over the cloth.
+  // The things on the cloth: the motif and the pictures of the cards.
   std::vector<Item> Print() const;
 
   pugi::xml_node _holiday, _backdrops;

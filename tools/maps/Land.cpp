@@ -15,14 +15,14 @@
 
 namespace {
 
-constexpr double kLevel = 124;  // from one level to the next
+constexpr double kLevel = 124;  // the distance between two levels
 constexpr double kTile = 3 * kLevel;
-constexpr double kBelow = 850;   // the first level
-constexpr double kAbove = 1164;  // the last tile
+constexpr double kBelow = 850;   // how far the ground reaches below the first level
+constexpr double kAbove = 1164;  // how far the ground reaches above the last tile
 constexpr double kMiddle = 744, kSide = 1656;
 
-// The ground is cut into a middle, which all screens show, and two sides for lying ones, which see them from afar. Each
-// measure above is a whole number of pixels in all of them.
+// The ground is cut into three strips: a middle for all screens, and two sides that only landscape screens show, with
+// fewer pixels. The measures above are whole numbers of pixels in all strips.
 struct Strip {
   const char* name;
   double left, right;
@@ -31,7 +31,7 @@ struct Strip {
 constexpr Strip kStrips[] = {
     {"", -kMiddle, kMiddle, 4 / 3.}, {"left", -kSide, 4 - kMiddle, .75}, {"right", kMiddle - 4, kSide, .75}};
 
-// The middle of a tile, which is its second level; the first tile has only one.
+// The middle of a tile, where its second level lies. The first tile has only one level.
 double MiddleOf(int tile) {
   return tile == 0 ? 0 : kLevel - kTile * tile;
 }
@@ -41,7 +41,8 @@ Point LevelAt(int level) {
   return {level == 1 ? 0 : 144.7 * kPlaces[(level - 2) % 6], -kLevel * (level - 1)};
 }
 
-// What is strewn leaves the light to the scenes: the farther from the road, the more it takes the tone of the ground.
+// Scattered things fade into the colour of the ground, more and more with their distance from the road. This draws
+// attention to the scenes beside the road.
 double HazeAt(double x) {
   return std::clamp((std::abs(x) - 300) / 800, .1, .5);
 }
@@ -54,17 +55,17 @@ std::vector<Point> PointsOf(const char* words, double down) {
   return points;
 }
 
-// What follows the shore, from the deep to the dry.
+// Sheets of paper that follow the shore, from deep water to dry land.
 struct Ring {
   const char* colour;
   Shore::Sheet sheet;
-  double river;  // how much wider than the water a river is cut; below 0 not at all
+  double river;  // how much wider than the river its cut in this sheet is; below 0 for no cut
 };
 const Ring kRings[] = {
     {"water.1", {190, 48, 15, 4}, -1}, {"water.2", {122, 36, 11, 3}, -1}, {"water.3", {72, 24, 7, 2}, -1},
     {"sand", {21, 9, 6, 6}, 20},       {"ground.0", {0, 8, 0, 1}, 0},
 };
-// The land rises from the sea, or lies in hills that keep off its waters.
+// Two shapes for the land: it rises evenly from the sea, or it has hills away from the water.
 const Ring kSlope[] = {{"ground.1", {-165, 70, 42, 9, 460}, 170}, {"ground.2", {-330, 80, 46, 12, 520}, 380}};
 const Ring kHills[] = {{"ground.1", {-96, 30, 62, 9, 620, 96}, 80}, {"ground.2", {-136, 30, 62, 9, 620, 96}, 120}};
 
@@ -74,7 +75,7 @@ Land::Land(const pugi::xml_node& land, const Stock& stock, const Colours& colour
     : _stock(stock), _colours(colours), _hills(land.attribute("hills").as_uint()) {
   for (const pugi::xml_node& tile : land.children("tile")) ReadTile(tile, MiddleOf(_tiles++));
   BuildShore();
-  // Now it is known what they have to keep off.
+  // Scatters things last, since they keep away from the shore and from the pieces with a fixed place.
   const Shore dry = ShoreWithRivers(0);
   int tile = 0;
   for (const pugi::xml_node& node : land.children("tile")) {
@@ -118,7 +119,7 @@ Land::Piece Land::ReadPiece(const pugi::xml_node& node, Point foot, double scale
   piece.item.thing = names[names.size() == 1 ? 0 : _chance.Below(int(names.size()))];
   piece.item.place = Place({}, scale, node.attribute("turn").as_double(), node.attribute("flip").as_bool());
   piece.up = node.attribute("up").as_double();
-  // What it leaves to chance.
+  // Picks the colours that the thing leaves to chance.
   for (const auto& [own, colour] : _stock.Get(piece.item.thing).own) {
     if (colour.find(' ') != std::string::npos) piece.item.seed = node.attribute("seed").as_ullong(_chance.Below(3));
   }
@@ -145,16 +146,16 @@ void Land::Strew(const pugi::xml_node& node, double middle, const Shore& dry) {
     room = {std::max(room.x, scale.to * (bounds.right - bounds.left)),
             std::max(room.y, scale.to * (bounds.bottom - bounds.top))};
   }
-  // What stands below something hides it.
+  // Keeps the room below each piece free, since a thing there would cover the piece.
   std::vector<Box> kept;
   const double tall = room.y * .6;
   for (const Piece& piece : _pieces) {
-    if (piece.printed && piece.height == "none") continue;  // like the sky's lights
+    if (piece.printed && piece.height == "none") continue;  // such as lights in the sky
     const Box bounds = Moved(_stock.Bounds(piece.item.thing, _colours.moment()), piece.item.place);
     kept.push_back({bounds.left + piece.foot.x, bounds.top + piece.foot.y + tall / 2, bounds.right + piece.foot.x,
                     bounds.bottom + piece.foot.y + tall});
   }
-  // The road lies between its levels.
+  // Keeps the levels and the road between them free.
   for (int level = 1; level <= 3 * _tiles; level++) {
     const Point at = LevelAt(level), next = LevelAt(level + 1);
     kept.push_back({at.x - 60, at.y - 60, at.x + 60, at.y + 60 + tall});
@@ -166,7 +167,6 @@ void Land::Strew(const pugi::xml_node& node, double middle, const Shore& dry) {
   for (int i = 0; i < node.attribute("n").as_int(1); i++) {
     const std::optional<Point> at = scatter.Next(_chance);
     if (at && (floats ? dry.AwayFromLand(*at) > 20 : dry.AwayFromLand(*at) < -20)) {
-      // In steps, so that many share a picture.
       _pieces.push_back(ReadPiece(node, *at, std::round(scale.Pick(_chance) * 10) / 10));
       Piece& piece = _pieces.back();
       piece.printed = true;
@@ -183,7 +183,8 @@ int Land::TileAt(double y) const {
   return _tiles - 1;
 }
 
-// Its shadow is a bundle of lines along its edge: on a whole land, a blur would take ten times as long.
+// Draws a sheet of paper with its shadow. The shadow is made of several lines along the edge, which takes a tenth of
+// the time of a blur.
 void Land::LaySheet(Paper& paper, const Path& path, const std::string& colour) {
   constexpr double kDown = 5, kReach = 33, kStep = 3, kStrength = .017;
   paper.Within(Place({0, kDown}, 1, 0, false), [&] {
@@ -208,7 +209,7 @@ void Land::BuildShore() {
   }
 }
 
-// With its rivers, so much wider than they are.
+// The shore with its rivers, each widened by this much.
 Shore Land::ShoreWithRivers(double wider) const {
   Shore shore = *_shore;
   for (const Outline& outline : _outlines) {
@@ -264,7 +265,8 @@ void Land::DrawPiece(Paper& paper, const Piece& piece) {
   paper.Within(item.place, [&] { _stock.Draw(paper, _colours, item); });
 }
 
-// What moves does so inside an object of its own. What hangs above its foot lies before what stands there.
+// A piece that moves gets a separate object for its picture. A piece that hangs above the ground is drawn over pieces
+// that stand there.
 void Land::WritePiece(std::ostream& out, const Piece& piece, const std::string& land, double middle) {
   const bool moves = !piece.movement.empty();
   out << "  <object name=\"" << piece.item.thing << "\" position=\"" << piece.foot.x / kUnit << ' '
@@ -281,7 +283,7 @@ void Land::WritePiece(std::ostream& out, const Piece& piece, const std::string& 
 
 // Pieces that look alike share a picture.
 void Land::SavePieces(const std::filesystem::path& folder, int first) {
-  std::map<std::string, std::string> pictures;  // what they show, and their names
+  std::map<std::string, std::string> pictures;  // from what a picture shows to its name
   std::map<std::string, int> count;
   for (Piece& piece : _pieces) {
     if (piece.printed || TileAt(piece.foot.y) < first) continue;
@@ -315,7 +317,7 @@ void Land::Save(const std::filesystem::path& folder, const std::string& name, co
       const double middle = MiddleOf(tile);
       const double upper = tile == 0 ? -kLevel / 2 : middle - kTile / 2 - (tile == _tiles - 1 ? kAbove : 0);
       const double lower = tile == 0 ? kBelow : middle + kTile / 2;
-      // In pixels, one more above and below, so that no seam shows between tiles.
+      // The tile's part of the picture, with one extra pixel above and below, so that no seam shows between tiles.
       const double from = std::max((upper - top()) * strip.scale - 1, 0.);
       const double to = std::min((lower - top()) * strip.scale + 1, double(ground.height()));
       const std::string picture = "ground" + nameOf(tile) + strip.name;
@@ -342,7 +344,7 @@ void Land::Save(const std::filesystem::path& folder, const std::string& name, co
 void Land::Show(const std::filesystem::path& file, double scale) {
   Paper paper(int(2 * kSide * scale), int((kBelow - top()) * scale), {-kSide, top()}, scale);
   DrawGround(paper);
-  // The levels, as they are to come.
+  // Draws the road and the levels as the game will show them.
   const int levels = 3 * (_tiles - 1);
   Path road;
   road.MoveTo(LevelAt(1));

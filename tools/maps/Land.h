@@ -11,31 +11,31 @@
 #include "Shore.h"
 #include "Stock.h"
 
-// A whole land, from its first level up to its last: a ground of paper sheets, and the pieces that stand on it.
-// README.md says how it is written.
+// The map of a whole land, from its first level to its last: a ground of paper sheets, and the pieces that stand there.
+// README.md explains the files of lands.
 class Land {
  public:
   Land(const pugi::xml_node& land, const Stock& stock, const Colours& colours);
 
   int tiles() const { return _tiles; }
 
-  // For the game: the ground, a picture for each piece, and a template for each tile, which puts them together.
-  // "ending": only the last tiles, under these names.
+  // Saves everything that the game needs: the ground, a picture for each piece, and a template for each tile. If
+  // "ending" has names, saves only the last tiles, under these names.
   void Save(const std::filesystem::path& folder, const std::string& name, const std::vector<std::string>& ending = {});
-  // All of it as one picture, to look at.
+  // Saves the whole land as one picture, for looking at it.
   void Show(const std::filesystem::path& file, double scale);
 
  private:
   struct Piece {
     Item item;
     Point foot;
-    std::string height;    // of its shadow
-    std::string name;      // of its picture
+    std::string height;    // how high the piece seems to lie, which decides its shadow
+    std::string name;      // the file name of its picture
     double up = 0;         // how high it hangs above its foot
-    std::string movement;  // a clip
-    bool hidden = false;   // until it moves
+    std::string movement;  // the name of an animation clip
+    bool hidden = false;   // invisible until it moves
     int order = 0;
-    bool printed = false;  // part of the ground
+    bool printed = false;  // drawn as part of the ground
   };
 
   void ReadTile(const pugi::xml_node& node, double middle);
@@ -54,7 +54,7 @@ class Land {
 
   const Stock& _stock;
   const Colours& _colours;
-  unsigned _hills;  // another number, other hills; 0: it rises from the sea
+  unsigned _hills;  // the seed for the land's hills; 0 if the land has none and rises from the sea
   Chance _chance{1};
   int _tiles = 0;
   std::vector<Point> _coast;
@@ -72,6 +72,6 @@ class Land {
     std::string colour;
     Path window;
   };
-  std::vector<Sheet> _sheets;  // from the deep to the hills
+  std::vector<Sheet> _sheets;  // from the deep water up to the hills
   std::vector<Piece> _pieces;
 };

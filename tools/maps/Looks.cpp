@@ -7,7 +7,8 @@
 namespace {
 
 constexpr Colour kWhite{1, 1, 1};
-// What the first badge is made of, the second, and so on. Of bronze and silver is the motif, too.
+// The metal of each badge, from the first badge to the last. On bronze and silver badges, the motif is made of the same
+// metal.
 struct Metal {
   const char* name;
   bool isMotifsOwn = false;
@@ -36,7 +37,7 @@ MapColours::MapColours(Colour cloth, Colour bars)
 
 void WriteLook(const Look& look, const MapColours& colours, const std::filesystem::path& folder) {
   const Colour &ground = colours.ground, &bars = colours.bars;
-  // On snow they are darker than the ground.
+  // On bright ground such as snow, the stitches of the road are darker than the ground.
   const bool isBright = .3 * ground.red + .59 * ground.green + .11 * ground.blue > .84;
   const Colour stitches = isBright ? Mix(ground, bars, .42) : Mix(ground, kWhite, .80);
   const std::string bar = Hex(bars), outline = Hex(colours.edge), closed = Hex(Mix(ground, bars, .24)),
@@ -62,7 +63,7 @@ void WriteLook(const Look& look, const MapColours& colours, const std::filesyste
   }
   for (int badge = 0; badge < look.badges; badge++) {
     const Metal& metal = kMetals[badge];
-    // The badges of lands are those of the place that a journey leads to.
+    // The badges of a land show the place to which the journey leads, in its own colours.
     const std::string own = metal.isMotifsOwn && look.hasCloth ? metal.name : "";
     out << "  <badges shadowSprite=\"maps/levels/staredge\" badgeLockedColor=\"" << Hex(Mix(ground, bars, .32))
         << "\" badgeSprite=\"" << picture << own << "badge\" badgeLockedSprite=\"" << picture

@@ -5,8 +5,8 @@
 
 #include "Colours.h"
 
-// How the game shows a map, in the words of its definitions: the colours of levels, road and bars follow from two,
-// those of the ground and of the bars.
+// The options for the look of a map, which the game reads from a definition. The colours of levels and road follow from
+// two colours: that of the ground and that of the bars.
 struct Look {
   std::string name;
   bool hasCloth = false;
@@ -15,13 +15,13 @@ struct Look {
 };
 struct MapColours {
   Colour ground, bars, edge, road;
-  Colour dusk;  // the light that falls on it with dark cards
+  Colour dusk;  // tints the map when the player has dark cards
 
   explicit MapColours(const Colours& land);
-  // Of a holiday: the edges of levels and the road are lighter tones of its cloth.
+  // For holidays: the road and the edges of levels are lighter tones of the cloth.
   MapColours(Colour cloth, Colour bars);
 };
 void WriteLook(const Look& look, const MapColours& colours, const std::filesystem::path& folder);
 
-// Which template stands where: a land's tiles follow one another, and the last one holds the last level.
+// Writes which template each part of the road has. The tiles follow each other, and the last tile has the last level.
 void WriteProps(const std::string& land, int tiles, bool goesOn, const std::filesystem::path& folder);

@@ -9,10 +9,10 @@
 
 namespace {
 
-constexpr double kStep = 8;     // between two measured places
-constexpr double kReach = 430;  // farther from a shore nothing follows it
+constexpr double kStep = 8;     // the distance between two measured places
+constexpr double kReach = 430;  // distances from the shore are measured up to this value
 
-// A smooth line through all points, in short steps.
+// A smooth closed line through all points, as short straight pieces.
 std::vector<Point> Through(const std::vector<Point>& points) {
   constexpr int kParts = 12;
   const int count = int(points.size());
@@ -43,7 +43,7 @@ Point Shore::PlaceOf(int column, int row) const {
   return {_corner.x + column * kStep, _corner.y + row * kStep};
 }
 
-// From an open line, as far as it matters.
+// The distance of each measured place from an open line, at most kReach.
 Shore::Field Shore::Distances(const std::vector<Point>& line) const {
   Field distances(_away.size(), float(kReach));
   for (size_t i = 0; i + 1 < line.size(); i++) {
@@ -106,7 +106,7 @@ void Shore::Cut(const std::vector<Point>& way, double width) {
   line.insert(line.begin(), first);
   line.push_back(last);
   std::vector<Point> smooth = Through(line);
-  smooth.resize(smooth.size() - 24);  // it doesn't lead back
+  smooth.resize(smooth.size() - 24);  // removes the part that would lead from the river's end back to its start
   const Field field = Distances(smooth);
   for (size_t i = 0; i < field.size(); i++) _away[i] = std::max(_away[i], float(width / 2) - field[i]);
 }
@@ -163,17 +163,18 @@ Path Shore::Cover(const Sheet& sheet) const {
       for (const Swell& swell : swells) stray += std::sin(p.x * swell.x + p.y * swell.y + swell.start);
       float& value = field[size_t(row) * _columns + column];
       value += float(stray / 2.6 * sheet.unrest - sheet.out);
-      // Closed at the edge.
+      // Closes all outlines at the edge of the area.
       if (row == 0 || column == 0 || row == _rows - 1 || column == _columns - 1) value = 1;
     }
   }
-  return Trace(field, sheet.out > 30 ? 70 : 16);  // no puddles in the water
+  return Trace(field, sheet.out > 30 ? 70 : 16);  // sheets in the water get no small holes or islands
 }
 
-// The outline of all that is below 0.
+// The outline of all places whose value is below 0. Leaves out outlines with fewer points than "shortest".
 Path Shore::Trace(const Field& field, size_t shortest) const {
   auto value = [&](int column, int row) { return field[size_t(row) * _columns + column]; };
-  // An edge between two places by its first place, standing or lying.
+  // The number of the edge between two neighbouring places. The edge is named by its first place, and is vertical if
+  // "standing" is true.
   auto edge = [&](int column, int row, bool standing) { return (row * _columns + column) * 2 + standing; };
   auto crossing = [&](int edge) {
     const int row = edge / 2 / _columns, column = edge / 2 % _columns;
@@ -186,7 +187,7 @@ Path Shore::Trace(const Field& field, size_t shortest) const {
   std::unordered_map<int, int> next;
   for (int row = 0; row + 1 < _rows; row++) {
     for (int column = 0; column + 1 < _columns; column++) {
-      // Round the cell, land always on the same side: from the edge where it is left to the one where it is entered.
+      // Finds how the outline crosses this cell, from edge to edge, with the land always on the same side.
       const bool land[] = {value(column, row) < 0, value(column + 1, row) < 0, value(column + 1, row + 1) < 0,
                            value(column, row + 1) < 0};
       const int edges[] = {edge(column, row, false), edge(column + 1, row, true), edge(column, row + 1, false),

@@ -5,29 +5,29 @@
 
 #include "Path.h"
 
-// Sheets of paper that follow a shore, rounder and looser the farther from it they end. The shore is what land and
-// water leave between them, in the order in which they are given.
+// Cuts sheets of paper that follow a shore. Sheets that end farther from the shore are rounder and less regular. Land
+// and water are added one after the other, and later ones cover earlier ones.
 class Shore {
  public:
   explicit Shore(const Box& area);
 
-  // Closed outlines, drawn through their points.
+  // Adds land or water inside a smooth closed outline through these points.
   void Raise(const std::vector<Point>& land);
   void Flood(const std::vector<Point>& water);
-  // A river that leads through these points.
+  // Adds a river through these points.
   void Cut(const std::vector<Point>& way, double width);
 
-  // Below 0 on land.
+  // The distance from the land, below 0 on land.
   double AwayFromLand(Point point) const;
 
-  // All land and so much of the water round it; less than all where "out" is below 0.
+  // A sheet that covers the land and reaches "out" beyond it. If "out" is below 0, the sheet is smaller than the land.
   struct Sheet {
     double out = 0;
-    double softness = 8;  // corners become round
-    double unrest = 0;    // it strays from its distance
+    double softness = 8;  // how much corners are rounded
+    double unrest = 0;    // how far the edge strays from a regular line
     uint64_t seed = 1;
-    double swell = 230;   // how far it is from one stray to the next
-    double inland = 1e3;  // farther from the shore than this, nothing but its unrest counts
+    double swell = 230;   // the length of the edge's waves
+    double inland = 1e3;  // deeper inland than this, only "unrest" shapes the edge
   };
   Path Cover(const Sheet& sheet) const;
 
@@ -42,5 +42,5 @@ class Shore {
 
   Point _corner;
   int _columns, _rows;
-  Field _away;  // from the land: below 0 on it
+  Field _away;  // distances from the land, below 0 on land
 };

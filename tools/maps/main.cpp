@@ -1,4 +1,4 @@
-// Draws what the maps of journeys and holidays show. README.md says more.
+// Draws the maps of journeys and holidays. README.md says more.
 #include <filesystem>
 #include <iostream>
 #include <map>
@@ -19,7 +19,7 @@ namespace {
 
 using Words = std::vector<std::string>;
 
-// Those things of a list that are pictures of their own, or all that aren't mere parts of others.
+// Which things of a list to save: those with the attribute "picture", or all that aren't just parts of others.
 enum class Which { Marked, Whole };
 void SavePictures(const Catalogue& catalogue, const pugi::xml_document& list, Which which, const fs::path& folder) {
   for (const pugi::xml_node& thing : list.document_element().children("thing")) {
@@ -32,12 +32,12 @@ void SavePictures(const Catalogue& catalogue, const pugi::xml_document& list, Wh
   }
 }
 
-// pictures THINGS LIST FOLDER: each thing of a list is a picture
+// Arguments: pictures THINGS LIST FOLDER. Saves a picture of each thing in the list.
 void DrawList(const Words& words) {
   SavePictures(Catalogue(words.at(0), {words.at(1)}), ReadXml(words.at(1)), Which::Whole, words.at(2));
 }
 
-// holiday THINGS HOLIDAY FOLDER
+// Arguments: holiday THINGS HOLIDAY FOLDER
 void DrawHoliday(const Words& words) {
   const fs::path file = words.at(1), folder = fs::path(words.at(2)) / file.stem(),
                  common = fs::path(words[0]).parent_path();
@@ -46,7 +46,7 @@ void DrawHoliday(const Words& words) {
   Holiday(holiday.document_element(), backdrops.document_element(), catalogue).Save(folder);
 }
 
-// land THINGS LAND FOLDER
+// Arguments: land THINGS LAND FOLDER
 void DrawLand(const Words& words) {
   const fs::path file = words.at(1), folder = fs::path(words.at(2)) / file.stem();
   const std::string name = folder.filename();
@@ -61,14 +61,14 @@ void DrawLand(const Words& words) {
   WriteProps(name, whole.tiles(), longer, folder);
   if (!longer) return;
 
-  // For maps with more levels: it goes on in place of its last tile, and ends after that.
+  // Some maps have more levels than the land. For these, further tiles replace the land's last tile.
   land.remove_child(land.last_child().previous_sibling("tile"));
   for (const pugi::xml_node& tile : longer.children("tile")) land.insert_copy_before(tile, longer);
   Land(land, catalogue.stock(), catalogue.colours())
       .Save(folder, name, {std::to_string(whole.tiles() - 1) + "Middle", "End"});
 }
 
-// show THINGS LAND PICTURE [SCALE]
+// Arguments: show THINGS LAND PICTURE [SCALE]
 void ShowLand(const Words& words) {
   const Catalogue catalogue(words.at(0), {words.at(1)});
   const pugi::xml_document land = ReadXml(words.at(1));

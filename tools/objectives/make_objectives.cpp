@@ -1,9 +1,8 @@
-// Writes the lists of what the deals of events ask for: make_objectives ASSETS. They come out the same on every
-// machine.
+// make_objectives ASSETS writes the lists of objectives for the deals of events. Every run gives the same lists.
 //
-// How hard a level is, is one number: the share of a fair player's plays that meet it, see QuarrowFairPlayer.h. A deal
-// and a limit are chosen so that they come close to it. So every limit can be met, and a tight one in an easy deal is
-// as hard as a generous one in a hard deal. No deal comes twice, in any of the lists.
+// The difficulty of a level is the share of a fair player's plays that meet its objective (see QuarrowFairPlayer.h).
+// For each level, a deal and a limit are chosen whose share comes close to the wanted one. So every objective can be
+// met. No deal comes twice in all lists.
 
 #include <algorithm>
 #include <atomic>
@@ -26,7 +25,7 @@ namespace {
 
 using namespace ZOR;
 
-// The goals of assets/events/goals by their ids, and how often each comes.
+// The ids of the goals in assets/events/goals.
 enum class Goal : int32_t {
   Win = 101,
   Moves = 102,
@@ -44,16 +43,16 @@ struct WeightedGoal {
 constexpr WeightedGoal kGoals[] = {{Goal::Moves, 10}, {Goal::Time, 8},   {Goal::Win, 6},   {Goal::NoShuffle, 5},
                                    {Goal::Undos, 3},  {Goal::NoUndo, 2}, {Goal::Hints, 2}, {Goal::NoHint, 2}};
 
-// A deal that is as good as won, and one that takes several tries.
+// The share of plays that meet the easiest and the hardest objectives, in percent.
 constexpr int kEasyShare = 96;
 constexpr int kHardShare = 25;
-// So long may somebody think about a move who plays as quickly as the hardest levels want, and the easiest.
+// The seconds for each move in levels with a time limit: in the hardest levels, and in the easiest ones.
 constexpr float kShortSeconds = 3.5f;
 constexpr float kLongSeconds = 6.0f;
 
 struct Deal {
   int32_t number = 0;
-  std::vector<QuarrowWin> wins;  // the shortest first
+  std::vector<QuarrowWin> wins;  // sorted by moves, the shortest first
   bool isTaken = false;
 
   int Share() const { return Percent(wins.size()); }
@@ -70,7 +69,7 @@ struct Deal {
 struct Objective {
   size_t deal = 0;
   Goal goal = Goal::Win;
-  int value = -1;  // the goal's own
+  int value = -1;  // the goal's limit, such as a number of moves; -1 for goals without one
   int share = 0;
 };
 
@@ -102,12 +101,12 @@ float Ease(int share) {
   return std::clamp(static_cast<float>(share - kHardShare) / (kEasyShare - kHardShare), 0.0f, 1.0f);
 }
 
-// How often the player may take help: never just once, since the texts speak of many.
+// How often the player may undo or ask for hints. At least twice, since the texts use the plural.
 int HelpAllowed(int share) {
   return 2 + static_cast<int>(Ease(share) * 3.5f);
 }
 
-// What this deal would ask for to be met in this share of plays.
+// The objective for this deal that comes closest to the wanted share of plays.
 Objective Ask(const Deal& deal, Goal goal, int share) {
   Objective objective{.goal = goal, .share = deal.Share()};
   if (goal == Goal::NoShuffle) objective.share = deal.ShareWithoutShuffle();
@@ -129,7 +128,7 @@ class Author {
  public:
   explicit Author(std::vector<Deal> deals) : deals(std::move(deals)) {}
 
-  // Not what the level before it asks for.
+  // Never picks the goal of the level before.
   Objective Level(int share) {
     Goal goal = last;
     while (goal == last) goal = DrawGoal();
@@ -171,7 +170,8 @@ class Author {
 
 using Week = std::vector<Objective>;
 
-// A journey begins anew behind each souvenir, but never as easily as before.
+// Levels get harder towards each souvenir. After a souvenir they are easier again, but harder than after the one
+// before.
 Week SouvenirWeek(Author& author) {
   constexpr int kStages[][2] = {{95, 68}, {84, 55}, {76, 42}};
   Week week;
@@ -181,8 +181,8 @@ Week SouvenirWeek(Author& author) {
   return week;
 }
 
-// The first five show new players what objectives are, and can hardly be missed. There are more than events have by
-// now, for those who are in the midst of a longer one.
+// The first five levels are very easy and show new players what objectives are. There are more levels than holidays
+// need, for players who are still in a longer event.
 Week HolidayWeek(Author& author) {
   Week week;
   for (const Goal goal : {Goal::Win, Goal::Moves, Goal::Win, Goal::Time, Goal::Undos}) {
@@ -233,7 +233,7 @@ int main(int argc, char** argv) {
   const std::string assets = argv[1];
   Author author(ReadDeals(assets + "/deals/normal.bin"));
 
-  // The short lists first: they are pickiest.
+  // Makes the short lists first, since they need deals of a narrow range.
   const Week challenges = Levels(author, 60, 32, 22), easy = Levels(author, 100, 97, 90);
   const Week travel = Levels(author, 200, 85, 60);
   std::vector<Week> souvenirs, holidays;

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// Numbers that look random and are the same on every machine, so that a picture stays as it is.
+// Random numbers that are the same on every machine, so that each build draws the same pictures.
 class Chance {
  public:
   explicit Chance(uint64_t seed) : _state(seed * 0x9E3779B97F4A7C15 + 0x1234567) {}

@@ -30,7 +30,7 @@ Colour FromHex(const std::string& hex) {
   return {double(value >> 16 & 255) / 255, double(value >> 8 & 255) / 255, double(value & 255) / 255};
 }
 
-// Where "+.2" or "-.2" begins.
+// The place where a tone such as "+.2" or "-.2" begins in the text of a colour.
 size_t ToneAt(const std::string& colour) {
   return std::min(colour.find_first_of("+-"), colour.size());
 }
@@ -52,7 +52,7 @@ Colours::Colours(std::initializer_list<pugi::xml_node> nodes, Moment moment) : _
       if (!_moment.Has(colours)) continue;
       const bool tinted = colours.attribute("hour").empty();
       for (const pugi::xml_attribute& colour : colours.attributes()) {
-        // A place has its own sky by day and yet everybody's night.
+        // A place can have its own colours by day, and still share the night's colours with all other places.
         const auto [entry, isNew] = _entries.try_emplace(colour.name());
         if (isNew || entry->second.tinted || !tinted) entry->second = {colour.value(), tinted};
       }

@@ -13,7 +13,7 @@ struct Colour {
 
 Colour Mix(Colour from, Colour to, double part);
 
-// When a picture shows its place. Drawings can be bound to it: <... season="winter" hour="dusk night">.
+// The season and hour that a picture shows. A drawing can be limited to some: <... season="winter" hour="dusk night">.
 struct Moment {
   std::string season;  // spring, summer, autumn, winter
   std::string hour;    // day, dusk, night
@@ -21,23 +21,23 @@ struct Moment {
   bool Has(const pugi::xml_node& node) const;
 };
 
-// The colours of a moment by name. A colour reads "#F7C95A", "roof" or, from a list, "sea.2"; "roof+.2" is lighter and
-// "roof-.2" darker. Of a list without a number, chance takes one. "#63B56C/#419457" names the two sides of its folds;
-// "roof~" is the one in the shade.
+// The named colours of one moment. A colour is written as "#F7C95A", as "roof", or as "sea.2" for an entry of a list.
+// For a list without a number, chance picks an entry. "roof+.2" is lighter and "roof-.2" darker. "#63B56C/#419457" are
+// the two sides of a fold, and "roof~" is the side in the shade.
 class Colours {
  public:
-  // Every <colours> of the nodes that has this moment. Later ones go before earlier ones, and those of an hour before
-  // the others: they are meant as they stand, while all else takes the hour's tint.
+  // Reads the <colours> of these nodes that fit the moment. Later colours replace earlier ones, but colours for a
+  // certain hour always win. The hour tints all colours except these.
   Colours(std::initializer_list<pugi::xml_node> nodes, Moment moment);
 
   const Moment& moment() const { return _moment; }
 
-  // The words for one colour: names are looked up in "own" first.
+  // Turns words into a single colour for Get. Names are looked up in "own" first.
   using Own = std::map<std::string, std::string>;
   std::string Choose(const std::string& words, const Own& own, Chance& chance) const;
-  // "tint": how much of the hour's light falls on it, 0 to 1.
+  // "tint" says how much the hour's light changes the colour, from 0 to 1.
   Colour Get(const std::string& chosen, double tint) const;
-  // The colour of a fold's other side, where the chosen one names it.
+  // The colour of a fold's other side. Empty if the chosen colour has only one side.
   static std::string OtherSide(const std::string& chosen);
 
  private:
@@ -48,7 +48,7 @@ class Colours {
 
   Moment _moment;
   std::map<std::string, Entry> _entries;
-  // The hour turns each colour towards one between these two, as bright as it was.
+  // The hour mixes each colour with a colour between these two, depending on its brightness.
   Colour _dark, _light;
   double _part = 0;
 };

@@ -10,14 +10,14 @@
 
 namespace {
 
-// What a badge is struck of, where it is deepest and where it catches the light.
+// The colours of a metal: in its deepest places, and where it catches the light.
 struct Metal {
   Colour deep, bright;
 };
 constexpr Metal kBronze{{.50, .28, .15}, {1, .89, .74}}, kSilver{{.41, .47, .56}, {1, 1, 1}};
 
-// Things are dark or light by themselves. As a relief each has all tones of its metal, and most of it is bright: so it
-// stands out from its ground, however small.
+// Turns a picture into a metal relief. Each relief uses all tones of the metal, and most of it is bright, so that even
+// small ones stand out from their ground.
 void Strike(Paper& paper, const Metal& metal) {
   std::vector<double> tones;
   for (int y = 0; y < paper.height(); y++) {
@@ -30,7 +30,7 @@ void Strike(Paper& paper, const Metal& metal) {
   if (tones.empty()) return;
   std::sort(tones.begin(), tones.end());
   auto at = [&tones](double share) { return tones[size_t(share * double(tones.size() - 1))]; };
-  // What has only one tone is bright.
+  // A thing with only one tone becomes bright.
   const double darkest = std::min(at(.03), at(.97) - .12), range = at(.97) - darkest;
   const double middle = std::clamp((at(.5) - darkest) / range, .05, .95);
   constexpr double kMiddle = .66;
@@ -49,7 +49,7 @@ Emblem::Emblem(const Stock& stock, const Colours& colours, Colours::Own own, std
 }
 
 void Emblem::FindExtent() {
-  constexpr double kLines = 12;  // which are wider than their bounds
+  constexpr double kLines = 12;  // room for thick lines, which reach beyond the bounds
   Box box = _stock.Bounds(_thing, _colours.moment());
   box = {std::floor(box.left - kLines), std::floor(box.top - kLines), box.right + kLines, box.bottom + kLines};
   Paper paper(int(box.right - box.left), int(box.bottom - box.top), {box.left, box.top}, 1, Paper::Ground::Clear);
@@ -72,11 +72,11 @@ void Emblem::FindExtent() {
     return *std::max_element(edge.begin(), edge.end(), [&](auto& a, auto& b) { return away(a) < away(b); });
   };
   _middle = center;
-  for (double step = .5; step > 1e-4; step *= .97) {  // ever less towards the farthest point
+  for (double step = .5; step > 1e-4; step *= .97) {  // moves towards the farthest point, in smaller and smaller steps
     const Point farthest = farthestFrom(_middle);
     _middle = {_middle.x + (farthest.x - _middle.x) * step * .2, _middle.y + (farthest.y - _middle.y) * step * .2};
   }
-  // What is low and wide would hang in the upper half of its disc.
+  // Without this, low and wide things would lie too high in their disc.
   _middle.y = (_middle.y + center.y) / 2;
   const Point farthest = farthestFrom(_middle);
   _radius = std::hypot(farthest.x - _middle.x, farthest.y - _middle.y);
@@ -115,11 +115,11 @@ void Emblem::Stand(Paper& paper, const Cut& cut, Point foot, double size, const 
 }
 
 void Emblem::SaveBadge(const std::filesystem::path& file, BadgeLook look) const {
-  constexpr int kPixels = 448;  // for the moment when it is won
+  constexpr int kPixels = 448;  // large enough for the moment when the badge is won
   constexpr double kRadius = kPixels / 2. - 1;
   Paper paper(kPixels, kPixels, {-kPixels / 2., -kPixels / 2.}, 1, Paper::Ground::Clear);
   const Path disc = Path::Ellipse({}, kRadius, kRadius);
-  if (look == BadgeLook::Coloured) {  // it lies deeper than its rim, whose shadow is on its upper edge
+  if (look == BadgeLook::Coloured) {  // the rim casts a shadow on the disc's upper edge
     constexpr double kDeep = 9;
     constexpr Colour kDark{.06, .10, .20};
     paper.Fold(disc, Mix(Get("disc"), kDark, .36), Mix(Get("disc", true), kDark, .36), 0);
@@ -134,7 +134,7 @@ void Emblem::SaveBadge(const std::filesystem::path& file, BadgeLook look) const 
   std::vector<Shadow> shadows = {{8, 9, .3}, {2.4, 2.4, .3}};
   if (look == BadgeLook::Bronze || look == BadgeLook::Silver) {
     Strike(*cut.paper, look == BadgeLook::Bronze ? kBronze : kSilver);
-  } else if (look == BadgeLook::Locked) {  // a lighter tone of whatever is below
+  } else if (look == BadgeLook::Locked) {  // only lightens what lies below
     Repaint(*cut.paper, [](Colour colour) { return Ink{{1, 1, 1}, .24 + .46 * Brightness(colour)}; });
     shadows.clear();
   }

@@ -8,36 +8,36 @@
 #include "Paper.h"
 #include "Stock.h"
 
-// The thing that stands for an event: in the badges that it brings, and on the marker of its map.
+// The thing that stands for an event. It shows on the event's badges and on the marker of the event's map.
 class Emblem {
  public:
-  // Both stay with whoever makes it, and outlast it.
+  // The emblem refers to "stock" and "colours", which must exist longer than the emblem.
   Emblem(const Stock& stock, const Colours& colours, Colours::Own own, std::string thing);
 
-  // Bronze and silver are reliefs, which need the seat of a star of that metal as their ground. Before a badge is won,
-  // what is below shows through.
+  // Bronze and silver badges are reliefs. They have no ground of their own, and lie on a star of the same metal. Locked
+  // badges are transparent.
   enum class BadgeLook { Coloured, Bronze, Silver, Locked };
   void SaveBadge(const std::filesystem::path& file, BadgeLook look) const;
-  // The pin that shows how far the player has come.
+  // The pin that marks the player's place on the map.
   void SaveMarker(const std::filesystem::path& file) const;
 
-  // The thing alone, on clear paper. "corner" is in its own units.
+  // A picture of the thing alone, on clear paper. "corner" and "width" are in the thing's units.
   struct Cut {
     std::unique_ptr<Paper> paper;
     Point corner;
     double width = 0;
   };
-  // "scale": pixels of a unit. "room": clear pixels round it.
+  // "scale" is the number of pixels for each unit, "room" the number of clear pixels around the thing.
   Cut CutOut(double scale, double room = 2) const;
-  // It stands with its foot's middle at "foot". "scale" is that of the paper.
+  // Draws the thing with the middle of its foot at "foot".
   void Stand(Paper& paper, const Cut& cut, Point foot, double size, const std::vector<Shadow>& shadows) const;
-  // Where that foot is when the middle of the circle round it is at a point.
+  // Where the thing's foot is if the circle around the thing has this middle.
   Point FootBelow(Point middle, double size) const;
-  // Another thing, in the same colours.
+  // Draws another thing in the emblem's colours.
   void Draw(Paper& paper, const std::string& name, Point at = {}, double size = 1) const;
   Colour Get(const std::string& colour, bool inShade = false) const;
 
-  const Box& box() const { return _box; }  // all that is seen of it
+  const Box& box() const { return _box; }  // the bounds of the visible thing
   double radius() const { return _radius; }
 
  private:

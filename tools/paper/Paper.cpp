@@ -12,8 +12,8 @@ namespace {
 
 constexpr Colour kShadowInk{.05, .08, .16};
 
-// Three times the mean of five neighbours, across and down: very nearly the bell that a blur should be. Shadows are
-// drawn so small that this is always wide enough.
+// A blur made of three averages over five neighbours, in each direction. Shadows are drawn so small that this blur is
+// always wide enough.
 constexpr int kReach = 2;
 constexpr double kBlurOfMeans = 2.45;
 
@@ -105,9 +105,10 @@ void Paper::Fill(const Path& path, Colour colour, double opacity) {
 void Paper::Fold(const Path& path, Colour left, Colour right, double foldAt, double opacity) {
   cairo_matrix_t matrix;
   cairo_get_matrix(_context, &matrix);
-  // The light stays on the left when a thing is turned round.
+  // Keeps the light on the left when a thing is mirrored.
   if (matrix.xx * matrix.yy < matrix.xy * matrix.yx) std::swap(left, right);
-  const double halfPixel = .5 / std::hypot(matrix.xx, matrix.yx);  // or a leaning fold has stairs
+  // A soft edge, since a slanted fold would have stairs.
+  const double halfPixel = .5 / std::hypot(matrix.xx, matrix.yx);
   cairo_pattern_t* fold = cairo_pattern_create_linear(foldAt - halfPixel, 0, foldAt + halfPixel, 0);
   cairo_pattern_add_color_stop_rgba(fold, 0, left.red, left.green, left.blue, opacity);
   cairo_pattern_add_color_stop_rgba(fold, 1, right.red, right.green, right.blue, opacity);

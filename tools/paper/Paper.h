@@ -13,44 +13,45 @@ struct Shadow {
   double down = 0;
   double blur = 0;
   double strength = 0;
-  bool onDrawn = false;  // and not on what is still clear
+  bool onDrawn = false;  // falls only on drawn parts, not on clear ones
 };
 
-// What a scene is drawn on: coloured paper, piece by piece, and the soft shadows between.
+// A picture on which scenes are drawn, with shapes of coloured paper and soft shadows.
 class Paper {
  public:
   enum class Ground { Opaque, Clear };
 
-  // "corner" is the scene's point in the upper left, and a unit of the scene is "scale" pixels.
+  // "corner" is the scene's point in the picture's upper left corner. "scale" is the number of pixels for each unit of
+  // the scene.
   Paper(int width, int height, Point corner, double scale, Ground ground = Ground::Opaque);
   ~Paper();
   Paper(const Paper&) = delete;
   Paper& operator=(const Paper&) = delete;
 
-  // What is drawn in between is placed by the matrix.
+  // Within moves everything that "draw" draws by a matrix. Clipped shows only the part inside a path.
   void Within(const cairo_matrix_t& place, const std::function<void()>& draw);
   void Clipped(const Path& path, const std::function<void()>& draw);
 
   void Fill(const Path& path, Colour colour, double opacity = 1);
   void Fold(const Path& path, Colour left, Colour right, double foldAt, double opacity = 1);
-  // "dash": how long its stitches are, and the gaps between.
+  // "dash" has the length of the stitches and of the gaps between them.
   void Line(const Path& path, Colour colour, double width, double opacity = 1, Point dash = {});
 
-  // The shadow of all that "draw" draws, which itself isn't seen. "bounds" are in units of the current place.
+  // Draws only the shadow of what "draw" draws. "bounds" are in the current units.
   void Cast(const Shadow& shadow, const Box& bounds, const std::function<void()>& draw);
 
-  // Another picture, as wide as said.
+  // Draws another picture with this corner and width.
   void Put(const Paper& picture, Point corner, double width);
 
   bool Shows(const Box& bounds) const;
-  // What isn't clear, in pixels.
+  // The bounds of everything that isn't clear, in pixels.
   Box Seen() const;
   int width() const { return _width; }
   int height() const { return _height; }
-  // 0xAARRGGBB, multiplied by alpha. What was drawn is in it; call Changed after writing.
+  // The pixels of a row as 0xAARRGGBB, with premultiplied alpha. Call Changed after writing to them.
   uint32_t* Row(int y);
   void Changed() { cairo_surface_mark_dirty(_surface); }
-  // As JPEG where the file is called so, else as PNG. A part is in pixels.
+  // Saves a JPEG if the file's name says so, otherwise a PNG. "part" is in pixels.
   void Save(const std::filesystem::path& file) const { Save(file, {0, 0, double(_width), double(_height)}); }
   void Save(const std::filesystem::path& file, const Box& part) const;
   // A smaller copy, as JPEG.

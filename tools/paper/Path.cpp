@@ -13,7 +13,7 @@ class Words {
  public:
   explicit Words(std::string_view words) : _rest(words) {}
 
-  // The next letter, or 0 where a number follows or nothing more.
+  // Reads the next letter. Returns 0 before a number and at the end.
   char Letter() {
     Skip();
     if (_rest.empty() || !std::isalpha(static_cast<unsigned char>(_rest.front()))) return 0;
@@ -81,7 +81,7 @@ Path::Path(std::string_view text) {
     switch (std::toupper(static_cast<unsigned char>(kind))) {
       case 'M':
         MoveTo(start = at = next());
-        kind = relative ? 'l' : 'L';  // further pairs are lines
+        kind = relative ? 'l' : 'L';  // more points after M are corners of a line
         break;
       case 'L':
         LineTo(at = next());
@@ -114,7 +114,7 @@ Path::Path(std::string_view text) {
 }
 
 Path Path::Ellipse(Point centre, double width, double height) {
-  constexpr double kPull = .5523;  // makes a quarter of a circle out of a curve
+  constexpr double kPull = .5523;  // the pull with which a curve looks like a quarter of a circle
   const auto [x, y] = centre;
   Path path;
   path.MoveTo({x + width, y});

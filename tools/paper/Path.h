@@ -22,13 +22,14 @@ struct Box {
   bool empty() const { return left > right; }
 };
 
-// An outline in the words of SVG: M, L, H, V, C, Q and Z, small letters relative to the last point.
+// An outline, written like the path of an SVG file: M, L, H, V, C, Q and Z. Small letters are relative to the last
+// point.
 class Path {
  public:
   Path() = default;
   explicit Path(std::string_view words);
   static Path Ellipse(Point centre, double width, double height);
-  // Closed, through all points; with soft corners or sharp ones.
+  // A closed outline through all points, with soft or sharp corners.
   static Path Around(const std::vector<Point>& points, bool soft);
 
   void MoveTo(Point to) { _steps.push_back({'M', {to}}); }
@@ -39,7 +40,7 @@ class Path {
   bool empty() const { return _steps.empty(); }
   Path Mirrored() const;
   Path Moved(Point by) const;
-  // Of all points, also those that only pull at curves: a little too large at times.
+  // May be a little too large, since it includes the control points of curves.
   Box Bounds() const;
   void Trace(cairo_t* context) const;
 

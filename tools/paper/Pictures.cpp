@@ -9,14 +9,14 @@
 
 namespace {
 
-// Two layers: one alone looks cheap.
+// Most shadows have two layers, since a single one looks flat.
 const std::map<std::string, std::vector<Shadow>> kShadows = {{"none", {}},
                                                              {"piece", {{6, 6, .24}, {1.5, 1.5, .30}}},
                                                              {"card", {{9, 9, .30}, {2, 2, .34}}},
                                                              {"cloud", {{12, 16, .18}, {3, 3, .10}}},
                                                              {"fly", {{26, 9, .22}}}};
 
-// Where 0,0 is in a part of a paper.
+// The place of the scene's point 0,0 in a part of a picture, as a share of that part's size.
 Point PivotOf(Point corner, double finer, const Box& part) {
   return {(-corner.x * finer - part.left) / (part.right - part.left),
           1 - (-corner.y * finer - part.top) / (part.bottom - part.top)};
@@ -28,7 +28,7 @@ void CastShadow(Paper& paper, const Stock& stock, const Colours& colours, const 
   const auto shadows = kShadows.find(height);
   if (shadows == kShadows.end()) throw std::runtime_error("no shadow is named " + height);
   Box bounds = stock.Bounds(item.thing, colours.moment());
-  constexpr double kLines = 20;  // which are wider than their bounds
+  constexpr double kLines = 20;  // room for thick lines, which reach beyond the bounds
   bounds = {bounds.left - kLines, bounds.top - kLines, bounds.right + kLines, bounds.bottom + kLines};
   for (const Shadow& shadow : shadows->second) {
     paper.Within(item.place,

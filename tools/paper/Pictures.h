@@ -8,26 +8,28 @@
 #include "Paper.h"
 #include "Stock.h"
 
-// Maps are drawn in the pixels of a screen 1080 wide, of which a unit of the map's world has so many.
+// The number of pixels for each unit of the map's world, on a screen that is 1080 pixels wide.
 constexpr double kUnit = 248 / 3.;
 
-// How high it seems to lie over the ground: "none", "piece", "card" or "fly".
+// "height" says how high the thing seems to lie above the ground: "none", "piece", "card", "cloud" or "fly".
 void CastShadow(Paper& paper, const Stock& stock, const Colours& colours, const Item& item, const std::string& height);
 
 struct PictureOptions {
-  std::string height = "none";  // of its shadow
-  double finer = 1.5;           // what stands on a map stays sharp on larger screens
-  Path window;                  // only what lies within it is there
+  std::string height = "none";  // see CastShadow
+  double finer = 1.5;           // draws more pixels, so that things stay sharp on large screens
+  Path window;                  // cuts off everything outside; empty for no cut
   double unit = kUnit;          // pixels of a screen for each unit of the world
-  bool isWhole = false;         // as large as the window, so that it fits its neighbours to the pixel
+  bool isWhole = false;         // keeps clear edges, so that the picture is exactly as large as the window
 };
 
-// Draws a thing of the stock alone, cut to what can be seen of it, with a clear pixel all round. Its 0,0 is the pivot.
+// Saves a picture of a single thing, cut to its visible part plus one clear pixel on each side. The thing's point 0,0
+// becomes the picture's pivot.
 void SaveThing(const Stock& stock, const Colours& colours, const Item& item, const PictureOptions& options,
                const std::filesystem::path& file);
-// The same for what a paper shows, whose "corner" and scale are those that it was made with.
+// Saves the visible part of a paper with its pivot. "corner" and "finer" are the corner and scale from the paper's
+// constructor.
 void SaveSeen(const Paper& paper, Point corner, double finer, const std::filesystem::path& file, double unit = kUnit);
-// The part of a paper that isn't clear, with a clear pixel all round. Returns which part that is.
+// Saves the visible part of a paper plus one clear pixel on each side. Returns the saved part.
 Box SaveSeen(const Paper& paper, const std::filesystem::path& file);
-// What the game has to know of a picture.
+// Writes the picture's scale and pivot into an XML file for the game.
 void WriteNotes(const std::filesystem::path& picture, double pixelsPerUnit, Point pivot, const char* more = "");

@@ -4,10 +4,10 @@
 
 #include "Paper.h"
 
-// From 0 to 1, as eyes see it.
+// How bright a colour looks, from 0 to 1.
 double Brightness(Colour colour);
 
-// A colour as a picture keeps it, covering so much of its place.
+// A colour as a pixel with premultiplied alpha. "cover" is its opacity, from 0 to 1.
 uint32_t Pixel(Colour colour, double cover);
 
 struct Ink {
@@ -15,5 +15,5 @@ struct Ink {
   double cover = 1;
 };
 
-// Gives each pixel another colour and keeps what is clear.
+// Gives each pixel another colour. Clear pixels stay clear.
 void Repaint(Paper& paper, const std::function<Ink(Colour)>& paint);

@@ -12,13 +12,14 @@ struct Range {
   double Pick(Chance& chance) const { return chance.Between(from, to); }
 };
 
-// "5" or "5 9"; none when there are no words.
+// Reads "5" or "5 9". Returns nothing for an empty text.
 std::optional<Range> ReadRange(const char* words);
 
-// Strews things over an area, evenly and yet by chance: each takes the best of some places, far from the others.
+// Scatters things over an area by chance, but evenly: of several random places, each thing takes the one farthest from
+// the others.
 class Scatter {
  public:
-  // "room" is what a thing needs. None lies on what is kept free.
+  // "room" is the size of a thing. No thing lies on the boxes in "kept".
   Scatter(Range across, Range along, Point room, std::vector<Box> kept)
       : _across(across), _along(along), _room(room), _kept(std::move(kept)) {}
 

@@ -9,11 +9,11 @@
 #include "Paper.h"
 #include "Path.h"
 
-// One flat shape of a thing: folded at the middle, a line, or flat.
+// One shape of a thing: folded paper, flat paper or a line.
 struct Shape {
   Path path;
   std::string colour;
-  std::string shade;  // the right side's own colour; without it, it is darker than the left
+  std::string shade;  // the colour of the fold's right side; if empty, a darker tone of "colour"
   double foldAt = 0;
   bool flat = false;
   double line = 0;
@@ -21,10 +21,10 @@ struct Shape {
   double cast = 0;
   double opacity = 1;
   double odds = 1;
-  bool glows = false;  // the hour doesn't tint it
+  bool glows = false;  // the hour's light doesn't change its colours
   pugi::xml_node node;
 
-  // In place of a path: another thing.
+  // Set if the shape is another thing instead of a path.
   std::string thing;
   cairo_matrix_t place{1, 0, 0, 1, 0, 0};
   Colours::Own own;
@@ -33,11 +33,11 @@ struct Shape {
 
 struct Thing {
   Colours::Own own;   // colours that a place can choose, with their defaults
-  double tint = .55;  // how much of the hour's light it takes; what is small and gay keeps its colours
+  double tint = .55;  // how much the hour's light changes its colours; low for small, bright things
   std::vector<Shape> shapes;
 };
 
-// A thing that stands somewhere.
+// A thing with its place and its colours.
 struct Item {
   std::string thing;
   cairo_matrix_t place;
@@ -47,19 +47,19 @@ struct Item {
   double haze = 0;
 };
 
-// Everything that scenes are furnished with. A thing stands on 0,0 and is some 100 high:
+// The things with which scenes are furnished. A thing stands on the point 0,0 and is about 100 high:
 //   <thing name="mushroom" a="#E2493F">
-//     <p d="M-10,0C…Z" c="#FFFBF0"/>        folded at x 0, or "at"; two colours are its sides; with "w" a line,
-//                                             with "dash" a stitched one
-//     <o x="5" y="-56" r="4.8" c="#FFF6E4"/> circle, or ellipse with r="5 6"; flat, unless "fold"
-//     <eyes x="18" y="-91" r="5"/>           both of them
-//     <use t="leaf" x="0" y="-50" k=".5" turn="30"/>   another thing; with "window", only what lies within it
-// With m="1" a shape is there twice, mirrored; with n="5" step="14 0" five times in a row. "cast" is how far down its
-// shadow falls on the shapes before it. "season", "hour" and "odds" say when it is there at all, "glow" keeps
-// the night off it.
+//     <p d="M-10,0C…Z" c="#FFFBF0"/>         a path, folded at x = 0 or at "at"; two colours are the fold's sides;
+//                                            "w" makes a line, "dash" a stitched line
+//     <o x="5" y="-56" r="4.8" c="#FFF6E4"/> a circle, or an ellipse with r="5 6"; flat unless "fold" is set
+//     <eyes x="18" y="-91" r="5"/>           a pair of eyes
+//     <use t="leaf" x="0" y="-50" k=".5" turn="30"/>   another thing; "window" shows only a part of it
+// m="1" adds a mirrored copy. n="5" step="14 0" draws a shape five times in a row. "cast" is how far the shape's shadow
+// falls on the shapes before. "season", "hour" and "odds" say when the shape is there, and "glow" keeps its colours at
+// night.
 class Stock {
  public:
-  // What more of them name is taken from the last one.
+  // If several nodes have a thing with the same name, the last node counts.
   explicit Stock(std::initializer_list<pugi::xml_node> things = {}) {
     for (const pugi::xml_node& node : things) Add(node);
   }
@@ -68,7 +68,7 @@ class Stock {
   Box Bounds(const std::string& name, const Moment& moment) const;
 
   enum class As { Itself, Silhouette };
-  // On the paper's present place; the item's own is the caller's to set.
+  // Draws at the paper's current place. The caller has to apply the item's own place with Paper::Within.
   void Draw(Paper& paper, const Colours& colours, const Item& item, As as = As::Itself) const;
 
  private:

@@ -10,9 +10,9 @@
 
 namespace {
 
-constexpr int kPiece = 40;   // pixels; finer details nobody sees on a phone
-constexpr int kPatches = 5;  // a piece is compared with the others as 5 x 5 patches
-// Found by looking at the pieces of many pictures.
+constexpr int kPiece = 40;   // in pixels; players don't see finer details on a phone
+constexpr int kPatches = 5;  // pieces are compared as 5 x 5 patches
+// Limits for plain and for similar pieces, found by looking at many pictures.
 constexpr double kPlain = .011;
 constexpr double kAlike = .035;
 

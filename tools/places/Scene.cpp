@@ -16,7 +16,7 @@ namespace {
 
 constexpr Shadow kSheetShadow{-3, 11, .34};
 constexpr Shadow kRingShadow{7, 12, .22};
-constexpr double kEdge = 60;  // sheets reach beyond the picture
+constexpr double kEdge = 60;  // how far sheets reach beyond the picture
 
 Range RangeOf(const pugi::xml_node& node, const char* name, Range otherwise) {
   return ReadRange(node.attribute(name).value()).value_or(otherwise);
@@ -27,7 +27,8 @@ std::vector<std::string> WordsOf(const char* words) {
   return {std::istream_iterator<std::string>(in), {}};
 }
 
-// From the node's own words, so that a change moves nothing else in the picture, and colours move nothing at all.
+// The seed depends only on some of the node's words. So a change moves nothing else in the picture, and new colours
+// move nothing at all.
 uint64_t SeedOf(const pugi::xml_node& node) {
   uint64_t seed = 0xCBF29CE484222325;
   auto add = [&](const char* words) {
@@ -90,7 +91,7 @@ void Scene::LaySheet(const Path& path, Colour colour, const pugi::xml_node& node
   _paper->Fill(path, colour);
 }
 
-// Rings of paper round the sun or the moon.
+// Draws the sky: rings of paper around the sun or the moon.
 void Scene::DrawSky(const pugi::xml_node& node) {
   const Point sun{node.attribute("x").as_double(500), node.attribute("y").as_double(300)};
   const double size = node.attribute("r").as_double(66);
@@ -129,7 +130,7 @@ void Scene::DrawSky(const pugi::xml_node& node) {
   }
 }
 
-// Soft hills, or mountains with folds, over the whole width.
+// Draws soft hills or folded mountains over the whole width.
 void Scene::DrawHills(const pugi::xml_node& node) {
   const bool steep = node.attribute("steep").as_bool();
   const double y = node.attribute("y").as_double(), height = node.attribute("h").as_double(20);
@@ -189,7 +190,7 @@ void Scene::DrawHills(const pugi::xml_node& node) {
   }
 }
 
-// A sheet of water, with a light edge.
+// Draws a sheet of water with a light edge.
 void Scene::DrawWave(const pugi::xml_node& node) {
   const double y = node.attribute("y").as_double(), width = node.attribute("w").as_double(76);
   const double height = node.attribute("h").as_double(11);
@@ -211,7 +212,7 @@ void Scene::DrawSheet(const pugi::xml_node& node) {
   LaySheet(Path(node.attribute("d").value()), ColourOf(node, "c", "ground"), node);
 }
 
-// What stands in it is seen only within its outline.
+// Draws the things inside a window, cut off at the window's outline.
 void Scene::DrawWindow(const pugi::xml_node& node) {
   _paper->Clipped(Path(node.attribute("d").value()), [&] { DrawAll(node); });
 }
@@ -261,7 +262,7 @@ void Scene::DrawSome(const pugi::xml_node& node) {
     uint64_t seed;
   };
   std::vector<Spot> spots;
-  // Room that a thing needs, by the largest.
+  // The size of the largest thing, which is the room that each thing gets.
   Point room;
   for (const std::string& thing : WordsOf(node.attribute("t").value())) {
     const Box bounds = _stock.Bounds(thing, _colours.moment());
@@ -277,7 +278,7 @@ void Scene::DrawSome(const pugi::xml_node& node) {
                     _chance.Next()};
     if (at) spots.push_back(spot);
   }
-  // What stands lower is nearer.
+  // Draws lower things last, since they are nearer to the viewer.
   std::sort(spots.begin(), spots.end(), [](const Spot& one, const Spot& other) { return one.at.y < other.at.y; });
   for (const Spot& spot : spots) {
     _chance = Chance(spot.seed);
@@ -285,7 +286,7 @@ void Scene::DrawSome(const pugi::xml_node& node) {
   }
 }
 
-// Things side by side, such as the houses of a street.
+// Draws things side by side, such as the houses of a street.
 void Scene::DrawRow(const pugi::xml_node& node) {
   const Range across = RangeOf(node, "x", {0, 1000}), gap = RangeOf(node, "gap", {0, 8});
   const Range scale = RangeOf(node, "k", {1, 1}), along = RangeOf(node, "y", {0, 0});
@@ -300,7 +301,7 @@ void Scene::DrawRow(const pugi::xml_node& node) {
   }
 }
 
-// Things in rows, every second one shifted: patterns of cloth and wallpaper.
+// Draws things in rows, every second row shifted, for patterns of cloth and wallpaper.
 void Scene::DrawGrid(const pugi::xml_node& node) {
   const Range across = RangeOf(node, "x", {0, 1000}), along = RangeOf(node, "y", {0, 1000});
   const Range step = RangeOf(node, "step", {80, 80});

@@ -6,13 +6,14 @@
 #include "Paper.h"
 #include "Stock.h"
 
-// Draws a place at one moment. Its file says what lies on what, from back to front; README.md lists the words.
+// Draws a place at one moment. The place's file lists everything from back to front; README.md explains the words in
+// such a file.
 class Scene {
  public:
   Scene(const pugi::xml_node& place, const pugi::xml_node& palettes, const Stock& stock, const Moment& moment);
 
   void Draw(Paper& paper);
-  // Without anything round it.
+  // Draws the place's main figure without anything around it.
   void DrawHero(Paper& paper);
 
  private:
@@ -38,5 +39,5 @@ class Scene {
   Colours _colours;
   Chance _chance{1};
   Paper* _paper = nullptr;
-  std::vector<Box> _kept;  // where scattered things may not lie: things that were put there, and faces above all
+  std::vector<Box> _kept;  // where no things are scattered: the places of other things, above all of faces
 };

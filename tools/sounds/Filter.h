@@ -5,7 +5,7 @@
 
 constexpr int kRate = 44100;  // samples in a second
 
-// A filter of second order for one stream of samples. Its kind and pitch may change on the way.
+// A second-order filter for one stream of samples. Its kind and pitch can be changed at any time.
 class Filter {
  public:
   void LowPass(double pitch) {
@@ -31,7 +31,7 @@ class Filter {
   }
 
  private:
-  // Answers the cosine of the pitch's angle.
+  // Sets the filter's values for this pitch. Returns the cosine of the pitch's angle.
   double Tune(double pitch, double q) {
     const double angle = 2.0 * std::numbers::pi * pitch / kRate;
     _width = std::sin(angle) / (2.0 * q);

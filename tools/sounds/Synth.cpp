@@ -13,7 +13,8 @@ namespace {
 using std::numbers::pi;
 using Noise = std::minstd_rand;
 
-// Between -1 and 1. The distributions of the standard library differ between machines, the generator doesn't.
+// A random number between -1 and 1. The distributions of the standard library aren't used, since they differ between
+// machines.
 double Random(Noise& noise) {
   return 2.0 * (noise() - Noise::min()) / double(Noise::max() - Noise::min()) - 1.0;
 }
@@ -97,7 +98,7 @@ double Energy(const std::vector<float>& samples) {
   return sum;
 }
 
-// Adds what the walls of a small room send back: single echoes, thick as noise, that fade within a third of a second.
+// Adds the sound of a small room: many single echoes that fade within a third of a second.
 std::vector<float> InRoom(const std::vector<float>& dry, Noise noise) {
   constexpr double kFirstEcho = 0.012, kFall = 0.06, kLength = 0.35;
   constexpr int kEchoes = 900;
@@ -145,7 +146,7 @@ Score Mallets(const std::string& notes, double step, double fall) {
   return score;
 }
 
-// No hand is a machine: each time comes a little early or late, softer or louder.
+// Repeats a sound with small differences in time and loudness, as if played by hand.
 Score Repeat(const Score& score, int times, double step) {
   Noise hand;
   Score all;

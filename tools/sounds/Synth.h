@@ -4,24 +4,23 @@
 #include <string>
 #include <vector>
 
-// All sounds of the game come from three voices in a small room: paper that slides, wood that knocks, and a mallet that
-// sings.
+// The three instruments of all sounds: paper that slides, wood that knocks, and a mallet on a tuned bar.
 enum class Voice { Paper, Wood, Mallet };
 
-// One stroke. Times are in seconds.
+// One sound of an instrument. Times are in seconds.
 struct Stroke {
   Voice voice;
   double at = 0.0;
-  double pitch = 0.0;     // Hz; where paper starts
-  double endPitch = 0.0;  // paper glides there
-  double length = 0.0;    // of paper; the time in which a mallet falls to a third
-  double attack = 0.0;    // of paper
+  double pitch = 0.0;     // in Hz; for paper, the pitch at the start
+  double endPitch = 0.0;  // only for paper: the pitch at the end
+  double length = 0.0;    // for paper, the whole length; for a mallet, the time until a third of the volume is left
+  double attack = 0.0;    // only for paper: the time until full volume
   double volume = 1.0;
 };
 
 using Score = std::vector<Stroke>;
 
-// Building blocks for the table of sounds.
+// Building blocks from which the sounds are put together.
 Score Slide(double length = 0.26, double from = 900.0, double to = 2600.0);
 Score Knock(double pitch = 440.0);
 Score Flip(double pitch = 440.0);
@@ -36,7 +35,7 @@ struct Stereo {
   std::vector<float> left, right;
 };
 
-// Plays a score as it leaves the instruments.
+// Plays a score without the echoes of the room.
 std::vector<float> Play(const Score& score, uint32_t seed);
-// Plays a score in the room. The same seed gives the same noise.
+// Plays a score with the echoes of the room. The same seed gives the same noise.
 Stereo Render(const Score& score, uint32_t seed);

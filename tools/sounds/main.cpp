@@ -1,9 +1,9 @@
-// Makes all sounds of the game from the tables below, each as loud as it says, and refuses those that would click,
-// crackle, sound shrill, vanish on a phone, begin late, or clash with the tune of a map.
+// Makes all sounds of the game from the tables below, each at its own loudness. Sounds with a fault are refused: those
+// that click, crackle, are shrill, can't be heard on a phone, are too long, or clash with the tune of a map.
 //
 //   sounds OUTPUT_FOLDER [measure]
 //
-// All of it was tuned by measuring: let a person listen before it ships.
+// The sounds were tuned by measuring. Let a person listen before they ship.
 
 #include <sndfile.h>
 
@@ -26,8 +26,8 @@ struct Sound {
   double loop = 0.0;  // seconds after which it starts over; 0 for sounds that end
 };
 
-// The streak's flame comes, shivers, and catches fire after 0.65 seconds; its number follows. Then the week's paper
-// unfolds, today gets its mark, and the flame flies to the bar.
+// The sound of the streak's celebration: the flame appears and catches fire after 0.65 seconds. Then the week unfolds
+// and today gets its check mark.
 constexpr double kLit = 0.65;
 const Score kFlame = Soft(0.4, Slide(0.35, 700, 1700)) + At(0.32, Soft(0.5, Repeat(Slide(0.07, 900, 1500), 4, 0.075))) +
                      At(0.56, Slide(0.42, 500, 3000)) + At(kLit, Mallets("C5+G5+E6", 0, 0.34)) +
@@ -38,8 +38,8 @@ const Score kToBar = Soft(0.6, Slide(0.5, 900, 2600));
 // Seven days of a perfect week, one after another
 const Score kWave = Soft(0.3, Mallets("C5 D5 E5 G5 A5 C6 D6", 0.09, 0.16));
 
-// A win, and the four seconds in which the cards celebrate it. After the first chord the bar of levels fills, so there
-// has to be room.
+// A win, and the four seconds of celebration after it. There is a pause after the first chord, in which the experience
+// bar fills.
 const Score kWin =
     Mallets("G4 C5 E5 G5 C6", 0.09) + At(0.5, Mallets("E6+G6", 0, 0.28) + Soft(0.35, Mallets("C5+E5+G5", 0, 0.34)));
 const Score kAfterWin =
@@ -50,8 +50,8 @@ const Score kCelebrate = Mallets("C5 E5 G5 C6 G5 C6 E6", 0.085, 0.24) + At(0.64,
 
 const Score kSnap = Knock(520) + At(0.035, Soft(0.7, Knock(640)));
 
-// The more a moment is worth, the louder it is: in play, buttons and windows come to -30 LUFS, cards to -24, rows to
-// -20, what is earned to -16, and a win to -12.
+// More important moments are louder: in play, buttons and screens reach -30 LUFS, cards -24, rows -20, rewards -16, and
+// a win -12.
 const Sound kSounds[] = {
     // Cards
     {"slide1", -23, Slide(0.26, 900, 2600)},
@@ -61,7 +61,7 @@ const Sound kSounds[] = {
     {"slide5", -23, Slide(0.25, 760, 2250)},
     {"slideBack", -23, Slide(0.22, 2300, 900)},
     {"drop", -21, Knock(430) + Soft(0.4, Slide(0.05))},
-    {"shuffle", -22, Repeat(Slide(0.07), 4, 0.024)},  // the cards wait for its end
+    {"shuffle", -22, Repeat(Slide(0.07), 4, 0.024)},  // the cards wait for the end of this sound
     {"deal", -28, Repeat(Slide(0.09, 1100, 2600), 24, 0.02)},
     {"flipRow1", -26, Repeat(Flip(420), 7, 0.022)},
     {"flipRow2", -26, Repeat(Flip(433), 7, 0.022)},
@@ -69,15 +69,15 @@ const Sound kSounds[] = {
     {"flipRow4", -26, Repeat(Flip(460), 7, 0.022)},
     {"sweep1", -26, Repeat(Slide(0.16, 900, 2200), 9, 0.045)},
     {"sweep2", -26, Repeat(Slide(0.16, 1000, 2400), 9, 0.045)},
-    // All cards of a mini-shuffle, one after another: on their way, or with fewer animations at once. The game ends it
-    // with the last one.
+    // All cards of a mini-shuffle, one after another: flying, or without a flight if the player has chosen reduced
+    // animations. The game stops the sound at the last card.
     {"flyBack", -26, Repeat(Soft(0.5, Slide(0.25, 900, 2300)) + At(0.27, Knock(440)), 24, 0.075)},
     {"comeBack", -26, Repeat(Knock(440), 24, 0.075)},
     {"lock1", -20, Soft(0.5, Knock(440)) + Mallets("C5", 0, 0.13)},
     {"lock2", -20, Soft(0.5, Knock(450)) + Mallets("E5", 0, 0.13)},
     {"lock3", -20, Soft(0.5, Knock(460)) + Mallets("G5", 0, 0.13)},
-    // The last card's lock rings with the row, so a step later: two notes of one pitch at once are loud or soft by
-    // chance.
+    // A row's notes start a little late, after the lock of the last card. Two notes of the same pitch at once would be
+    // loud or soft by chance.
     {"row1", -23, At(0.075, Mallets("C5 E5 G5", 0.075, 0.2))},
     {"row2", -21.5, At(0.075, Mallets("E5 G5 C6", 0.075, 0.2))},
     {"row3", -21, At(0.075, Mallets("G5 C6 E6", 0.075, 0.2))},
@@ -103,14 +103,15 @@ const Sound kSounds[] = {
     // Things that move, appear and are earned
     {"appear", -23, Slide(0.3, 700, 1900) + At(0.14, Soft(0.25, Mallets("C5+G5", 0, 0.3)))},
     {"fly", -24, Slide(0.45, 800, 2600)},
-    // The crown of a daily challenge flies to its day, then to the count; and along the bar.
+    // The crown of a daily challenge flies to its day and to the number of crowns, or along the bar of the trophy
+    // meter.
     {"crownDrop", -18,
      Soft(0.5, Slide(0.5, 2200, 900)) + At(0.48, Knock(420) + Soft(0.7, Mallets("C5+G5+C6", 0, 0.28))) +
          At(1.52, Soft(0.5, Slide(0.45, 2200, 900)))},
     {"crownAlong", -22, Slide(0.75, 800, 2600) + At(0.7, Soft(0.6, Knock(640)))},
     {"flock", -24, At(0.08, Repeat(Slide(0.3, 900, 2600), 5, 0.13))},
     {"airplane", -23, At(0.34, Slide(0.45, 700, 2500)) + At(0.7, Soft(0.8, Slide(0.45, 1600, 800)))},
-    // It shakes, its lid flies off, then what was in it comes out, and leaves.
+    // A gift shakes, its lid flies off, and its content comes out and flies away.
     {"gift", -19,
      At(0.12, Soft(0.4, Repeat(Knock(480), 4, 0.12))) + At(0.84, Knock(560) + Soft(0.6, Slide(0.2, 1200, 2600))) +
          At(1.28, Mallets("G5 C6 E6 G6", 0.06, 0.26)) + At(2.36, Soft(0.5, Slide(0.46, 900, 2600)))},
@@ -124,7 +125,7 @@ const Sound kSounds[] = {
     {"bonus", -17, Mallets("G5 A5 C6 E6 G6", 0.055, 0.2)},
     {"levelUp", -15, Mallets("C5+E5 D5+F5 E5+G5 G5+C6", 0.1, 0.24) + At(0.42, Soft(0.6, Mallets("C6+E6+G6", 0, 0.34)))},
     {"celebrate", -15, kCelebrate},
-    {"celebrateLevel", -15, At(0.9, kCelebrate)},  // once the chord of the new level stands
+    {"celebrateLevel", -15, At(0.9, kCelebrate)},  // starts after the chord of the new level
 
     // A point flies from its row to its place: two notes upwards, each time higher
     {"point1", -20, Mallets("G5 C6", 0.06, 0.16)},
@@ -132,7 +133,7 @@ const Sound kSounds[] = {
     {"point3", -20, Mallets("E6 G6", 0.06, 0.16)},
     {"point4", -20, Mallets("G6 C7", 0.06, 0.2)},
 
-    // A garden: weeds go with the water, flowers open, and cans land one above the other
+    // The garden: weeds disappear, flowers open, and cans land with rising notes
     {"weeds1", -23, Slide(0.13, 1300, 2500) + At(0.02, Soft(0.35, Mallets("E6 C7", 0.07, 0.03)))},
     {"weeds2", -23, Slide(0.15, 1100, 2300) + At(0.02, Soft(0.35, Mallets("G6 D7", 0.07, 0.03)))},
     {"weeds3", -23, Slide(0.12, 1500, 2600) + At(0.02, Soft(0.35, Mallets("D6 B6", 0.07, 0.03)))},
@@ -146,7 +147,7 @@ const Sound kSounds[] = {
     {"can5", -20, Knock(480) + Soft(0.6, Mallets("A5", 0, 0.16))},
     {"can6", -20, Knock(490) + Soft(0.6, Mallets("C6", 0, 0.2))},
 
-    // A jigsaw: the pieces of a win go up a scale
+    // The jigsaw: the pieces of a win land with rising notes
     {"piece1", -21, kSnap + At(0.035, Soft(0.4, Mallets("C5", 0, 0.16)))},
     {"piece2", -21, kSnap + At(0.035, Soft(0.4, Mallets("D5", 0, 0.16)))},
     {"piece3", -21, kSnap + At(0.035, Soft(0.4, Mallets("E5", 0, 0.16)))},
@@ -164,7 +165,7 @@ const Sound kSounds[] = {
          At(kLit + 0.8, Mallets("C6+E6+G6", 0, 0.34)) +
          At(kLit + 0.96, Soft(0.3, Mallets("G6 C7 E6 G6 C7", 0.07, 0.13))) + At(3.45, kWave)},
 
-    // While something fills or empties
+    // Loops that play while a bar fills or empties
     {"fillLoop", -22, Repeat(Knock(880), 4, 0.08), 0.32},
     {"drainLoop", -24, Repeat(Knock(660), 4, 0.08), 0.32},
     {"humLoop", -26, Mallets("C5 G5 E5 G5 C6 G5 E5 G5", 0.12, 0.24), 0.96},
@@ -197,7 +198,7 @@ const Sound kSounds[] = {
     {"pair12", -20, Mallets("G6+C7", 0, 0.34)},
 };
 
-// What is heard on the maps, over the tune of each land: only of notes that all of these have.
+// Sounds on the maps. They use only notes that fit the tunes of all lands.
 const Sound kMapSounds[] = {
     {"land", -20, Knock(440) + Soft(0.5, Mallets("G5", 0, 0.16))},
     {"landBig", -18, Knock(420) + Soft(0.7, Mallets("C5+G5+C6", 0, 0.28))},
@@ -211,7 +212,7 @@ const Sound kMapSounds[] = {
      Mallets("C5 D5 G5 C6 G5 C6 D6", 0.085, 0.24) + At(0.64, Mallets("C6+G6", 0, 0.34)) +
          At(0.8, Soft(0.3, Mallets("G6 C7 D6 G6 C7", 0.07, 0.13)))},
 
-    // The pin's way to the next level, a barrier of planks, clouds that part
+    // The marker moves to the next level, a barrier of planks breaks, and clouds part
     {"walk", -23, Repeat(Knock(440), 5, 0.15) + Soft(0.5, Mallets("C5 D5 G5 A5 C6", 0.15, 0.1))},
     {"planks", -19,
      Knock(430) + At(0.03, Knock(560)) + At(0.06, Repeat(Flip(440), 3, 0.03)) + At(0.34, Soft(0.6, Knock(450))) +
@@ -221,14 +222,15 @@ const Sound kMapSounds[] = {
 
 bool IsInAllTunes(const Stroke& stroke) {
   const int aboveA = (int(std::lround(12 * std::log2(stroke.pitch / 440.0))) % 12 + 12) % 12;
-  return stroke.voice != Voice::Mallet || aboveA == 0 || aboveA == 3 || aboveA == 5 || aboveA == 10;  // A C D G
+  // The notes A, C, D and G.
+  return stroke.voice != Voice::Mallet || aboveA == 0 || aboveA == 3 || aboveA == 5 || aboveA == 10;
 }
 
 double Decibels(double energy) {
   return 10.0 * std::log10(energy + 1e-12);
 }
 
-// Over both channels.
+// Visits the samples of both channels.
 template <class Visit>
 void ForEach(const Stereo& sound, Visit visit) {
   for (const std::vector<float>* side : {&sound.left, &sound.right}) {
@@ -252,8 +254,8 @@ void Scale(Stereo& sound, double factor) {
   for (float& sample : sound.right) sample *= static_cast<float>(factor);
 }
 
-// What rings on after the end of a loop sounds in its next round. Between them it fades for a moment, so that the loop
-// can begin and end there.
+// Makes a loop: sound that rings on after the end is added to the beginning. Short fades let the loop start and stop
+// without a click.
 void Wrap(std::vector<float>& samples, size_t length) {
   constexpr size_t kFade = kRate / 60;
   const auto fade = [](size_t distance) { return std::min(1.0f, static_cast<float>(distance) / kFade); };
@@ -277,8 +279,8 @@ void End(Stereo& sound) {
 struct Measure {
   double peak = 0.0;
   double shrill = 0.0;  // share of the energy above 6 kHz
-  double deep = 0.0;    // and below 350 Hz
-  double edge = 0.0;    // the jump between silence and the sound; a loop is stopped at its end, too
+  double deep = 0.0;    // share of the energy below 350 Hz
+  double edge = 0.0;    // the loudness at the very start and end, where a jump would click
 };
 
 Measure MeasureSound(const Stereo& sound) {
@@ -323,7 +325,7 @@ bool Write(const std::string& path, const Stereo& sound) {
   return sf_close(file) == 0 && isWritten;
 }
 
-// Tells how many mistakes it has.
+// Makes one sound and returns the number of its faults.
 int Make(const Sound& sound, uint32_t seed, const std::string& folder, bool isTalking) {
   Stereo samples = Render(sound.score, seed);
   if (sound.loop > 0.0) {

@@ -1,9 +1,9 @@
-// Makes the tunes of journeys and of Brain Training, which one can hear for ten minutes. They are played on the
-// mallets, wood and paper of all sounds, but in a hall.
+// Makes the tunes of journeys and of Brain Training, which players may hear for ten minutes. The tunes use the same
+// instruments as all other sounds, but in a large hall.
 //
 //   tunes OUTPUT_FOLDER NAME
 //
-// All of it was tuned by measuring: let a person listen before it ships.
+// The tunes were tuned by measuring. Let a person listen before they ship.
 
 #include <sndfile.h>
 
@@ -24,7 +24,7 @@
 
 namespace {
 
-// Eight bars: a chord for each, and the steps of the melody, where a dash holds the last note.
+// Eight bars of a tune: a chord for each bar, and the notes of the melody. A dash holds the last note.
 struct Part {
   const char* chords;
   const char* melody;
@@ -33,15 +33,15 @@ struct Part {
 struct Tune {
   const char* name;
   const char* home;  // the chord with which it ends
-  double step;       // seconds; half a beat
-  double swing;      // how much later every second step comes, as a part of it
+  double step;       // half a beat, in seconds
+  double swing;      // how much later every second step comes, as a share of a step
   const char* wood;  // for each step of a bar: x knocks, s slides over paper
   Part first, second;
-  int higher = 0;  // octaves, of the melody
+  int higher = 0;  // how many octaves higher the melody is played
 };
 
 const Tune kTunes[] = {
-    // A boat on small waves
+    // Calm, like a boat on small waves
     {"coast",
      "C",
      0.205,
@@ -65,7 +65,7 @@ const Tune kTunes[] = {
      {"F C Bb F Dm C Am Dm",
       "F5 - A5 - G5 F5  E5 - G5 - - -  D5 - F5 - E5 D5  C5 - - - A4 -  "
       "D5 - F5 - A5 -  G5 - E5 - C5 -  E5 - C5 - A4 -  D5 - - - - -"}},
-    // Camels have time
+    // Slow, like the steps of camels
     {"desert",
      "D",
      0.24,
@@ -77,7 +77,7 @@ const Tune kTunes[] = {
      {"Gm Gm D D Cm Gm Eb D",
       "G5 - Bb5 - A5 G5 A5 -  Bb5 - A5 G5 D5 - - -  F#5 - A5 - G5 F#5 Eb5 -  D5 - - - A4 - - -  "
       "C5 - Eb5 - G5 - Eb5 -  D5 - G5 - Bb5 - A5 -  G5 - F#5 Eb5 - F#5 Eb5 -  D5 - - - - - - -"}},
-    // Somebody drums on a log
+    // Lively, like drums made of logs
     {"jungle",
      "G",
      0.19,
@@ -89,7 +89,7 @@ const Tune kTunes[] = {
      {"C C G G Em Em D G",
       "E5 - G5 E5 - D5 E5 -  G5 - A5 - G5 - E5 -  D5 - B4 D5 - E5 D5 -  B4 - - - G4 - - -  "
       "B4 - E5 G5 - A5 G5 -  E5 - D5 - B4 - - -  A4 - D5 E5 - D5 E5 -  G5 - - - - - - -"}},
-    // Snow falls on snow
+    // Quiet, like falling snow
     {"snow",
      "C",
      0.27,
@@ -102,7 +102,7 @@ const Tune kTunes[] = {
       "C5 - E5 - - - D5 C5  A4 - - - C5 - - -  E5 - G5 - - - E5 D5  D5 - - - B4 - - -  "
       "C5 - E5 - A5 - G5 E5  F5 - E5 - C5 - - -  D5 - B4 - G4 - - -  C5 - - - - - - -"},
      1},
-    // The last tram home
+    // Relaxed, like a late evening in the city
     {"city",
      "F",
      0.215,
@@ -114,7 +114,7 @@ const Tune kTunes[] = {
      {"Bb Bb F F Gm C7 F F",
       "D5 - F5 G5 - F5 D5 -  F5 - - - D5 - - -  C5 - F5 A5 - G5 F5 -  C5 - - - A4 - - -  "
       "Bb4 - D5 G5 - F5 D5 -  E5 - G5 - Bb5 - G5 -  A5 - G5 F5 - D5 C5 -  F5 - - - - - - -"}},
-    // To think by, before the first point
+    // Calm music for Brain Training, until the player has points
     {"calm",
      "C",
      0.32,
@@ -126,7 +126,7 @@ const Tune kTunes[] = {
      {"Am Em F C Dm G C C",
       "C5 - - - A4 - - -  B4 - - - G4 - - -  A4 - - - C5 - F5 -  E5 - - - - - - -  "
       "F5 - - - A5 - - -  G5 - - - D5 - - -  E5 - - - D5 - - -  C5 - - - - - - -"}},
-    // The same for players who are doing well
+    // Livelier music for Brain Training, once the player has points
     {"lively",
      "C",
      0.23,
@@ -140,7 +140,7 @@ const Tune kTunes[] = {
       "D5 - F5 - A5 - F5 -  G5 - B5 - D6 - B5 -  C6 - G5 - E5 - D5 -  C5 - - - - - - -"}},
 };
 
-// How one goes through both parts, so that it takes long to notice that they return.
+// A tune repeats its two parts in different ways, so that the repetition isn't obvious.
 enum class Melody { Plain, Sparse, Doubled, Far };
 struct Round {
   bool isSecond;
@@ -174,7 +174,7 @@ std::vector<std::string> Words(const char* text) {
   return {std::istream_iterator<std::string>(in), {}};
 }
 
-// A hall has long echoes that lose their height.
+// The echo of a large hall, in which high notes fade first.
 class Hall {
  public:
   explicit Hall(int apart) {
@@ -208,12 +208,12 @@ class Hall {
   std::vector<Line> _echoes, _blurs;
 };
 
-// Puts strokes on two channels. Each sound is worked out once.
+// Mixes sounds into two channels. Each different sound is calculated only once.
 class Band {
  public:
   explicit Band(double seconds) : _length(size_t(seconds * kRate)), _left(_length), _right(_length) {}
 
-  // "side": 0 left, 1 right. What rings on after the end is heard at the beginning.
+  // "side" is 0 for left and 1 for right. Sound that rings on after the tune's end continues at its beginning.
   void Strike(Stroke stroke, double at, double volume, double side) {
     std::vector<float>& sound = _sounds[{int(stroke.voice), stroke.pitch, stroke.length}];
     if (sound.empty()) sound = Play({stroke}, 7);
@@ -228,7 +228,8 @@ class Band {
     }
   }
 
-  // Both channels in turn. The hall is heard from the start, as the tune returns to it.
+  // Returns the samples of both channels in turn. The echo of the tune's end is already there at the start, since the
+  // tune repeats.
   std::vector<float> Mix() const {
     std::vector<float> frames(2 * _length);
     for (const auto& [channel, samples, apart] : {std::tuple{0, &_left, 0}, {1, &_right, 23}}) {
@@ -263,7 +264,7 @@ void PlayRound(const Tune& tune, const Round& round, double start, int steps, Ba
     band.Strike(Mallet(PitchOf(tones[0] + low), 0.55), timeOf(bar, 0), 0.5 * round.volume, 0.45);
     band.Strike(Mallet(PitchOf(tones[0] + low + 12), 0.5), timeOf(bar, 0), 0.25 * round.volume, 0.45);
     if (steps == 8) band.Strike(Mallet(PitchOf(tones[2] + low), 0.45), timeOf(bar, 4), 0.34 * round.volume, 0.45);
-    // The chord, broken, now upwards and now down.
+    // Plays the chord's notes one by one, upwards in one bar and downwards in the next.
     for (int step = 1; step < steps; step++) {
       if (step % 2 == 0 && (bar + step) % 4) continue;
       const int tone = tones[(bar % 2 ? steps - step : step) % 3] % 12;
@@ -287,7 +288,7 @@ void PlayRound(const Tune& tune, const Round& round, double start, int steps, Ba
       band.Strike(Mallet(pitch, std::max(0.36, 2.2 * tune.step)), timeOf(bar, step), volume, 0.58);
       if (round.melody == Melody::Far) band.Strike(Mallet(pitch, 0.3), timeOf(bar, step) + 3 * tune.step, 0.16, 0.2);
       if (round.melody != Melody::Doubled || step % 2) continue;
-      // The next tone of the chord below it goes along.
+      // Adds the next lower tone of the chord to the melody.
       int under = int(std::lround(12 * std::log2(pitch / 261.6256))) - 3;
       while (std::none_of(tones.begin(), tones.end(), [&](int tone) { return (tone - under) % 12 == 0; })) under--;
       band.Strike(Mallet(PitchOf(under), 0.3), timeOf(bar, step), 0.3 * round.volume, 0.7);
@@ -295,9 +296,10 @@ void PlayRound(const Tune& tune, const Round& round, double start, int steps, Ba
   }
 }
 
-// It is heard over and over, and often only for a moment.
+// Checks that the melody starts soon, since players often hear only the beginning, and that the tune ends on its home
+// chord.
 const char* FaultOf(const Tune& tune) {
-  constexpr double kPatience = 4.0;  // seconds
+  constexpr double kPatience = 4.0;  // in seconds
   const std::vector<std::string> melody = Words((kRounds[0].isSecond ? tune.second : tune.first).melody);
   const auto begins = std::ranges::find_if(melody, [](const std::string& note) { return note != "-"; });
   if ((begins - melody.begin()) * tune.step > kPatience) return "keeps its melody waiting";
@@ -306,12 +308,12 @@ const char* FaultOf(const Tune& tune) {
 }
 
 bool Save(const std::string& path, std::vector<float> frames) {
-  // Nothing sounds above 6 kHz, so half the samples do.
+  // The tunes have no sound above 6 kHz, so every second sample is enough.
   std::array<std::array<Filter, 2>, 2> filters;
   for (auto& channel : filters) {
     for (Filter& filter : channel) filter.LowPass(8500.0);
   }
-  // The end leads into the beginning.
+  // Prepares the filters with the tune's end, which leads into its beginning.
   for (size_t i = frames.size() - kRate / 10 * 2; i < frames.size(); i++) {
     auto& [first, second] = filters[i % 2];
     second(first(frames[i]));

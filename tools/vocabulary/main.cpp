@@ -1,16 +1,16 @@
-// Makes the vocabulary of texts. EN.txt holds every key with its English: from there come the lists of keys that the
-// code compiles. Each language's file becomes the table that the game reads, with hashes for names.
+// Makes the tables of texts that the game reads. EN.txt has every key with its English text, and gives the lists of
+// keys that the code compiles. The file of each language becomes a table in which hashes stand for the keys.
 //
 //   vocabulary TEXTS_FOLDER MADE_FOLDER
 //
-// A line is "KEY = text", with \n for a new line; a comment right above it tells translators what it is for. In EN.txt
-// "KEY (12) = text" limits the letters of all languages, and a key without text is one that nothing shows yet: it reads
-// like its name. The game's own keys begin with "Game.", all others belong to the framework. "@font = path" names the
-// font for letters that the main ones lack. Words that follow a number stand in all the forms that the language has:
-// "{0} {0:one=день|few=дня|many=дней}".
+// A line is "KEY = text", with \n for a new line. A comment right above tells translators about the text. In EN.txt,
+// "KEY (12) = text" limits the number of letters in all languages. A key without a text isn't shown anywhere yet, and
+// gets its own name as text. The game's own keys begin with "Game.", all others belong to the framework.
+// "@font = path" names the font for letters that the main fonts lack. Words after a number have all forms of their
+// language: "{0} {0:one=день|few=дня|many=дней}".
 //
-// Screens are tried with tables of the longest texts that any language has: in place of the German one that of all
-// alphabets, in place of the Japanese one that of Chinese, Japanese and Korean.
+// Tests use two more tables, which have the longest text of any language for each key. The table named DE has texts of
+// all alphabets, the table named JA has Chinese, Japanese and Korean texts.
 
 #include <nettle/md5.h>
 #include <unicode/plurrule.h>
@@ -54,7 +54,7 @@ bool IsGameKey(const std::string& key) {
   return key.starts_with(kGamePrefix);
 }
 
-// Framework keys hash their name, the game's hash "Game" and theirs.
+// The hash of a key's name. For the game's own keys, this name begins with "Game".
 int32_t Hash(const std::string& key) {
   const std::string text = IsGameKey(key) ? "Game" + key.substr(kGamePrefix.size()) : key;
   md5_ctx context;
@@ -65,7 +65,7 @@ int32_t Hash(const std::string& key) {
   return static_cast<int32_t>(digest[0] | digest[1] << 8 | digest[2] << 16 | static_cast<uint32_t>(digest[3]) << 24);
 }
 
-// WINNING_DEAL to "Winning deal".
+// Turns WINNING_DEAL into "Winning deal".
 std::string ReadableName(const std::string& key) {
   std::string text = IsGameKey(key) ? key.substr(kGamePrefix.size()) : key;
   for (size_t i = 0; i < text.size(); i++) {
@@ -87,7 +87,7 @@ int Letters(const std::string& text) {
   return static_cast<int>(std::count_if(text.begin(), text.end(), [](char c) { return (c & 0xC0) != 0x80; }));
 }
 
-// Each "name=words" of a number's forms.
+// Splits a list such as "one=day|other=days" into its forms.
 std::map<std::string, std::string> FormsIn(const std::string& list) {
   std::map<std::string, std::string> forms;
   std::istringstream in(list);
@@ -98,7 +98,7 @@ std::map<std::string, std::string> FormsIn(const std::string& list) {
   return forms;
 }
 
-// Calls for each place with forms, and puts its answer there.
+// Replaces each place that has forms of a word by what "replace" returns for it.
 template <class Replace>
 std::string WithForms(const std::string& text, const Replace& replace) {
   std::string result;
@@ -121,7 +121,7 @@ int LettersSeen(const std::string& text) {
   return Letters(std::regex_replace(std::regex_replace(plain, kTag, ""), kNumber, "000"));
 }
 
-// The form of each whole number must be there.
+// Whether the list has a form for every whole number.
 bool HasAllForms(const std::string& code, const std::string& list) {
   const auto forms = FormsIn(list);
   if (forms.contains("other")) return true;
@@ -135,7 +135,8 @@ bool HasAllForms(const std::string& code, const std::string& list) {
   return rules != nullptr;
 }
 
-// Polish and Russian print leaves no word of one letter at the end of a line. Bound to a number, it is a unit.
+// In Polish and Russian, a word of one letter must not stand at the end of a line, so it is bound to the next word. A
+// letter that is bound to a number is a unit, and stays as it is.
 std::string WithBoundWords(const std::string& code, const std::string& text) {
   if (code != "PL" && code != "RU") return text;
   static const icu::UnicodeString kWord = R"((?:(?<=\\n)|(?<![\p{L}\u00a0]))(\p{L}) (?=\S))";
@@ -148,7 +149,7 @@ std::string WithBoundWords(const std::string& code, const std::string& text) {
 
 class Vocabulary {
  public:
-  // English comes first: it says which keys there are.
+  // Read the English file first, since it defines the keys.
   void Read(const fs::path& file) {
     static const std::regex kLine(R"((\S+)(?: \((\d+)\))?(?: = (.+))?)");
     const std::string code = file.stem().string();
@@ -209,7 +210,7 @@ class Vocabulary {
   std::unordered_map<std::string, size_t> _places;
 };
 
-// What has not changed keeps its date, so that nothing is compiled anew.
+// Leaves unchanged files alone, so that nothing is compiled again without need.
 void Write(const fs::path& file, const std::string& content) {
   std::stringstream old;
   old << std::ifstream(file, std::ios::binary).rdbuf();
@@ -233,7 +234,7 @@ void WriteKeys(const Vocabulary& vocabulary, const fs::path& folder) {
   Write(folder / "GameLocKeys.inc", game);
 }
 
-// The font first, then a line a text, in which forms of a number name their language.
+// The first line is the font, and each further line a text. Forms of words name their language.
 void WriteTable(const std::string& font, const std::vector<std::pair<const Row*, std::string>>& codes,
                 const fs::path& file) {
   std::string table = font + "\n";
@@ -255,7 +256,7 @@ void WriteLanguage(Vocabulary& vocabulary, const std::string& code, const fs::pa
   WriteTable(vocabulary.fonts[code], codes, folder / (code + ".txt"));
 }
 
-// In place of one language's table, for tests.
+// Writes a table with the longest text of all languages for each key. Tests use it in place of one language's table.
 void WriteLongest(Vocabulary& vocabulary, const std::string& code, const fs::path& folder) {
   static const std::set<std::string> kWithoutSpaces = {"JA", "KO", "ZH-HANS", "ZH-HANT"};
   std::vector<std::pair<const Row*, std::string>> codes;
@@ -274,7 +275,7 @@ void WriteLongest(Vocabulary& vocabulary, const std::string& code, const fs::pat
   WriteTable(vocabulary.fonts[code], codes, folder / (code + ".txt"));
 }
 
-// Others fall back to English. A test fails on each.
+// Lists the texts that a language lacks. The game shows these in English, and a test fails on each.
 void LookForMissing(const Vocabulary& vocabulary, const std::string& code, const fs::path& folder) {
   std::string missing;
   for (const Row& row : vocabulary.rows()) {

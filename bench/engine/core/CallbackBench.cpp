@@ -2,7 +2,7 @@
 
 #include <benchmark/benchmark.h>
 
-// What references and callbacks cost beside a plain pointer.
+// Compares references and callbacks with a plain pointer.
 
 namespace {
 

@@ -12,8 +12,8 @@
 
 #include "engine/core/Geometry.h"
 
-// What SDL and OpenGL need at the least to show some rectangles with a picture, in a window and context of its own: the
-// measure for what the game takes for the same.
+// Draws rectangles with a picture by SDL and OpenGL alone, in a window of its own. The game's frames are compared with
+// this.
 class BareProgram {
  public:
   explicit BareProgram(glm::vec2 screen)
@@ -51,7 +51,7 @@ class BareProgram {
     SDL_DestroyWindow(_window);
   }
 
-  // In pixels of the screen, the topmost last, each with as many pixels of the picture. Answers its seconds.
+  // Draws rectangles in pixels of the screen, the topmost last, and returns how many seconds that took.
   double Draw(const std::vector<engine::Rect>& rectangles) {
     SDL_GL_MakeCurrent(_window, _context);
     const auto start = std::chrono::steady_clock::now();

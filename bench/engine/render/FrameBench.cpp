@@ -16,13 +16,13 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 
-// A frame of 60 moving rectangles with a picture, once as a scene and once as the barest program that shows the same.
+// Draws 60 moving rectangles with a picture, once as a scene and once with BareProgram.
 
 namespace {
 
 using namespace engine;
 
-// The size that the window has without a display.
+// The size of a window without a display.
 constexpr int kWidth = 1080, kHeight = 1920, kQuads = 60;
 constexpr glm::vec2 kSize{142.0f, 212.0f};
 
@@ -85,7 +85,7 @@ void IdleFrame(benchmark::State& state) {
 }
 BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond);
 
-// Frame by frame in turn, so that whatever else the machine does slows both.
+// Draws both kinds of frames in turn, so that a busy machine slows both.
 void MovingQuads(benchmark::State& state) {
   Scene scene;
   BareProgram bare({kWidth, kHeight});

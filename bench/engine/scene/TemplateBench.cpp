@@ -7,7 +7,7 @@ namespace {
 
 using namespace engine;
 
-// A message box with its buttons, copied, woken and taken away again.
+// Copies a message box with its buttons, wakes it and destroys it again.
 void CopyTemplate(benchmark::State& state) {
   const Ref<SceneObject> original = Assets::LoadTemplate("screens/messagebox/Elements");
   const auto parts = original->GetComponents<Component>(Scope::Children).size();

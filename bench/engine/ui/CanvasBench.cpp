@@ -11,7 +11,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/LinearLayout.h"
 
-// What a screen of controls costs beside the drawing itself.
+// Measures what a screen of controls takes, apart from drawing.
 
 namespace {
 
@@ -51,7 +51,7 @@ void MovingPart(benchmark::State& state) {
 }
 BENCHMARK(MovingPart)->Unit(benchmark::kMicrosecond);
 
-// Something elsewhere, such as a card, goes to the front in each frame.
+// Moves an object outside of the canvas to the front in each frame, as a card does.
 void ChangedTree(benchmark::State& state) {
   const Screenful screen;
   const auto card = SceneObject::Create("Card")->transform();

@@ -35,7 +35,7 @@ void ZAVKSCloudSaveLoadingController::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 void ZAVKSCloudSaveLoadingController::ShowState(ZAVKSCloudSaveLoadingElements& layout) {
-  // The dots to come are there already, but transparent. Else the text would move with each new dot.
+  // Later dots are already part of the text, but transparent. Otherwise the text would move with each new dot.
   const auto dots = [](int32_t count) { return std::string(static_cast<size_t>(count), '.'); };
   layout.animatedText->text(ZORLocalization::Get(LocKey::ZOR::CLOUD_SAVE_NOW_LOADING_POPUP_DESCRIPTION) +
                             dots(dotCounter) + "<color=#00000000>" + dots(MOST_DOTS - dotCounter));

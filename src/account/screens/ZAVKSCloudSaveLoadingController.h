@@ -17,7 +17,8 @@ class ZAVKSCloudSaveLoadingElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Tells the player that the game of another device is on its way. It goes when whoever shows it says so.
+// Tells the player that the game from another device is being loaded. The code that shows the screen must also close
+// it.
 class ZAVKSCloudSaveLoadingController final : public ZORMultiLayoutScreen<ZAVKSCloudSaveLoadingElements> {
  public:
   engine::Callback<> onViewDismissed;

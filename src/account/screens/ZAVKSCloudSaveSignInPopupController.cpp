@@ -35,7 +35,7 @@ bool IsOnline() {
   return engine::Device::reachability() != engine::Reachability::None;
 }
 
-// Google's window exists only on phones.
+// Google's window for signing in exists only on phones.
 bool HasGoogleWindow() {
   return !engine::Device::facts().hasDesktop;
 }
@@ -66,7 +66,7 @@ void ZAVKSCloudSaveSignInPopupController::ShowState(ZAVKSCloudSaveSignInPopupEle
     button->object()->SetActive(Account().IsLoggedIn(provider));
     button->label->text(ZORLocalization::Get(RowOf(provider).signOut));
   }
-  if (!HasGoogleWindow()) {  // only Apple's button is left, so it stands out
+  if (!HasGoogleWindow()) {  // only Apple's button is left, so it gets the golden look
     const auto gold = layout.googleSignInButton->GetComponent<engine::Image>()->sprite();
     layout.appleSignInButton->GetComponent<engine::Image>()->sprite(gold);
   }
@@ -79,7 +79,7 @@ void ZAVKSCloudSaveSignInPopupController::ShowState(ZAVKSCloudSaveSignInPopupEle
   layout.legalText->object()->SetActive(rights && rights->CanRequestEmail());
 }
 
-// The session may begin or end meanwhile.
+// Updates the buttons when the session with the server begins or ends.
 void ZAVKSCloudSaveSignInPopupController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORMultiLayoutScreen::DoUpdate(argTimeVals);
   if (Account().HasValidSessionToken() != isSessionShown) StateChanged();
@@ -105,7 +105,7 @@ void ZAVKSCloudSaveSignInPopupController::SignIn(Provider provider) {
                                       {Keys::CLOUD_SAVE_PLATFORM_ATTEMPTED_PARAM_KEY, RowOf(provider).type}};
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, Keys::CLOUD_SAVE_SIGN_IN_ATTEMPTED_EVENT, attempt);
   ZORAnalyticsManager::FirePopupClickedEvent(Keys::CLOUD_SAVE_SIGN_IN_POPUP_NAME, RowOf(provider).signInName, attempt);
-  // Apple's page opens in the browser, and the game has to live on meanwhile.
+  // Apple's page opens in the browser. The phone must not end the game in the background meanwhile.
   if (provider == Provider::Apple && ZORUtil::IsDontKeepActivitiesEnabled()) {
     OnSignIn(RowOf(provider).type, false, "dont keep activities", -1.0f);
     return ZAVUIManager::instance()->ShowDisableDontKeepActivitiesPrompt();
@@ -141,7 +141,7 @@ void ZAVKSCloudSaveSignInPopupController::SignOut(Provider provider) {
   if (!MayPress()) return;
   ZORAnalyticsManager::FirePopupClickedEvent(Keys::CLOUD_SAVE_SIGN_OUT_POPUP_NAME, "SignOut");
   if (!IsOnline()) return ZAVUIManagerBase::instance()->ShowNetworkNotAvailableMessageBox();
-  if (!Account().HasValidSessionToken()) {  // the server wouldn't hear of this, and would sign the player in again
+  if (!Account().HasValidSessionToken()) {  // the server wouldn't be told and would sign the player in again
     ZORCloudSavePrompts::ShowSignInNetworkNotAvailablePrompt();
     return Account().LoginToGameServer(true);
   }
@@ -153,7 +153,7 @@ void ZAVKSCloudSaveSignInPopupController::SignOut(Provider provider) {
                                                    }});
 }
 
-// --- Coming and going ---
+// --- Opening and closing ---
 
 void ZAVKSCloudSaveSignInPopupController::ViewWillBeShown() {
   if (Account().IsLoggedIn()) {

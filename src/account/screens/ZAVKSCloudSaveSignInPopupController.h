@@ -23,22 +23,22 @@ class ZAVKSCloudSaveSignInPopupElements final : public ZORMultiLayoutElementBase
   engine::Ref<ZAVTMPButton> googleSignOutButton;
   engine::Ref<ZAVTMPButton> appleSignInButton;
   engine::Ref<ZAVTMPButton> appleSignOutButton;
-  engine::Ref<engine::CanvasGroup> signInButtons;  // pale while there is no session with the server
+  engine::Ref<engine::CanvasGroup> signInButtons;  // pale without a session on the server
   engine::Ref<engine::Label> bodyText;
   engine::Ref<engine::Label> legalText;
 
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Where players sign in, so that their game follows them to other devices, and out again.
+// The popup in which players sign in and out. Signed-in players can take their game to other devices.
 class ZAVKSCloudSaveSignInPopupController final : public ZORMultiLayoutScreen<ZAVKSCloudSaveSignInPopupElements> {
  public:
   static constexpr float BUTTON_COOLDOWN_SECONDS = 3.0f;
 
-  std::string entryPoint;  // for analytics
+  std::string entryPoint;  // where the player came from, for analytics
   engine::Callback<> onCloudSaveFlowDismiss;
 
-  // After the player's account has changed.
+  // Call this when the player's account has changed.
   void RefreshViews() { StateChanged(); }
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
@@ -53,11 +53,11 @@ class ZAVKSCloudSaveSignInPopupController final : public ZORMultiLayoutScreen<ZA
  private:
   using Provider = ZORAuthenticationProvider;
 
-  // False when a button was pressed a moment ago.
+  // Returns false when a button was pressed within the last few seconds.
   bool MayPress();
   void SignIn(Provider provider);
   void SignOut(Provider provider);
-  // Reports how signing in went. The platform is the one that was tried, empty without a session.
+  // Reports to analytics how signing in went. `platform` is the provider, or empty without a session.
   void OnSignIn(const std::string& platform, bool isSignedIn, const std::string& reason, float seconds);
 
   std::shared_ptr<ZORTimerBase> buttonCooldownTimer;

@@ -5,14 +5,14 @@
 
 namespace ZOR {
 
-// A look whose full-size picture is downloaded before it can be used.
+// A look whose large picture must be downloaded before the look can be used.
 class ZAVIDownloadableDefinition : public virtual ZAVIUpdatable {
  public:
   virtual bool needsMainAssetDownload() const = 0;
   virtual bool isDownloading() const = 0;
-  virtual bool shouldShowTapToView() const = 0;       // it has just arrived
-  virtual float downloadProgress() const = 0;         // 0 to 1
-  virtual ZOREvent<float>& onDownloadProgress() = 0;  // the same as it grows; 1 also after a failure
+  virtual bool shouldShowTapToView() const = 0;       // true after a download, until the player has viewed the look
+  virtual float downloadProgress() const = 0;         // from 0 to 1
+  virtual ZOREvent<float>& onDownloadProgress() = 0;  // reports 1 at the end, even after a failure
   virtual void MarkAsViewed() = 0;
 };
 

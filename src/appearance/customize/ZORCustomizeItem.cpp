@@ -21,7 +21,7 @@
 namespace ZOR {
 namespace {
 
-// The bar never quite reaches its end while there is something left to load.
+// From here on the download counts as complete, despite rounding.
 constexpr float FULL_PROGRESS = 0.99f;
 
 void Show(const engine::Ref<engine::SceneObject>& part, bool isShown) {
@@ -124,7 +124,7 @@ void ZORCustomizeItem::HandleDownloadProgressUpdate(float progress) {
   if (progress < FULL_PROGRESS) {
     sliderDownloadProgress->value(progress);
   } else {
-    UpdateUiForDownloadState();  // it is here, or it failed
+    UpdateUiForDownloadState();  // the download has ended or failed
   }
 }
 

@@ -21,21 +21,21 @@ namespace ZOR {
 class ZORCustomizationOptions;
 class ZORResourceDefinition;
 
-// A cell of the picker: one look with its pictures and marks, or, without a look, the way to a photo of the player's
-// own. A tap downloads a look that isn't on the device yet.
+// A cell of the picker that shows one look. A tap chooses the look, or downloads it if it isn't on the device yet. A
+// cell without a look lets the player choose a photo.
 class ZORCustomizeItem final : public engine::Component {
  public:
   engine::Callback<engine::Ref<ZORCustomizeItem>> itemClicked;
 
-  // Its pictures are as large as "size", in canvas units.
+  // `size` is the size of the pictures in canvas units.
   void LoadViewForData(engine::Ref<ZORResourceDefinition> option, const ZORCustomizationOptions& options,
                        glm::vec2 size);
-  // Shows only pictures of the look, in the size that they have in this cell: the usual ones, or the named ones.
+  // Shows pictures of a look but none of its icons. Without names, the look's usual pictures are shown.
   void ShowCards(ZORResourceDefinition& look, std::vector<std::string> names = {});
-  // In place of its first picture.
+  // Replaces the first picture.
   void ReplaceImageTexture(std::shared_ptr<engine::Texture> argTexture);
   void SetImageTextureColor(const engine::Color& color);
-  // Otherwise touches reach what lies under the cell.
+  // When disabled, touches reach what lies under the cell.
   void SetRaycastTargetingEnabled(bool isEnabled);
   engine::Ref<ZORResourceDefinition> Model() const { return _model; }
   void SetSelected(bool isSelected);
@@ -51,13 +51,13 @@ class ZORCustomizeItem final : public engine::Component {
   void ShowPictures(ZORResourceDefinition& look, const std::vector<std::string>& names, glm::vec2 size);
   void HandleDownloadProgressUpdate(float progress);
 
-  // Set in the template. Any may be missing.
+  // Set in the template. Each of them can be missing.
   engine::Ref<engine::Button> targetButton;
   std::vector<engine::Ref<engine::RawImage>> targetImages;  // one for each picture of the look
   engine::Ref<engine::SceneObject> selectedFrame;
   engine::Ref<engine::SceneObject> darkModeIcon;
   engine::Ref<engine::SceneObject> puzzlePieceIcon;
-  engine::Ref<engine::SceneObject> lockedShade;  // with either of the next two
+  engine::Ref<engine::SceneObject> lockedShade;  // shown together with lockedIcon or progressCount
   engine::Ref<engine::SceneObject> lockedIcon;
   engine::Ref<engine::SceneObject> progressCount;
   engine::Ref<engine::Label> progressCountText;

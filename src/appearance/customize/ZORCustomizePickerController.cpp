@@ -147,7 +147,7 @@ void ZORCustomizePickerController::LoadContent() {
   if (!params) return;
   layout.optionsLayout->cellSize(params->gridCellSize);
   layout.optionsLayout->spacing(params->gridCellSpacing);
-  // Cards are loaded in the size in which they show.
+  // Cards are loaded in the size in which they are shown.
   ZORCardLayoutDefinition::matchWidthHeight(ZAVUIManager::instance()->UIToScreenSpace(params->gridCellSize));
 
   if (CanUseOwnPhotos()) {
@@ -231,7 +231,7 @@ void ZORCustomizePickerController::SetBadgeVisibleOnTab(CustomizationType type, 
       });
 }
 
-// --- Choosing one ---
+// --- Choosing a look ---
 
 engine::Ref<ZORResourceDefinition> ZORCustomizePickerController::PendingLookOfCurrentType() const {
   switch (_currentType) {
@@ -281,7 +281,7 @@ void ZORCustomizePickerController::OnCustomizationItemSelected(engine::Ref<ZORCu
 void ZORCustomizePickerController::ForgetPendingLooks() {
   _pendingLooks = ZORGameLogic::instance()->looks();
   ShowSelection(*currentlyDisplayedElement());
-  // The preview has shown a downloaded look, so its cell no longer says "tap to use".
+  // The player has seen a downloaded look in the preview, so its cell must not show "tap to use" any more.
   for (const auto& item : currentlyDisplayedElement()->items()) item->UpdateUiForDownloadState();
 }
 
@@ -301,7 +301,8 @@ void ZORCustomizePickerController::OnCustomImageButtonPressed(engine::Ref<ZORCus
       ui->ShowCustomCardBackImagePreview(picked, onSet);
     }
   };
-  ZORGameManagerBase::instance()->RememberRestoreOrientation();  // framing the photo keeps the screen from turning
+  // the screen can't turn while the player places the photo
+  ZORGameManagerBase::instance()->RememberRestoreOrientation();
   ZORImagePickerHandler::PickImage(ZORLocalization::Get(LocKey::ZOR::PICK_IMAGE), {this, onPicked},
                                    {this, &ZORCustomizePickerController::OnImagePickFailed},
                                    {this, &ZORCustomizePickerController::OnImagePickerPermissionsFailed});
@@ -349,7 +350,7 @@ void ZORCustomizePickerController::OnDarkModeSettingChanged(bool isOn, bool clos
   app->baseSettings().isDarkModeEnabled = isOn;
   app->UpdateSettingsMenu();
   ForEachLayout([isOn](ZORCustomizePickerElements& layout) { layout.darkModeCheckBox->SetIsOnWithoutNotify(isOn); });
-  if (closesPicker) DismissView({.playDefaultSound = false});  // the preview above it closes with a sound
+  if (closesPicker) DismissView({.playDefaultSound = false});  // the preview closes at the same time and has a sound
 }
 
 void ZORCustomizePickerController::ViewWasDismissed() {
@@ -360,7 +361,7 @@ void ZORCustomizePickerController::ViewWasDismissed() {
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 
-// --- One layout ---
+// --- The elements of a layout ---
 
 const ZORCustomizationLayoutParams* ZORCustomizePickerElements::ParamsFor(ZORCustomizationType type) const {
   const auto found = std::ranges::find(layoutConfigurations, type, &ZORCustomizationLayoutParams::Type);
@@ -392,7 +393,7 @@ void ZORCustomizePickerElements::ScrollTo(const engine::Ref<ZORCustomizeItem>& i
   scrollRect->StopMovement();
   ScrollRectExtensions::ResetToTop(*scrollRect);
   if (!item || ScrollRectExtensions::IsItemVisibleAtVerticalCorners(*scrollRect, *item->rectTransform(), false)) return;
-  // Or the tabs would cover its upper half.
+  // Scrolls by half a cell more, since the tabs cover the upper edge of the list.
   const auto cell = item->rectTransform();
   const glm::vec2 half = cell->TransformPoint({0.0f, cell->size().y / 2.0f, 0.0f}) - cell->position();
   ScrollRectExtensions::AutoPositionToItem(*scrollRect, *cell, {.offset = half});

@@ -32,7 +32,7 @@ class ZORTweenerBase;
 
 // Which looks the picker offers.
 enum class ZORCustomizationPage : int32_t {
-  SingleExtension = -100,  // those of a game's own kind, which its elements know
+  SingleExtension = -100,  // looks of a kind that only this game has
   BasicCustomization = 0,
   BackgroundsAndCardFacesOnly = 1,
   BackgroundsAndCardBacksOnly = 2,
@@ -42,36 +42,36 @@ enum class ZORCustomizationPage : int32_t {
 struct ZORCustomizationLayoutParams {
   ZORCustomizationType Type = ZORCustomizationType::CardFace;
   LocString tabNameLocKey;
-  engine::Ref<ZORCustomizeItem> item;             // the template of a cell
-  engine::Ref<ZORCustomizeItem> customImageItem;  // and of the one for photos, which comes first
+  engine::Ref<ZORCustomizeItem> item;             // template of a cell
+  engine::Ref<ZORCustomizeItem> customImageItem;  // template of the first cell, which leads to the player's photos
   glm::vec2 gridCellSize{100.0f};
   glm::vec2 gridCellSpacing{0.0f};
 
   void Fields(engine::FieldVisitor& fields);
 };
 
-// How many looks of a type the player has.
+// How many looks of a type the player has unlocked.
 struct ZORUnlockedItemsTracker {
   bool isShown = false;
   int32_t unlockedCount = 0;
   int32_t totalCount = 0;
 };
 
-// Games with looks of another kind derive their own elements.
+// The parts of the picker. A game with further kinds of looks derives its own class.
 class ZORCustomizePickerElements : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::Label> titleMain;
   engine::Ref<engine::Label> unlockedItemsTracker;
   engine::Ref<ZORToggleGroup> tabView;
-  engine::Ref<engine::SceneObject> noTabView;           // in its place, when there is but one type
-  engine::Ref<engine::RectTransform> darkModeTopArrow;  // beside the tabs, points at the one that shows
+  engine::Ref<engine::SceneObject> noTabView;           // replaces the tabs when there is only one type
+  engine::Ref<engine::RectTransform> darkModeTopArrow;  // points at the chosen tab
   engine::Ref<ZAVTMPButton> cancelButton;
-  engine::Ref<engine::SceneObject> darkModeSetting;  // all that has to do with it
+  engine::Ref<engine::SceneObject> darkModeSetting;  // all parts of the setting for dark mode
   engine::Ref<ZAVTMPButton> darkModeButton;
   engine::Ref<engine::Toggle> darkModeCheckBox;
   engine::Ref<engine::ScrollView> scrollRect;
   engine::Ref<engine::GridLayout> optionsLayout;
-  engine::Ref<engine::RawImage> table;  // behind it all, as the game shows it
+  engine::Ref<engine::RawImage> table;  // the player's table, as the background of the picker
   std::vector<ZORCustomizationLayoutParams> layoutConfigurations;
 
   const ZORCustomizationLayoutParams* ParamsFor(ZORCustomizationType type) const;
@@ -80,7 +80,7 @@ class ZORCustomizePickerElements : public ZORMultiLayoutElementBase {
   engine::Ref<ZORCustomizeItem> ItemWithId(int32_t uniqueId) const;
   void RemoveItems();
   void ScrollTo(const engine::Ref<ZORCustomizeItem>& item);
-  // Scrolls there slowly, unless the player drags the list.
+  // Scrolls slowly to an item, and stops when the player drags the list.
   void GlideTo(const engine::Ref<ZORCustomizeItem>& item);
 
   virtual std::vector<engine::Ref<ZORResourceDefinition>> GetCustomizationOptionsForExtension(
@@ -100,33 +100,33 @@ class ZORCustomizePickerElements : public ZORMultiLayoutElementBase {
   std::shared_ptr<ZORTweenerBase> glide;
 };
 
-// Where players choose their table, card faces and card backs. It only knows what they point at: a tap makes a look the
-// pending one, and whoever opened the picker shows it on a small table and applies it there.
+// The screen in which players choose their table, card faces and card backs. The picker only remembers the choice
+// (pendingLooks). The code that opened it shows a preview and applies the looks.
 class ZORCustomizePickerController final : public ZORMultiLayoutScreen<ZORCustomizePickerElements> {
  public:
   using CustomizationPage = ZORCustomizationPage;
   using CustomizationType = ZORCustomizationType;
 
-  engine::Callback<> onCancelCB;   // the player wants to leave
-  engine::Callback<> onPreviewCB;  // and has chosen something
-  // Each time that the looks of a type are shown.
+  engine::Callback<> onCancelCB;   // the player wants to close the picker
+  engine::Callback<> onPreviewCB;  // the player has tapped a look
+  // Triggered each time the looks of a type are shown.
   ZOREvent<engine::Ref<ZORCustomizePickerController>, CustomizationType> onCustomizationPageWillDisplay;
-  // The card back that a card face brings along, in games where they belong together.
+  // Returns the card back that belongs to a card face, in games with such pairs.
   engine::Function<engine::Ref<ZORCardBackDefinition>(engine::Ref<ZORCardFaceDefinition>)> cardBackResolver;
 
-  // Before it is shown.
+  // Call this before the picker is shown.
   void Configure(CustomizationPage page, engine::Ref<ZORCustomizationOptions> options, CustomizationType selectedType);
 
-  // What is in use, but for the look that the player has chosen last.
+  // The looks that the game uses, except that the look the player tapped last replaces the old one.
   const ZORLooks& pendingLooks() const { return _pendingLooks; }
   CustomizationType currentType() const { return _currentType; }
   ZORCustomizePreviewType GetPreviewTypeForCurrentType() const;
-  // The preview is gone and nothing was set.
+  // Call this when the preview was closed without applying the looks.
   void ForgetPendingLooks();
 
   void ScrollToItemWithId(int32_t uniqueId);
   void AnimateScrollToItemWithId(int32_t uniqueId);
-  // A function that knows how many looks of a type the player has. Without one, the picker shows no such number.
+  // Returns how many looks of a type the player has unlocked. Without this function the picker doesn't show the number.
   using TrackerDataProvider =
       engine::Function<ZORUnlockedItemsTracker(CustomizationType, const ZORCustomizationOptions&)>;
   void SetTrackerDataProvider(TrackerDataProvider provider);
@@ -152,14 +152,14 @@ class ZORCustomizePickerController final : public ZORMultiLayoutScreen<ZORCustom
   void OnCustomizationItemSelected(engine::Ref<ZORCustomizeItem> item);
   void OnCustomImageButtonPressed(engine::Ref<ZORCustomizeItem> item);
   void OnImagePickFailed(const std::string& reason);
-  // Only the device's settings can let the game see photos.
+  // Leads the player to the device's settings, since only these can give the game access to photos.
   void OnImagePickerPermissionsFailed();
   void OnCustomImageSet(bool isSaved);
   void OnDarkModeToggled(bool isOn);
   void OnDarkModeSettingChanged(bool isOn, bool closesPicker);
 
   engine::Ref<ZORCustomizationOptions> customizationOptions;
-  std::vector<CustomizationType> currentTypes;  // a tab each
+  std::vector<CustomizationType> currentTypes;  // one for each tab
   TrackerDataProvider trackerDataProvider;
   CustomizationType _currentType = CustomizationType::Backgrounds;
   ZORLooks _pendingLooks;

@@ -23,7 +23,7 @@ void ZORCustomizePreviewController::Init(const ZORLayout& currentLayout, const Z
 void ZORCustomizePreviewController::Configure(PreviewType type, const ZORLooks& looks) {
   currentMode = type;
   _looks = looks;
-  // Its panels take the tone of the table that they lie on.
+  // Colours the panels of the screen to match the table.
   if (_looks.background) ZORTableTone::Change(_looks.background->tone);
   StateChanged();
 }
@@ -60,7 +60,7 @@ void ZORCustomizePreviewController::ShowCards(ZORCustomizePreviewElements& layou
     assets.push_back(std::move(picture));
   };
 
-  // Cards are loaded in the size in which they show.
+  // Cards are loaded in the size in which they are shown.
   const glm::vec2 cardSize = layout.cardFaceImages.front()->rectTransform()->rect().size();
   ZORCardLayoutDefinition::matchWidthHeight(ZAVUIManagerBase::instance()->UIToScreenSpace(cardSize));
   const auto& face = _looks.cardFace;

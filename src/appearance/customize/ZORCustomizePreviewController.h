@@ -28,7 +28,7 @@ class ZORCustomizePreviewElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Looks on a small table, before they are set. What its buttons do is up to whoever opened it.
+// Shows looks on a small table before they are applied. The code that opens the preview decides what its buttons do.
 class ZORCustomizePreviewController final : public ZORMultiLayoutScreen<ZORCustomizePreviewElements> {
  public:
   using PreviewType = ZORCustomizePreviewType;
@@ -36,9 +36,9 @@ class ZORCustomizePreviewController final : public ZORMultiLayoutScreen<ZORCusto
   engine::Callback<> onCancelCB;
   engine::Callback<> onSetCB;
 
-  // Before it is shown. A look that is missing leaves its part of the table empty.
+  // Call this before the preview is shown. Looks that are missing aren't drawn.
   void Configure(PreviewType type, const ZORLooks& looks);
-  // Which parts of the looks show; at first all.
+  // Chooses which parts are drawn. At first all parts are.
   void SetPreviewElementsVisibility(bool showBackground, bool showCardFaces, bool showCardBacks);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// What looks are previewed for.
+// What the player is choosing in the preview.
 enum class ZORCustomizePreviewType : int32_t {
   Background = 0,
   CardBack = 1,

@@ -19,10 +19,10 @@ namespace ZOR {
 namespace {
 
 constexpr float DL_PROGRESS_GRANULARITY = 0.1f;
-constexpr float DL_MIN_DURATION = 2.0f;  // of the bar, however fast the network is
+constexpr float DL_MIN_DURATION = 2.0f;  // the progress bar takes at least this time, even with a fast network
 constexpr int32_t DL_TIMEOUT_MAX_DUR_SECS = 300;
 
-// Reads an enumeration by its name, in upper or lower case, or by its number.
+// Reads an enumeration value, given as its number or as its name in upper or lower case.
 template <class E>
 bool Read(const engine::Json& json, E& value) {
   for (const auto& entry : NamesOf(E{})) {
@@ -63,7 +63,7 @@ std::shared_ptr<ZORDynamicContentBackgroundDefinition> ZORDynamicContentBackgrou
   number("cropLandscape", "yScale", made.yScaleLandscape);
   made.resourceName = background["mainAsset"]["asset1x"].AsText();
   made.miniAsset = background["thumbnailImage"].AsText();
-  // The manifest knows no tones. Those for photos go with every picture.
+  // The manifest has no colours for panels and locked cards, so those for photos are used. They suit every picture.
   const ZORCustomBackgroundDefinition photo;
   made.lockedPaper = photo.lockedPaper;
   made.lockedInk = photo.lockedInk;
@@ -75,7 +75,7 @@ std::shared_ptr<ZORDynamicContentBackgroundDefinition> ZORDynamicContentBackgrou
 
 bool ZORDynamicContentBackgroundDefinition::IsActive() const {
   if (imageCache->IsImageCached(miniAsset)) return _isActive;
-  if (!miniAsset.empty()) imageCache->CacheImage(miniAsset, 0);  // it may have failed
+  if (!miniAsset.empty()) imageCache->CacheImage(miniAsset, 0);  // an earlier download may have failed
   return false;
 }
 
@@ -118,7 +118,7 @@ void ZORDynamicContentBackgroundDefinition::OnMainAssetDownloaded(const std::str
 
 void ZORDynamicContentBackgroundDefinition::DoUpdate(ZORTimeVals argTimeVals) {
   if (!_isDownloading) return;
-  engine::FrameWait::AtMost(0.1);  // the bar moves by itself
+  engine::FrameWait::AtMost(0.1);  // keeps the progress bar moving
   secondsSinceDownloadStarted += argTimeVals.deltaRealTime();
   const float loaded = downloader ? downloader->downloadProgress() : 1.0f;
   const float progress = std::min(loaded, secondsSinceDownloadStarted / DL_MIN_DURATION);

@@ -15,11 +15,11 @@ namespace ZOR {
 
 class ZORWebImageCache;
 
-// A table from the server's manifest. It is offered once its small picture is here, and can be used once the large one
-// is.
+// A downloadable table. Players can choose it when its small picture is on the device, and use it when the large
+// picture is.
 class ZORDynamicContentBackgroundDefinition final : public ZORBackgroundDefinition, public ZAVIDownloadableDefinition {
  public:
-  // None when the manifest says something that makes no sense.
+  // Null when the manifest's entry is invalid.
   static std::shared_ptr<ZORDynamicContentBackgroundDefinition> CreateFromJson(const engine::Json& background,
                                                                                std::shared_ptr<ZORWebImageCache> cache);
 

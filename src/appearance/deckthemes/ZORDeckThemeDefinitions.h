@@ -17,18 +17,18 @@ struct ZORDeckThemeDefinition {
   int32_t themeID = 0;
   int32_t cardFrontID = 0;
   int32_t cardBackID = 0;
-  bool isRVTheme = false;  // of the second tier of choices
+  bool isRVTheme = false;  // belongs to the second tier of choices
 
   void Fields(engine::FieldVisitor& fields);
 };
 
-// What the player may choose from at one time.
+// The themes from which the player can choose the next target.
 struct ZORDeckThemeUnlockSet final : public virtual ZAVISaveable {
   std::vector<int32_t> standardIDs;
-  std::vector<int32_t> rvIDs;      // the second tier
-  bool rvOptionsUnlocked = false;  // which is offered only then
+  std::vector<int32_t> rvIDs;      // second tier
+  bool rvOptionsUnlocked = false;  // whether the second tier can be chosen
 
-  std::vector<int32_t> AllIDs() const;  // the first tier first
+  std::vector<int32_t> AllIDs() const;  // both tiers, the first one first
   bool ContainsThemeID(int32_t themeID) const;
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;
@@ -39,11 +39,11 @@ struct ZORDeckThemeUnlockSet final : public virtual ZAVISaveable {
 class ZORDeckThemeDefinitions final : public engine::Definition {
  public:
   std::vector<ZORDeckThemeDefinition> deckThemeDefinitions;
-  // The first choices, by the number of themes that the player has. Later ones are random.
+  // Hand-picked choices for players with 0, 1, 2 … themes. Later choices are random.
   std::vector<ZORDeckThemeUnlockSet> deckThemeUnlockSets;
 
   const ZORDeckThemeDefinition* Find(int32_t themeID) const;
-  // What an author has done wrong, a line each.
+  // Returns the mistakes in the definitions, one in each line.
   std::string ValidateDefinitions(const ZORCustomizationOptions& options) const;
 
   void Fields(engine::FieldVisitor& fields) override;

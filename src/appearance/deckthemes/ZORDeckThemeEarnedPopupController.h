@@ -19,7 +19,7 @@ class ZORDeckThemeEarnedPopupElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Hands the player a theme that was earned, and offers to play with it at once.
+// Shows a theme that the player has earned, and offers to use it at once.
 class ZORDeckThemeEarnedPopupController final : public ZORMultiLayoutScreen<ZORDeckThemeEarnedPopupElements> {
  public:
   engine::Callback<> onDismissed;

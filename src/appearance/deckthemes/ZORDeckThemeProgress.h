@@ -9,8 +9,8 @@
 
 namespace ZOR {
 
-// How far the player is on the way to the next deck theme, in wins. Wins without a theme to work for are banked, and
-// count for the next one. Earned themes wait here until the player has been told of them.
+// Counts the wins towards the target theme. Wins without a target are kept for the next one. Earned themes wait here
+// until the player has been told about them.
 class ZORDeckThemeProgress final : public virtual ZAVISaveable {
  public:
   static constexpr int32_t NO_THEME = -1;
@@ -23,26 +23,28 @@ class ZORDeckThemeProgress final : public virtual ZAVISaveable {
   bool HasActiveTarget() const { return _targetDeckThemeID != NO_THEME; }
   bool ProgressIsValid() const { return HasActiveTarget() && _requiredProgress > 0; }
   bool ProgressIsComplete() const { return ProgressIsValid() && _currentProgress >= _requiredProgress; }
-  // The player has not seen all of it yet.
+  // Whether there is progress that the player hasn't seen yet.
   bool AnyPendingProgressToShow() const;
-  // Without a theme to work for, the share is 1 and no wins remain. "Last viewed" is what the player saw last.
+  // "Last viewed" is the progress that the player has seen last. Without a target theme, the percentage is 1 and no
+  // wins remain.
   float GetCurrentProgressPercentage() const { return ShareOf(_currentProgress); }
   float GetLastViewedProgressPercentage() const { return ShareOf(_lastViewedProgress); }
   int32_t GetCurrentRemainingProgress() const { return RemainingAfter(_currentProgress); }
   int32_t GetLastViewedRemainingProgress() const { return RemainingAfter(_lastViewedProgress); }
 
   void IncrementProgress();
-  // What the player had done for another theme counts for this one.
+  // Wins for the old target count for the new one.
   void SetTargetDeckThemeID(int32_t themeID, int32_t requiredProgress);
   void BankProgressAndClearTarget();
   void SyncPendingProgressWithCurrent();
-  // The theme is the player's. Wins beyond it are banked.
+  // Gives the player the target theme. Wins that weren't needed are kept for the next one.
   void UnlockCurrentTarget();
-  // How many of them are new. Nobody is told of them.
+  // Unlocks themes without telling the player. Returns how many of them are new.
   int32_t RestoreUnlockedThemes(std::span<const int32_t> themeIDs);
 
-  // These merge what another device has: the themes of both, and the greater progress. Banked wins aren't merged.
-  int32_t MergeUnlockedThemes(const std::set<int32_t>& themeIDs);  // how many of them are new
+  // Merge what the player has done on another device: the player keeps the themes of both devices and the greater
+  // progress.
+  int32_t MergeUnlockedThemes(const std::set<int32_t>& themeIDs);  // returns the number of new themes
   void MergeCurrentProgress(int32_t cloudProgress);
   void AdoptCloudTarget(int32_t themeID, int32_t requiredProgress, int32_t currentProgress);
 
@@ -52,7 +54,7 @@ class ZORDeckThemeProgress final : public virtual ZAVISaveable {
   int32_t PeekPendingUnlock() const;
   int32_t DequeuePendingUnlock();
 
-  int32_t lastDisplayedTargetDeckThemeID = NO_THEME;  // on the results
+  int32_t lastDisplayedTargetDeckThemeID = NO_THEME;  // the target theme on the last results
   bool HasLastDisplayedTargetDeckThemeID() const { return lastDisplayedTargetDeckThemeID != NO_THEME; }
   int32_t numDeckEarned = 0;
   int32_t numDeckAppliedAtTimeOfEarning = 0;

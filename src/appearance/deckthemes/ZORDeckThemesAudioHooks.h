@@ -5,10 +5,10 @@
 
 namespace ZOR {
 
-// What the screens of deck themes sound like.
+// The sounds of the screens for deck themes.
 class ZORDeckThemesAudioHooks final : public engine::Definition {
  public:
-  // Plays one of those that the manager has: ZORDeckThemesAudioHooks::Play(&ZORDeckThemesAudioHooks::deckSelect).
+  // Plays a sound: ZORDeckThemesAudioHooks::Play(&ZORDeckThemesAudioHooks::deckSelect).
   static std::shared_ptr<ZORAudioRequest> Play(ZORAudioHook ZORDeckThemesAudioHooks::*cue, int32_t timesToPlay = 1);
 
   ZORAudioHook newFeaturePopupShown;
@@ -17,8 +17,8 @@ class ZORDeckThemesAudioHooks final : public engine::Definition {
   ZORAudioHook deckSelect;
   ZORAudioHook closeButton;
   ZORAudioHook deckSelectionContinueButton;
-  ZORAudioHook deckProgressLoop;             // while the bar fills
-  ZORAudioHook deckProgressCapNoDeckEarned;  // at its end
+  ZORAudioHook deckProgressLoop;             // while the progress bar fills
+  ZORAudioHook deckProgressCapNoDeckEarned;  // when the progress bar stops
   ZORAudioHook deckProgressCapDeckEarned;
   ZORAudioHook deckEarnedPopupShown;
   ZORAudioHook deckEarnedNotNowButton;

@@ -55,7 +55,7 @@ void ZORDeckThemesNewFeaturePopup::Show(const engine::Callback<>& onDismissed) c
   const auto ui = ZAVUIManagerBase::instance();
   const auto box = ui->CreatePrompt(kPrompt, {ui, [] { Sounds::Play(&Sounds::newFeatureAwesomeButton); }});
   box->ChangeImageSizeUsingImageAspectRatio(1.1f, 1.0f);
-  // The next screen comes when this one has gone.
+  // Calls back only when the box has left the screen, since another screen may follow.
   box->SetOnDismissedCompleteAction(onDismissed);
   ShowBox(box, ZORAnalyticsKeys::DECK_THEMES_NEW_FEATURE_POPUP_NAME, &Sounds::newFeaturePopupShown);
 }

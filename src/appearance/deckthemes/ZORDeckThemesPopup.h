@@ -5,13 +5,13 @@
 
 namespace ZOR {
 
-// A word about deck themes that players hear once.
+// A message about deck themes that is shown only once.
 class ZORDeckThemesPopup : public virtual ZAVISaveable {
  public:
   bool IsShown() const { return shown; }
-  // False, and nothing happens, when it was shown before.
+  // Returns false and does nothing when the message was shown before.
   bool TryShow(const engine::Callback<>& onDismissed);
-  // The player may have heard it on another device.
+  // The player may have seen the message on another device.
   void MergeShownFlag(bool cloudFlag) { shown |= cloudFlag; }
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;
@@ -24,13 +24,13 @@ class ZORDeckThemesPopup : public virtual ZAVISaveable {
   bool shown = false;
 };
 
-// There are themes now.
+// Tells the player that there are deck themes.
 class ZORDeckThemesNewFeaturePopup final : public ZORDeckThemesPopup {
  protected:
   void Show(const engine::Callback<>& onDismissed) const override;
 };
 
-// The player has all of them.
+// Tells the player that all themes are earned.
 class ZORDeckThemesEndOfContentPopup final : public ZORDeckThemesPopup {
  protected:
   void Show(const engine::Callback<>& onDismissed) const override;

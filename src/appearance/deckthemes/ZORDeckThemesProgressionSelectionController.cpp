@@ -95,7 +95,7 @@ void ZORDeckThemesProgressionSelectionController::Continue() {
   DismissView();
 }
 
-// --- Coming and going ---
+// --- Opening and closing ---
 
 void ZORDeckThemesProgressionSelectionController::ViewWasShown() {
   Sounds::Play(&Sounds::deckSelectionPopupShown);

@@ -18,7 +18,7 @@ class ZORDeckThemeContainer;
 
 class ZORDeckThemesProgressionSelectionElements final : public ZORMultiLayoutElementBase {
  public:
-  std::vector<engine::Ref<ZORDeckThemeContainer>> optionContainers;  // as many as there can be choices
+  std::vector<engine::Ref<ZORDeckThemeContainer>> optionContainers;  // one for each possible choice
   engine::Ref<ZAVTMPButton> closeButton;
   engine::Ref<ZAVTMPButton> continueButton;
   engine::Ref<engine::SceneObject> checkBoxContainer;
@@ -27,8 +27,8 @@ class ZORDeckThemesProgressionSelectionElements final : public ZORMultiLayoutEle
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The player chooses the theme to work for. The first one is chosen from the start, a tap takes another, and whichever
-// way the player leaves, the chosen one is it. A player who has themes already can switch off all messages about them.
+// The popup in which the player chooses the next target theme. At first the first theme is chosen, and a tap chooses
+// another. Players who have themes already can switch off all messages about themes.
 class ZORDeckThemesProgressionSelectionController final
     : public ZORMultiLayoutScreen<ZORDeckThemesProgressionSelectionElements> {
  public:
@@ -39,7 +39,7 @@ class ZORDeckThemesProgressionSelectionController final
   void SetDontShowAgainVisible(bool isVisible) { Set(canAskForSilence, isVisible); }
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
-  // Nobody leaves without a theme.
+  // The back button does nothing, since the player must choose a theme.
   bool HandleBackButtonPressed() override { return true; }
   void ViewWasShown() override;
   void ViewWasDismissed() override;

@@ -48,7 +48,7 @@ void ZORCustomImagePreviewController::HandleScreenSizeChanged(const ZORLayout& c
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
 }
 
-// Fits both placements to the present size of the screen, in which the table will be saved.
+// Fits the photo's placements to the current size of the screen.
 void ZORCustomImagePreviewController::FitToScreen() {
   for (const auto& [framing, isPortrait] : {std::pair(&portrait, true), std::pair(&landscape, false)}) {
     ZORPhotoFraming photo(framing->canvasSize, framing->bestFit, framing->placement);

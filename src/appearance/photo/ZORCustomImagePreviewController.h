@@ -27,12 +27,13 @@ class ZORCustomImagePreviewElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A photo as the table of both ways to hold the device. A tap on either lets the player place it there.
+// Previews a photo as the table of an upright and of a lying screen. A tap on one of the previews lets the player place
+// the photo there.
 class ZORCustomImagePreviewController final : public ZORMultiLayoutScreen<ZORCustomImagePreviewElements> {
  public:
   using Transformation = ZORImagePickerCropTransformation;
 
-  // One of the callbacks runs, once. The first one gets the placements on an upright and on a lying screen.
+  // Only one of the callbacks runs, once. onAccept gets the photo's placement on an upright and on a lying screen.
   void Configure(std::shared_ptr<engine::Texture> photo,
                  engine::Callback<const Transformation&, const Transformation&> onAccept, engine::Callback<> onCancel);
 
@@ -44,7 +45,7 @@ class ZORCustomImagePreviewController final : public ZORMultiLayoutScreen<ZORCus
   void ShowState(ZORCustomImagePreviewElements& layout) override;
 
  private:
-  // On one kind of screen.
+  // Where the photo lies on an upright or a lying screen.
   struct Framing {
     glm::vec2 canvasSize{1.0f};
     Transformation bestFit, placement;

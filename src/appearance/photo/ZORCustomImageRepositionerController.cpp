@@ -47,7 +47,7 @@ void ZORCustomImageRepositionerController::Init(const ZORLayout& currentLayout, 
 
 void ZORCustomImageRepositionerController::Configure(Task task) {
   _task = std::move(task);
-  // A table shows in its own tones while it is placed.
+  // While the player places a photo as a table, it has the same colours as it will have on the table.
   const char* material = _task.mode == RepositionerType::Background ? "materials/phototable" : "materials/photo";
   ForEachLayout([material](ZORCustomImageRepositionerElements& layout) {
     layout.customImage->material(engine::Assets::Load<engine::Material>(material)->Copy());
@@ -56,8 +56,8 @@ void ZORCustomImageRepositionerController::Configure(Task task) {
   StateChanged();
 }
 
-// Shrinks or enlarges the frame to fit the window, which doesn't turn to the frame's shape as a phone does, and which
-// the player can pull to another size.
+// The scale at which the frame fits into the window. On a PC the window doesn't turn to the frame's shape, and the
+// player can change its size.
 float ZORCustomImageRepositionerController::ShownScale() const {
   const glm::vec2 room = ZAVUIManagerBase::GetCanvasSize() / _task.startingSize;
   return std::min(room.x, room.y);
@@ -111,7 +111,7 @@ void ZORCustomImageRepositionerController::ViewWasDismissed() {
   engine::Input::multiTouchEnabled(prevMultiTouch);
   const auto app = ZORGameManagerBase::instance();
   app->RemoveFrameRateLimiterBlocker(CustomImageFrameRateBlocker);
-  app->RestoreScreenToSupportedOrientation(true);  // whoever closed it
+  app->RestoreScreenToSupportedOrientation(true);
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 

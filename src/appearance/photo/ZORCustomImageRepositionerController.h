@@ -18,8 +18,8 @@ class ZORCustomImageView;
 class ZORCustomImageRepositionerElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<ZORCustomImageView> customImage;
-  engine::Ref<engine::RectTransform> customCardBackFrame;  // what will be on the card
-  engine::Ref<engine::CanvasGroup> ftueView;               // how it is done, for the first time
+  engine::Ref<engine::RectTransform> customCardBackFrame;  // outlines the part that will be on the card
+  engine::Ref<engine::CanvasGroup> ftueView;               // explains the gestures, the first time
   engine::Ref<LocalizeText> ftueText;
   engine::Ref<ZAVTMPButton> cancelButton;
   engine::Ref<ZAVTMPButton> doneButton;
@@ -28,7 +28,7 @@ class ZORCustomImageRepositionerElements final : public ZORMultiLayoutElementBas
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The player moves, zooms and turns a photo until it lies well, on the whole screen or in the frame of a card.
+// The screen in which the player moves, zooms and turns a photo until it fits the whole screen or a card.
 class ZORCustomImageRepositionerController final : public ZORMultiLayoutScreen<ZORCustomImageRepositionerElements> {
  public:
   using Transformation = ZORImagePickerCropTransformation;
@@ -37,10 +37,10 @@ class ZORCustomImageRepositionerController final : public ZORMultiLayoutScreen<Z
   struct Task {
     RepositionerType mode = RepositionerType::Background;
     std::shared_ptr<engine::Texture> photo;
-    glm::vec2 startingSize{1.0f};       // of the frame in which the two placements are, in canvas units
-    Transformation bestFit, placement;  // placements as the photo first lay, and as it lies now
+    glm::vec2 startingSize{1.0f};       // size of the photo's frame, in canvas units
+    Transformation bestFit, placement;  // the photo's first and current placement in the frame
     bool showFTUEView = false;
-    // One of them is called, once. A card's placement is that in its frame.
+    // Only one of the callbacks runs, once. For a card, onDone gets the photo's placement in the card's frame.
     engine::Callback<const Transformation&> onDone;
     engine::Callback<> onCancel;
   };
@@ -58,7 +58,7 @@ class ZORCustomImageRepositionerController final : public ZORMultiLayoutScreen<Z
   void OnDoneButtonPressed();
   void ShowPlacement(ZORCustomImageRepositionerElements& layout);
   void DismissFTUEView();
-  float ShownScale() const;  // of the frame on the screen
+  float ShownScale() const;  // of the photo's frame on the screen
 
   Task _task;
   ZORPhotoFraming _framing;

@@ -6,14 +6,14 @@
 
 namespace ZOR {
 
-// A photo that one finger moves, and two fingers or the wheel of a mouse zoom.
+// A photo that the player moves with one finger, and zooms with two fingers or the mouse wheel.
 class ZORCustomImageView final : public engine::RawImage,
                                  public virtual engine::PointerDownHandler,
                                  public virtual engine::DragHandler {
  public:
   engine::Callback<> onDown;
-  engine::Callback<glm::vec2> onPan;  // by shares of its size
-  engine::Callback<float> onScale;    // positive makes it larger
+  engine::Callback<glm::vec2> onPan;  // the movement as a fraction of the view's size
+  engine::Callback<float> onScale;    // positive values enlarge the photo
 
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnBeginDrag(engine::PointerEvent& event) override { onDown(); }

@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// A photo on its side meets the other sides of the frame: its scales must change, or it would be distorted.
+// The scales of a photo that lies on its side must be corrected, since its width runs along the frame's height.
 glm::vec2 ZORPhotoFraming::TurnedScale() const {
   return isLying() ? glm::vec2(_frameSize.x / _frameSize.y, _frameSize.y / _frameSize.x) : glm::vec2(1.0f);
 }

@@ -4,33 +4,34 @@
 
 namespace ZOR {
 
-// What moving, zooming and turning a photo does to its place in a frame. Sizes are those of the frame, in any unit.
+// Calculates where a photo lies in a frame when the player moves, zooms or turns it. The frame's size can be in any
+// unit.
 class ZORPhotoFraming {
  public:
-  static constexpr float MIN_SCALE_FACTOR = 0.01f;  // of the best fit
+  static constexpr float MIN_SCALE_FACTOR = 0.01f;  // relative to the best fit
   static constexpr float MAX_SCALE_FACTOR = 2.5f;
 
   ZORPhotoFraming() = default;
-  // "bestFit" is how it first lay in the frame, "placement" how it lies now.
+  // `bestFit` is the photo's first placement in the frame, and `placement` the current one.
   ZORPhotoFraming(glm::vec2 frameSize, const ZORImagePickerCropTransformation& bestFit,
                   const ZORImagePickerCropTransformation& placement)
       : _frameSize(frameSize), _bestFit(bestFit), _placement(placement) {}
 
   const ZORImagePickerCropTransformation& placement() const { return _placement; }
-  // By a share of the frame. The photo can't leave it.
+  // Moves the photo by a fraction of the frame's size, but never completely out of the frame.
   void Pan(glm::vec2 amount);
-  // By a share of the best fit.
+  // Changes the photo's size by a fraction of its best fit.
   void Zoom(float amount);
-  // By 90 degrees, clockwise.
+  // Turns the photo clockwise by 90 degrees.
   void Turn();
-  // The frame gets another shape, and the photo keeps its share of it.
+  // Fits the photo into a frame of another shape. The zoom relative to the best fit stays the same.
   void Refit(glm::vec2 frameSize, const ZORImagePickerCropTransformation& bestFit);
-  // The same part of the photo, as a smaller frame in the middle of this one shows it.
+  // The photo's placement in a smaller frame that lies in the middle of this one.
   ZORImagePickerCropTransformation InFrame(glm::vec2 size) const;
 
  private:
   bool isLying() const { return _placement.rotation == 90.0f || _placement.rotation == 270.0f; }
-  // Converts the photo's scales into those along the frame's sides, and back again.
+  // Correction of the scales for a photo that lies on its side; 1 for an upright photo.
   glm::vec2 TurnedScale() const;
 
   glm::vec2 _frameSize{1.0f};

@@ -15,7 +15,7 @@ namespace ZOR {
 ENGINE_COMPONENT(ZORAvatarCarousel)
 ENGINE_COMPONENT(ZORAvatarSelectorCell)
 
-// --- A cell ---
+// --- One avatar ---
 
 void ZORAvatarSelectorCell::SetImage(ZORAvatarDefinition& avatar) {
   ZORAsset<engine::Texture> picture = avatar.GetAvatarAsset();
@@ -23,7 +23,7 @@ void ZORAvatarSelectorCell::SetImage(ZORAvatarDefinition& avatar) {
     engine::LogError("Error loading asset! " + avatar.name + " from bundle: " + avatar.assetBundleName);
     return;
   }
-  picture.asset()->mipMapBias(-1.0f);  // crisp, though it is shown small
+  picture.asset()->mipMapBias(-1.0f);  // keeps the small picture sharp
   avatarImage->texture(picture.asset());
   avatarImage->uvRect(avatar.uvRect);
   loadedAsset = std::move(picture);
@@ -41,7 +41,7 @@ void ZORAvatarSelectorCell::Fields(engine::FieldVisitor& fields) {
   fields.Needs("canvasGroup", canvasGroup);
 }
 
-// --- The row ---
+// --- The row of avatars ---
 
 void ZORAvatarCarousel::OnWake() {
   carousel->carouselDelegate(this);
@@ -53,7 +53,7 @@ void ZORAvatarCarousel::OnWake() {
 void ZORAvatarCarousel::Load(const Avatars& avatars, int32_t index) {
   _avatars = avatars;
   lastKnownDataIndex = avatars.empty() ? 0 : index % static_cast<int32_t>(avatars.size());
-  // The carousel has no size yet when its screen has just been made. It is hidden until it can be centred.
+  // A new screen's carousel has no size yet. It stays invisible until it can be centred.
   carouselCanvasGroup->alpha(0.0f);
   needsCentering = true;
   carousel->ReloadData();

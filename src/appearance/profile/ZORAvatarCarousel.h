@@ -18,7 +18,7 @@ namespace ZOR {
 
 class ZORAvatarDefinition;
 
-// One picture among those that the player can choose.
+// An avatar picture in the carousel.
 class ZORAvatarSelectorCell final : public ZORCarouselScrollerCellView {
  public:
   void SetImage(ZORAvatarDefinition& avatar);
@@ -33,13 +33,13 @@ class ZORAvatarSelectorCell final : public ZORCarouselScrollerCellView {
   ZORAsset<engine::Texture> loadedAsset;
 };
 
-// A row of pictures without an end, of which the one in the middle is chosen: by a drag, or by a tap beside it.
+// An endless row of avatar pictures. The one in the middle is chosen. The player drags the row, or taps at its sides.
 class ZORAvatarCarousel final : public engine::Component, public virtual ZAVICarouselScrollerDelegate {
  public:
   using Avatars = std::vector<engine::Ref<ZORAvatarDefinition>>;
   enum class MoveDirection : int32_t { Left = -1, Right = 1 };
 
-  // Another one came to the middle.
+  // Called when another picture has come to the middle.
   engine::Callback<int32_t> onLastKnownIndexChanged;
 
   void Load(const Avatars& avatars, int32_t index);
@@ -62,15 +62,15 @@ class ZORAvatarCarousel final : public engine::Component, public virtual ZAVICar
   int32_t GetCurrDataIndexFromCarousel() const;
   void OnCarouselClicked(const engine::PointerEvent& event);
 
-  // Set in the template. The curves go from the middle, 0, to the edges, 1.
+  // Set in the template. Both curves run from 0 in the middle to 1 at the edges.
   engine::Ref<ZORCarouselScroller> carousel;
   engine::Ref<engine::CanvasGroup> carouselCanvasGroup;
   engine::Ref<ZORAvatarSelectorCell> cellTemplate;
   engine::Curve cellScaleCurve = engine::Curve::Line(0.0f, 1.0f, 1.0f, 0.0f);
   engine::Curve cellAlphaCurve = engine::Curve::Line(0.0f, 1.0f, 1.0f, 0.0f);
-  float sideTouchAreaSizeRatio = 0.3f;  // on each side; there are none when it is 0
+  float sideTouchAreaSizeRatio = 0.3f;  // width of the touch area at each side; 0 for none
   float carouselSlideTweenTime = 0.25f;
-  bool hasTicks = true;  // one for each picture that comes to the middle
+  bool hasTicks = true;  // whether each picture that comes to the middle makes a sound
 
   Avatars _avatars;
   int32_t lastKnownDataIndex = 0;

@@ -14,7 +14,7 @@
 namespace ZOR {
 namespace {
 
-engine::PerGame<std::optional<int32_t>> lastChosen;  // in this run
+engine::PerGame<std::optional<int32_t>> lastChosen;  // index of the avatar that was chosen last in this run
 
 int32_t& SnappedIndex() {
   if (!*lastChosen) {

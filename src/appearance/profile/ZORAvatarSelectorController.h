@@ -24,11 +24,11 @@ class ZORAvatarSelectorElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The plain way to choose an avatar: pictures, and a word below them. It opens where the player left it in this
-// session. ZORAvatarSelectorControllerV2 has the player's name, too. Whoever opens one of them saves the choice.
+// A simple screen for choosing an avatar. ZORAvatarSelectorControllerV2 also shows the player's name. The code that
+// opens one of these screens saves the choice.
 class ZORAvatarSelectorController final : public ZORMultiLayoutScreen<ZORAvatarSelectorElements> {
  public:
-  engine::Callback<int32_t> onDoneButtonPressed;  // with the id of the avatar
+  engine::Callback<int32_t> onDoneButtonPressed;  // receives the avatar's id
   engine::Callback<> onBackButtonPressed;
 
   void LoadWithAvatarDefinitions(const ZORAvatarCarousel::Avatars& list) { Set(avatars, list); }

@@ -31,14 +31,14 @@ class ZORAvatarSelectorElementsV2 final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// How others see the player: a picture, and the name with a button that changes it.
+// The screen in which players choose their avatar and see their name. A button leads to changing the name.
 class ZORAvatarSelectorControllerV2 final : public ZORMultiLayoutScreen<ZORAvatarSelectorElementsV2> {
  public:
-  engine::Callback<int32_t> onDoneButtonPressed;  // with the id of the avatar
+  engine::Callback<int32_t> onDoneButtonPressed;  // receives the avatar's id
   engine::Callback<> onBackButtonPressed;
   engine::Callback<> onEditNameButtonPressed;
 
-  // Of these, SetData says which one is chosen at first.
+  // Sets the avatars to choose from. SetData says which one is chosen at first.
   void LoadWithAvatarDefinitions(const ZORAvatarCarousel::Avatars& list) { Set(avatars, list); }
   void SetData(int32_t startingDataIndex);
   void SetTitleTextOverrideId(LocString id) { Set(title, id); }
@@ -61,7 +61,7 @@ class ZORAvatarSelectorControllerV2 final : public ZORMultiLayoutScreen<ZORAvata
   ZORAvatarCarousel::Avatars avatars;
   int32_t lastKnownDataIndex = 0;
   bool hasDataBeenSet = false;
-  LocString title, header;  // the template's own until they are set
+  LocString title, header;  // if not set, the template's texts are shown
   std::string editName;
   bool isNameVisible = true;
   bool canEditName = true;

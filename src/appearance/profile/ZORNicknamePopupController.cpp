@@ -17,7 +17,7 @@ namespace {
 
 using Key = LocKey::ZOR;
 
-// Missing in games without names.
+// Null in games without player names.
 std::shared_ptr<ZORNickname> Names() {
   return ZORGameManagerBase::instance()->nicknameManager;
 }
@@ -61,7 +61,7 @@ void ZORNicknamePopupController::ShowWarning(const std::string& text) {
   currentlyDisplayedElement()->invalidEntryText->text(text);
 }
 
-// --- The server's word ---
+// --- The server's answer to a nickname ---
 
 void ZORNicknamePopupController::UpdateStoredNickname() {
   if (!nicknameBeingValidated.empty()) return;
@@ -78,7 +78,7 @@ void ZORNicknamePopupController::UpdateStoredNickname() {
   }
 }
 
-// Takes the name that the server was asked for, since the player may have gone on writing.
+// Uses the name that was sent to the server, since the player may have typed more meanwhile.
 void ZORNicknamePopupController::ConfirmationReturnResponse() {
   const std::string name = std::exchange(nicknameBeingValidated, "");
   if (name.empty()) return;

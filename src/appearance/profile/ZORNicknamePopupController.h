@@ -24,8 +24,8 @@ class ZORNicknamePopupElement final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Where players write the name that others see, for games that don't leave it to the phone's dialog. It goes to the
-// maker's server, and stays here until that agrees.
+// The popup in which players type their name, in games that don't use the phone's own dialog. It stays open until the
+// maker's server has accepted the name.
 class ZORNicknamePopupController final : public ZORMultiLayoutScreen<ZORNicknamePopupElement> {
  public:
   engine::Callback<const std::string&> nicknameUpdatedCallback;
@@ -49,7 +49,7 @@ class ZORNicknamePopupController final : public ZORMultiLayoutScreen<ZORNickname
   std::string description;
   std::string nickname;
   std::string warning;
-  std::string nicknameBeingValidated;  // while the server is asked
+  std::string nicknameBeingValidated;  // the name that was sent to the server; empty when none is being checked
 };
 
 }  // namespace ZOR

@@ -31,7 +31,7 @@ void Append(std::string& bytes, T value) {
   bytes.append(reinterpret_cast<const char*>(&value), sizeof(T));
 }
 
-// As ZORByteReader reads it.
+// Appends a text in the form that ZORByteReader reads: its length in groups of 7 bits, then its characters.
 void Append(std::string& bytes, std::string_view text) {
   size_t length = text.size();
   for (; length >= 0x80; length >>= 7) bytes += static_cast<char>(length | 0x80);
@@ -44,7 +44,7 @@ struct Table {
   engine::Dictionary<std::string, engine::Rect> sprites;
 };
 
-// False when the file is missing, broken or of another time.
+// Returns false when the file is missing or damaged, or was saved with another validation code.
 bool ReadTable(const std::string& path, std::string_view validationCode, Table& table) {
   std::string bytes;
   if (!engine::ReadFile(TablePath(path), bytes)) return false;
@@ -98,7 +98,8 @@ std::function<bool()> ZORAtlas::PrepareSaving(const std::string& argFileName) co
   }
   return [argFileName, table = std::move(table), encode = engine::PreparePng(*atlasTexture)] {
     try {
-      // Whatever ends this in between, no table is ever found beside a picture that isn't its own.
+      // The old table goes first and the new one comes last, so an interrupted save never leaves a table beside the
+      // wrong picture.
       fs::remove(TablePath(argFileName));
       engine::ReplaceFile(PicturePath(argFileName), encode());
       engine::ReplaceFile(TablePath(argFileName), table);

@@ -15,32 +15,33 @@ class Texture;
 
 namespace ZOR {
 
-// Many pictures in one texture, each found by its name. It can be kept on disk: the picture as PNG, and beside it a
-// table with the extension "dat". Whoever keeps it says by a validation text what it holds.
+// Many pictures in one texture, each found by its name. An atlas can be saved: the texture as a PNG file, and the
+// places of the pictures as a table in a file with the extension "dat". The validation code tells whether saved files
+// are still the right ones.
 class ZORAtlas {
  public:
   virtual ~ZORAtlas();
 
   std::shared_ptr<engine::Texture> atlasTexture;
-  // Places in the texture, in fractions of it.
+  // The place of each picture, in fractions of the texture.
   engine::Dictionary<std::string, engine::Rect> atlasDictionary;
 
   bool ContainsSprite(const std::string& argSpriteName) const { return atlasDictionary.Contains(argSpriteName); }
-  // None, and a logged error, when there is no such picture.
+  // Returns the place of a picture. Logs an error and returns null when the atlas has no picture of this name.
   const engine::Rect* Find(const std::string& argSpriteName) const;
 
-  // Puts pictures together. Each is found by its name, of several with one name the last.
+  // Makes the atlas anew from these pictures. When several have the same name, only the last one can be found.
   void RegenerateAtlas(const std::vector<std::shared_ptr<engine::Texture>>& atlasImages, std::string argValidationCode);
 
   const std::string& GetValidationString() const { return validationString; }
   bool Validate(std::string_view argValidationCode) const { return validationString == argValidationCode; }
 
-  // The work that keeps it as it is now. It may run on any thread.
+  // Returns a function that saves the atlas as it is now. The function may run on any thread.
   std::function<bool()> PrepareSaving(const std::string& argFileName) const;
-  // The path is that of either file. False when it could not be written: what was there before is then left or gone,
-  // never half of each.
+  // The path may be that of the PNG file or of the table. Returns false when the files couldn't be written.
   bool SaveToFile(const std::string& argFileName) const;
-  // False, and nothing changes, when the files are missing, broken or were kept for something else.
+  // Returns false and changes nothing when the files are missing or damaged, or were saved with another validation
+  // code.
   bool LoadFromFile(const std::string& argFileName, std::string_view argValidationCode);
   static bool DoesFileExist(const std::string& argFilename, std::string_view argValidationCode);
   static bool DeleteAtlasFilesForPath(const std::string& argFileName);

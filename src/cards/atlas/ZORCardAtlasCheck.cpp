@@ -47,7 +47,7 @@ bool ZORCardAtlasCheck::ShouldRetry() {
   return true;
 }
 
-// Cards are opaque and what lies between them is clear: a texture without both wasn't drawn.
+// Cards are opaque and the room between them is transparent. A texture that lacks either kind of pixel wasn't drawn.
 bool ZORCardAtlasCheck::IsAtlasValid(const ZORAtlas& atlas) {
   engine::Texture* texture = atlas.atlasTexture.get();
   if (!texture) {

@@ -26,7 +26,7 @@ namespace {
 
 using Orientation = ZORLayoutOrientations;
 
-// Of an atlas that serves both ways to hold the device.
+// Stands for an atlas that both orientations of the device share.
 constexpr Orientation kShared{3};
 
 struct CardSizes {
@@ -38,8 +38,8 @@ engine::PerGame<CardSizes>& Sizes() {
   return sizes;
 }
 
-// A player who has chosen a look needn't wait until the files for the next start are written. One thread at a time does
-// that; whoever needs the files waits for it.
+// The thread that writes the atlas files, so that a player who has chosen a look needn't wait. Code that needs the
+// files calls AwaitFiles first.
 engine::PerGame<std::future<void>>& FileWriter() {
   static engine::PerGame<std::future<void>> writer;
   return writer;
@@ -52,7 +52,7 @@ void AwaitFiles() {
 void SaveInBackground(const ZORAtlas& atlas, const std::string& path) {
   AwaitFiles();
   *FileWriter() = std::async(std::launch::async, [save = atlas.PrepareSaving(path), path]() mutable {
-    // Empties `save` first: it holds the whole picture, which would stay in memory until the next look is chosen.
+    // Clears `save`, because the picture in it would stay in memory until the player chooses the next look.
     if (std::exchange(save, {})()) return;
     engine::Frame::OnMainThread(
         engine::Callback<>([path] { ZORLogger::LogError("ZORAtlas: Unable to save " + path); }));
@@ -60,14 +60,14 @@ void SaveInBackground(const ZORAtlas& atlas, const std::string& path) {
 }
 
 glm::vec2 GetTargetCardSizeForOrientation(Orientation orientation) {
-  // Asked for a little more, definitions never answer pictures that would have to be enlarged.
+  // The size is a little larger than the cards. So definitions choose pictures that needn't be enlarged.
   constexpr float kReserve = 1.125f;
   if (orientation == Orientation::Portrait) return Sizes()->portrait * kReserve;
   const glm::vec2 landscape = Sizes()->landscape * kReserve;
   return orientation == kShared ? landscape + 1.0f : landscape;
 }
 
-// Names the pictures that these looks have for a size of cards.
+// Lists the pictures that these looks use for cards of this size.
 std::string PicturesFor(glm::vec2 cardSize, const ZORCardArt& art) {
   ZORCardLayoutDefinition::matchWidthHeight(cardSize);
   std::string pictures;
@@ -90,7 +90,7 @@ std::string GenerateValidationCode(Orientation orientation, const ZORCardArt& ar
                         static_cast<int32_t>(std::nearbyint(size.y)));
 }
 
-// Since the atlas was made, the player has taken another photo, or somebody has drawn other cards.
+// Whether a picture is newer than the atlas: the player has taken another photo, or an artist has changed the cards.
 bool AreThereNewerPictures(const std::string& atlasPath, const ZORCardArt& art) {
   namespace fs = std::filesystem;
   std::error_code missing;
@@ -199,7 +199,8 @@ void ZORCardAtlasLoaderLogic::Configure(const ZORCardArt& art, OnConfigured argO
   if (AreLandscapeAndPortraitUsingSameAtlas(art)) {
     GenerateAtlasForOrientationAndSave(kShared, art);
   } else {
-    // The current one last, so that it is the one in memory. The other is ready for when the device is turned.
+    // The atlas for the current orientation is made last, so that it stays in memory. The other one is only saved, for
+    // when the device is turned.
     const bool isLandscape = currentOrientation == Orientation::Landscape;
     GenerateAtlasForOrientationAndSave(isLandscape ? Orientation::Portrait : Orientation::Landscape, art);
     GenerateAtlasForOrientationAndSave(isLandscape ? Orientation::Landscape : Orientation::Portrait, art);

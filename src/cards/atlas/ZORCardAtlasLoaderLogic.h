@@ -8,9 +8,8 @@
 
 namespace ZOR {
 
-// Takes the pictures of the cards from one atlas. It is put together when the player's choice is first needed, from the
-// images that fit the size of the cards on this screen, and kept on disk for the next time: one file for both ways to
-// hold the device, or one for each when they need images of different sizes.
+// Takes the pictures of the cards from one atlas. The atlas is made when the player's looks are first needed, and saved
+// for the next start. Both orientations of the device share a file unless they need pictures of different sizes.
 class ZORCardAtlasLoaderLogic final : public ZORCardLoaderLogic {
  public:
   static constexpr std::string_view ALL_FILENAMES_REQUIRED_PREFIX = "CardAtlas";
@@ -18,20 +17,19 @@ class ZORCardAtlasLoaderLogic final : public ZORCardLoaderLogic {
   // Works on its own copy of the material.
   ZORCardAtlasLoaderLogic(const std::shared_ptr<engine::Material>& argCardMaterial, float argColliderScaleFactor);
 
-  // The size of a card on the screen, for all that load card pictures.
+  // The size of a card on the screen in pixels, shared by all objects of this class.
   static void SetCardTagetPixelSize(glm::vec2 argPortraitSize, glm::vec2 argLandscapeSize);
   static glm::vec2 CardSizePortrait();
   static glm::vec2 CardSizeLandscape();
 
-  // For a second set of cards beside those of the table. The names must begin with "CardAtlas".
+  // Gives a second set of cards its own files, beside those of the table. The names must begin with "CardAtlas".
   void SetAtlasFileNames(std::string argLandscapeName, std::string argPortraitName, std::string argSharedName);
   bool DoestAtlasFileExist(ZORLayoutOrientations argOrientation, const ZORCardArt& art) const;
-  // Frees the texture. The next load brings it back.
+  // Frees the texture. The next LoadForLayout loads it again.
   void DisposeAtlas() { cardAtlas.Dispose(); }
   // Deletes the files of all sets of cards.
   static void DeleteAllSaveFiles();
 
-  // See ZORCardLoader.
   void Configure(const ZORCardArt& art, OnConfigured argOnConfigured = nullptr) override;
   void LoadForLayout(ZORLayoutOrientations argOrientation, const ZORCardArt& art,
                      OnConfigured argOnConfigured = nullptr) override;
@@ -48,7 +46,7 @@ class ZORCardAtlasLoaderLogic final : public ZORCardLoaderLogic {
   std::string GetAtlasFileNameForOrientation(ZORLayoutOrientations orientation) const;
   void GenerateAtlasForOrientationAndSave(ZORLayoutOrientations orientation, const ZORCardArt& art);
   void ShowAtlas(const OnConfigured& argOnConfigured);
-  // False when there is no such picture.
+  // Returns false when the atlas has no picture of this name.
   bool SetImage(ZORCard& card, ZORCardSide side, const std::string& name, float ratio, float height);
 
   ZORAtlas cardAtlas;

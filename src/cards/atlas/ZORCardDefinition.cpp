@@ -37,7 +37,7 @@ int32_t ZORCardLayoutDefinition::GetValueOfMatch() const {
   float length = glm::length(customCardWidthHeight);
   if (length < 1.0f) length = UsualLength(layoutSubFolder);
   const float tooLong = length - glm::length(matchWidthHeight());
-  // Enlarging costs more than shrinking.
+  // Enlarged pictures look worse than shrunk ones, so a picture that is too small costs more.
   const float cost = tooLong < 0.0f ? tooLong * -3.0f : tooLong;
   return std::numeric_limits<int32_t>::max() - static_cast<int32_t>(std::nearbyint(cost));
 }

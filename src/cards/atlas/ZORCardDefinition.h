@@ -12,13 +12,15 @@
 
 namespace ZOR {
 
-// The pictures of a card face or back in one size. The one that comes nearest to the size on the screen is taken.
+// The pictures of a card face or back in one size. The game takes the size that is nearest to that of the cards on the
+// screen.
 class ZORCardLayoutDefinition : public ZORLayoutDefinition {
  public:
-  // Pixels. 0 0 for the usual sizes, which the folder tells: "1x", "2x" or "3x".
+  // In pixels. 0 0 stands for the usual size of the folder, whose name is "1x", "2x" or "3x".
   glm::vec2 customCardWidthHeight{0.0f};
 
-  // The size on the screen, for all definitions. Whoever asks one for its pictures sets it before.
+  // The size of a card on the screen, with which all definitions compare their pictures. It must be set before a
+  // definition is asked for its pictures.
   static glm::vec2 matchWidthHeight();
   static void matchWidthHeight(glm::vec2 size);
 
@@ -26,19 +28,19 @@ class ZORCardLayoutDefinition : public ZORLayoutDefinition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// What a side of the cards looks like.
+// The look of one side of the cards.
 class ZORCardDefinition : public ZORLayoutResourceDefinition<ZORCardLayoutDefinition> {};
 
 class ZORCardFaceDefinition : public ZORCardDefinition {
  public:
   engine::Ref<ZORCardAssetNameList> cardList;      // every card
-  engine::Ref<ZORCardAssetNameList> previewCards;  // those that the picker shows
+  engine::Ref<ZORCardAssetNameList> previewCards;  // the cards that the picker shows
   bool is4ColorCardFace = false;
   bool isDark = false;  // light inks on dark paper
-  // How bright the inks of locked cards stay, in place of what the table says; 0 leaves it to the table.
+  // How bright the inks of locked cards are. 0 leaves the choice to the background.
   float lockedInk = 0.0f;
 
-  // The whole face. Each picture is named as its card, see ZORCardLoaderLogic::FormatCardFaceName.
+  // Loads the pictures of all cards. ZORCardLoaderLogic::FormatCardFaceName says how they are named.
   std::vector<ZORAsset<engine::Texture>> LoadAllCardFaces() const;
 
   std::vector<std::string> GetResourceFileNames() const override;
@@ -48,13 +50,13 @@ class ZORCardFaceDefinition : public ZORCardDefinition {
 
 class ZORCardBackDefinition : public ZORCardDefinition {};
 
-// A picture that joins those of the cards, for games with cards of their own.
+// An additional picture in the atlas, for games that have special cards.
 class ZORCustomCardImageDefinition : public ZORCardDefinition {};
 
 class ZORShadowLayoutDefinition : public ZORLayoutDefinition {
  public:
-  glm::vec3 posOffset{0.0f};  // from the middle of a card of height 1
-  // The part that the card covers and that isn't drawn, in fractions from the upper left.
+  glm::vec3 posOffset{0.0f};  // from the card's middle, for a card of height 1
+  // The part of the shadow that isn't drawn, since the card covers it. In fractions from the upper left.
   engine::Rect emptyMiddlePercent;
 
   void Fields(engine::FieldVisitor& fields) override;

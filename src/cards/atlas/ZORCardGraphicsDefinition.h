@@ -17,7 +17,7 @@ struct ZORCardDimensionsDefinition {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// Looks of cards for games that offer no choice of backgrounds and the like; others have ZORCustomizationOptions.
+// Looks of cards for games in which players can't choose a background. Other games use ZORCustomizationOptions.
 class ZORCardGraphicsDefinition final : public engine::Definition {
  public:
   std::vector<ZORCardFaceDefinition> cardFaces;
@@ -25,7 +25,7 @@ class ZORCardGraphicsDefinition final : public engine::Definition {
   std::vector<ZORCardShadowDefinition> shadows;
   std::vector<ZORCardDimensionsDefinition> cardDimensionDefinitions;  // at least one
 
-  // The last ones serve all other devices.
+  // Returns the first dimensions that are meant for this layout. Without any, returns the last ones of the list.
   const ZORCardDimensionsDefinition& GetCardDimensionsForLayout(const ZORLayout& argLayoutToMatch) const;
 
   void Fields(engine::FieldVisitor& fields) override;

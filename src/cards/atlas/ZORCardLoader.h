@@ -26,7 +26,7 @@ class ZORCardShadowDefinition;
 class ZORCustomCardImageDefinition;
 enum class ZORLayoutOrientations : int32_t;
 
-// A part of a texture that holds many cards. No texture when there is none.
+// The picture of a card, as a part of a texture that holds many. The texture is null when there is no such picture.
 struct ZORCardImage {
   std::shared_ptr<engine::Texture> atlasTexture;
   engine::Rect uvCoords;
@@ -40,13 +40,13 @@ struct ZORCardArt {
   engine::Ref<ZORCustomCardImageDefinition> customCardImage;
 };
 
-// Gives cards their shape and pictures. All of them are parts of one texture, which is put together for the looks that
-// the player chose and kept on disk.
+// Gives cards their shape and pictures. All pictures are parts of one texture, which is made for the looks that the
+// player chose, and saved for the next start.
 class ZORCardLoader : public engine::Component {
  public:
   using OnConfigured = engine::Callback<bool>;
 
-  // Image sizes of the usual folders of a card's look.
+  // The sizes, in pixels, of the pictures in the folders "1x", "2x" and "3x" of a look.
   static constexpr glm::vec2 CARDSIZE_1X{67.0f, 100.0f};
   static constexpr glm::vec2 CARDSIZE_2X{102.0f, 152.0f};
   static constexpr glm::vec2 CARDSIZE_3X{188.0f, 280.0f};
@@ -54,37 +54,38 @@ class ZORCardLoader : public engine::Component {
   ZORCardLoader();
   ~ZORCardLoader() override;
 
-  // First of all, with the size of a card on the screen upright and lying, in pixels.
+  // Must be called first, with the size of a card in pixels on an upright and on a lying screen.
   virtual void Init(glm::vec2 argPortraitCardSize, glm::vec2 argLandscapeCardSize);
-  // The screen has other cards now. The next load brings pictures that fit.
+  // Tells the loader that cards on the screen have another size. The next LoadForLayout loads pictures that fit.
   void SetTargetPixelSize(glm::vec2 argPortraitCardSize, glm::vec2 argLandscapeCardSize);
 
-  // The pictures for a way to hold the device. Nothing happens when they are there already.
+  // Loads the pictures for an orientation of the device, unless they are loaded already.
   void LoadForLayout(ZORLayoutOrientations argOrientation, const ZORCardArt& art,
                      OnConfigured argOnConfigured = nullptr);
-  // Puts the pictures together anew, for both ways to hold the device.
+  // Makes the texture with all pictures anew, for both orientations of the device.
   void Configure(const ZORCardArt& art, OnConfigured argOnConfigured = nullptr);
-  // There are other pictures: cards must be given theirs again.
+  // The pictures have changed. SetCardImage must be called again for each card.
   ZOREvent<> onCardAtlasChanged;
 
-  // A quad with two sides, and a shadow. Without looks nothing is on it yet.
+  // Gives the card its shape, a quad with two sides, and its shadow. SetCardImage puts the pictures on the card.
   void CreateCard(ZORCard& argCardToCreate);
-  // The card's picture on one side. The height is that at scale 1; a ratio of 0 or less is the picture's own.
+  // Puts the card's picture on one side. argHeight is the height at scale 1. With a ratio of 0 or less, the picture
+  // keeps its own ratio.
   void SetCardImage(ZORCard& argCard, ZORCardSide argCardSide, const ZORCardDefinition& argCardDefinition,
                     float argWidthHeightRatio, float argHeight);
-  // The same, but the front, too, gets the one picture that the look names, not the card's own.
+  // Puts the one picture that the look names on this side of the card, whatever the card's suit and rank are.
   void SetCardImageWithResourceName(ZORCard& argCard, ZORCardSide argCardSide,
                                     const ZORCardDefinition& argCardDefinition, float argWidthHeightRatio,
                                     float argHeight);
   void UpdateShadowMesh(const ZORCardShadowDefinition& argShadowDefinition, float argWidthHeightRatio, float argHeight);
 
-  // For views that draw cards of their own.
+  // Return the picture of a card, for views that draw cards themselves.
   ZORCardImage GetRawFrontImage(ZORCardSuit argCardSuit, ZORCardRank argCardRank,
                                 const ZORCardFaceDefinition& argCurFace) const;
   ZORCardImage GetRawBackImage(const ZORCardBackDefinition& argCurBack) const;
 
-  // Some devices draw nothing into a texture at times. A game that opts in has such pictures found, and made again when
-  // this answers true: then call Configure. The game logic asks every frame.
+  // Some devices fail at times to draw the cards' pictures into the texture. A game that opts in must call Configure
+  // whenever the second function returns true.
   static void optInInvisibleCardDetection(bool optIn);
   static bool CheckIfShouldRetryGeneratingAtlasToFixInvalidTexture();
 
@@ -92,7 +93,7 @@ class ZORCardLoader : public engine::Component {
 
  private:
   std::shared_ptr<engine::Material> cardDefaultMaterial;
-  float colliderScaleFactor = 1.17f;  // cards are easier to hit than they are large
+  float colliderScaleFactor = 1.17f;  // the area for touches is larger than the card
   std::unique_ptr<ZORCardAtlasLoaderLogic> loaderLogic;
 };
 

@@ -54,7 +54,7 @@ void ZORCardLoaderLogic::SetQuadImage(const ZORMeshComponents& argComponents, ZO
   engine::Mesh& mesh = *argComponents.filter->sharedMesh();
   const bool isBack = argCardSide == ZORCardSide::Back;
   const int first = isBack ? kVerticesOfASide : 0;
-  // The back is seen from behind, where left is right.
+  // The back is seen from behind, so its left and right are swapped.
   const float left = argCardSize.x * (isBack ? 0.5f : -0.5f), top = argCardSize.y * 0.5f;
   const engine::Rect& uv = argUVCoordinates;
   const glm::vec3 corners[] = {{left, -top, 0.0f}, {left, top, 0.0f}, {-left, top, 0.0f}, {-left, -top, 0.0f}};
@@ -104,7 +104,8 @@ void ZORCardLoaderLogic::UpdateSharedShadowMesh(glm::vec2 argShadowOffset, const
   const glm::vec2 size = SizeOf(argUVRect, argWidthHeightRatio, argHeight);
   const glm::vec2 lowerLeft = argShadowOffset - size * 0.5f;
   const engine::Rect& inner = argInnerRectPercent;
-  // In fractions from the lower left: the corners of the frame, each with that of its middle.
+  // The four outer corners of the shadow, each followed by the nearest corner of its empty middle. In fractions from
+  // the lower left.
   const float innerTop = 1.0f - inner.y, innerBottom = innerTop - inner.height;
   const glm::vec2 corners[] = {{0.0f, 1.0f}, {inner.x, innerTop},         {0.0f, 0.0f}, {inner.x, innerBottom},
                                {1.0f, 0.0f}, {inner.xMax(), innerBottom}, {1.0f, 1.0f}, {inner.xMax(), innerTop}};
@@ -117,7 +118,7 @@ void ZORCardLoaderLogic::UpdateSharedShadowMesh(glm::vec2 argShadowOffset, const
   mesh.colors().resize(std::size(corners));
   for (uint32_t side = 0; side < 4; ++side) {
     const uint32_t a = side * 2, b = a + 1, c = (a + 2) % 8, d = c + 1;
-    // Twice, since it is seen from behind, too.
+    // Each triangle is added once for each direction of view, since a turned card shows its shadow from behind.
     for (const uint32_t corner : {a, b, c, b, d, c, c, b, a, c, d, b}) mesh.triangles().push_back(corner);
   }
   mesh.RecalculateBounds();

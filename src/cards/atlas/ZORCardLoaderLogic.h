@@ -18,7 +18,7 @@ class SceneObject;
 
 namespace ZOR {
 
-// Shapes cards and puts parts of a texture on their sides. Where the pictures come from is for the derived class.
+// Gives cards their shape and puts parts of a texture on their sides. A derived class provides the texture.
 class ZORCardLoaderLogic : public engine::Object {
  public:
   using OnConfigured = ZORCardLoader::OnConfigured;
@@ -27,10 +27,10 @@ class ZORCardLoaderLogic : public engine::Object {
 
   ~ZORCardLoaderLogic() override;
 
-  // The pictures behind the cards are others now.
+  // The pictures of the cards have changed.
   ZOREvent<> onCardAtlasChanged;
 
-  // See ZORCardLoader.
+  // ZORCardLoader.h explains these functions.
   virtual void Configure(const ZORCardArt& art, OnConfigured argOnConfigured = nullptr) = 0;
   virtual void LoadForLayout(ZORLayoutOrientations argOrientation, const ZORCardArt& art,
                              OnConfigured argOnConfigured = nullptr) = 0;
@@ -45,8 +45,8 @@ class ZORCardLoaderLogic : public engine::Object {
 
   void CreateCard(ZORCard& argCardToCreate);
 
-  // A quad whose back shows when it is turned round, for cards and what looks like them. Vertices 0 to 3 are its front,
-  // 4 to 7 its back.
+  // Makes a quad with a front and a back, for cards and for things that look like cards. Vertices 0 to 3 are the front,
+  // 4 to 7 the back.
   enum class Collider : uint8_t { None, Box };
   static ZORMeshComponents CreateDoubleSidedQuad(engine::SceneObject& quadGO, Collider argAttachCollider);
   // Sizes the quad and puts a part of the material's texture on one side.
@@ -54,14 +54,16 @@ class ZORCardLoaderLogic : public engine::Object {
                     const std::shared_ptr<engine::Material>& argCardMaterial, glm::vec2 argCardSize,
                     const engine::Rect& argUVCoordinates) const;
 
-  // The name of a card's picture. In the format {0} stands for the letter of the suit and {1} for the rank: "card_h12".
+  // Returns the name of a card's picture, such as "card_h12". In the format, {0} stands for the letter of the suit and
+  // {1} for the rank.
   static std::string FormatCardFaceName(ZORCardSuit argSuit, ZORCardRank argRank, std::string_view argNameFormat);
 
  protected:
   ZORCardLoaderLogic(std::shared_ptr<engine::Material> argCardMaterial, float argColliderScaleFactor);
 
   const std::shared_ptr<engine::Material>& cardDefaultMaterial() const { return _cardDefaultMaterial; }
-  // The size of a picture at a height. A ratio of 0 or less is the picture's own.
+  // Returns the size of a picture that is shown at this height. With a ratio of 0 or less, the picture keeps its own
+  // ratio.
   glm::vec2 SizeOf(const engine::Rect& argUVCoordinates, float argWidthHeightRatio, float argHeight) const;
   // The shadow is a frame: its middle, which the card covers, isn't drawn.
   void UpdateSharedShadowMesh(glm::vec2 argShadowOffset, const engine::Rect& argInnerRectPercent,
@@ -72,7 +74,7 @@ class ZORCardLoaderLogic : public engine::Object {
 
   std::shared_ptr<engine::Material> _cardDefaultMaterial;  // its texture holds all pictures
   float colliderScaleFactor;
-  std::shared_ptr<engine::Mesh> sharedShadowMesh;  // of all cards
+  std::shared_ptr<engine::Mesh> sharedShadowMesh;  // one mesh for the shadows of all cards
 };
 
 }  // namespace ZOR

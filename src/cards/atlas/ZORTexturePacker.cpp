@@ -23,7 +23,7 @@ bool IsContainedIn(const ZORRect& a, const ZORRect& b) {
   return a.x >= b.x && a.y >= b.y && a.xMax() <= b.xMax() && a.yMax() <= b.yMax();
 }
 
-// All rectangles in a bin of one size, or nothing when one of them doesn't fit.
+// Packs all rectangles into a bin of this size. Returns nothing when one of them doesn't fit.
 std::optional<std::vector<ZORRect>> PackInto(int32_t binWidth, int32_t binHeight, int32_t padding,
                                              const std::vector<glm::vec2>& rectangles) {
   ZORTexturePacker packer(binWidth, binHeight);
@@ -88,7 +88,7 @@ ZORTexturePackerResults ZORTexturePacker::PackTextures(engine::Texture& argAtlas
   ZORTexturePackerResults results = PackRectangles(sizes, argWidth, argHeight, argPadding, argMaxSize, false);
   if (results.width == 0) return results;
 
-  // Copied in memory: the graphics device would first take each picture in, and then hand back the whole atlas.
+  // Copies the pictures in memory. This is faster than drawing them on the graphics device and reading back the atlas.
   argAtlasTexture.Resize(results.width, results.height);
   for (size_t i = 0; i < argTextures.size(); ++i) {
     const ZORRect& place = results.packedRects[i];
@@ -151,7 +151,7 @@ void ZORTexturePacker::Init(int32_t width, int32_t height) {
 ZORRect ZORTexturePacker::Insert(int32_t width, int32_t height, FreeRectChoiceHeuristic method) {
   const ZORRect node = FindPositionForNewNode(width, height, method);
   if (node.height == 0.0f) return node;
-  // What the splitting appends needs no look of its own.
+  // Checks only the first `count` rectangles. SplitFreeNode appends more, but those don't overlap the new node.
   size_t count = freeRectangles.size();
   for (size_t i = 0; i < count;) {
     if (SplitFreeNode(freeRectangles[i], node)) {
@@ -166,7 +166,7 @@ ZORRect ZORTexturePacker::Insert(int32_t width, int32_t height, FreeRectChoiceHe
   return node;
 }
 
-// The first free rectangle with the lowest scores.
+// Returns the place whose scores are lowest, or a rectangle of height 0 when there is no room.
 ZORRect ZORTexturePacker::FindPositionForNewNode(int32_t width, int32_t height, FreeRectChoiceHeuristic method) const {
   const float w = static_cast<float>(width), h = static_cast<float>(height);
   using Scores = std::pair<int64_t, int64_t>;
@@ -218,7 +218,7 @@ int32_t ZORTexturePacker::ContactPointScoreNode(int32_t x, int32_t y, int32_t wi
   return score;
 }
 
-// Appends what is left of a free rectangle around a used one; false when they don't meet.
+// Appends the parts of the free rectangle that the used one doesn't cover. Returns false when the two don't overlap.
 bool ZORTexturePacker::SplitFreeNode(ZORRect f, const ZORRect& u) {
   if (!f.Overlaps(u)) return false;
   if (u.y > f.y && u.y < f.yMax()) freeRectangles.push_back({f.x, f.y, f.width, u.y - f.y});
@@ -228,7 +228,7 @@ bool ZORTexturePacker::SplitFreeNode(ZORRect f, const ZORRect& u) {
   return true;
 }
 
-// Takes out what lies inside another; of two equal ones the earlier.
+// Removes free rectangles that lie inside another one.
 void ZORTexturePacker::PruneFreeList() {
   const auto begin = [this](size_t index) { return freeRectangles.begin() + static_cast<std::ptrdiff_t>(index); };
   for (size_t i = 0; i < freeRectangles.size(); ++i) {

@@ -17,14 +17,14 @@ namespace ZOR {
 
 using ZORRect = engine::Rect;
 
-// Where each rectangle of a set lies, in the order in which the set was given. Width and height are those of the whole;
-// nothing fitted when they are 0.
+// The places of packed rectangles, in the order in which the rectangles were given. Width and height are those of the
+// bin, and 0 when the rectangles didn't fit.
 struct ZORTexturePackerResults {
   int32_t width = 0;
   int32_t height = 0;
   std::vector<ZORRect> packedRects;
 
-  // From pixels to fractions of the whole, as texture coordinates are.
+  // Converts the places from pixels to fractions of the bin, as texture coordinates need them.
   void NormalizePackedRects();
 };
 
@@ -42,8 +42,7 @@ struct ZORTexturePackerFunctionalityCheckResults {
   float secondsPassed = 0.0f;
 };
 
-// Packs rectangles into one bin, which starts small and doubles until they all fit. Atlases kept on disk are only found
-// again when the same set is packed the same way, so the order of every step matters.
+// Packs rectangles into one bin. The bin starts small and doubles until all rectangles fit.
 class ZORTexturePacker {
  public:
   using FreeRectChoiceHeuristic = ZORTexturePackerFreeRectChoiceHeuristic;
@@ -53,17 +52,17 @@ class ZORTexturePacker {
   static constexpr int32_t DEFAULT_PADDING = 1;
   static constexpr int32_t DEFAULT_STARTING_SIZE = 4;
 
-  // The rectangles are widths and heights in pixels. Padding goes to the right of each and above it, and is left out
-  // where the edge of the bin leaves no room for it.
+  // The rectangles are widths and heights in pixels. Padding is added to the right of each rectangle and above it,
+  // unless it lies at the edge of the bin.
   static ZORTexturePackerResults PackRectangles(const std::vector<glm::vec2>& argRectangles, int32_t argWidth,
                                                 int32_t argHeight, int32_t argPadding, int32_t argMaxSize,
                                                 bool argShouldNormalizeRects);
-  // With the usual start and padding, as large as the device allows.
+  // Uses the default padding and first size. The bin may grow as large as the device's largest texture.
   static ZORTexturePackerResults PackRectangles(const std::vector<float>& argWidths,
                                                 const std::vector<float>& argHeights);
 
-  // Draws the textures into one, which takes the size that they need. The rectangles are fractions of it. When there is
-  // no room, the atlas stays as it is.
+  // Copies the textures into the atlas texture, which takes the size that they need. Returns their places as fractions
+  // of the atlas. When there is no room, the atlas stays as it is.
   static ZORTexturePackerResults PackTextures(engine::Texture& argAtlasTexture,
                                               const std::vector<std::shared_ptr<engine::Texture>>& argTextures,
                                               int32_t argWidth, int32_t argHeight, int32_t argPadding,
@@ -72,13 +71,13 @@ class ZORTexturePacker {
                                               const std::vector<std::shared_ptr<engine::Texture>>& argTextures,
                                               bool argReadonly);
 
-  // Some devices can't draw into a texture and read it back in their first frames. Tries it once a frame until it works
-  // or the tries are used up.
+  // Checks whether the device can draw into a texture and read the result, which some devices can't in their first
+  // frames. There is one try in each frame until one succeeds or none is left.
   static void PerformTexturePackerFunctionalityCheck(int32_t argNumFramesRetry, OnCheckCompleted argOnCheckCompleted);
 
   ZORTexturePacker(int32_t width, int32_t height) { Init(width, height); }
   void Init(int32_t width, int32_t height);
-  // Where the rectangle lies now; its height is 0 when there is no room.
+  // Returns the place of the rectangle in the bin, with height 0 when there is no room.
   ZORRect Insert(int32_t width, int32_t height, FreeRectChoiceHeuristic method);
 
  private:
@@ -92,7 +91,7 @@ class ZORTexturePacker {
   int32_t binWidth = 0;
   int32_t binHeight = 0;
   std::vector<ZORRect> usedRectangles;
-  std::vector<ZORRect> freeRectangles;  // as large as can be, so they may overlap
+  std::vector<ZORRect> freeRectangles;  // each as large as possible, so they may overlap
 };
 
 }  // namespace ZOR

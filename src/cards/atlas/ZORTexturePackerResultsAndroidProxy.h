@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// Hands a packing to the text renderer of the phone's plug-in.
+// The results of a packing, for the Java code that renders texts on the phone.
 class ZORTexturePackerResultsAndroidProxy : public engine::JavaProxy {
  public:
   explicit ZORTexturePackerResultsAndroidProxy(ZORTexturePackerResults argResults);

@@ -14,11 +14,11 @@ namespace ZOR {
 
 class ZORRenderTextureRig;
 
-// Shows an effect of the world inside the user interface: it moves the content that a designer has laid out on the
-// canvas before a rig of the same size, and shows what that films, at twice the resolution of the screen.
+// Shows particles or meshes inside the user interface. The content is moved in front of the camera of a
+// ZORRenderTextureRig, and an image shows what the camera sees.
 class ZAVUISpaceEffectRenderer final : public engine::Component {
  public:
-  // For a content that isn't the container's.
+  // Shows this object instead of targetObjectContainer.
   void Init(engine::Ref<engine::SceneObject> argObjectToRender);
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -37,7 +37,7 @@ class ZAVUISpaceEffectRenderer final : public engine::Component {
   engine::Ref<engine::RawImage> renderTextureImage;
   engine::Ref<engine::RectTransform> targetObjectContainer;
   engine::Ref<ZORRenderTextureRig> renderTextureRigPrefab;
-  glm::vec2 extendedBounds{0.0f};  // room round the content
+  glm::vec2 extendedBounds{0.0f};  // additional room round the content
   engine::Color renderCameraBackgroundColor = engine::Color::Clear;
 
   engine::Ref<ZORRenderTextureRig> renderTextureRig;

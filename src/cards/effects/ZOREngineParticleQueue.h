@@ -8,13 +8,13 @@
 
 namespace ZOR {
 
-// Keeps copies of one effect, so that playing it again makes nothing new. Play what Fetch answers: it comes back by
-// itself when its last particle has gone.
+// A pool of copies of one effect. A copy that Fetch returned goes back to the pool by itself when its last particle has
+// gone.
 class ZOREngineParticleQueue final : public engine::Definition {
  public:
-  // Idle copies go there, too.
+  // Sets the parent of new copies and moves the idle copies there, too.
   void SetTransformParent(engine::Ref<engine::Transform> newParticleParent);
-  // At least so many copies wait from now on.
+  // Makes copies until at least so many are idle.
   void InitializeCacheAndPrewarm(int32_t numSystemsToCache, engine::Ref<engine::Transform> particleParentTransform);
 
   engine::Ref<ZOREngineParticles> Fetch() { return particlePool.Fetch(); }

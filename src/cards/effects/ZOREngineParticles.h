@@ -7,18 +7,18 @@
 
 namespace ZOR {
 
-// An effect of several particle systems that is played again and again. It tells when it is over.
+// An effect of several particle systems, which can be played again and again.
 class ZOREngineParticles final : public engine::Component {
  public:
   using OnParticleSystemEnded = engine::Callback<>;
 
-  // Ready for its first frame.
+  // Does the work of the first frame in advance.
   void PrewarmParticles();
   void StopParticles(engine::WithChildren withChildren = engine::WithChildren::Yes,
                      engine::ParticleStop stopBehavior = engine::ParticleStop::StopEmitting);
-  // Scales from the template's size, not from the last scale.
+  // The scale is relative to the size in the template, not to the last scale.
   void SetScale(float argScale);
-  // Each time that the last particle has gone.
+  // The callback runs each time when the last particle has gone.
   void SetOnParticlesEndedCallback(OnParticleSystemEnded argCB) { onParticlesEnded = std::move(argCB); }
 
   void Fields(engine::FieldVisitor& fields) override;

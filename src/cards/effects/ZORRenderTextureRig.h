@@ -14,23 +14,23 @@ class Camera;
 
 namespace ZOR {
 
-// A camera that films a small piece of the world, far away from the table, into a texture: so that the user interface
-// can show particles and meshes in an image. Each rig has a place of its own, one above the other.
+// A camera that films a small piece of the world into a texture, so that the user interface can show particles and
+// meshes in an image. All rigs stand far away from the table, one above the other.
 class ZORRenderTextureRig final : public engine::Component {
  public:
   enum class Place : uint8_t { InStack, WhereItIs };
 
   engine::Ref<engine::Camera> renderTextureCamera() const { return _renderTextureCamera; }
 
-  // How much of the world it sees, and the size of the texture in pixels. Nothing happens when that is empty.
+  // argWorldSpaceSize is the part of the world that the camera sees, argResolution the size of the texture in pixels.
   void Initialize(glm::vec2 argWorldSpaceSize, glm::ivec2 argResolution, Place argPlace = Place::InStack,
                   engine::RenderTarget::Depth argTextureDepth = engine::RenderTarget::Depth::None);
   const std::shared_ptr<engine::RenderTarget>& texture() const { return renderTexture; }
-  // A copy of what it shows now; none before it was initialised.
+  // Returns a copy of the picture that the camera sees now, or null before Initialize.
   std::shared_ptr<engine::Texture> GetSnapshotTexture() const;
 
   void SetRenderCameraBackgroundColor(const engine::Color& argColor);
-  // Films into the same texture. It goes with the rig.
+  // Adds a second camera that films into the same texture. The camera is destroyed together with the rig.
   void AddRenderTextureCamera(engine::Ref<engine::Camera> argCamera);
   void SetRigActive(bool argIsActive);
 
@@ -45,7 +45,7 @@ class ZORRenderTextureRig final : public engine::Component {
  private:
   engine::Ref<engine::Camera> _renderTextureCamera;  // set in the template
   std::shared_ptr<engine::RenderTarget> renderTexture;
-  engine::Rect worldSpaceRect;  // its place in the stack
+  engine::Rect worldSpaceRect;  // the rig's place among the other rigs
   std::vector<engine::Ref<engine::Camera>> additionalRenderTextureCameras;
 };
 

@@ -24,7 +24,7 @@ float Draw(float min, float max) {
   return engine::Random::General().NextFloat(min, max);
 }
 
-// Part of the way from no change to a scale.
+// Weakens a scale: 2 becomes 1.7, and 0.5 becomes 0.65.
 float Dampen(float scale) {
   return 1.0f + (scale - 1.0f) * 0.7f;
 }
@@ -35,7 +35,8 @@ int32_t DrawCount(Sides side, float scale) {
                                         static_cast<int32_t>((fewest + 1.0f) * scale));
 }
 
-// A random point on a side of the box, moved outwards.
+// Returns a random point on a side of the box. `inset` keeps the point away from the corners, `outwards` moves it away
+// from the box.
 glm::vec3 PointOn(Sides side, glm::vec2 half, float inset, float outwards) {
   const glm::vec2 free = half - inset, edge = half + outwards;
   switch (side) {

@@ -26,7 +26,8 @@ class ZORSuitParticleCloud final : public engine::Component {
   static constexpr engine::Color RED_GLOW_COLOR{1.0f, 0.0f, 0.0f, 0.9f};
   static constexpr engine::Color BLACK_GLOW_COLOR{0.0f, 0.0f, 0.0f, 0.9f};
 
-  // A higher speed scale makes it slower; the scale concerns number and size of the suits, and how far they fly.
+  // A higher argSpeedScale makes the effect slower. argScale changes how many suits there are, how large they are and
+  // how far they fly.
   void EmitSuitParticleCloud(ZORCardSuit argSuitToEmit, glm::vec2 argBoxDimensions, float argSpeedScale,
                              float argScale);
 
@@ -45,7 +46,6 @@ class ZORSuitParticleCloud final : public engine::Component {
   void InitPool(Quads& pool);
   void EmitGlow(ZORCardSuit suit, glm::vec2 box, float speed);
   void EmitParticle(ParticleCloudSides side, ZORCardSuit suit, glm::vec2 box, float speed, float scale);
-  // Colours a quad over time; the last change gives it back to its pool.
   void FadeQuad(const Quad& quad, const engine::Color& from, const engine::Color& to, const ZORTweenTiming& timing);
 
   // Set in the scene.

@@ -16,7 +16,7 @@ class ParticleSystem;
 
 namespace ZOR {
 
-// The colours into which suits fade.
+// The colours of the flying suits.
 struct ZORSuitParticleColors {
   engine::Color redSuitFade{1.0f, 0.0f, 0.0f, 0.5f};
   engine::Color blackSuitFade{0.3f, 0.3f, 0.3f, 0.5f};
@@ -25,7 +25,7 @@ struct ZORSuitParticleColors {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// A burst of little suits, with a glow behind it if it has one.
+// A burst of little suits, optionally with a glow behind it.
 class ZORSuitParticleSystem final : public engine::Component {
  public:
   static constexpr engine::Color RED_FADE_COLOR{1.0f, 0.0f, 0.0f, 0.5f};
@@ -33,13 +33,13 @@ class ZORSuitParticleSystem final : public engine::Component {
   static constexpr engine::Color GOLD_FADE_COLOR{0.9f, 0.6f, 0.2f, 0.5f};
   static constexpr engine::Color BLUE_FADE_COLOR{0.65f, 0.8f, 1.0f, 0.5f};
 
-  void Emit();  // as many as it is set to
+  void Emit();  // a random number between particleEmitCountMin and particleEmitCountMax
   void Emit(int32_t numParticles);
   void Clear();
 
-  // The size of everything, and the depth of the glow in the world.
+  // Scales the whole effect, and moves the glow to this depth of the world.
   void SetScale(float argNewScale, float argGlowWorldZPos);
-  // As the suit and the card face want it.
+  // Chooses the colour that fits the suit and the card face.
   void SetParticleColor(ZORCardSuit cardSuit);
 
   // Lets the glow grow and fade.
@@ -62,8 +62,8 @@ class ZORSuitParticleSystem final : public engine::Component {
   int32_t particleEmitCountMin = 0;
   int32_t particleEmitCountMax = 0;
   engine::Color bgFinalGlowColor;
-  float bgGrowVal = 0.0f;   // a second
-  float bgDecayVal = 0.0f;  // a second; below 0 it fades
+  float bgGrowVal = 0.0f;   // how much the glow grows in a second
+  float bgDecayVal = 0.0f;  // how much the glow changes in a second while it fades; below 0
   bool useCustomColors = false;
   ZORSuitParticleColors normalColors{RED_FADE_COLOR, BLACK_FADE_COLOR};
   ZORSuitParticleColors darkModeColors{GOLD_FADE_COLOR, BLUE_FADE_COLOR};

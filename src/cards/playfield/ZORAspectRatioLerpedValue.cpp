@@ -17,7 +17,7 @@ float ZORAspectRatioLerpedValue::GetValue(float argCurrAspectRatio) const {
     engine::LogError("ZORAspectRatioLerpedValue - Attempted to get a value without any entries");
     return 0.0f;
   }
-  // The nearest entry on each side.
+  // Finds the nearest entries below and above the aspect ratio.
   const ZORAspectRatioValue* below = nullptr;
   const ZORAspectRatioValue* above = nullptr;
   for (const ZORAspectRatioValue& entry : entries) {

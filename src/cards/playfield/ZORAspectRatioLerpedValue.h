@@ -9,8 +9,9 @@
 
 namespace ZOR {
 
-// A number that depends on the shape of the screen. Between the shapes for which it is given it changes evenly. In
-// files: "1.33 40, 1.78 44", each time the longer side by the shorter and the value, or one number for all shapes.
+// A number that depends on the shape of the screen. In files, "1.33 40, 1.78 44" means 40 where the longer side is 1.33
+// times the shorter one, 44 where it is 1.78 times, and values in between for other screens. A single number counts for
+// all screens.
 class ZORAspectRatioLerpedValue {
  public:
   struct ZORAspectRatioValue {

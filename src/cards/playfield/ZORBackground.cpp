@@ -12,7 +12,7 @@ namespace ZOR {
 ENGINE_COMPONENT(ZORBackground)
 
 void ZORBackground::OnWake() {
-  // Gives this object its own mesh and material, so that a copy keeps what it shows.
+  // Both calls give this object its own mesh and material, so that a copy of the object can show another picture.
   GetComponent<engine::MeshFilter>()->mesh();
   GetComponent<engine::MeshRenderer>()->material();
 }
@@ -32,7 +32,7 @@ void ZORBackground::ChangeBackground(engine::Ref<ZORBackgroundDefinition> argDef
   } else if (bgDefinition) {
     return;
   }
-  // Also without any picture, or locked cards would be black.
+  // These colours are set even when the first picture is missing, or locked cards would be black.
   engine::Material::Globals().SetColor("_LockedPaper", argDefinition->lockedPaper);
   engine::Material::Globals().SetFloat("_LockedInk", argDefinition->lockedInk);
   ZORTableTone::Change(argDefinition->tone);
@@ -41,7 +41,7 @@ void ZORBackground::ChangeBackground(engine::Ref<ZORBackgroundDefinition> argDef
 void ZORBackground::SetBackgroundDimensions(float argWidth, float argHeight) {
   if (!bgDefinition) return;
   ReloadBackground();
-  // It is built upright and then turned.
+  // When the object is turned by 90 degrees, the quad needs the width and height before the turn.
   if (bgDefinition->RotateBackgroundIfNeeded(argWidth, argHeight, transform())) std::swap(argWidth, argHeight);
   ZORUtil::CreateSimpleQuadMesh(*GetComponent<engine::MeshFilter>()->mesh(), argWidth, argHeight,
                                 bgDefinition->GetUVRectForBackground(argWidth, argHeight));

@@ -14,12 +14,13 @@ namespace ZOR {
 
 class ZORBackgroundDefinition;
 
-// The picture behind everything, on the quad of its own object.
+// The picture behind the whole table.
 class ZORBackground final : public engine::Component {
  public:
-  // When its picture can't be loaded, the old background stays. Without a definition the picture stays, untinted.
+  // The old background stays when the new picture can't be loaded. Without a definition, the picture stays and loses
+  // its tint.
   void ChangeBackground(engine::Ref<ZORBackgroundDefinition> argDefinition, float argWidth, float argHeight);
-  // For another screen.
+  // Fits the picture to another size of the screen.
   void SetBackgroundDimensions(float argWidth, float argHeight);
   void ReloadBackground();
   void SetBackgroundTexture(std::shared_ptr<engine::Texture> argTexture, const engine::Color& argTint);

@@ -36,7 +36,7 @@ constexpr auto NamesOf(ZORBgLandscapeCropMode) {
   return engine::Names<ZORBgLandscapeCropMode>({{"Bottom", Bottom}, {"Center", Center}, {"Top", Top}});
 }
 
-// A background on offer: its picture, and which part of it screens of each shape show. Pictures are square.
+// A background that players can choose: a square picture, and which part of the picture each shape of screen shows.
 class ZORBackgroundDefinition : public ZORResourceDefinition {
  public:
   using BgScaleMode = ZORBgScaleMode;
@@ -47,13 +47,13 @@ class ZORBackgroundDefinition : public ZORResourceDefinition {
   static constexpr int32_t PREVIEW_THUMBNAIL_WIDTH = 256;
   static constexpr int32_t PREVIEW_THUMBNAIL_HEIGHT = 256;
 
-  std::string miniAsset;  // the small picture of the pickers
+  std::string miniAsset;  // the small picture that pickers show
   BgScaleMode scaleMode = BgScaleMode::Crop;
   BgRotationMode rotationMode = BgRotationMode::DontRotate;  // whether the picture is turned on lying screens
-  // Which part stays when the sides, or top and bottom, are cut.
+  // Which part of the picture stays when its sides, or its top and bottom, are cut off.
   BgPortraitCropMode horizontalJustification = BgPortraitCropMode::Center;
   BgLandscapeCropMode verticalJustification = BgLandscapeCropMode::Bottom;
-  // Moves that part, in fractions of what is cut off, and zooms in.
+  // The offsets move the visible part of the picture, in fractions of what is cut off. The scales enlarge the picture.
   float xCropPercentOffsetLandscape = 0.0f;
   float yCropPercentOffsetLandscape = 0.0f;
   float xScaleLandscape = 1.0f;
@@ -63,21 +63,22 @@ class ZORBackgroundDefinition : public ZORResourceDefinition {
   float xScalePortrait = 1.0f;
   float yScalePortrait = 1.0f;
   engine::Color backgroundTint = engine::Color::White;
-  // What paper and inks of locked cards turn to on this table, see assets/shaders/card.glsl.
+  // The colour of locked cards' paper and the brightness of their inks on this background, see
+  // assets/shaders/card.glsl.
   engine::Color lockedPaper{0.68f, 0.82f, 0.78f};
   float lockedInk = 0.86f;
-  std::string tone = "felt";  // of panels and buttons over it, see ZORTableTone
+  std::string tone = "felt";  // the tone of panels and buttons over this background, see ZORTableTone
 
   // The part of the picture that a rectangle of this size shows.
   virtual engine::Rect GetUVRectForBackground(float argTargetWidth, float argTargetHeight) const;
   virtual engine::Rect GetUVRectForThumbnails(float argTargetWidth, float argTargetHeight) const;
   engine::Rect GetUVRectForBackgroundAspectRatio(BgScaleMode argMode, float targetAspectRatio) const;
 
-  // For a rectangle of this size. Answers whether the picture is turned; turns a transform along with it.
+  // Returns whether a rectangle of this size shows the picture turned, and turns the transform in the same way.
   bool RotateBackgroundIfNeeded(float argWidth, float argHeight,
                                 engine::Ref<engine::Transform> transformToRotate = nullptr) const;
 
-  // The picture has changed since it was loaded.
+  // Whether the picture may have changed since it was loaded.
   virtual bool ShouldReloadBackground() const { return false; }
 
   std::vector<std::string> GetCustomizationUIAssetNames(ZORLayoutOrientations argForOrientation) const override;

@@ -7,14 +7,13 @@
 
 namespace ZOR {
 
-// A table whose stacks depend on the layout of the deal. What a layout looks like is for the game.
+// A table whose stacks depend on the layout of the deal. A derived class makes the stacks of its game.
 class ZORLayoutPlayfield : public ZORPlayfield {
  public:
-  // -1 before the first one.
+  // -1 before the first ChangeLayout.
   int32_t currLayoutId() const { return _currLayoutId; }
-  // Makes its stacks and places them. Nothing happens when it is the current one.
+  // Makes and places the stacks of the layout. Does nothing when this is the current layout.
   void ChangeLayout(int32_t layoutId);
-  // Places the stacks anew.
   void LayoutCardStacks();
 
   virtual void LoadLayouts(const std::string& argLayoutFileName) { layoutReader->LoadLayouts(argLayoutFileName); }
@@ -23,12 +22,12 @@ class ZORLayoutPlayfield : public ZORPlayfield {
 
  protected:
   void CreateStacksBasedOnLayout(int32_t layoutId);
-  // Makes them anew. Null when no layouts were loaded.
+  // Makes the stacks of the layout. argLayout is null when no layouts were loaded.
   virtual void CreateStacksBasedOnLayout(const ZORLayoutsReader::Layout* argLayout) = 0;
 
   virtual std::unique_ptr<ZORLayoutsReader> CreateLayoutsReader() const { return std::make_unique<ZORLayoutsReader>(); }
 
-  std::unique_ptr<ZORLayoutsReader> layoutReader;  // from the first update on
+  std::unique_ptr<ZORLayoutsReader> layoutReader;  // null before DoFirstUpdate
 
  private:
   int32_t _currLayoutId = -1;

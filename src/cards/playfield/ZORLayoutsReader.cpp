@@ -21,7 +21,7 @@ std::string_view Required(const Xml& element, std::string_view attribute) {
   throw std::runtime_error("A " + std::string(element.name()) + " lacks its " + std::string(attribute));
 }
 
-// Unlike other numbers, a broken one stops the reading.
+// Reads a whole number, and throws when the text isn't one.
 int32_t Strict(const Xml& element, std::string_view attribute, int32_t otherwise) {
   if (element.Has(attribute) && !engine::ParseWhole(element.Attribute(attribute), otherwise)) {
     throw std::runtime_error(std::string(attribute) + " is no number");
@@ -63,7 +63,7 @@ void ZORLayoutsReader::LoadLayouts(const std::string& argLayoutFileName) {
   Xml root;
   if (!engine::Assets::ReadFile(argLayoutFileName + ".xml", text)) throw std::runtime_error("There are no layouts");
   if (!Xml::Parse(text, root, &error)) throw std::runtime_error(error);
-  // Layouts may stand at any depth.
+  // Finds layouts at any depth of the file.
   const std::function<void(const Xml&)> read = [&](const Xml& element) {
     if (element.name() == "layout") AddLayout(ParseLayoutNode(element));
     for (const Xml& child : element.Children()) read(child);

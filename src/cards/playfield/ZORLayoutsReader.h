@@ -14,8 +14,8 @@ class Xml;
 
 namespace ZOR {
 
-// Where the stacks of a layout stand and which cards cover others, for games with many layouts. All of them are in one
-// XML file:
+// Reads where the cards of each layout lie and which cards block others, for games with many layouts. All layouts stand
+// in one XML file:
 //
 //   <layouts>
 //     <layout name="Pyramid" id="3" normalWeight="2">
@@ -23,7 +23,7 @@ namespace ZOR {
 //     </layout>
 //   </layouts>
 //
-// A game whose layouts have more to say derives a reader, with a layout of its own.
+// A game whose layouts have further values derives its own classes from this one and from Layout.
 class ZORLayoutsReader {
  public:
   struct TableauCard {
@@ -40,7 +40,7 @@ class ZORLayoutsReader {
     int32_t id = 0;
     std::vector<TableauCard> cards;
     int32_t normalWeight = 1;
-    int32_t overrideWeight = -1;  // below 0: none
+    int32_t overrideWeight = -1;  // below 0 when there is none
 
     int32_t weight() const { return overrideWeight >= 0 ? overrideWeight : normalWeight; }
   };
@@ -49,7 +49,7 @@ class ZORLayoutsReader {
 
   static constexpr std::string_view DEFAULT_LAYOUT_XML_FILENAME = "allLayoutsXml";
 
-  // Throws when the file is missing or a layout lacks what it needs; those before it stay.
+  // Throws when the file is missing or a layout is incomplete. Layouts that come before the incomplete one are kept.
   void LoadLayouts(const std::string& argLayoutFileName = std::string(DEFAULT_LAYOUT_XML_FILENAME));
   const Layout* GetLayout(int32_t id) const;  // null when there is none
   int32_t NumLayouts() const { return static_cast<int32_t>(allTableauLayouts.size()); }
@@ -58,7 +58,7 @@ class ZORLayoutsReader {
  protected:
   virtual std::unique_ptr<Layout> CreateLayout() const { return std::make_unique<Layout>(); }
   virtual std::unique_ptr<Layout> ParseLayoutNode(const engine::Xml& element) const;
-  // A later one takes the place of another with its id.
+  // A layout replaces an earlier one with the same id.
   virtual void AddLayout(std::unique_ptr<Layout> layout);
 
  private:

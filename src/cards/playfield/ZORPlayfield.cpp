@@ -180,11 +180,11 @@ void ZORPlayfield::ChangeBackground(engine::Ref<ZORBackgroundDefinition> newBack
 void ZORPlayfield::TransitionBackground(const ZORBackgroundDefinition& oldBackground,
                                         engine::Ref<ZORBackgroundDefinition> newBackground, float argDuration) {
   CancelBackgroundTransition();
-  // A copy that lies before it goes on showing the old picture.
+  // A copy in front of the background shows the old picture until it has faded out.
   const engine::Ref<ZORBackground> old = engine::Instantiate(_background, _background->transform()->parent());
   old->object()->name(old->name() + " (Old)");
   old->transform()->localPosition(old->transform()->localPosition() - glm::vec3(0.0f, 0.0f, 1.0f));
-  // The table's own material fills the screen and mixes with nothing.
+  // The background's own material is always opaque, so the copy gets another material that can fade.
   const auto renderer = old->GetComponent<engine::MeshRenderer>();
   const auto shown = renderer->material(), fading = engine::Material::Create();
   fading->mainTexture(shown->mainTexture());

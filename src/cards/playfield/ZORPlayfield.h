@@ -32,8 +32,8 @@ class ZORPlayfieldPositioner;
 enum class PivotPreset : int32_t;
 enum class ZORLayoutOrientations : int32_t;
 
-// The card table: its camera, background, deck and stacks. A unit of its world is a pixel of the screen, with 0,0 in
-// the middle and y up. Where stacks stand, a positioner says for each way to hold the device. The game logic drives it.
+// The card table: its camera, background, deck and stacks. A unit of the table's world is a pixel of the screen, with
+// 0,0 in the middle and y up. ZORPlayfieldPositioner decides where the stacks stand.
 class ZORPlayfield : public engine::Component, public virtual ZAVIUpdatable {
  public:
   ZORPlayfield();
@@ -42,14 +42,14 @@ class ZORPlayfield : public engine::Component, public virtual ZAVIUpdatable {
   engine::Ref<engine::Camera> gameCamera() const { return _gameCamera; }
   engine::Ref<ZORBackground> background() const { return _background; }
   engine::Ref<ZORDeck> deck() const { return _deck; }
-  // What belongs to the game, and in it the stacks.
+  // The parent of all objects of the card game, and the parent of the stacks.
   engine::Ref<engine::SceneObject> gameplayFolder() const { return _gameplayFolder; }
   engine::Ref<engine::SceneObject> tableausFolder() const { return _tableausFolder; }
 
-  // Moves name stacks by their place in this list.
+  // Moves name their stacks by the index in this list.
   const std::vector<engine::Ref<ZORCardStack>>& allStacks() const { return _allStacks; }
   void allStacks(std::vector<engine::Ref<ZORCardStack>> stacks);
-  // Missing when there is none.
+  // Missing when there is no such stack or card.
   engine::Ref<ZORCardStack> GetCardStackAtIndex(int32_t argStackIndex) const;
   engine::Ref<ZORCard> GetTopCardOnStack(int32_t argStackIndex) const;
 
@@ -60,48 +60,45 @@ class ZORPlayfield : public engine::Component, public virtual ZAVIUpdatable {
 
   virtual void InitializeDeck(engine::Ref<ZORCardLoader> argLoader, std::span<const ZORCardSuit> suits,
                               std::span<const ZORCardRank> ranks);
-  // Gives all cards their pictures, after these have changed.
+  // Puts the pictures of these looks on all cards.
   virtual void RebuildDeckVisuals(const ZORCardFaceDefinition& argFace, const ZORCardBackDefinition& argBack,
                                   const ZORCardShadowDefinition& argShadow);
   virtual void SetCardVisibility(bool argShowCards);
-  // Of a card at scale 1, whose height is 1.
   virtual float GetCardWidthHeightRatio() const { return 2.0f / 3.0f; }
-  // What lies under the cards.
+  // Changes the pictures of the spots under the cards.
   virtual void ChangeCardSpotBackground(engine::Ref<ZORCardStackBackgroundDefinition> spotDefinition) {}
 
-  // All cards wait face down below the screen.
+  // Puts all cards face down below the screen, where they wait to be dealt.
   virtual void PrepareCardsForDeal();
   virtual void AddDealCardsToStacks(const ZORDealBase& deal) = 0;
-  // Puts every card where it belongs, at once.
+  // Puts every card on its place, without an animation.
   virtual void PositionAllCards() = 0;
   virtual void ClearAllStacks();
   virtual void DestroyAllStacks();
 
-  // For winning animations.
+  // Games with foundations override these functions for their winning animations.
   virtual std::vector<engine::Ref<ZORCardStack>> GetWinningAnimationFoundationCardStacks() const { return {}; }
   virtual std::vector<engine::Ref<ZORCard>> GetUnusedCards() const { return {}; }
 
   // --- The screen ---
 
-  // Of the way in which the device is held; null before the first update.
+  // The positioner for the present orientation of the device, or null before DoFirstUpdate.
   virtual ZORPlayfieldPositioner* positioner() const = 0;
   virtual ZORPlayfieldPositioner* GetPositionerForOrientation(ZORLayoutOrientations argOrientation) const;
 
-  // Fits everything to the screen. False while there is no positioner.
+  // Fits the table to the size of the screen. Returns false while there is no positioner.
   virtual bool UpdatePlayfield();
   void UpdateCameraOrthographicSize();
   void SetCameraOrthographicSize(float orthographicSize);
 
-  // What the camera shows; what header and toolbar leave of it; what a winning animation fills; a card around 0,0.
-  engine::Rect GetCameraRect() const;
-  virtual engine::Rect GetPlayfieldRect() const;
-  virtual engine::Rect GetWinningRect() const;
-  engine::Rect GetCurrentCardRect() const;
+  engine::Rect GetCameraRect() const;             // everything that the camera shows
+  virtual engine::Rect GetPlayfieldRect() const;  // the room that header and toolbar leave free
+  virtual engine::Rect GetWinningRect() const;    // the room for winning animations
+  engine::Rect GetCurrentCardRect() const;        // the size of a card, as a rectangle around 0,0
   bool IsPortrait() const;
-  // In pixels of the screen.
   virtual glm::vec2 GetCardSizePixelsForOrientation(ZORLayoutOrientations argOrientation) const;
 
-  // Where a button of the screen may float over the table.
+  // Where the user interface may put a floating button over the table.
   virtual glm::vec2 GetUIButtonPlayfieldPosition() const;
   virtual PivotPreset GetUIButtonPlayfieldPivot() const;
   float GetWorldYToolbarTogglePosition() const;
@@ -109,7 +106,7 @@ class ZORPlayfield : public engine::Component, public virtual ZAVIUpdatable {
   // --- The background ---
 
   void ChangeBackground(engine::Ref<ZORBackgroundDefinition> newBackground);
-  // Fades from one to the other.
+  // Fades from the old background to the new one.
   void TransitionBackground(const ZORBackgroundDefinition& oldBackground,
                             engine::Ref<ZORBackgroundDefinition> newBackground, float argDuration);
   void CancelBackgroundTransition();
@@ -125,7 +122,7 @@ class ZORPlayfield : public engine::Component, public virtual ZAVIUpdatable {
   engine::Ref<engine::SceneObject> _tableausFolder;
 
   std::vector<engine::Ref<ZORCardStack>> _allStacks;
-  std::shared_ptr<ZORGenericTweener> fadeBackgroundTweener;  // takes the old background away
+  std::shared_ptr<ZORGenericTweener> fadeBackgroundTweener;  // fades the old background out
 };
 
 }  // namespace ZOR

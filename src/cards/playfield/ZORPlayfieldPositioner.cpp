@@ -18,10 +18,10 @@ namespace ZOR {
 namespace {
 
 constexpr float kReferenceSide = 2048.0f;
-constexpr int kSmallScreen = 650;  // pixels
+constexpr int kSmallScreen = 650;  // in pixels
 constexpr float TAP_TO_SKIP_HEIGHT = 230.0f;
 
-// A measure of the header; 0 while there is none.
+// Returns one of the header's sizes, or 0 while there is no header.
 float OfHeader(float (ZORHeaderController::*measure)() const) {
   const auto ui = ZAVUIManager::instance();
   return ui && ui->inGameHeader ? ((*ui->inGameHeader).*measure)() : 0.0f;
@@ -83,7 +83,8 @@ engine::Rect ZORPlayfieldPositioner::GetRoomBesideWords(const engine::Rect& play
     return engine::Rect::FromCorners(_cameraRect.min() + glm::vec2(left, bottom),
                                      _cameraRect.max() - glm::vec2(right, top));
   }
-  // The words take room above. The cards first move down, to the line on how to skip them, and only then get smaller.
+  // The words need room above the cards. So the cards move down, as far as the line on how to skip the animation, and
+  // only shrink when this isn't enough.
   const float wordsHeight = heightAbove + VICTORY_WORDS_HEIGHT + ZAVUIManagerBase::safeAreaTopOffset();
   const float skipHeight = TAP_TO_SKIP_HEIGHT + ZAVUIManagerBase::safeAreaBottomOffset();
   const float top = _cameraRect.yMax() - ConvertCanvasSpaceScalarToPlayfieldSpace(wordsHeight);

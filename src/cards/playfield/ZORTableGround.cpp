@@ -16,7 +16,8 @@ namespace ZOR {
 ENGINE_COMPONENT(ZORTableGround)
 
 void ZORTableGround::OnEnable() {
-  // A photo has another picture for a turned device, which the table shows after all screens have been fitted.
+  // When the device is turned, the table loads the photo's other picture only after the screens have changed their
+  // size. So this object must look again.
   if (const auto ui = ZAVUIManager::instance()) ui->DelHandleScreenSizeChanged += {this, &ZORTableGround::Apply};
   Apply();
 }

@@ -4,8 +4,7 @@
 
 namespace ZOR {
 
-// Shows the picture of the table on the raw image of its object: for screens that cover the game and lie on the bare
-// table themselves.
+// Shows the table's background in an image, for screens that cover the table but look as if they lay on it.
 class ZORTableGround final : public engine::Component {
  protected:
   void OnEnable() override;

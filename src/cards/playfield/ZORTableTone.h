@@ -6,11 +6,11 @@
 
 namespace ZOR {
 
-// Panels and buttons over the table have its own dark tone. Stands beside an image whose sprite lies in
-// ui/controls/felt, and shows in its place the one that suits the background.
+// Gives a panel or button the tone that suits the table's background. The image beside this component has a sprite of
+// ui/controls/felt, which is replaced by the same sprite from the folder of the tone.
 class ZORTableTone final : public engine::Component {
  public:
-  // A folder of ui/controls: "felt", "calm" or "night".
+  // The name of a folder in ui/controls: "felt", "calm" or "night".
   static void Change(const std::string& tone);
 
  protected:

@@ -12,7 +12,7 @@ namespace {
 using engine::NotificationPermission;
 using engine::Notifications;
 
-// Quiet: without a sound, but in the list of notifications.
+// Notifications appear in the phone's list without a sound.
 constexpr int32_t IMPORTANCE = 2;
 
 std::string TextOf(const ZORTypedEventParameters& userInfo) {
@@ -43,7 +43,7 @@ void ZORAndroidNotificationService::CreateNotificationChannels(const std::vector
   }
 }
 
-// --- What the player allows ---
+// --- The player's permission ---
 
 bool ZORAndroidNotificationService::localNotificationsEnabled() const {
   return Notifications::permission() == NotificationPermission::Allowed;
@@ -85,7 +85,7 @@ engine::Routine ZORAndroidNotificationService::AskForPermission(engine::Callback
   onAnswered(Notifications::permission() == NotificationPermission::Allowed);
 }
 
-// --- What is on the device ---
+// --- Notifications scheduled on the device ---
 
 void ZORAndroidNotificationService::ScheduleLocalNotification(const ZORNotification& argNotification) {
   if (!nativeNotificationService) return;
@@ -97,7 +97,7 @@ void ZORAndroidNotificationService::ScheduleLocalNotification(const ZORNotificat
       argNotification.largeIconName, TextOf(argNotification.userInfo));
 }
 
-// All codes, since an earlier version may have left some behind.
+// Cancels all possible codes, since an earlier version of the game may have scheduled some of them.
 void ZORAndroidNotificationService::CancelAllLocalNotifications() {
   if (!nativeNotificationService) return;
   for (const auto& code : NamesOf(ZORRequestCodes{})) {

@@ -11,21 +11,22 @@
 
 namespace ZOR {
 
-// A group of notifications that players find under its name in the phone's settings.
+// A group of notifications that players can switch off in the phone's settings.
 struct ZORNotificationChannel {
   const char* id;
   const char* name;
   const char* description;
 };
 
-// Notifications of the phone: the maker's plug-in schedules them, the system knows whether the player wants any.
+// Schedules notifications on the phone with the maker's plug-in, and asks the phone's system whether the player allows
+// them.
 class ZORAndroidNotificationService : public ZORLocalNotificationServiceBase {
  public:
   static constexpr const char* NATIVE_MANAGER_CLASS_NAME = "com.kestrine.zavnativeandroidutils.ZORNotificationServices";
   static constexpr int32_t ANDROID_NOTIFICATION_CHANNELS_VERSION = 26;
   static constexpr int32_t ANDROID_NOTIFICATION_PERMISSION_VERSION = 33;
 
-  // Notifications on other channels than these are never seen. The host runs the routine that asks the player.
+  // Only notifications on these channels are shown. The host runs the routine that asks the player for permission.
   ZORAndroidNotificationService(engine::Component& host, const std::vector<ZORNotificationChannel>& channels);
 
   bool localNotificationsEnabled() const override;

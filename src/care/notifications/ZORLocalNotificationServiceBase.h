@@ -8,7 +8,7 @@
 
 namespace ZOR {
 
-// What a device can do about notifications. This one can do nothing.
+// Schedules notifications on a device. This base class is for devices without notifications.
 class ZORLocalNotificationServiceBase : public engine::Object {
  public:
   virtual bool localNotificationsEnabled() const { return false; }
@@ -20,7 +20,7 @@ class ZORLocalNotificationServiceBase : public engine::Object {
   virtual void ScheduleLocalNotification(const ZORNotification& argNotification) {}
   virtual void CancelAllLocalNotifications() {}
   virtual void ClearAllLocalNotifications() {}
-  // Asks the player, and tells whether notifications are on now.
+  // Asks the player for permission. Calls back with whether notifications are allowed.
   virtual void RegisterForLocalNotifications(engine::Callback<bool> argOnAnswered) {
     argOnAnswered(localNotificationsEnabled());
   }

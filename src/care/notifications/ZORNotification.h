@@ -14,9 +14,9 @@ enum class RepeatInterval : int32_t { NoRepeat = 0, Day = 16, Hour = 32, Minute 
 
 engine::TimeSpan GetRepeatIntervalAsTimeSpan(RepeatInterval interval);
 
-// One reminder that the phone shows while the game is closed.
+// A reminder that the phone shows while the game is closed.
 struct ZORNotification {
-  // What comes back from a tapped notification, and what analytics hear of it.
+  // Keys in userInfo, which the game gets back when the player taps the notification. Analytics use the same keys.
   static constexpr const char* ID_KEY = "parameter_notification_id";
   static constexpr const char* INTERVAL_KEY = "parameter_notification_time_interval";
 
@@ -25,21 +25,21 @@ struct ZORNotification {
   std::string notificationChannelID;
   std::string title;
   std::string body;
-  engine::DateTime fireDate;  // local
-  std::string iconName;       // the manager's, as a rule
+  engine::DateTime fireDate;  // in local time
+  std::string iconName;       // usually DefaultSmallIconName of the manager
   std::string largeIconName;
   RepeatInterval interval = RepeatInterval::NoRepeat;
   ZORTypedEventParameters userInfo;
 
-  // One that only sets the number on the app's icon.
+  // Whether the notification only changes the number on the app's icon.
   bool IsBadgeNotification() const { return title.empty() && body.empty(); }
 };
 
-// A feature that reminds players. Registers with the notification manager in its first update.
+// A feature that has reminders. It must register with ZORNotificationManager in its first update.
 class ZAVINotificationProvider {
  public:
   virtual ~ZAVINotificationProvider() = default;
-  // All that it wants on the phone now: what was there before is gone.
+  // Returns all reminders of the feature. Those that were scheduled before are cancelled.
   virtual std::vector<ZORNotification> GetLocalNotificationsToSchedule() = 0;
 };
 

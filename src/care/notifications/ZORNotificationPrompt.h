@@ -11,14 +11,13 @@ namespace ZOR {
 
 struct ZORPrompt;
 
-// Offers to remind the player of a feature: three times, a week apart, and never while its reminders are on. Each
-// feature has its own words.
+// Offers to switch on a feature's reminders, three times at most and a week apart. Each feature derives its own prompt.
 class ZORNotificationPrompt : public engine::Object, public virtual ZAVISaveable {
  public:
-  // The callback runs when the prompt is gone.
+  // The callback runs when the prompt was closed.
   bool AttemptToShow(engine::Callback<> argOnDismissed = nullptr);
   bool ShouldShow() const;
-  // Call it when another prompt was enough for now.
+  // Call this after a similar prompt, so that this one isn't shown too soon.
   void ForbidPromptUntilDate(engine::DateTime allowedDate);
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
@@ -26,9 +25,9 @@ class ZORNotificationPrompt : public engine::Object, public virtual ZAVISaveable
 
  protected:
   virtual ZORPrompt prompt() const = 0;
-  // The feature is there, and its reminders are off.
+  // Whether the feature is available and its reminders are off.
   virtual bool CanTurnOn() const = 0;
-  // time is 1 when the player sees the prompt for the first time.
+  // `time` is 1 when the prompt is shown for the first time.
   virtual void OnShown(int32_t time) {}
   virtual void OnDeclined() {}
   virtual void OnAccepted(int32_t time) = 0;

@@ -12,12 +12,12 @@ class FieldVisitor;
 
 namespace ZOR {
 
-// Remembers what a session has scheduled, so that the next one can report what the player should have seen meanwhile.
-// Only games that want that report keep it.
+// Remembers the notifications that were scheduled, so that the next start can report which of them the player has
+// probably seen. Only some games use it.
 class ZORNotificationReceivedHistoryArchive final : public virtual ZAVISaveable {
  public:
   void OnDidScheduleLocalNotifications(const std::vector<ZORNotification>& notifications);
-  // Adds the latest notifications of the last session that are due by now.
+  // Adds the latest notifications that were due between the last session and this one.
   void AddOnStartParameters(ZOREventParameters& parameters) const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

@@ -6,8 +6,8 @@
 
 namespace ZOR {
 
-// Names a reminder on the phone, also those of earlier versions of the game: a new one takes the place of the old one
-// with the same code. So no value ever changes.
+// Codes by which the phone knows reminders. A new reminder replaces the old one with the same code, even one of an
+// earlier version of the game, so these values must never change.
 enum class ZORRequestCodes : int32_t {
   DailyChallengeBadge = -5,
   DailyChallenge_5 = -4,

@@ -18,7 +18,7 @@ struct ZORSmartNotificationTagDefinition;
 
 enum class PriorityBoostType : int32_t { OpenNotification = 0, Engagement = 1, PlayTime = 2 };
 
-// A moment as JSON keeps it: one whole number, 0 for never.
+// A date as a whole number for JSON; 0 means never.
 struct ZORStoredMoment {
   int64_t binary = 0;
 
@@ -27,19 +27,19 @@ struct ZORStoredMoment {
   void Set(engine::DateTime date) { binary = date.ToBinary(); }
 };
 
-// What the player's habits say about notifications: how much each tag interests them, and at which times of the day
-// they play and open notifications. Days count for four weeks.
+// Remembers which notifications interest the player, and at which times of the day the player plays and opens
+// notifications. Times are kept for four weeks.
 class ZORSmartNotificationHistoryArchive final : public virtual ZAVISaveable {
  public:
-  // Once a day for each tag and type.
+  // Counts only once a day for each tag and type.
   void IncrementHistoryForTag(PriorityBoostType type, ZORSmartNotificationTag tag, float boost);
   void IncrementHistoryForTimeslot(PriorityBoostType type, int32_t slotId);
-  // Interest that nothing has renewed for some days grows weaker.
+  // Lowers a tag's priority when the player has shown no interest in it for some days.
   void Decay(const ZORSmartNotificationTagDefinition& tag, engine::DateTime now);
   void CleanOutOldData(engine::DateTime now);
 
   float GetPriorityModifier(ZORSmartNotificationTag tag) const;
-  // The boosts by slot id. A slot that isn't there has none.
+  // Additional priorities by time slot id. A missing slot has none.
   std::map<int32_t, int32_t> MakeTimeslotPriorityModData() const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
@@ -78,7 +78,8 @@ class ZORSmartNotificationHistoryArchive final : public virtual ZAVISaveable {
 
   TagData* FindTag(ZORSmartNotificationTag tag);
   const TagData* FindTag(ZORSmartNotificationTag tag) const;
-  // Where a slot stands among all by a count, from 0 on; far behind without any.
+  // A slot's rank among all slots when they are sorted by a counter. The highest slot has rank 0, and slots that were
+  // never counted come last.
   size_t RankOf(const TimeslotData& slot, int32_t PerDayData::*counter) const;
 
   HistoryData historyData;

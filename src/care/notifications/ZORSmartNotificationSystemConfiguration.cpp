@@ -31,7 +31,7 @@ const ZORSmartNotificationTimeslotDefinition* ZORSmartNotificationScheduleDefini
   return FirstOf(timeslots, [date](const auto& slot) { return slot.Contains(date); });
 }
 
-// Of two with the same code the later one counts.
+// When two items have the same code, the later one counts.
 const ZORSmartNotificationItem* ZORSmartNotificationSystemConfiguration::GetItemForRequestCode(
     int32_t requestCode) const {
   if (!smartCollection) return nullptr;

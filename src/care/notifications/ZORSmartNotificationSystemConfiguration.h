@@ -12,13 +12,13 @@
 
 namespace ZOR {
 
-// On which days a notification may come, seen from its own date.
+// On which days a notification can be sent, compared with its own date.
 enum class ZORSmartNotificationDateSetting : int32_t {
   Any = 0,
   Same = 1,
-  Min = 2,     // that day or later
-  Max = 3,     // that day or earlier
-  Ignore = 4,  // exactly when it wants to
+  Min = 2,     // on its own date or later
+  Max = 3,     // on its own date or earlier
+  Ignore = 4,  // exactly at its own time
 };
 constexpr auto NamesOf(ZORSmartNotificationDateSetting) {
   using E = ZORSmartNotificationDateSetting;
@@ -26,12 +26,12 @@ constexpr auto NamesOf(ZORSmartNotificationDateSetting) {
       {{"Any", E::Any}, {"Same", E::Same}, {"Min", E::Min}, {"Max", E::Max}, {"Ignore", E::Ignore}});
 }
 
-// One notification that takes part.
+// A notification that the smart scheduler can move to another time.
 struct ZORSmartNotificationItem {
   ZORSmartNotificationTag tag = ZORSmartNotificationTag::None;
   ZORRequestCodes id = ZORRequestCodes::DailyChallenge;
   ZORSmartNotificationDateSetting date = ZORSmartNotificationDateSetting::Any;
-  float modPriority = 0.0f;  // among equals the higher one wins
+  float modPriority = 0.0f;  // decides between notifications of equal priority
 
   void Fields(engine::FieldVisitor& fields);
 };
@@ -43,15 +43,15 @@ class ZORSmartNotificationCollectionDefinition final : public engine::Definition
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// How urgent notifications of a tag are, and how that changes with what the player does.
+// The priority of notifications with one tag, and how the player's behaviour changes it.
 struct ZORSmartNotificationTagDefinition {
   ZORSmartNotificationTag tag = ZORSmartNotificationTag::None;
   float normal = 1.0f;
-  float modEngage = 1.0f;  // added when the player uses what they are about
-  float modNotify = 2.0f;  // added when the player opens one
-  float dayDecay = 3.0f;   // after so many quiet days the interest fades
+  float modEngage = 1.0f;  // added when the player uses the feature
+  float modNotify = 2.0f;  // added when the player opens a notification
+  float dayDecay = 3.0f;   // after this many days without interest, modDecay is subtracted
   float modDecay = 1.0f;
-  bool dayZero = false;  // may come today
+  bool dayZero = false;  // whether notifications can also be sent today
 
   void Fields(engine::FieldVisitor& fields);
 };
@@ -65,7 +65,7 @@ struct ZORTimeOnly {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// A time of the day at which notifications may come. Both ends belong to it.
+// A time of the day at which notifications can be sent, including its first and last minute.
 struct ZORSmartNotificationTimeslotDefinition {
   int32_t id = 0;
   ZORTimeOnly startTime;
@@ -85,28 +85,29 @@ struct ZORSmartNotificationDayDefinition {
 
 class ZORSmartNotificationScheduleDefinition final : public engine::Definition {
  public:
-  // Today: until when the first definition counts, and then the second.
+  // Today's notifications follow dayZeroDoubleDefinition until dayZeroDoubleTimeLimit, and then dayZeroSingleDefinition
+  // until dayZeroSingleTimeLimit.
   ZORTimeOnly dayZeroDoubleTimeLimit;
   ZORTimeOnly dayZeroSingleTimeLimit;
   ZORSmartNotificationDayDefinition dayZeroDoubleDefinition;
   ZORSmartNotificationDayDefinition dayZeroSingleDefinition;
   int32_t dayZeroHourOffset = 2;
   std::vector<ZORSmartNotificationTimeslotDefinition> timeslots;
-  std::vector<ZORSmartNotificationDayDefinition> days;  // from tomorrow on
+  std::vector<ZORSmartNotificationDayDefinition> days;  // one for each day, from tomorrow on
 
-  // Missing at other times.
+  // Null when the time is in no slot.
   const ZORSmartNotificationTimeslotDefinition* FindTimeSlotForTime(engine::DateTime date) const;
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// All that the smart scheduler goes by.
+// The configuration of ZORSmartNotificationScheduler.
 class ZORSmartNotificationSystemConfiguration final : public engine::Definition {
  public:
   engine::Ref<ZORSmartNotificationScheduleDefinition> timeSchedule;
   std::vector<ZORSmartNotificationTagDefinition> smartTags;
   engine::Ref<ZORSmartNotificationCollectionDefinition> smartCollection;
 
-  // Missing for those that don't take part.
+  // Null when the smart scheduler doesn't handle this notification.
   const ZORSmartNotificationItem* GetItemForRequestCode(int32_t requestCode) const;
   const ZORSmartNotificationTagDefinition* GetTag(ZORSmartNotificationTag tag) const;
   void Fields(engine::FieldVisitor& fields) override;

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// What notifications are about. Saved by its number.
+// The feature that a notification is about. The numbers are saved.
 enum class ZORSmartNotificationTag : int32_t {
   None = 0,
   Goals = 1,

@@ -13,8 +13,8 @@ struct ZORDayRange {
   engine::DateTime last;
 };
 
-// The days of a range that a player is offered next: the open ones from a day on, then those before it, the latest
-// first. A day before the range gives way to today.
+// Finds open days in a range: first the days after "from" in their order, then the earlier days, the latest first. If
+// "from" lies before the range, the search starts today.
 std::vector<engine::DateTime> FindOpenDays(const ZORDayRange& range, engine::DateTime from, engine::DateTime today,
                                            int32_t count, const std::function<bool(engine::DateTime)>& isOpen);
 

@@ -7,19 +7,19 @@
 
 namespace ZOR {
 
-// A time in which players may catch up on crowns: the challenges of more past months can be played.
+// For a limited time, players can play the challenges of more past months, to win crowns that they have missed.
 class ZORDailyChallengeCampaign final : public ZORAnnouncedEvent {
  public:
-  static constexpr int32_t NUM_VIEWABLE_MONTHS = 2;  // outside of it; this one counts
+  static constexpr int32_t NUM_VIEWABLE_MONTHS = 2;  // without a campaign; includes the current month
 
   ZORDailyChallengeCampaign();
 
-  // Today.
+  // The number of months that players can play today.
   int32_t availableMonths();
   bool CampaignIsRunning() const { return IsRunning(); }
-  // Not to those who have gold in all these months.
+  // False for players who already have gold trophies in all these months.
   bool ShouldShowCampaignMessage() const;
-  // Of an English ordinal number: "st" for 21.
+  // The ending of an English ordinal number, such as "st" for 21.
   static const char* GetOrdinalNumberSuffix(int32_t argNumber);
   void ShowCampaignMessage() { ShowMessage(status(), GetMessageTitle(status())); }
 

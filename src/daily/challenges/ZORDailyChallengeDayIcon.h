@@ -12,11 +12,11 @@ class ZORHotSwapImage;
 
 CrownImages CrownOf(ZORDailyChallengeStatus status);
 
-// A day of a calendar: a crown once it is won, else its number. An open day has a seat, one that can be played ahead an
-// outline, and today a dot.
+// One day of a calendar. A won day shows a crown, other days show their number. Open days have a filled circle, open
+// days in the future an outline, and today has a dot.
 class ZORDailyChallengeDayIcon final : public ZORToggle {
  public:
-  engine::CallbackList<engine::DateTime> onToggledOn;  // by the player or by code
+  engine::CallbackList<engine::DateTime> onToggledOn;  // called when the player or the code selects the day
 
   engine::DateTime date() const { return _date; }
   int32_t DayOfMonth() const { return _date.day(); }
@@ -25,7 +25,7 @@ class ZORDailyChallengeDayIcon final : public ZORToggle {
   void IsCurrentDay(bool isToday);
   bool IsFutureWindowDay() const { return _isFutureWindowDay; }
   void IsFutureWindowDay(bool isAhead);
-  // Its crown's place; one flies there after a win.
+  // A new crown flies to this place after a win.
   engine::Ref<engine::RectTransform> crownTransform() const;
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -39,8 +39,8 @@ class ZORDailyChallengeDayIcon final : public ZORToggle {
   // Set in the template.
   engine::Ref<ZORHotSwapImage> crownImage;
   engine::Ref<engine::Graphic> currentDayIndicator;
-  engine::Ref<engine::Graphic> seat;     // of an open day
-  engine::Ref<engine::Graphic> outline;  // of a day ahead
+  engine::Ref<engine::Graphic> seat;     // for open days up to today
+  engine::Ref<engine::Graphic> outline;  // for open days in the future
 
   engine::DateTime _date;
   ZORDailyChallengeStatus _status = ZORDailyChallengeStatus::NeverAttempted;

@@ -41,7 +41,7 @@ void ZORDailyChallengeInGameReminder::Show() {
   ZAVUIManager::instance()->ShowPrompt(kPrompt, nullptr, {this, &ZORDailyChallengeInGameReminder::Play});
 }
 
-// Deals today's challenge. If it is won, deals the latest one that can be played ahead.
+// Deals today's challenge. If today is won, deals the latest future day that is still open.
 void ZORDailyChallengeInGameReminder::Play() {
   const auto logic = ZORGameLogic::instance();
   ZAVUIManager::instance()->CloseScreensForDeal();

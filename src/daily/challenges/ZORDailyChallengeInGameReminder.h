@@ -6,7 +6,8 @@
 
 namespace ZOR {
 
-// Reminds players in the game on the days on which the phone will do so, if they haven't seen the calendar yet.
+// Reminds players of the daily challenges while they play. This prompt replaces the phone's reminder, so it comes on
+// the same days. Players who have seen the calendar that day get no prompt.
 class ZORDailyChallengeInGameReminder final : public engine::Object, public virtual ZAVISaveable {
  public:
   bool AttemptToShow();

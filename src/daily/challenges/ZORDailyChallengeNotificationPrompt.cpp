@@ -11,7 +11,7 @@
 namespace ZOR {
 namespace {
 
-// "NotificationPrompt1DC" for the first time, with "Yes" for the answer.
+// The names are like "NotificationPrompt1DCYes": the prompt's first time, answered with yes.
 void Log(int32_t time, const char* answer) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
                                 "NotificationPrompt" + std::to_string(time) + "DC" + answer);

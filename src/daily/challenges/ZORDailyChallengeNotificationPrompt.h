@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Offers to remind the player of the challenges.
+// Asks players whether they want reminders of the daily challenges.
 class ZORDailyChallengeNotificationPrompt final : public ZORNotificationPrompt {
  protected:
   ZORPrompt prompt() const override;

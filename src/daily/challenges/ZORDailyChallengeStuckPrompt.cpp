@@ -17,7 +17,7 @@
 namespace ZOR {
 namespace {
 
-constexpr int32_t TIMESPAN_DAYS = 30;  // in which the prompt shows three times at most
+constexpr int32_t TIMESPAN_DAYS = 30;  // within this time, the prompt shows at most three times
 constexpr int32_t MIN_HOURS_BETWEEN_PROMPTS = 24;
 constexpr std::string_view SHOWN_FOR_REPLAYS_KEY = "HasShownForReplays";
 constexpr std::string_view DISMISSED_KEY = "HasBeenDismissed";
@@ -44,7 +44,7 @@ bool ZORDailyChallengeStuckPrompt::ShouldShow(Trigger trigger) const {
   return false;
 }
 
-// A player who has declined is asked less often.
+// Players who have declined once see the prompt less often.
 bool ZORDailyChallengeStuckPrompt::ShouldShowForHintTrigger() const {
   if (!hasBeenDismissed) return true;
   const engine::DateTime now = ZORDateTime::Now();

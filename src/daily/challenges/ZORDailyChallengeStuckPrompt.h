@@ -8,7 +8,8 @@
 
 namespace ZOR {
 
-// Offers to show how a daily challenge is won: to players who begin it again, or whom no hint helps any more.
+// Offers to show players how to win a daily challenge. The prompt is for players who start the challenge again, or for
+// whom the hints find no more moves.
 class ZORDailyChallengeStuckPrompt final : public virtual ZAVISaveable {
  public:
   enum class Trigger : int32_t { Replay = 1, Hint = 2, HintOverride = 3 };

@@ -18,23 +18,23 @@ class ZORHotSwapImage;
 class ZORLayout;
 class ZORTrophyMonthView;
 
-// What a daily challenge has earned, over the table: a crown, with the calendar into which it flies, or a trophy.
+// Shows what a won daily challenge has earned: a crown that flies into the calendar, or a trophy.
 class ZORDailyChallengeVictoryAnimation final : public ZORVictoryAnimation {
  public:
-  // What the steps move.
+  // The steps of the animation move these.
   engine::Ref<engine::RectTransform> iconRoot;
   engine::Ref<ZORHotSwapImage> iconView;
   engine::Ref<engine::CanvasGroup> iconGroup;
   engine::Ref<engine::ClipPlayer> iconAnimation;
   engine::Ref<engine::ParticleSystem> iconParticles;
   engine::Ref<ZORDailyChallengesEndGameCalendarController> calendarController;
-  // An object of its own, so it can clear while the next step or the results already darken the table again. This way
-  // the table doesn't flicker.
+  // The dark layer behind the crown. It is an object of its own, so that it can fade out while the next screen already
+  // darkens the table. Otherwise the table would flicker.
   engine::Ref<ZORBackgroundDimmer> dimmer;
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts);
   void HandleScreenSizeChanged(const ZORLayout& currentLayout);
-  // Invisible until a clip lets it grow.
+  // Crown and trophy have the size 0 until an animation clip lets them grow.
   void SetCrownView(CrownImages crown);
   void SetTrophyView(int32_t month, ZORDailyChallengeTrophyType trophy);
 
@@ -44,7 +44,7 @@ class ZORDailyChallengeVictoryAnimation final : public ZORVictoryAnimation {
   void ResetScaler();
 
   engine::Ref<ZORTrophyMonthView> trophyView;
-  engine::Ref<engine::SceneObject> confetti;  // for gold; may be missing
+  engine::Ref<engine::SceneObject> confetti;  // for gold trophies; may be missing
 };
 
 }  // namespace ZOR

@@ -17,7 +17,7 @@ namespace {
 using engine::DateTime;
 
 constexpr size_t MAX_SPACERS = 6;
-constexpr glm::vec2 SMALLEST_CELL{236.0f, 236.0f};  // in lower ones the days are smaller, too
+constexpr glm::vec2 SMALLEST_CELL{236.0f, 236.0f};  // in smaller cells, the days are scaled down
 
 }  // namespace
 
@@ -50,7 +50,7 @@ void ZORDailyChallengesCalendarView::Populate() {
   const DateTime now = timeProvider->currentTime();
   const DateTime first = ZORUtil::GetFirstDayOfMonth(_selectedDay);
   const int32_t numDays = DateTime::DaysInMonth(first.year(), first.month());
-  // Most months need five rows. Six are lower, so that nothing else has to move.
+  // A month has five or six rows. Six rows are lower, so that the calendar's height stays the same.
   numRows = std::max(5, (static_cast<int32_t>(first.dayOfWeek()) + numDays + 6) / 7);
   FitRows();
   for (size_t i = 0; i < spacers.size(); ++i) spacers[i]->SetActive(i < static_cast<size_t>(first.dayOfWeek()));
@@ -78,7 +78,8 @@ void ZORDailyChallengesCalendarView::FitRows() {
 void ZORDailyChallengesCalendarView::SelectDay(DateTime day) {
   const bool isOtherMonth = ZORUtil::GetFirstDayOfMonth(day) != ZORUtil::GetFirstDayOfMonth(_selectedDay);
   _selectedDay = day.date();
-  // The mark moves to another day of the month. Into another month it doesn't fade.
+  // Within a month, the selection fades from one day to the other. When the month changes, hiding the grid prevents
+  // this fade.
   const auto grid = calendarGrid->object();
   if (isOtherMonth) grid->SetActive(false);
   for (const engine::Ref<ZORDailyChallengeDayIcon>& each : _days) each->SetIsOnWithoutNotify(false);

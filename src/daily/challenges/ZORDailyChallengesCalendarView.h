@@ -16,22 +16,22 @@ namespace ZOR {
 class ZAVITimeProvider;
 class ZORDailyChallengesArchives;
 
-// A month of daily challenges, week by week from Sunday, whose rows share out the height of its grid. One day is
-// selected. Its cells are made once.
+// One month of daily challenges in a grid, from Sunday to Saturday. One day is always selected.
 class ZORDailyChallengesCalendarView : public engine::Component {
  public:
   static constexpr int32_t MAX_DAYS_PER_MONTH = 31;
 
-  engine::Callback<engine::DateTime> newDaySelectedCallback;  // the player has chosen another day
+  engine::Callback<engine::DateTime> newDaySelectedCallback;  // called when the player selects another day
 
   void Init(engine::Ref<ZAVITimeProvider> argTimeProvider, engine::Ref<ZORDailyChallengesArchives> argArchives);
   engine::DateTime selectedDay() const { return _selectedDay; }
-  // Draws its month anew: another day may have begun, and crowns may have been won.
+  // Also updates all days, since a new day may have begun or the player may have won a crown.
   virtual void SelectDay(engine::DateTime day);
   const engine::Ref<ZORDailyChallengeDayIcon>& GetDayIconForDate(engine::DateTime date) const {
     return _days[static_cast<size_t>(date.day() - 1)];
   }
-  const std::vector<engine::Ref<ZORDailyChallengeDayIcon>>& days() const { return _days; }  // as many as there can be
+  // Always 31; days that the month doesn't have are hidden.
+  const std::vector<engine::Ref<ZORDailyChallengeDayIcon>>& days() const { return _days; }
 
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -49,7 +49,7 @@ class ZORDailyChallengesCalendarView : public engine::Component {
 
   engine::Ref<ZAVITimeProvider> timeProvider;
   engine::Ref<ZORDailyChallengesArchives> dailyChallengeArchives;
-  std::vector<engine::Ref<engine::SceneObject>> spacers;  // before the first day
+  std::vector<engine::Ref<engine::SceneObject>> spacers;  // empty cells before the month's first day
   std::vector<engine::Ref<ZORDailyChallengeDayIcon>> _days;
   engine::DateTime _selectedDay;
   int32_t numRows = 5;

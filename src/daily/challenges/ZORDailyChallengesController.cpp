@@ -81,7 +81,7 @@ bool ZORDailyChallengesElements::IsDeviceTooSquareForBannerAd() {
   return ZAVUIManager::isPortrait() && ZORUtil::GetScreenAspectRatio() < BANNER_AD_DEVICE_ASPECT_CUTOFF;
 }
 
-// One drag changes one month, at the same speed of the finger on every screen.
+// One drag turns at most one month. The finger has to move equally fast on every screen.
 void ZORDailyChallengesElements::OnDrag(engine::PointerEvent& event) {
   const float frames = std::max(engine::Clock::unscaledDeltaTime() * 60.0f, 0.01f);
   const float threshold = changeMonthDragThreshold * ZORUtil::GetScreenDPI() / 160.0f * frames;
@@ -91,8 +91,8 @@ void ZORDailyChallengesElements::OnDrag(engine::PointerEvent& event) {
   onSwiped(event.delta.x > 0.0f ? -1 : 1);
 }
 
-// Turning the wheel towards the player leads to the next month. A smooth wheel turns by parts of a line, which add up.
-// At the first and the last month nothing happens.
+// Turning the mouse wheel towards the player shows the next month. Some wheels report parts of a line, which are added
+// up.
 void ZORDailyChallengesElements::OnWheel(glm::vec2 lines) {
   wheelLines -= lines.y;
   if (std::abs(wheelLines) < 1.0f) return;
@@ -122,12 +122,12 @@ void ZORDailyChallengesController::Init(const ZORLayout& currentLayout, const ZO
 void ZORDailyChallengesController::Leave() {
   const auto ui = ZAVUIManager::instance();
   ui->DismissDailyChallengesUI();
-  // Or an empty table would be left.
+  // Without the play menu, players would be left with an empty table.
   if (!ZORGameLogic::instance()->IsGameInProgress() && !ui->WillAnyViewBeShowing()) ui->ShowPlayMenu();
 }
 
 void ZORDailyChallengesController::ViewWasShown() {
-  // A gleam every few seconds.
+  // The play button shines up every few seconds.
   ForEachLayout([](ZORDailyChallengesElements& layout) {
     layout.playButton->GetComponent<ZORImageFlasher>()->SetFlashing(
         true, {.cycleLength = 7.0f, .fullIntensityTime = 0.05f, .blockFrameRateLimiter = false});
@@ -142,8 +142,8 @@ void ZORDailyChallengesController::ViewWasShown() {
   }
 }
 
-// Another day may begin while the calendar is open, crowns may come from another device, and the phone's settings can
-// take the permission to remind.
+// Updates the open calendar when a new day begins, when another device brings crowns, or when the phone's settings
+// switch off the reminders.
 void ZORDailyChallengesController::OnFrame() {
   const auto challenges = ZORDailyChallengesManager::instance();
   if (ZORServerTimeManager::Now().date() == shownToday && challenges->notificationsEnabled() == areRemindersShownOn &&
@@ -191,7 +191,7 @@ void ZORDailyChallengesController::SelectMonth(DateTime month) {
   ui->ShowMessageBox(box);
 }
 
-// The latest open one up to today.
+// The latest day of the month that isn't won, up to today.
 DateTime ZORDailyChallengesController::GetBestDayForMonth(DateTime month) const {
   const auto archives = ZORDailyChallengesManager::instance()->archives();
   const DateTime first = ZORUtil::GetFirstDayOfMonth(month),

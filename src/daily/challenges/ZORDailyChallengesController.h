@@ -35,18 +35,18 @@ class ZORDailyChallengesElements final : public ZORMultiLayoutElementBase,
   engine::Ref<ZORTrophyMeterView> trophyMeter;
   engine::Ref<ZORToggle> notificationsToggle;
   engine::Ref<ZORThemedDailyChallengeUI> themedElements;
-  engine::Ref<engine::Label> headerLabel;  // the month
+  engine::Ref<engine::Label> headerLabel;  // shows the name of the month
   engine::Ref<engine::Label> totalCrownsEarnedLabel;
   engine::Ref<engine::Label> dateLabel;
-  engine::Ref<engine::SceneObject> todayMark;  // with the label below
+  engine::Ref<engine::SceneObject> todayMark;  // contains todayLabel
   engine::Ref<engine::Label> todayLabel;
   engine::Ref<engine::Label> solvedStateLabel;
   engine::Color solvedLabelColor = engine::Color::White;
   engine::Color solvedOnTimeLabelColor = engine::Color::White;
 
-  engine::Callback<int32_t> onSwiped;  // by how many months
+  engine::Callback<int32_t> onSwiped;  // gets 1 for the next month or -1 for the previous one
 
-  // Where the calendar needs all the height that there is: on short upright phones and lying tablets.
+  // True for short upright phones and lying tablets, where the calendar needs all the height.
   static bool IsDeviceTooSquareForBannerAd();
   bool areBannerAdsSupported() const override {
     return ZORMultiLayoutElementBase::areBannerAdsSupported() && !IsDeviceTooSquareForBannerAd();
@@ -57,9 +57,9 @@ class ZORDailyChallengesElements final : public ZORMultiLayoutElementBase,
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  float changeMonthDragThreshold = 40.0f;  // way of the finger in 1/60 s; 160 are an inch
+  float changeMonthDragThreshold = 40.0f;  // how far the finger has to move in 1/60 s, in units of 1/160 inch
   bool changedMonthOnDrag = false;
-  float wheelLines = 0.0f;  // add up until a line turns the month
+  float wheelLines = 0.0f;  // added up until a whole line changes the month
 };
 
 // The calendar of daily challenges, where the player chooses a day to play.
@@ -69,13 +69,13 @@ class ZORDailyChallengesController final : public ZORBannerScreen<ZORDailyChalle
   engine::Callback<> onPlay;
   engine::Callback<> onHelp;
   engine::Callback<> onTrophies;
-  engine::Callback<> onLeaderboard;                        // without it there is no button
-  engine::CallbackList<engine::DateTime> onMonthSelected;  // the player has turned to it
-  std::string analyticsDealEntryPoint;                     // where the calendar was opened from
+  engine::Callback<> onLeaderboard;                        // if this is null, the button is hidden
+  engine::CallbackList<engine::DateTime> onMonthSelected;  // called when the player turns to another month
+  std::string analyticsDealEntryPoint;                     // says what has opened the calendar
 
   engine::DateTime selectedDay() const { return _selectedDay; }
   void SelectDay(engine::DateTime day) { Set(_selectedDay, day.date()); }
-  // Selects the latest open day of this month. Tells the player why when the month can't be seen.
+  // Selects the latest open day of this month. If players can't see the month, a message says why.
   void SelectMonth(engine::DateTime month);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;

@@ -16,7 +16,7 @@ class ZORTrophyMeterView;
 
 class ZORDailyChallengesEndGameCalendarElements final : public ZORPresentedElement {
  public:
-  engine::Ref<engine::Label> headerLabel;  // the month
+  engine::Ref<engine::Label> headerLabel;  // shows the name of the month
   engine::Ref<ZORDailyChallengesCalendarView> calendar;
   engine::Ref<ZORTrophyMeterView> trophyMeter;
   engine::Ref<ZORThemedDailyChallengeUI> themedElements;
@@ -24,17 +24,17 @@ class ZORDailyChallengesEndGameCalendarElements final : public ZORPresentedEleme
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The month of a daily challenge that was just won. At first, the new crown is missing on the day and in the meter: the
-// victory's animation adds it to each when the crown has flown there. A turned device shows the same.
+// The calendar that appears after a won daily challenge. At first, the new crown is missing from the day and from the
+// trophy meter. AddCrownToDay and AddCrownToMeter add the crown when it has flown there.
 class ZORDailyChallengesEndGameCalendarController final
     : public ZORMultiLayoutUI<ZORDailyChallengesEndGameCalendarElements> {
  public:
   void SetWonDay(engine::DateTime day);
-  // Frees the pictures, since the calendar is hidden until the next win.
+  // Unloads the month's picture when the calendar is hidden.
   void ForgetWonDay();
   void AddCrownToDay() { Set(hasDayItsCrown, true); }
   void AddCrownToMeter() { Set(hasMeterItsCrown, true); }
-  // Where the crown flies to, in the layout that shows now.
+  // The targets of the flying crown.
   engine::Ref<ZORDailyChallengeDayIcon> dayIcon() const;
   engine::Ref<ZORTrophyMeterView> trophyMeter() const { return currentlyDisplayedElement()->trophyMeter; }
 

@@ -18,13 +18,13 @@ constexpr std::string_view STATUS_KEY = "STATUS";
 constexpr std::string_view GAME_TYPE_KEY = "GAME_TYPE";
 constexpr std::string_view NUM_DAYS_KEY = "NumDays";
 
-// The lower one, where a negative number stands for none.
+// Returns the smaller number. A negative number means that there is no value.
 int32_t Lower(int32_t a, int32_t b) {
   if (a < 0 || b < 0) return std::max(a, b);
   return std::min(a, b);
 }
 
-// A status with a higher number is the better one, except for Viewed.
+// Higher numbers are better statuses, except for Viewed.
 int32_t RankOf(Status status) {
   if (status == Status::NeverAttempted) return -1;
   return status == Status::Viewed ? 0 : static_cast<int32_t>(status);
@@ -65,7 +65,7 @@ int32_t ZORDailyChallengesDayArchive::GetNumAttempts(int32_t dealTypeIndex) cons
 void ZORDailyChallengesDayArchive::Merge(const ZORDailyChallengesDayArchive& other) {
   RecordWin(other.status, other.score, other.time, other.moves);
   attemptedGameTypes.resize(std::max(attemptedGameTypes.size(), other.attemptedGameTypes.size()));
-  // The cloud's counts include those of this device, so the higher one is kept and not the sum.
+  // The cloud's counts include those of this device. So the larger count is kept, not the sum.
   for (size_t i = 0; i < other.attemptedGameTypes.size(); ++i) {
     attemptedGameTypes[i] = std::max(attemptedGameTypes[i], other.attemptedGameTypes[i]);
   }
@@ -90,7 +90,7 @@ void ZORDailyChallengesDayArchive::LoadMyData(ZAVIStorageReader& reader) {
   moves = reader.GetInt(MOVES_KEY, 0);
   attemptedGameTypes.assign(static_cast<size_t>(GetNumDealTypes()), 0);
   for (size_t i = 0; i < attemptedGameTypes.size(); ++i) {
-    // Older versions of the game have saved no count for some types. A day that was played was begun once at least.
+    // Old saves lack the count for some types of deal. A day that the player has played then counts as one attempt.
     const int32_t count = reader.GetInt(TypeKey(static_cast<int32_t>(i)), -1);
     attemptedGameTypes[i] = count >= 0 ? count : IsAttempted(status) ? 1 : 0;
   }

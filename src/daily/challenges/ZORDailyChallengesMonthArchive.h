@@ -13,13 +13,13 @@ struct ZORDailyChallengesDayArchive final : public virtual ZAVISaveable {
   static constexpr int32_t NONE = -1;
 
   ZORDailyChallengeStatus status = ZORDailyChallengeStatus::NeverAttempted;
-  // The best values of all wins. Each can come from another win.
+  // The best values of all wins, which may come from different wins.
   int32_t score = NONE;
   int32_t time = NONE;
   int32_t moves = NONE;
-  std::vector<int32_t> attemptedGameTypes;  // how often each type of deal was begun
+  std::vector<int32_t> attemptedGameTypes;  // how often the player has started each type of deal
 
-  // The best of two devices.
+  // Keeps the best values of two devices.
   void Merge(const ZORDailyChallengesDayArchive& other);
   void RecordWin(ZORDailyChallengeStatus newStatus, int32_t newScore, int32_t newTime, int32_t newMoves);
   void RecordAttempt(int32_t dealTypeIndex);
@@ -29,7 +29,7 @@ struct ZORDailyChallengesDayArchive final : public virtual ZAVISaveable {
   void LoadMyData(ZAVIStorageReader& reader) override;
 };
 
-// The same for the days of a month.
+// What the player has done with the challenges of one month.
 class ZORDailyChallengesMonthArchive final : public virtual ZAVISaveable {
  public:
   using Day = ZORDailyChallengesDayArchive;
@@ -37,7 +37,7 @@ class ZORDailyChallengesMonthArchive final : public virtual ZAVISaveable {
   explicit ZORDailyChallengesMonthArchive(int32_t numDays) : days(static_cast<size_t>(numDays)) {}
 
   int32_t numDays() const { return static_cast<int32_t>(days.size()); }
-  // From 1. A day that the player hasn't seen has the status NeverAttempted.
+  // The first day is 1. A day that the player hasn't seen has the status NeverAttempted.
   Day& GetArchiveForDay(int32_t dayOfMonth);
   const Day& GetArchiveForDay(int32_t dayOfMonth) const;
   int32_t GetNumCrownsEarned(bool jeweledOnly) const;

@@ -10,7 +10,7 @@
 
 namespace ZOR {
 
-// The picture of a month, and the list of all of them. A month may have none.
+// The background picture of one month.
 struct ZORDailyChallengeTheme {
   int32_t month = 1;
   std::string background;
@@ -25,7 +25,7 @@ class ZORDailyChallengeThemeList final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Shows a month's picture on the raw image of its own object, and keeps only that one loaded, as long as it is seen.
+// Shows a month's background picture. Only this picture is loaded, and only while it is visible.
 class ZORThemedDailyChallengeUI final : public engine::Component {
  public:
   void SetTheme(int32_t month);

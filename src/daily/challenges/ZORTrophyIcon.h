@@ -12,11 +12,11 @@ namespace ZOR {
 
 class ZORTrophyMonthView;
 
-// One of the three trophies over the meter of a month.
+// One of the three trophies above the meter that counts a month's crowns.
 class ZORTrophyIcon final : public engine::Component {
  public:
   ZORDailyChallengeTrophyType trophyType() const { return _trophyType; }
-  // Only the highest one that was reached is decorated.
+  // Only the best trophy that the player has won is decorated.
   void SetState(int32_t month, bool isDecorated, bool isDisabled);
   void SetCrownRequirement(int32_t numCrowns);
   void PlayEarnedAnimation();

@@ -21,24 +21,25 @@ class ZORDailyChallengesArchives;
 class ZORTrophyIcon;
 class ZORTweenerBase;
 
-// How far a month's crowns lead: a bar over its days, and the three trophies with the crowns that each takes. A
-// modifier shows some more crowns than were won, or fewer: those that are still on their way.
+// Shows how many crowns the player has won in a month: a bar, and the three trophies with the crowns that they need.
+// The progress modifier is added to the number of crowns, for instance -1 while a crown still flies.
 class ZORTrophyMeterView final : public engine::Component {
  public:
   engine::Ref<ZORDailyChallengesArchives> dailyChallengeArchives;
 
   void SetStateImmediate(engine::DateTime month, int32_t progressModifier = 0);
-  // Shows the new figures at once. The tween moves the bar and then the trophies; the caller keeps and starts it.
+  // Updates the numbers at once. The returned tween moves the bar and then updates the trophies; the caller has to
+  // start it.
   std::shared_ptr<ZORTweenerBase> AnimateState(engine::DateTime month, engine::Callback<> onComplete);
   void UpdateCounterLabel(engine::DateTime month, int32_t progressModifier);
 
-  // For the button that leads to the trophy room.
+  // Called when the player taps the button to the trophy room.
   void SetInteractionCallback(engine::Callback<> onTapped);
-  // The button has a badge from the first trophy on, until the player has looked at it.
+  // From the player's first trophy on, the button has a badge, until the player has visited the trophy room.
   void UpdateButtonBadge();
 
   engine::Ref<engine::Image> crownIcon() const { return _crownIcon; }
-  // In the world: the end of the bar's filled part.
+  // The end of the bar's filled part, in world coordinates.
   glm::vec3 GetParticleEffectTargetPosition() const;
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -50,7 +51,7 @@ class ZORTrophyMeterView final : public engine::Component {
   // Set in the template.
   engine::Ref<engine::Label> crownCountLabel;
   engine::Ref<engine::Slider> progressBar;
-  engine::Ref<engine::RectTransform> fill;  // of the bar
+  engine::Ref<engine::RectTransform> fill;  // the filled part of the bar
   engine::Ref<ZAVTMPButton> trophyRoomButton;
   engine::Ref<engine::Image> _crownIcon;
   engine::Ref<ZORTrophyIcon> bronzeTrophyIcon;

@@ -8,12 +8,13 @@ namespace ZOR {
 class ZORDailyChallengesArchives;
 class ZORTrophyMonthView;
 
-// The tile of a month in the trophy room: its trophy, or a plain cup where there is none, and its crowns.
+// The tile of one month in the trophy room. It shows the month's crowns and trophy, or a plain cup if the player has
+// won no trophy.
 class ZORTrophyMonthButton final : public ZORToggle {
  public:
-  engine::CallbackList<engine::DateTime> onMonthSelected;  // by the player
+  engine::CallbackList<engine::DateTime> onMonthSelected;  // called when the player taps the tile
 
-  // By the first day of the month.
+  // Expects the first day of the month.
   void SetMonth(engine::DateTime month, const ZORDailyChallengesArchives& archives);
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -16,7 +16,7 @@
 namespace ZOR {
 namespace {
 
-// How the files of a month's trophy are named, in every language.
+// Parts of the file names of a month's trophy. They are the same in every language.
 struct MonthNames {
   const char* abbreviation;
   const char* folder;

@@ -24,18 +24,19 @@ namespace ZOR {
 
 class ZORDailyChallengesArchives;
 
-// What trophies are made of. Their pictures can be others in each month: {0} in a name is the month's abbreviation.
+// The materials and pictures of trophies. Each month can have its own pictures: {0} in a name is replaced by the
+// month's abbreviation.
 class ZORTrophyMonthViewData final : public engine::Definition {
  public:
   std::shared_ptr<engine::Material> bronzeMaterial;
   std::shared_ptr<engine::Material> silverMaterial;
   std::shared_ptr<engine::Material> goldMaterial;
-  std::shared_ptr<engine::Material> disabledMaterial;  // if it is missing, disabled trophies keep their own
+  std::shared_ptr<engine::Material> disabledMaterial;  // may be missing; then disabled trophies keep their own material
   std::string assetBundlePathFormat;
   std::string trophyFormat;
   std::string wreathFormat;
   std::string crownFormat;
-  std::string engineAssetDirectoryFormatPath;  // inside the bundle: {0} is the month's folder, {1} the picture
+  std::string engineAssetDirectoryFormatPath;  // inside the bundle; {0} is the month's folder, {1} the picture
 
   void Fields(engine::FieldVisitor& fields) override;
 };
@@ -52,7 +53,7 @@ constexpr auto NamesOf(ZORTrophyMonthViewPlayModeLoadMode) {
                            {"LoadConfigWithCurrentMonthOnEnable", E::LoadConfigWithCurrentMonthOnEnable}});
 }
 
-// A month's trophy, in a wreath if it is the one that counts. Only one month's pictures are loaded at a time.
+// Shows the trophy of a month, optionally in a wreath. Only the pictures of this month are loaded.
 class ZORTrophyMonthView final : public engine::Component {
  public:
   using TrophyType = ZORDailyChallengeTrophyType;
@@ -61,7 +62,7 @@ class ZORTrophyMonthView final : public engine::Component {
   engine::Color disabledTint{0.3f, 0.3f, 0.3f, 1.0f};
 
   void LoadTrophy(int32_t month, TrophyType color, bool withWreath, bool isDisabled);
-  // Shows the month's trophy with its wreath, or a disabled trophy when the month has none.
+  // Shows the month's trophy in a wreath. If the month has no trophy, shows a disabled one.
   void LoadTrophyOf(engine::DateTime month, const ZORDailyChallengesArchives& archives);
   void CleanupMemory() { loadedAssets.clear(); }
   int32_t loadedMonth() const { return _currMonth; }
@@ -81,7 +82,7 @@ class ZORTrophyMonthView final : public engine::Component {
   void LoadSpriteIntoUIImage(const engine::Ref<engine::Image>& image, const std::string& format);
   std::shared_ptr<engine::Material> MaterialOf(TrophyType color) const;
 
-  // Set in the template. All but the trophy itself may be missing.
+  // Set in the template. Only data and trophyMain are required.
   engine::Ref<ZORTrophyMonthViewData> data;
   glm::vec2 disabledScale{1.0f};
   engine::Ref<engine::Graphic> trophyBG;

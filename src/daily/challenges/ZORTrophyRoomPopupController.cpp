@@ -65,7 +65,7 @@ void ZORTrophyRoomPopupElement::Fields(engine::FieldVisitor& fields) {
   fields.Needs("numberUntilNextText", numberUntilNextText);
 }
 
-// Makes the tiles higher in a high window, so that a year fills its sheet.
+// Makes the tiles higher on high screens, so that the tiles of a year fill the page.
 void ZORTrophyRoomPopupElement::OnFrame() {
   const float height = scrollRect->viewport()->size().y;
   if (std::exchange(room, height) == height) return;

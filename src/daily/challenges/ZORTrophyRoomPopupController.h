@@ -31,10 +31,10 @@ class ZORTrophyRoomPopupElement final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::ScrollView> scrollRect;
   engine::Ref<engine::ToggleGroup> monthTrophyParent;
   engine::Ref<ZORTrophyMonthButton> trophyMonthButtonTemplate;
-  // An empty seat. When a year has few months to choose, seats fill the grid up to numTilesToFill.
+  // An empty tile. If a year has fewer than numTilesToFill months, empty tiles fill the rest.
   engine::Ref<engine::SceneObject> trophyMonthSeatTemplate;
   int32_t numTilesToFill = 0;
-  // Of the month that is selected.
+  // These show the selected month.
   engine::Ref<ZORTrophyMonthView> trophyMonthView;
   engine::Ref<engine::SceneObject> earnedTrophyRadialAnimation;
   engine::Ref<ZORThemedDailyChallengeUI> monthPicture;
@@ -52,18 +52,18 @@ class ZORTrophyRoomPopupElement final : public ZORMultiLayoutElementBase {
   void OnFrame() override;
 
  private:
-  float room = 0.0f;        // that the tiles share
-  float tileHeight = 0.0f;  // as the file has it
+  float room = 0.0f;        // the height that all tiles share
+  float tileHeight = 0.0f;  // the height of a tile in the template
 };
 
-// The trophies of all months since the player's first one, a year at a time.
+// The trophy room shows the trophies of all months since the player's first one, one year at a time.
 class ZORTrophyRoomPopupController final : public ZORBannerScreen<ZORTrophyRoomPopupElement> {
  public:
   engine::Callback<> onHelp;
 
   engine::DateTime selectedMonth() const { return _selectedMonth; }
   void SelectMonth(engine::DateTime month);
-  // In this year its present month, in others the first one that there is.
+  // Selects the current month of this year, or the first available month of any other year.
   void SetYear(int32_t year);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
@@ -76,7 +76,7 @@ class ZORTrophyRoomPopupController final : public ZORBannerScreen<ZORTrophyRoomP
   void TurnYear(int32_t years);
   void ShowSelectedMonth(ZORTrophyRoomPopupElement& layout) const;
 
-  engine::DateTime now;  // when it was opened
+  engine::DateTime now;  // the time at which the trophy room was opened
   engine::DateTime _selectedMonth;
 };
 

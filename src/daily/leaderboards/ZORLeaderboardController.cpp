@@ -43,7 +43,7 @@ constexpr std::string_view LAST_LOCAL_TAB_KEY = "LastLocalLeaderboardTabShown";
 constexpr std::string_view LAST_WINNING_DEAL_TAB_KEY = "LastWinningDealLeaderboardTabShown";
 constexpr float LOADING_SHOW_DELAY = 1.0f;
 
-// In the order of the tabs.
+// In the same order as the tabs on the screen.
 constexpr TimeScope LOCAL_TABS[] = {TimeScope::AllTime, TimeScope::Month, TimeScope::Week};
 
 struct LastTabs {
@@ -57,7 +57,7 @@ engine::DateTime LastWin() {
   return logic ? logic->currGameWonDateTime() : engine::DateTime();
 }
 
-// The last win, if it was this deal.
+// The result of the last won deal if that was this deal, otherwise null.
 std::shared_ptr<ZORGameWonResult> ResultOf(const std::shared_ptr<ZORDealBase>& deal) {
   const auto logic = ZORGameLogic::instance();
   return logic && logic->currDealBase() == deal ? logic->gameWonResultBase() : nullptr;
@@ -167,7 +167,7 @@ void ZORLeaderboardController::OnLeaderboardSelectionChanged(int32_t index) {
 }
 
 void ZORLeaderboardController::ShowLeaderboardWithIndex(int32_t index) {
-  // What was saved may be of another version of the game.
+  // The saved index may come from a version with more tabs.
   selectedLeaderboardIndex = std::clamp(index, 0, static_cast<int32_t>(texts.tabs.size()) - 1);
   if (_currentDeal) {
     lastSelected->winningDeal = selectedLeaderboardIndex;
@@ -189,7 +189,7 @@ void ZORLeaderboardController::ShowLocalLeaderboard() {
   currentlyDisplayedElement()->ScrollToTop();
 }
 
-// The names of the others may have letters that the game's fonts lack, so the phone draws them.
+// The phone draws the players' names, since these may have letters that the game's fonts lack.
 void ZORLeaderboardController::ShowWinningDealLeaderboard() {
   if (!IsDealOfShownDay()) return StateChanged();
   std::vector<std::string> names = ZORGameManagerBase::instance()->GetPlayerAliases();
@@ -211,7 +211,7 @@ void ZORLeaderboardController::ShowWinningDealLeaderboard() {
 
 void ZORLeaderboardController::FillWithNames(std::shared_ptr<ZORNativeTextAtlas> names,
                                              std::shared_ptr<ZORDealBase> deal, int32_t index) {
-  // The player may have gone on to another board while the phone drew the names.
+  // While the phone drew the names, the player may have chosen another leaderboard.
   if (deal != _currentDeal || index != selectedLeaderboardIndex || !IsDealOfShownDay()) return;
   const auto app = ZORGameManagerBase::instance();
   const auto result = ResultOf(deal);
@@ -265,7 +265,8 @@ void ZORLeaderboardController::RefreshWithDailyChallengeForDate(engine::DateTime
   const bool isInPlay =
       inPlay && inPlay->type() == ZORDealBaseType::Daily && inPlay->date() == date && inPlay->CanViewLeaderboard();
   canShowSolution =
-      isInPlay && !ZORGameLogic::instance()->HasGameBeenWon();  // else it would be played under the results
+      // After a win, the results screen would cover the solution.
+      isInPlay && !ZORGameLogic::instance()->HasGameBeenWon();
   HideEntryViews(false);
   if (isInPlay) return PopulateWithWinningDeal(inPlay);
 
@@ -279,7 +280,7 @@ void ZORLeaderboardController::RefreshWithDailyChallengeForDate(engine::DateTime
 
 void ZORLeaderboardController::OnChallengeReceived(std::shared_ptr<ZORDealBase> deal) {
   loadingOperationId = 0;
-  // A deal that came with the game has no boards.
+  // Only deals from the server have leaderboards.
   if (deal && deal->CanViewLeaderboard()) return PopulateWithWinningDeal(std::move(deal));
   ZAVUIManager::instance()->ShowNetworkNotAvailableMessageBox();
 }

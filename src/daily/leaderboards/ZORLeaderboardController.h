@@ -23,19 +23,20 @@ struct ZORLeaderboardTexts {
   std::vector<std::string> yourBestHeaders;  // one for each tab
 };
 
-// The screen with the leaderboards: those of a deal of the server, or the player's own. Remembers which one the player
-// saw last, each kind for itself. On those of a daily challenge, players can go on to other days.
+// The screen with leaderboards: those of a deal from the server, or those with the player's own best games. The screen
+// opens with the tab that the player has seen last. For daily challenges, players can also turn to other days.
 class ZORLeaderboardController final : public ZORBannerScreen<ZORLeaderboardElements> {
  public:
-  // Call this before the functions that fill the boards.
+  // Call this first, since the functions below need the texts.
   void SetTexts(const ZORLeaderboardTexts& texts);
   void PopulateWithWinningDeal(std::shared_ptr<ZORDealBase> argWinningDeal);
   void PopulateWithLocalLeaderboard(int32_t argLeaderboardType);
-  // The player may have gone on to another day.
+  // This changes when the player turns to another day.
   const std::shared_ptr<ZORDealBase>& currentDeal() const { return _currentDeal; }
-  // The button that plays the solution. Without an action there is none.
+  // Sets what the button for the deal's solution does. If the callback is null, the button is hidden.
   void SetOnSMHTWButtonPressed(engine::Callback<> argCB);
-  // For the deal with which the screen opens. On other days, only the deal in play has the button.
+  // Shows or hides the button for the solution of the first deal. When the player turns to another day, the button only
+  // shows for the deal in play.
   void ShowSMHTWButton(bool argShowButton);
 
   static void SaveMyData(ZAVIStorageWriter& argWriter);
@@ -64,7 +65,7 @@ class ZORLeaderboardController final : public ZORBannerScreen<ZORLeaderboardElem
 
   void ShowLeaderboardOfDay(int32_t step);
   bool CanShowDay(int32_t step) const;
-  // False while the deal of another day is on its way, and when it couldn't be fetched.
+  // False while the deal of another day is being loaded, or if loading has failed.
   bool IsDealOfShownDay() const;
   void RefreshWithDailyChallengeForDate(engine::DateTime date);
   void OnChallengeReceived(std::shared_ptr<ZORDealBase> deal);
@@ -79,7 +80,7 @@ class ZORLeaderboardController final : public ZORBannerScreen<ZORLeaderboardElem
   bool canShowSolution = true;
 
   int32_t localLeaderboardType = 0;
-  std::shared_ptr<ZORDealBase> _currentDeal;  // none for the player's own boards
+  std::shared_ptr<ZORDealBase> _currentDeal;  // null while the player's own best games show
   std::shared_ptr<ZORNativeTextAtlas> aliasAtlas;
   engine::DateTime shownDay;
   uint32_t loadingOperationId = 0;

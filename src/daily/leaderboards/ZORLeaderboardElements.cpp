@@ -47,7 +47,7 @@ void ZORLeaderboardElements::ShowTabs(const std::vector<std::string>& names, int
                                       const std::vector<bool>& badges) {
   if (names.empty()) return;
   leaderboardToggle->RepopulateWithOptions(names, selected);
-  if (toggleBadges == badges) return;  // one that is put on anew would fade in again
+  if (toggleBadges == badges) return;  // a badge that is attached again would fade in again
   toggleBadges = badges;
   for (size_t i = 0; i < badges.size(); ++i) {
     const auto tab = leaderboardToggle->GetToggleAtIndex(static_cast<int32_t>(i))->transform();

@@ -16,7 +16,7 @@ namespace ZOR {
 class ZORButtonVisualDisable;
 class ZORToggleGroup;
 
-// One drawing of the leaderboard screen.
+// The leaderboard screen for one shape of screen.
 class ZORLeaderboardElements final : public ZORMultiLayoutElementBase {
  public:
   template <class T>
@@ -35,14 +35,15 @@ class ZORLeaderboardElements final : public ZORMultiLayoutElementBase {
   Ref<ZORToggleGroup> leaderboardToggle;
   Ref<engine::Label> emptyMessageLabel;
   Ref<engine::ScrollView> entryScrollView;
-  // How the phone draws the names of other players.
+  // The size at which the phone draws the names of players.
   float aliasFontSize = 0.0f;
   float aliasMaximumWidth = 0.0f;
 
   void ShowTabs(const std::vector<std::string>& names, int32_t selected, const std::vector<bool>& badges);
   void ShowPage(const ZORLeaderboardPage& page, const ZORAtlas* names);
   void ScrollToTop();
-  // Whoever comes from another screen goes back by an arrow on the left, in place of the cross on the right.
+  // Replaces the closing cross on the right by a back arrow on the left. Used when another screen has opened the
+  // leaderboards.
   void LeadBack();
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -55,7 +56,7 @@ class ZORLeaderboardElements final : public ZORMultiLayoutElementBase {
   Ref<engine::SceneObject> arrowSign;
   Ref<ZORLeaderboardEntryElements> entryTemplate;
   Ref<engine::SceneObject> entryContainer;
-  std::vector<Ref<ZORLeaderboardEntryElements>> entries;  // as many as were needed so far
+  std::vector<Ref<ZORLeaderboardEntryElements>> entries;  // made when needed, and hidden when unused
   Ref<engine::SceneObject> personalBestParent;
   Ref<engine::Label> personalBestHeader;
   Ref<engine::Label> personalBestValueLabel;

@@ -18,10 +18,10 @@ namespace ZOR {
 
 class ZORAtlas;
 
-// The name of another player, cut out of the picture in which the phone has drawn all names.
+// The name of a player. The phone has drawn all names into one picture, and this part shows one of them.
 class ZORWinningDealLeaderboardAliasRenderer : public engine::Component {
  public:
-  // The rectangle is in shares of the texture.
+  // The rectangle is in shares of the texture's size.
   void SetImageData(std::shared_ptr<engine::Texture> argTexture, const engine::Rect& argUvRect);
   void SetColor(const engine::Color& color);
 
@@ -37,9 +37,10 @@ class ZORLeaderboardEntryElements : public engine::Component {
   void SetHiglighted(bool argIsHighlighted);
   void SetLeftLabelText(const std::string& text);
   void SetRightLabelText(const std::string& text);
-  // From the atlas, or without one as text.
+  // Shows the name from the atlas, or as ordinary text if the atlas is null.
   void SetEntryName(const std::string& argUserAlias, const ZORAtlas* argAtlas);
-  // The first places have a medal each, under their rank. After SetHiglighted.
+  // Shows a medal for one of the first places, otherwise nothing. Call this after SetHiglighted, which changes the same
+  // colours.
   void ShowMedalFor(size_t index);
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -26,7 +26,7 @@ std::string Grouped(int32_t number) {
   return engine::Format(ZORLocalization::currentCulture(), "{0:N0}", number);
 }
 
-// Of an entry or of a win: what the board is sorted by.
+// The value by which the leaderboard is sorted: time, moves or score.
 template <class T>
 std::string ValueText(const T& from, Board::SortedValue value) {
   if (value == Board::SortedValue::Time) return ZORUtil::GetUserFriendlyTimeString(from.time());
@@ -34,7 +34,7 @@ std::string ValueText(const T& from, Board::SortedValue value) {
 }
 
 std::string NameText(const std::string& name, const Player& player) {
-  // The player may have chosen a nickname after this win. Then show the nickname.
+  // An old entry may still be anonymous. Shows the nickname that the player has chosen since.
   const std::string known = name == player.anonymousAlias && player.aliases.size() >= 2 ? player.aliases.front() : name;
   return known.empty() || known == player.anonymousAlias ? ZORLocalization::Get(Key::ANONYMOUS) : known;
 }

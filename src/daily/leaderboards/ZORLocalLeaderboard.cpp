@@ -46,10 +46,11 @@ void ZORLocalLeaderboard::ClearExtraEntries() {
   const engine::DateTime now = ZORDateTime::UtcNow();
   const bool growsOld = _timeScope != TimeScope::AllTime;
   const double maxDays = GetMaxDaysForTimeScope(_timeScope);
-  std::vector<engine::DateTime> betterOnes;  // the latest first, as many as there are ranks
+  std::vector<engine::DateTime> betterOnes;  // dates of better games, the latest first
   std::erase_if(_entries, [&](const Entry& entry) {
     if (growsOld && (now - entry.date()).totalDays() >= maxDays) return true;
-    // Ten better games that won't be gone before this one keep it off the board for good.
+    // Drops a game if ten better games stay on the leaderboard at least as long as this one. Such a game can never get
+    // a place.
     const auto moment = growsOld ? entry.date() : engine::DateTime();
     const auto place = std::upper_bound(betterOnes.begin(), betterOnes.end(), moment, std::greater<>());
     if (place - betterOnes.begin() >= NUM_LEADERBOARD_RANKS) return true;

@@ -11,8 +11,8 @@ namespace ZOR {
 
 class ZORGameWonResult;
 
-// The player's best games of a week, a month or all time. It keeps those that are on the board and those that can still
-// move up to it when better ones have become too old.
+// The player's best games of a week, a month or all time. The list also keeps games without a place that can get one
+// later, when better games have become too old.
 class ZORLocalLeaderboard : public virtual ZAVISaveable {
  public:
   using TimeScope = ZORLocalLeaderboardTimeScope;
@@ -24,16 +24,16 @@ class ZORLocalLeaderboard : public virtual ZAVISaveable {
   explicit ZORLocalLeaderboard(TimeScope argTimeScope) : _timeScope(argTimeScope) {}
 
   TimeScope timeScope() const { return _timeScope; }
-  // The best first.
+  // The best game is first.
   const std::vector<Entry>& entries() const { return _entries; }
-  // Enough games for all places. Only then is a new one worth mentioning.
+  // True if all places are taken. Before that, every game gets a place, so a new place isn't worth a message.
   bool IsFull() const { return _entries.size() >= NUM_LEADERBOARD_RANKS; }
 
-  // Enters a game that was won now. Answers its rank from 1 on, or INVALID_RANK.
+  // Adds a game that was won now. Returns its rank, which begins at 1, or INVALID_RANK.
   int32_t OnGameWon(const ZORGameWonResult& argResults);
-  // Answers its index. A game goes ahead of equal ones.
+  // Returns the index of the new entry. Among equal games, the new one comes first.
   int32_t InsertNewEntry(const Entry& newEntry);
-  // Drops the games that are too old, and those that will never be on the board.
+  // Removes games that are too old, and games that can never get a place.
   void ClearExtraEntries();
   void ClearAllEntries() { _entries.clear(); }
 
@@ -41,7 +41,7 @@ class ZORLocalLeaderboard : public virtual ZAVISaveable {
 
   std::string ToString() const;
   void SaveMyData(ZAVIStorageWriter& writer) override;
-  // Adds what is not there yet.
+  // Adds the saved games to those that are already in the list.
   void LoadMyData(ZAVIStorageReader& reader) override;
 
  private:

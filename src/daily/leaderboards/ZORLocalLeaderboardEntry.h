@@ -8,7 +8,7 @@
 
 namespace ZOR {
 
-// One of the player's own won games.
+// One won game of the player.
 class ZORLocalLeaderboardEntry : public ZORLeaderboardEntry {
  public:
   ZORLocalLeaderboardEntry() = default;
@@ -16,13 +16,14 @@ class ZORLocalLeaderboardEntry : public ZORLeaderboardEntry {
     Update(argDate, argScore, argTime, argMoves);
   }
 
-  // When it was won, in UTC: so a player who flies to another time zone keeps the order of games, and none counts twice
-  // when two devices meet.
+  // The time of the win in UTC. This keeps the order of games after a flight to another time zone, and lets two devices
+  // recognise the same game.
   engine::DateTime date() const { return _date; }
   void UpdateDate(engine::DateTime argDate) { _date = argDate; }
   void Update(engine::DateTime argDate, int32_t argScore, int32_t argTime, int32_t argMoves);
 
-  // Less is better: the higher score, then the later game.
+  // The better game is the smaller one. A game is better with a higher score or, if the scores are equal, with a later
+  // date.
   std::strong_ordering operator<=>(const ZORLocalLeaderboardEntry& other) const;
   bool operator==(const ZORLocalLeaderboardEntry& other) const {
     return _date == other._date && score() == other.score();

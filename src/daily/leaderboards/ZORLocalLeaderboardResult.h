@@ -13,7 +13,7 @@ constexpr auto NamesOf(ZORLocalLeaderboardTimeScope) {
   return engine::Names<E>({{"Week", E::Week}, {"Month", E::Month}, {"AllTime", E::AllTime}});
 }
 
-// A place among the player's own best deals.
+// A new place on one of the leaderboards with the player's own best games.
 class ZORLocalLeaderboardResult : public engine::Object {
  public:
   using TimeScope = ZORLocalLeaderboardTimeScope;

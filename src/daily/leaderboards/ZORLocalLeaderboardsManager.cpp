@@ -46,7 +46,7 @@ ZORLocalLeaderboardsManager::Results ZORLocalLeaderboardsManager::UpdateLeaderbo
   for (const auto& scope : SCOPES) {
     ZORLocalLeaderboard* const board = GetLeaderboard(argLeaderboardType, scope.timeScope);
     if (!board) continue;
-    board->ClearExtraEntries();  // games that have become too old take no place from the new one
+    board->ClearExtraEntries();  // makes room by removing games that have become too old
     const bool wasFull = board->IsFull();
     const int32_t rank = board->OnGameWon(argResult);
     if (!wasFull || rank == ZORLocalLeaderboard::INVALID_RANK) continue;

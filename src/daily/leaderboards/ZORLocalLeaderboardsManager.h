@@ -12,8 +12,8 @@
 
 namespace ZOR {
 
-// The player's own best games, of a week, a month and all time. A game registers a type for each of its modes, with all
-// three boards or one of them, before anything is loaded.
+// The leaderboards with the player's own best games of a week, a month and all time. Before loading, a game registers a
+// leaderboard type for each of its modes.
 class ZORLocalLeaderboardsManager : public ZORSingletonManagerBehaviour<ZORLocalLeaderboardsManager>,
                                     public virtual ZAVICloudSaveable {
  public:
@@ -22,21 +22,21 @@ class ZORLocalLeaderboardsManager : public ZORSingletonManagerBehaviour<ZORLocal
 
   void RegisterLeaderboard(int32_t argLeaderboardType);
   void RegisterLeaderboard(int32_t argLeaderboardType, TimeScope argTimeScope);
-  // Null for a board that nobody has registered.
+  // Null if this leaderboard isn't registered.
   ZORLocalLeaderboard* GetLeaderboard(int32_t argLeaderboardType, TimeScope argTimeScope);
 
-  // Enters a won game. Answers the places that it took on boards which were full before: on others every game has one.
+  // Adds a won game to the leaderboards. Returns its new places, but only on leaderboards that were already full.
   Results UpdateLeaderboardsForGameWonResult(int32_t argLeaderboardType, const ZORGameWonResult& argResult);
   void ClearAllEntries();
 
-  // Places that the player hasn't seen on the boards yet.
+  // Whether there are new places that the player hasn't seen on the leaderboards yet.
   bool hasUnviewedEntries() const { return _hasUnviewedEntries; }
   void MarkAllEntriesAsViewed() { _hasUnviewedEntries = false; }
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
   void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) override { SaveMyData(writer); }
-  // The games of both devices.
+  // Loading adds the cloud's games to those of this device.
   void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override {
     LoadMyData(newDataFromCloud);
   }

@@ -26,7 +26,7 @@ void ZORCountdownView::InitializeCountdownSounds(std::vector<ZORAudioHook> argAu
 }
 
 void ZORCountdownView::StartCountdown(int32_t argNumSecondsToCountDown, engine::Callback<> argOnCountdownComplete) {
-  if (clipTweener) clipTweener->Remove(false, false);  // of a countdown that this one replaces
+  if (clipTweener) clipTweener->Remove(false, false);  // stops an earlier countdown
   onCountDownComplete = std::move(argOnCountdownComplete);
   numCountDownSeconds = totalCountDownSeconds = argNumSecondsToCountDown;
   goAnimator->object()->SetActive(false);

@@ -18,12 +18,12 @@ namespace ZOR {
 
 class ZOREngineAnimationTweener;
 
-// Counts the last seconds down, one number each, and then says "go".
+// Counts down the last seconds before a match: one number each second, and "go" at the end.
 class ZORCountdownView final : public engine::Component, public virtual ZAVIPresentableUIView {
  public:
-  // The callback runs once: after "go", or when the view is dismissed before.
+  // The callback runs once: after "go", or when the view is dismissed early.
   void StartCountdown(int32_t argNumSecondsToCountDown, engine::Callback<> argOnCountdownComplete);
-  // One for each number, and one for "go". There may be fewer.
+  // A sound for each number and one for "go". The last sounds may be missing.
   void InitializeCountdownSounds(std::vector<ZORAudioHook> argAudioHooks);
 
   void ViewWillBeShown() override {}

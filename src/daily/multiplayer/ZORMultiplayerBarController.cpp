@@ -51,7 +51,7 @@ void ZORMultiplayerBarElements::UpdateScores(const ZORMultiplayerScore& left, co
 void ZORMultiplayerBarElements::MoveMeter(const engine::Ref<ZORMultiplayerPlayerBar>& bar, int32_t y) const {
   const glm::vec3 from = bar->transform()->localPosition();
   const glm::vec3 to(from.x, static_cast<float>(y), from.z);
-  // Moves the meter even if it is in its place: an earlier movement may just be taking it away.
+  // Always starts a movement, even if the meter is in its place: an earlier movement may just be moving it away.
   ZORPositionTweener::GetPooledTween(from, to, bar->transform(), false, {.duration = leadChangeAnimationDuration})
       ->Start();
 }
@@ -108,7 +108,7 @@ void ZORMultiplayerBarController::ShowNames(std::shared_ptr<ZORNativeTextAtlas> 
                                             const std::string& second) {
   nameAtlas = std::move(atlas);
   if (!nameAtlas || !nameAtlas->ContainsSprite(first) || !nameAtlas->ContainsSprite(second)) {
-    return UpdatePlayerNameLabels(first, second);  // the phone could not draw them
+    return UpdatePlayerNameLabels(first, second);  // the phone couldn't draw the names
   }
   ForEachLayout([&](ZORMultiplayerBarElements& layout) {
     layout.leftPlayerBar->UpdateUserNameImage(nameAtlas->atlasTexture, *nameAtlas->Find(first));

@@ -16,14 +16,14 @@ class ZOREngineAnimationTweener;
 class ZORNativeTextAtlas;
 class ZORTweenerBase;
 
-// What both players have reached.
+// The score of one player in a match, and how the score's bar looks.
 struct ZORMultiplayerScore {
   int32_t score = 0;
   float fill = 0.0f;
   engine::Color color;
 };
 
-// One drawing of the bar.
+// The bar for one shape of screen.
 class ZORMultiplayerBarElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<ZORMultiplayerPlayerBar> leftPlayerBar;   // the player
@@ -50,10 +50,10 @@ class ZORMultiplayerBarElements final : public ZORMultiLayoutElementBase {
   std::shared_ptr<ZOREngineAnimationTweener> centerAnimTween;
 };
 
-// Shows above the toolbar who leads in a match. It makes room when the toolbar goes down.
+// A bar above the toolbar that shows who leads in a match. The bar moves down when the toolbar hides.
 class ZORMultiplayerBarController final : public ZORMultiLayoutUI<ZORMultiplayerBarElements> {
  public:
-  // Drawn by the phone, whose fonts have all letters.
+  // The phone draws the names, since its fonts have more letters than those of the game.
   void UpdatePlayerNames(const std::string& argFirstPlayerName, const std::string& argSecondPlayerName);
   void UpdatePlayerNameLabels(const std::string& argFirstPlayerName, const std::string& argSecondPlayerName);
   void UpdatePlayerScores(const ZORMultiplayerScore& first, const ZORMultiplayerScore& second, bool animateFill);
@@ -67,7 +67,7 @@ class ZORMultiplayerBarController final : public ZORMultiLayoutUI<ZORMultiplayer
   float GetHeight() const { return currentlyDisplayedElement()->GetHeight(); }
   float GetToolbarOffset() const { return currentlyDisplayedElement()->offsetFromTopOfToolbar(); }
   bool isToolbarShowing() const { return _isToolbarShowing; }
-  // One movement at a time: nothing happens, and nobody is called, while one is under way.
+  // While the bar moves, ToggleMultiplayerBar does nothing and doesn't run its callback.
   bool CanToggleMultiplayerBar() const { return !toggleAnimation; }
   void ToggleMultiplayerBar(bool argToolbarShowing, engine::Callback<> onCompletion = nullptr);
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;

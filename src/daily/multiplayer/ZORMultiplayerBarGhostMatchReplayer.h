@@ -16,7 +16,8 @@ namespace ZOR {
 class ZORCountdownView;
 class ZORMultiplayerBarController;
 
-// The same for games in which both collect points: a bar shows who leads, and a countdown goes before each match.
+// Replays recorded matches of games with scores. A bar shows which player leads, and a countdown comes before each
+// match.
 class ZORMultiplayerBarGhostMatchReplayer : public ZORMultiplayerGhostMatchReplayer {
  public:
   void InitializeReplayer(engine::Ref<ZORGameLogic> argGameLogic,

@@ -89,7 +89,7 @@ void ZORMultiplayerGhostMatchReplayer::OnMatchDealt() {
   gameLogic->StartGameplayTimerIfNeeded();
 }
 
-// A long frame makes all moves that have come due in it.
+// A long frame may contain several moves of the opponent.
 void ZORMultiplayerGhostMatchReplayer::UpdateGhostMoves(ZORTimeVals argTimeVals) {
   float delta = argTimeVals.deltaGameTime();
   const auto count = static_cast<int32_t>(opponentMoves.size());
@@ -152,7 +152,7 @@ void ZORMultiplayerGhostMatchReplayer::ReportMatchToServer() {
 std::shared_ptr<ZORMultiplayerGhostMatch> ZORMultiplayerGhostMatchReplayer::GetGhostMatchFromPlayer() const {
   const auto match = gameLogic->GetGhostMatchFromCurrentGame();
   if (!match) return nullptr;
-  // The server hears which of its matches was won.
+  // Tells the server which of its matches the player has won.
   match->matchId = _ghostMatch.matchId;
   match->gameOptions = _ghostMatch.gameOptions;
   return match;
@@ -180,7 +180,7 @@ void ZORMultiplayerGhostMatchReplayer::EnqueueQuickVictorySequence(Sequences& st
   const auto result = gameLogic->gameWonResultBase();
   const auto deal = gameLogic->currDealBase();
   if (!result || !deal || !ZAVUIManager::instance()->ShouldUseQuickVictoryAnimation()) return;
-  // Places and records of the player's own games are of no interest here.
+  // Shows only bonus experience above the words. New records and leaderboard places don't show after a match.
   const auto& experience = result->expResult;
   const std::string header = experience && experience->HasExtraBonus()
                                  ? ZORVictoryExperienceAnimationSequence::GetBonusXPString(*experience)

@@ -23,9 +23,9 @@ enum class ZORMultiplayerMatchState : int32_t {
   MatchEndedWaitingForAnimations = 4,
 };
 
-// Races against the recorded games of other players, one match after another: while the player plays the same deal, it
-// makes the opponent's moves at the pace in which they were made. The game logic owns it during a match and drives it.
-// A game derives from it and says what the moves are worth.
+// Lets the player compete with recorded games of other players. Both play the same deal, and the opponent's moves come
+// at the speed of the recording. Derived classes decide what the moves are worth. ZORGameLogic owns and updates this
+// object during a match.
 class ZORMultiplayerGhostMatchReplayer : public engine::Object, public virtual ZAVIUpdatable {
  public:
   using MultiplayerMatchState = ZORMultiplayerMatchState;
@@ -33,7 +33,8 @@ class ZORMultiplayerGhostMatchReplayer : public engine::Object, public virtual Z
 
   static constexpr float MIN_MOVE_DURATION = 0.1f;
 
-  // Clears the table for the first match. The callbacks hear of the end of each match, and of the last one.
+  // Clears the table for the first match. The first callback runs after each match, the second one after the last
+  // match.
   virtual void InitializeReplayer(engine::Ref<ZORGameLogic> argGameLogic,
                                   std::shared_ptr<ZORMultiplayerGhostMatches> argMPMatches,
                                   engine::Callback<> argOnMatchEnded, engine::Callback<> argOnEnded);
@@ -49,7 +50,7 @@ class ZORMultiplayerGhostMatchReplayer : public engine::Object, public virtual Z
 
   void DoUpdate(ZORTimeVals argTimeVals) override;
   void OnAppPause();
-  // The match went on while the player was away.
+  // Makes the moves for which the opponent had time while the app was paused.
   void OnAppResume();
   virtual void HandlePlayerMove(const ZORMoveData& argMove) = 0;
 
@@ -65,7 +66,7 @@ class ZORMultiplayerGhostMatchReplayer : public engine::Object, public virtual Z
   virtual std::shared_ptr<ZORWinningAnimationBase> GetPlayerWonAnimation() = 0;  // may be missing
   virtual void ShowResultsScreen(engine::Callback<> onTweenInComplete) = 0;
   virtual ZORMultiplayerPlayerState GetPlayerState() const = 0;
-  virtual float GetMultiplayerMatchDuration() const = 0;  // seconds
+  virtual float GetMultiplayerMatchDuration() const = 0;  // in seconds
 
   // --- A match, in the order of the steps ---
 
@@ -73,7 +74,7 @@ class ZORMultiplayerGhostMatchReplayer : public engine::Object, public virtual Z
   virtual void DoDealNextMatch();
   virtual void OnMatchDealt();
   virtual void UpdateGhostMoves(ZORTimeVals argTimeVals);
-  // From the move before it.
+  // The seconds between the previous move and this one.
   virtual float GetWaitTimeForMove(int32_t argCurrIndex) const;
   virtual void HandleMatchTimedOut() { HandleMatchEnd(); }
   virtual void HandleMatchEnd();
@@ -99,7 +100,7 @@ class ZORMultiplayerGhostMatchReplayer : public engine::Object, public virtual Z
   engine::Callback<> onMatchEnded;
   engine::Callback<> onMultiplayerEnded;
   int32_t currentOpponentMoveIndex = 0;
-  float currentOpponentMoveTimer = 0.0f;  // seconds of the match until that move
+  float currentOpponentMoveTimer = 0.0f;  // seconds until the opponent's next move
   float matchTime = 0.0f;
   double timeAtPause = 0.0;
 };

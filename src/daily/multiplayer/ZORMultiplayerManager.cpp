@@ -109,7 +109,8 @@ void ZORMultiplayerManager::OnMultiplayerPrerequisitesMet() {
   _handlingMultiplayerPrerequisites = false;
   const auto ui = ZAVUIManager::instance();
   if (ZORUtil::IsInternetAvailable()) {
-    if (loadingScreenRequestID != 0) ui->StopLoading(loadingScreenRequestID);  // players can't end it themselves
+    // Closes an earlier loading screen, which players can't close.
+    if (loadingScreenRequestID != 0) ui->StopLoading(loadingScreenRequestID);
     loadingScreenRequestID = ui->StartLoading(nullptr, 0.25f, /*cancellable=*/false, /*isAdPlacement=*/true);
     DoRequestMultiplayerMatch();
     return;

@@ -13,14 +13,14 @@ namespace ZOR {
 
 class ZORPlatformStrings;
 
-// Fetches recorded games to race against, and reports those that the player has won. Both need a nickname and a player
-// id, for which the player is asked first. A game that has such matches derives from it and says what it asks for.
+// Loads recorded games against which the player can compete, and reports the player's wins to the server. Players need
+// a nickname and a player id, and are asked for these first. Each game with such matches has a derived class.
 class ZORMultiplayerManager : public ZORSingletonManagerBehaviour<ZORMultiplayerManager> {
  public:
   using OnMultiplayerMatchRequestComplete = engine::Callback<std::shared_ptr<ZORMultiplayerGhostMatches>>;
   using Parameters = ZORNetworkingManager::Query;
 
-  // The callback gets null after a failure. It never runs when the player doesn't want a nickname.
+  // The callback gets null if the request fails. If the player doesn't want a nickname, the callback never runs.
   virtual void RequestMultiplayerMatch(OnMultiplayerMatchRequestComplete argOnRequestComplete);
   const std::shared_ptr<ZORMultiplayerGhostMatches>& multiplayerMatches() const { return _multiplayerMatches; }
   void ClearCachedMatches() { _multiplayerMatches = nullptr; }
@@ -32,7 +32,7 @@ class ZORMultiplayerManager : public ZORSingletonManagerBehaviour<ZORMultiplayer
   void HandleMultiplayerMatchDealt() { shouldShowNextInterstitialAd = true; }
   bool shouldShowNextInterstitialAd = false;
 
-  // Not for players who want fewer of them.
+  // False if the player has chosen reduced animations.
   virtual bool ShowAllAnimations() const;
   virtual bool CanEasilyPlayMultiplayer() const { return true; }
 
@@ -47,7 +47,7 @@ class ZORMultiplayerManager : public ZORSingletonManagerBehaviour<ZORMultiplayer
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  // Calls the next one with what this game wants to play.
+  // Derived classes call RequestMultiplayerMatch with the parameters of their game.
   virtual void DoRequestMultiplayerMatch() = 0;
   void RequestMultiplayerMatch(const Parameters& argParamsDict);
 

@@ -19,12 +19,12 @@ namespace ZOR {
 class ZORGenericTweener;
 class ZORHorizontalFill;
 
-// One side of the bar of a match: a player's name, picture and score.
+// One player's half of the bar: name, picture and score.
 class ZORMultiplayerPlayerBar final : public engine::Component {
  public:
   void UpdateScore(int32_t argScore, float argFill, const engine::Color& argFillColor, bool argAnimate);
   void UpdateUsernameEditor(const std::string& name);
-  // Cut out of the picture with both names; without one it shows nothing.
+  // The texture contains the names of both players. If it is null, no name shows.
   void UpdateUserNameImage(std::shared_ptr<engine::Texture> texture, const engine::Rect& uvRect);
   void SetPlayerAvatar(std::shared_ptr<engine::Texture> avatar);
   void FireParticles();

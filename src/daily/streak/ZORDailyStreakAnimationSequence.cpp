@@ -12,7 +12,7 @@ void ZORDailyStreakAnimationSequence::StartSequence(engine::Callback<> argOnComp
   }));
 }
 
-// Ends the step before the panel closes. The closing panel runs its callback, and the queue mustn't go on twice.
+// Ends the step before the panel closes. Otherwise the panel's callback would end the step a second time.
 void ZORDailyStreakAnimationSequence::CancelSequence(bool, bool argImmediate) {
   ZORWinningStep::CancelSequence(false, argImmediate);
   ZAVUIManager::instance()->DismissDailyStreakEndGameController();

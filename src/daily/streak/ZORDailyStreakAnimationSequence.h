@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// The first win of a day adds to the streak. The step lasts as long as the panel that celebrates it; a tap ends both.
+// Celebrates the first win of a day, which adds to the streak. The step ends together with its panel; a tap ends both.
 class ZORDailyStreakAnimationSequence final : public ZORWinningStep {
  public:
   bool canBeAutoSkipped() const override { return false; }

@@ -12,7 +12,7 @@ namespace ZOR {
 
 namespace {
 
-// The alpha of each part by StreakDayState. An opened gift stays behind its check mark.
+// The opacity of each part, indexed by StreakDayState. An opened gift stays visible behind its check mark.
 struct Look {
   float checkMark;
   float iceCube;
@@ -60,7 +60,7 @@ void ZORDailyStreakCalendarDay::SetState(StreakDayState argState, Change change,
       fades[i]->Start();
     }
   }
-  // All parts take the same time to fade, so the end of the first one is the end of all.
+  // All parts fade equally long, so the first fade can report the end.
   for (const auto& fade : fades) {
     if (fade) return fade->SetOnTweenCompleted(argOnComplete);
   }

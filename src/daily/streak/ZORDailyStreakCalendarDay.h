@@ -20,7 +20,7 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// One day of the week strip. It goes from one state to another by fading, also out of the middle of a fade.
+// One day in the streak's week. The day fades from one state to the next, even if another fade isn't over yet.
 class ZORDailyStreakCalendarDay final : public engine::Component {
  public:
   enum class Change : uint8_t { AtOnce, Animated };
@@ -29,7 +29,7 @@ class ZORDailyStreakCalendarDay final : public engine::Component {
   void SetState(StreakDayState argState, Change change, const engine::Callback<>& argOnComplete = nullptr);
   void SetIsToday(bool isToday);
   void StartConfettiParticles();
-  // Opens the gift; missing where the day has no clip for it.
+  // The animation that opens the gift. Null if the day has none.
   engine::Ref<engine::ClipPlayer> giftBoxAnimation() const { return _giftBoxAnimation; }
 
   void Fields(engine::FieldVisitor& fields) override;

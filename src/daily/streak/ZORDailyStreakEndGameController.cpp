@@ -36,7 +36,7 @@ constexpr float CONFETTI_DELAY = 0.85f;
 constexpr float DISMISS_DELAY = 0.2f;
 constexpr const char* TRANSITION_CLIP = "dailyStreakTransitionIn";
 
-// How a day is celebrated: the first that applies.
+// One way to celebrate a day. The first one in the list whose condition is true is used.
 struct Celebration {
   bool (*isIt)(engine::DateTime day);
   ZORAudioHook Hooks::*sound;
@@ -118,7 +118,7 @@ void ZORDailyStreakEndGameController::ShowState(ZORDailyStreakEndGameElements& l
   if (!streak || day == engine::DateTime()) return;
   const int32_t count = streak->GetCurrentStreak(day);
   layout.dayStreakText->text(ZORLocalization::Get(LocKey::ZOR::DAILY_STREAK_END_GAME_FLOW));
-  if (layout.dailyStreakMedal) {  // gone once it has flown into the bar
+  if (layout.dailyStreakMedal) {  // null once the medal has flown into the bar
     layout.newStreakNumber->text(std::to_string(count));
     layout.previousStreakNumber->text(std::to_string(count - 1));
   }
@@ -143,7 +143,7 @@ void ZORDailyStreakEndGameController::ViewWillBeShown() {
   const auto ui = ZAVUIManager::instance();
   ui->DismissWinAnimationCollectionPopup();
   ui->ShowProgressionUI(false);
-  // The flame flies to the bar, which so stays bright above the panel.
+  // Shows the experience bar above the panel, since the flame flies there.
   if (ui->progressionBarController) ui->progressionBarController->BringToFront();
   if (const auto app = ZORGameManagerBase::instance()) {
     app->AddFrameRateLimiterBlocker({this, &ZORDailyStreakEndGameController::FrameRateBlocker});
@@ -157,7 +157,7 @@ void ZORDailyStreakEndGameController::ViewWillBeDismissed() {
   const auto ui = ZAVUIManager::instance();
   if (ui->progressionBarController) ui->progressionBarController->UpdateDailyStreakUITracker();
   if (ui->CanHideProgressionUIBetweenWinningSequences()) ui->HideProgressionUI();
-  // Somebody else may have closed it, and the steps after a win must go on.
+  // Runs whatever has closed the panel, since the steps after a win must go on.
   std::exchange(viewDismissCallback, nullptr)();
 }
 
@@ -168,9 +168,8 @@ void ZORDailyStreakEndGameController::ViewWasDismissed() {
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 
-// A turned device ends the step that shows the panel, as a tap does. The panel stays only while the player reads what a
-// freeze is, and then shows the end of the celebration. If the table keeps its layout, nothing else ends the step, so
-// the panel ends it after a while.
+// Turning the device ends the celebration. The panel closes after a short wait, unless the player is reading the
+// explanation of freezes. Until then, the panel shows how the celebration ends.
 void ZORDailyStreakEndGameController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   const auto before = currentlyDisplayedElement();
   const bool isTurned = GetMatchingLayout(currentLayout) != before;
@@ -250,7 +249,7 @@ void ZORDailyStreakEndGameController::FlyFreezeToBar() {
   const auto view = currentlyDisplayedElement();
   const auto tracker = GetUITracker();
   if (!view->freezeAward || !tracker) return OnFreezeInBar();
-  // A copy above everything, since its own place is below the bar.
+  // Flies a copy above all other views, since the panel lies below the experience bar.
   flyingObject = engine::Instantiate(view->freezeAward->object(), ZAVUIManager::instance()->uiRoot);
   flyingObject->SetActive(true);
   const auto freeze = flyingObject->transform();
@@ -309,7 +308,7 @@ void ZORDailyStreakEndGameController::FinishAward() {
 void ZORDailyStreakEndGameController::AnimateMedalToProgressBar() {
   const auto view = currentlyDisplayedElement();
   view->dayStreakText->object()->SetActive(false);
-  // Above the bar, which lies over the panel.
+  // Moves the medal above the experience bar, which covers the panel.
   view->dailyStreakMedal->SetParent(ZAVUIManager::instance()->uiRoot);
   view->dailyStreakMedal->SetAsLastSibling();
   flyingObject = view->dailyStreakMedal->object();
@@ -340,7 +339,7 @@ void ZORDailyStreakEndGameController::OnMedalInBar() {
   After(currentlyDisplayedElement()->postDunkDelay, {this, &ZORDailyStreakEndGameController::EndAward});
 }
 
-// A gift ends with today's check mark.
+// After a gift, today gets its check mark last.
 void ZORDailyStreakEndGameController::EndAward() {
   if (!hasGift) return Finish();
   currentlyDisplayedElement()->dailyStreakCalendar->MarkCurrentCompletedStreakDay(

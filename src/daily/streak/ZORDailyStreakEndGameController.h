@@ -15,20 +15,20 @@ class ZORTimerBase;
 class ZORTweenSequenceController;
 class ZORTweenerBase;
 
-// The first win of a day is celebrated: the flame gets its new number, today its check mark, and now and then a gift
-// opens. It celebrates the day of the win, also when that has just ended. Players don't close it; a tap ends the step
-// that shows it.
+// Celebrates the first win of a day: the streak's number rises, today gets a check mark, and sometimes a gift opens.
+// The celebration is for the day of the win, even if it begins after midnight. Players can't close this panel, but a
+// tap ends the whole step.
 class ZORDailyStreakEndGameController final : public ZORMultiLayoutScreen<ZORDailyStreakEndGameElements>,
                                               public virtual ZAVIPopup {
  public:
-  // The action runs once, when the celebration is over or the panel has to go.
+  // The callback runs once: at the end of the celebration, or when the panel has to close early.
   void Configure(engine::Callback<> argOnViewDismiss);
 
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
   void ViewWillBeShown() override;
   void ViewWillBeDismissed() override;
   void ViewWasDismissed() override;
-  // Only the end of the celebration closes it, and undo has nothing to take back here.
+  // Ignores the back key, which would otherwise undo a move on the table.
   bool HandleBackButtonPressed() override { return true; }
 
  protected:
@@ -58,12 +58,12 @@ class ZORDailyStreakEndGameController final : public ZORMultiLayoutScreen<ZORDai
   engine::Callback<> viewDismissCallback;
   engine::DateTime day;
   bool hasGift = false;
-  bool isOver = false;  // shows the end of the celebration, without movement
+  bool isOver = false;  // true if the panel only shows how the celebration ends
 
   std::vector<std::shared_ptr<ZORTweenerBase>> tweens;
   std::vector<engine::Ref<ZORTimerBase>> timers;
   std::shared_ptr<ZORTweenSequenceController> awardSequenceController;
-  engine::Ref<engine::SceneObject> flyingObject;  // the freeze or the flame, above everything
+  engine::Ref<engine::SceneObject> flyingObject;  // the freeze or the medal, above all other views
   glm::vec3 medalStart{0.0f};
   glm::vec3 medalScale{1.0f};
 };

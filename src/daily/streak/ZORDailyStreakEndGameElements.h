@@ -17,7 +17,7 @@ namespace ZOR {
 
 class ZORDailyStreakCalendar;
 
-// The widgets of the celebration, and how its freeze and its flame fly.
+// The parts of the streak's celebration, and the timing with which the freeze and the medal fly.
 class ZORDailyStreakEndGameElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::Label> dayStreakText;
@@ -25,14 +25,14 @@ class ZORDailyStreakEndGameElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::Label> newStreakNumber;
   engine::Ref<engine::ClipPlayer> dailyStreakEndGameRewardAnimation;
   engine::Ref<ZORDailyStreakCalendar> dailyStreakCalendar;
-  engine::Ref<engine::RectTransform> dailyStreakMedal;  // flies to the bar
-  engine::Ref<engine::CanvasGroup> freezeAward;         // hidden until one is earned
-  engine::Ref<engine::SceneObject> celebrationObject;   // for more than an ordinary day
+  engine::Ref<engine::RectTransform> dailyStreakMedal;  // flies to the experience bar
+  engine::Ref<engine::CanvasGroup> freezeAward;         // hidden until the player wins a freeze
+  engine::Ref<engine::SceneObject> celebrationObject;   // confetti for special days
   engine::Ref<engine::SceneObject> parentDailyStreakBodyTextfield;
   engine::Ref<engine::Label> dailyStreakBodyTextfield;
 
-  // The freeze grows out of its gift, comes forward to a place of the screen and goes on to the streak in the bar,
-  // where it shrinks and fades. Each has a delay of its own.
+  // A won freeze grows out of the gift, moves down, then flies up to the streak in the experience bar, where it shrinks
+  // and fades. Each movement has its own delay.
   glm::vec3 scaleUpEnd{1.0f};
   float scaleUpDelay = 0.0f;
   float scaleUpDuration = 0.0f;
@@ -50,11 +50,11 @@ class ZORDailyStreakEndGameElements final : public ZORMultiLayoutElementBase {
   float fadeOutDuration = 0.0f;
   float fadeOutDelay = 0.0f;
 
-  // Whether the flame flies into the bar, too, at the end of the celebration.
+  // Whether the medal flies into the experience bar at the end of the celebration.
   bool useDunkingAnimation = false;
   float medalToProgressBarDuration = 1.0f;
-  engine::Curve medalPositionCurve;        // how far it is on its way
-  engine::Curve medalPositionOffsetCurve;  // how far the way bends to the side
+  engine::Curve medalPositionCurve;        // the share of the way that the medal has flown
+  engine::Curve medalPositionOffsetCurve;  // how far the medal's way bends to the side
   engine::Curve medalScaleCurve;
   float medalPositionOffsetValue = 300.0f;
   float postDunkDelay = 0.5f;

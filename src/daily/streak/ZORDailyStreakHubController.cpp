@@ -118,7 +118,7 @@ void ZORDailyStreakHubController::ShowFreezes(ZORDailyStreakHubElements& layout)
                                              : freezes.GetFreezesAvailableDescription());
 }
 
-// Tells in how many days the next freeze comes. Hidden while the screen tells how a freeze was used.
+// Says in how many days the player gets the next freeze. Hidden while the screen shows that a freeze was used.
 void ZORDailyStreakHubController::ShowNextFreeze(ZORDailyStreakHubElements& layout) const {
   const auto streak = ZORDailyStreakManager::instance();
   const auto& freezes = streak->streakFreezeInventory();
@@ -134,9 +134,9 @@ void ZORDailyStreakHubController::ShowNextFreeze(ZORDailyStreakHubElements& layo
 // --- Its course ---
 
 void ZORDailyStreakHubController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
-  // A turned device ends the freeze's animation, and the other layout shows its end. At the start of the game the size
-  // changes without a turn, which ends nothing.
-  const bool hasBegun = freezeTimer || freezeSequenceController;  // the timer is gone once the freeze flies
+  // Turning the device ends the freeze's animation. At the start of the game, the screen's size also changes without a
+  // turn, and the animation goes on.
+  const bool hasBegun = freezeTimer || freezeSequenceController;  // freezeTimer is null once the freeze flies
   if (hasBegun && GetMatchingLayout(currentLayout) != currentlyDisplayedElement()) {
     CancelAnimationTweeners();
     isFreezeToBeShown = false;
@@ -144,8 +144,8 @@ void ZORDailyStreakHubController::HandleScreenSizeChanged(const ZORLayout& curre
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
 }
 
-// Shows the streak anew when a new day has begun while the screen was open. Also when the freeze of which the screen
-// tells wasn't needed, because another device has won that day.
+// Updates the open screen when a new day begins. Also when another device turns out to have won yesterday, so that no
+// freeze was needed.
 void ZORDailyStreakHubController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORMultiLayoutScreen::DoUpdate(argTimeVals);
   const auto streak = ZORDailyStreakManager::instance();
@@ -172,7 +172,7 @@ void ZORDailyStreakHubController::ViewWillBeDismissed() {
 
 void ZORDailyStreakHubController::CancelAnimationTweeners() {
   if (freezeTimer) freezeTimer->Stop();
-  // At its end, or the number of freezes would keep the size of its pulse.
+  // Skips to the end of the animation, so that the number of freezes gets back its normal size.
   if (freezeSequenceController) std::exchange(freezeSequenceController, nullptr)->CancelSequence(false, false, true);
   if (flyingFreeze) flyingFreeze->Destroy();
 }
@@ -189,7 +189,7 @@ void ZORDailyStreakHubController::StartFreezeUsedAnimation() {
   const auto freeze = flyingFreeze->transform();
   freeze->position(start);
   const auto group = GameObjectExtensions::AddOrGetComponentIfExists<engine::CanvasGroup>(*flyingFreeze);
-  // In the screen's own units, like everything in its file.
+  // toPositionYOffset is in units of the screen's template.
   const glm::vec3 end =
       yesterday->transform()->position() + view->transform()->TransformVector({0.0f, view->toPositionYOffset, 0.0f});
 
@@ -230,7 +230,7 @@ void ZORDailyStreakHubController::OnFreezeLanded() {
   const auto view = currentlyDisplayedElement();
   view->dailyStreakCalendar->MarkYesterdayFrozenDay();
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::dailyStreakFreezeUsedLands);
-  // Once today is won there is nothing left to save.
+  // If the player has already won today, the words needn't say that the streak is protected.
   if (ZORDailyStreakManager::instance()->IsActivityLogged(today)) return;
   const auto caption = view->textDayStreak;
   const auto pulse =

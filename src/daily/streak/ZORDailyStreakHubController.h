@@ -11,13 +11,13 @@ namespace ZOR {
 class ZORTimerBase;
 class ZORTweenSequenceController;
 
-// The streak's own screen: its number, its week, the freezes and the next one. It comes by itself when a freeze has
-// saved the streak, and then shows how it did.
+// The screen of the daily streak: its length, its week, the player's freezes, and when the next freeze comes. The
+// screen opens by itself when a freeze has saved the streak, and shows what has happened.
 class ZORDailyStreakHubController final : public ZORMultiLayoutScreen<ZORDailyStreakHubElements> {
  public:
-  // For when the cloud has brought the days of another device.
+  // Called when the cloud has brought won days from another device.
   void RefreshViews() { StateChanged(); }
-  // The action has to dismiss the screen.
+  // The callback has to dismiss this screen.
   void Configure(DailyStreakHubEntryPoint argEntryPoint, engine::Callback<> argOnViewDismiss);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
@@ -28,7 +28,7 @@ class ZORDailyStreakHubController final : public ZORMultiLayoutScreen<ZORDailySt
 
  protected:
   void ShowState(ZORDailyStreakHubElements& layout) override;
-  // Once, however often the button is pressed on its way out.
+  // Works only once, even if the player presses the button again while the screen closes.
   void Leave() override;
 
  private:
@@ -41,7 +41,7 @@ class ZORDailyStreakHubController final : public ZORMultiLayoutScreen<ZORDailySt
   DailyStreakHubEntryPoint entryPoint = DailyStreakHubEntryPoint::PlayMenu;
   engine::Callback<> onViewDismissed;
   engine::DateTime today;
-  bool isFreezeToBeShown = false;  // yesterday shows as open until the freeze has flown there
+  bool isFreezeToBeShown = false;  // true until the freeze has flown to yesterday, which shows as open before
   engine::Ref<ZORTimerBase> freezeTimer;
   std::shared_ptr<ZORTweenSequenceController> freezeSequenceController;
   engine::Ref<engine::SceneObject> flyingFreeze;

@@ -16,7 +16,7 @@ namespace ZOR {
 class ZORButton;
 class ZORDailyStreakCalendar;
 
-// The widgets of the streak's screen, and how its freeze flies.
+// The parts of the streak's screen, and the timing with which a used freeze flies.
 class ZORDailyStreakHubElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::Label> dailyStreakNumNotEarned;
@@ -26,11 +26,11 @@ class ZORDailyStreakHubElements final : public ZORMultiLayoutElementBase {
   engine::Ref<ZORButton> closeBtn;
   engine::Ref<engine::Label> textDayStreak;
   engine::Ref<ZORDailyStreakCalendar> dailyStreakCalendar;
-  engine::Ref<engine::Label> freezesUsed;  // how many are held
+  engine::Ref<engine::Label> freezesUsed;  // the number of freezes that the player has
   engine::Ref<engine::Label> nextEarnedFreeze;
-  engine::Ref<engine::SceneObject> freezeIconObject;  // a copy of it flies
+  engine::Ref<engine::SceneObject> freezeIconObject;  // stays in place while a copy flies to yesterday
 
-  // The icon grows, flies to yesterday, shrinks and fades; each has a delay of its own.
+  // The freeze's icon grows, flies to yesterday, shrinks and fades. Each movement has its own delay.
   glm::vec3 scaleUpScale{1.35f, 1.35f, 1.0f};
   float scaleUpDelay = 0.0f;
   float scaleUpDuration = 0.3f;
@@ -44,7 +44,7 @@ class ZORDailyStreakHubElements final : public ZORMultiLayoutElementBase {
   float scaleDownDuration = 0.5f;
   float scaleDownDelay = 0.15f;
   glm::vec3 scaleDownScale{0.6f, 0.6f, 1.0f};
-  // While the freeze flies, the number of freezes pulses and becomes one less.
+  // While the freeze flies, the number of freezes pulses and goes down by one.
   float freezesUsedTextScale = 1.2f;
   float freezesUsedTextDuration = 0.3f;
   float freezesUsedTextDelay = 0.0f;

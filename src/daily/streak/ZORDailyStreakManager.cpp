@@ -59,7 +59,7 @@ void ZORDailyStreakManager::DoFirstUpdate() {
   RaiseHighestStreak();
   const auto notifications = ZORNotificationManager::instance();
   if (notifications && IsFeatureEnabled()) notifications->RegisterNotificationProvider(this);
-  // A day that was won before the restart is not celebrated again.
+  // Today's win isn't celebrated again after a restart of the game.
   if (IsActivityLogged(ZORDateTime::Now())) SetLastSeenWinAnimationsDay(ZORDateTime::Now());
 }
 
@@ -77,7 +77,7 @@ void ZORDailyStreakManager::DoUpdate(ZORTimeVals argTimeVals) {
   UseFreezesOnNewDay();
 }
 
-// When a freeze is used while the player is in the game, the hub needn't tell of it at the next start.
+// If a freeze is used while the player is in the game, the next start doesn't announce it.
 void ZORDailyStreakManager::UseFreezesOnNewDay() {
   if (ZORDateTime::Today() == _lastCheckForFreezeUse.date()) return;
   if (TryUseAvailableStreakFreezes()) lastDayAttemptedShowStreakHubStartup = ZORDateTime::Now();
@@ -92,20 +92,20 @@ bool ZORDailyStreakManager::ShouldAvoidLoggingStreakForCurrentDeal() const {
 }
 
 void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRewards, bool argRefreshNotifications) {
-  UseFreezesOnNewDay();  // before its first win counts
+  UseFreezesOnNewDay();  // before the first win of a new day counts
   const int32_t day = ZORUtil::ConvertDateToInt(argDate);
   const bool isNewDay = _days.won.insert(day).second;
   shouldShowDailyStreakNewFeaturePopup = false;
   lastWinDate = ZORDateTime::Now();
   if (!isNewDay) return;
 
-  // Gives back the freeze of a day that was won after all: its winning card landed after midnight, or the game was
-  // killed before the card landed.
+  // Gives back the freeze if the day was won after all. This happens when a win is only recorded after midnight.
   if (_days.frozen.erase(day) > 0) _streakFreezeInventory.AwardFreezes(1);
   const int32_t streak = GetCurrentStreak(argDate);
   _highestWinStreak = std::max(_highestWinStreak, streak);
   if (argAwardRewards) AwardRewardsForStreak(streak);
-  if (argDate.date() < ZORDateTime::Today()) TryUseAvailableStreakFreezes();  // for what was missed since
+  // After a win that counts for an earlier day, uses freezes for the missed days since then.
+  if (argDate.date() < ZORDateTime::Today()) TryUseAvailableStreakFreezes();
   if (ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) {
     ZORSmartNotificationScheduler::instance()->IncrementHistoryForTag(ZORSmartNotificationTag::Streak);
   }
@@ -193,7 +193,7 @@ void ZORDailyStreakManager::AttemptRestoreStreakFromUrl(const std::string& argRe
 void ZORDailyStreakManager::SetStreakManually(int32_t argNewStreak, int32_t argOldStreak) {
   const DateTime now = ZORDateTime::Now();
   const int32_t streak = std::min(argNewStreak, ACTIVITY_DATES_SIZE_LIMIT - 1);
-  const DateTime lastDay = IsActivityLogged(now) ? now : now.AddDays(-1);  // a day that was won stays so
+  const DateTime lastDay = IsActivityLogged(now) ? now : now.AddDays(-1);  // today stays won if it was won
   _days = {};
   int32_t numFreezes = 0;
   for (int32_t i = 1; i <= streak; ++i) {

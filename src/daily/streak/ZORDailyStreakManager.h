@@ -22,10 +22,10 @@ class ZORDailyStreakNotificationData;
 class ZORDailyStreakPromptController;
 struct ZORDailyStreakNotificationObject;
 
-// How the streak's own screen came to be opened.
+// What has opened the streak's screen.
 enum class DailyStreakHubEntryPoint : int32_t { Opening = 0, PlayMenu = 1 };
 
-// The picture of a reminder: a badge with the streak on it.
+// The picture of a reminder: a badge with the length of the streak.
 enum class DailyStreakNotificationTextureType : int32_t {
   None = 0,
   GoldBadgeWithNumber = 1,
@@ -38,9 +38,9 @@ constexpr auto NamesOf(DailyStreakNotificationTextureType) {
                            {"SilverBadgeWithNumber", E::SilverBadgeWithNumber}});
 }
 
-// Counts the days on which the player has won without a gap. A day that was missed is bridged by a freeze, as long as
-// the player holds one; it doesn't count. All days are those of the device's calendar: what follows from them is worked
-// out by ZORStreakDays, and this class keeps them, earns and spends freezes, and knows what the player has seen.
+// The daily streak is the number of won days without a gap. If the player has a freeze, it fills the gap of a missed
+// day, but doesn't add to the streak. This manager saves the days and hands out freezes; ZORStreakDays calculates the
+// streak. Days follow the device's calendar.
 class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreakManager>,
                               public virtual ZAVINotificationProvider,
                               public virtual ZAVICloudSaveable,
@@ -52,15 +52,15 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   static constexpr int32_t ACTIVITY_DATES_DAYS_TO_REMOVE_ON_LIMIT = 730;
   static constexpr ZORRestoreSalt STREAK_RESTORE_MD5_SALT{"DailyStreak", 11};
 
-  // Not before the first update.
+  // False before the first update.
   static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
   virtual bool IsFeatureEnabled() const { return firebaseDailyStreakEnabled; }
 
   // --- Wins ---
 
-  // Matches against a recorded player don't count.
+  // True for matches against recorded players, which don't count for the streak.
   virtual bool ShouldAvoidLoggingStreakForCurrentDeal() const;
-  // Only the first win of a day earns anything.
+  // Only the first win of a day brings rewards.
   void LogDailyWinStreak(engine::DateTime argDate, bool argAwardRewards, bool argRefreshNotifications);
 
   // --- Days ---
@@ -72,7 +72,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
     return _days.CountStreak(argDateToCheck);
   }
   int32_t highestWinStreak() const { return _highestWinStreak; }
-  // Of the last win, from Sunday 0 to Saturday 6; -1 before the first one.
+  // The weekday of the last win, from 0 for Sunday to 6 for Saturday. -1 if there was no win yet.
   int32_t GetLastStreakDayIndex() const;
   bool IsPerfectWeek() const { return _days.IsPerfectWeek(ZORDateTime::Now()); }
 
@@ -84,14 +84,14 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
     int32_t amount = 0;
   };
   Reward GetRewardForStreak(int32_t argStreak) const;
-  // The calendar shows a gift on the days whose streak will earn one.
+  // Whether the calendar shows a gift on the day with this streak, because that day will bring a freeze.
   virtual bool ShouldShowGiftBoxForStreak(int32_t argStreak) const;
-  // Today's win has earned one that wasn't shown yet.
+  // True if today's win has brought a freeze that the player hasn't seen yet.
   bool pendingFreezeAward() const { return _pendingFreezeAward; }
   void pendingFreezeAward(bool isPending) { _pendingFreezeAward = isPending; }
-  // Spends one for each day missed since the last win. Answers whether any was spent.
+  // Uses one freeze for each day missed since the last win. False if no freeze was used.
   bool TryUseAvailableStreakFreezes();
-  // On each new day, soon after midnight.
+  // The check runs soon after midnight on each new day.
   engine::DateTime lastCheckForFreezeUse() const { return _lastCheckForFreezeUse; }
 
   // --- What players have seen ---
@@ -104,12 +104,12 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
 
   void HideUITrackerBadge();
   bool HasSeenDailyStreakAnimationsToday() const;
-  // Takes the day of the win, since its celebration may begin after midnight.
+  // Expects the day of the win, since the celebration may begin after midnight.
   void SetLastSeenWinAnimationsDay(engine::DateTime day) { lastSeenWinAnimationsDate = day; }
-  // A freeze has saved the streak, and the player doesn't know yet.
+  // True if a freeze has saved the streak and the player hasn't been told yet.
   bool ShouldShowStreakHubStartup() const;
 
-  // For games whose streak earns something else or leads elsewhere.
+  // Games can override these to give other rewards or to open another screen.
   virtual bool shouldShowDailyStreakEndResultText() const { return false; }
   virtual std::string dailyStreakEndResultText() const { return {}; }
   virtual bool CanReceiveStreakFreezeRewards() const { return true; }
@@ -121,16 +121,18 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   static constexpr int32_t DEFAULT_NOTIFICATION_HOUR = 19;
 
   std::vector<ZORNotification> GetLocalNotificationsToSchedule() override;
-  // A file with the number on the badge; empty when it can't be made, and the reminder then has the game's icon.
+  // Returns the path of a picture with this number on a badge. If the path is empty, the reminder shows the game's
+  // icon.
   std::string PrepareNotificationBadgeImageWithNumber(int32_t argNumber,
                                                       DailyStreakNotificationTextureType argTextureType);
 
   // --- May they come? ZORDailyStreakManager_Prompt.cpp ---
 
-  // Asks after a win, at certain streaks and once in any case. Answers whether it did.
+  // After a win, asks the player whether reminders of the streak may come: at certain streaks, and once at any streak.
+  // False if no question was shown.
   bool AttemptToShowDailyStreakNotification();
 
-  // From a link of customer support. It only ever raises the streak, which then ends yesterday.
+  // Called for links from customer support. They can only make the streak longer.
   void AttemptRestoreStreakFromUrl(const std::string& argRestoreStreak, const std::string& argRestoreHash);
 
   void DoFirstUpdate() override;
@@ -176,7 +178,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
 
   bool firebaseDailyStreakEnabled = false;
   ZORStreakDays _days;
-  engine::DateTime lastWinDate;  // when it was logged, whatever its day
+  engine::DateTime lastWinDate;  // the time at which the last win was recorded
   engine::DateTime lastSeenWinAnimationsDate;
   int32_t _highestWinStreak = 0;
   ZORStreakFreezeInventory _streakFreezeInventory;
@@ -186,7 +188,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
 
   int32_t nextGenericDailyStreakNotificationIndex = 0;
   engine::DateTime lastGenericNextDayScheduled;
-  // The numbers on the badges that were drawn last.
+  // The type and number of the badge pictures that were saved last.
   std::string lastSavedGoldTextureInfo;
   std::string lastSavedSilverTextureInfo;
   std::vector<int32_t> seenStreakPopUps;

@@ -44,7 +44,7 @@ std::vector<ZORNotification> ZORDailyStreakManager::GetLocalNotificationsToSched
   const int32_t freezes = _streakFreezeInventory.freezesAvailable();
   const int32_t numGeneric =
       notificationData->GetNotificationsGroupLength(ZORDailyStreakNotificationGroupId::GenericNextDay);
-  // Each day has a message of its own, however often reminders are refreshed on it.
+  // Keeps the same message for the rest of the day, even if the reminders are scheduled again.
   const bool wasGenericChosenToday = lastGenericNextDayScheduled.date() == today;
   const int32_t index = nextGenericDailyStreakNotificationIndex - (wasGenericChosenToday ? 1 : 0);
   const ZORDailyStreakNotificationData::Situation situation{
@@ -55,7 +55,7 @@ std::vector<ZORNotification> ZORDailyStreakManager::GetLocalNotificationsToSched
       .isAlmostPerfectWeek = _days.IsAlmostPerfectWeek(today),
       .streakFreezesAvailable = freezes,
       .daysSinceStreakOrFreeze = _days.GetDaysSinceLastWinOrFreeze(today),
-      // After an update of the game there may be fewer messages than the saved index.
+      // The saved index may be too large after an update that has fewer messages.
       .genericNotificationIndex = index < 0 ? numGeneric - 1 : index % std::max(numGeneric, 1),
   };
 
@@ -80,7 +80,7 @@ std::vector<ZORNotification> ZORDailyStreakManager::GetLocalNotificationsToSched
 ZORNotification ZORDailyStreakManager::CreateNotification(const ZORDailyStreakNotificationObject& message,
                                                           int32_t notificationDay, DateTime fireTime) {
   const int32_t streak = GetCurrentStreak();
-  // A player who stays away until then spends a freeze on each day.
+  // Each day without a win until the reminder will use up one freeze.
   const int32_t freezesLeft = _streakFreezeInventory.freezesAvailable() - (notificationDay - 1);
   std::vector<engine::FormatArg> values;
   for (const MessageReplacementKey key : message.messageReplacementKeys) {

@@ -29,7 +29,7 @@ constexpr const char* SEEN_STREAK_POPUPS_KEY = "seenStreakNotificationPopUps";
 constexpr const char* LAST_SAVED_GOLD_TEXTURE_INFO_KEY = "lastSavedGoldTextureInfo";
 constexpr const char* LAST_SAVED_SILVER_TEXTURE_INFO_KEY = "lastSavedSilverTextureInfo";
 constexpr const char* STREAK_FREEZE_PREFIX = "StreakFreeze";
-// Despite this key's name, its value says whether the prompt is still to come.
+// The key's name is misleading: true means that the player hasn't seen the prompt.
 constexpr const char* SHOULD_SHOW_NEW_FEATURE_POPUP_KEY = "SeenDailyStreakNewFeaturePopup";
 
 template <class Numbers>
@@ -48,7 +48,8 @@ std::vector<int32_t> ReadNumbers(ZAVIStorageReader& reader, const std::string& k
   return numbers;
 }
 
-// What is no date, such as 20250230, is left out. So is the very first one, which has no day before it.
+// Leaves out invalid dates such as 20250230. Also leaves out the earliest possible date, since there is no day before
+// it.
 ZORStreakDays::Days ReadDays(ZAVIStorageReader& reader, const std::string& key) {
   ZORStreakDays::Days days;
   for (const int32_t day : ReadNumbers(reader, key)) {
@@ -109,7 +110,7 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   const DateTime today = ZORDateTime::Today();
   const ZORStreakDays there{.won = ReadDays(newDataFromCloud, ACTIVITY_DATES_KEY),
                             .frozen = ReadDays(newDataFromCloud, FREEZE_DATES_KEY)};
-  // The other device's win of today also earns here what it earned there.
+  // If the player has won today on another device, the win brings the same rewards here.
   if (there.IsWon(today) && !IsActivityLogged(today)) LogDailyWinStreak(today, true, true);
 
   const auto later = [&newDataFromCloud](DateTime& date, const char* key) {
@@ -125,7 +126,7 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
   // Leaves out days from today on: in the other device's time zone, today may be over.
   _days.frozen.insert(there.frozen.begin(), there.frozen.lower_bound(ZORUtil::ConvertDateToInt(today)));
 
-  // Subtracts the freezes that this device has spent since the last win, which the cloud still counts.
+  // The cloud doesn't know yet which freezes this device has used since the last win, so subtracts them.
   ZORStreakFreezeInventory cloudInventory = _streakFreezeInventory;
   newDataFromCloud.LoadMyDataWithPrefix(cloudInventory, STREAK_FREEZE_PREFIX);
   int32_t cloudFreezes = cloudInventory.freezesAvailable();
@@ -136,7 +137,7 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
     cloudFreezes -= static_cast<int32_t>(std::distance(since, until));
   }
   _streakFreezeInventory.freezesAvailable(std::max(_streakFreezeInventory.freezesAvailable(), cloudFreezes));
-  TryUseAvailableStreakFreezes();  // for what was missed since the last win there
+  TryUseAvailableStreakFreezes();  // Uses freezes for the missed days since the other device's last win.
   _highestWinStreak = std::max(_highestWinStreak, newDataFromCloud.GetInt(HIGHEST_WIN_STREAK_KEY, 0));
   RaiseHighestStreak();
   showUiTrackerBadge = (showUiTrackerBadge || newDataFromCloud.GetBool(SHOW_UI_TRACKER_BADGE_KEY, false)) &&

@@ -53,7 +53,7 @@ ZORDailyStreakNotificationData::Message ZORDailyStreakNotificationData::GetNotif
   const int32_t freezes = now.streakFreezesAvailable;
   if (notificationDay == 1 && daysMissed == 0) return GetFirstStreakNotificationMessage(now);
   if (daysMissed >= notificationDay) return nullptr;
-  // What will be left by then if the player stays away.
+  // The number of freezes that are left on the day of the reminder if the player doesn't win before.
   const int32_t remaining = freezes - notificationDay + 1;
   if (freezes >= 1 && remaining >= 0) return GetStreakFreezeMessage(remaining, notificationDay - 1, now);
   if (remaining == -1) {

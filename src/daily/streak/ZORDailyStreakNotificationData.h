@@ -12,7 +12,7 @@
 
 namespace ZOR {
 
-// What a group of reminders is for.
+// The occasion for a group of reminders.
 enum class ZORDailyStreakNotificationGroupId : int32_t {
   Milestone_100 = 0,
   Milestone_30 = 1,
@@ -45,7 +45,7 @@ constexpr auto NamesOf(ZORDailyStreakNotificationGroupId) {
                            {"None", E::None}});
 }
 
-// What stands for {0}, {1} and so on in a reminder.
+// The values that can replace {0}, {1} and so on in a reminder's text.
 enum class MessageReplacementKey : int32_t {
   CurrentStreak = 0,
   CurrentStreakPlusOne = 1,
@@ -64,7 +64,7 @@ constexpr auto NamesOf(MessageReplacementKey) {
                            {"FreezesAvailable", E::FreezesAvailable}});
 }
 
-// One reminder.
+// The text, picture and rules of one reminder.
 struct ZORDailyStreakNotificationObject {
   static constexpr const char* NOTIFICATION_OBJECT_NAME_KEY = "ZORDailyStreakNotificationObjectName";
 
@@ -73,10 +73,11 @@ struct ZORDailyStreakNotificationObject {
   DailyStreakNotificationTextureType notificationTextureType = DailyStreakNotificationTextureType::None;
   ZORRequestCodes requestCodeId{};
   bool doUseCustomTrackingID = false;
-  ZORRequestCodes trackingCodeId{};  // reported instead of the request code with that flag
+  ZORRequestCodes trackingCodeId{};  // reported instead of the request code if doUseCustomTrackingID is true
   std::vector<MessageReplacementKey> messageReplacementKeys;
-  std::vector<int32_t> forbiddenStreakDaysToShowMessage;  // streaks, or numbers of freezes where the text is about them
-  std::vector<int32_t> monthsRangeToShowMessage;          // from 1; none: all year round
+  // Lengths of the streak for which this message is wrong. Messages about freezes list numbers of freezes instead.
+  std::vector<int32_t> forbiddenStreakDaysToShowMessage;
+  std::vector<int32_t> monthsRangeToShowMessage;  // 1 is January; empty for all months
 
   int32_t GetRequestCodeInt() const { return static_cast<int32_t>(requestCodeId); }
   int32_t GetTrackingCodeInt() const {
@@ -93,12 +94,12 @@ struct ZORDailyStreakNotificationGroup {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// The texts that remind of the streak, and the choice among them: it follows from how the streak stands today and from
-// the evening on which the reminder is to come.
+// All texts that remind players of their streak. The choice depends on the state of the streak today, and on how many
+// days ahead the reminder comes.
 class ZORDailyStreakNotificationData final : public engine::Definition {
  public:
   using GroupId = ZORDailyStreakNotificationGroupId;
-  using Message = const ZORDailyStreakNotificationObject*;  // null where none fits
+  using Message = const ZORDailyStreakNotificationObject*;  // null if no message fits
 
   struct Situation {
     engine::DateTime today;
@@ -108,12 +109,12 @@ class ZORDailyStreakNotificationData final : public engine::Definition {
     bool isAlmostPerfectWeek = false;
     int32_t streakFreezesAvailable = 0;
     int32_t daysSinceStreakOrFreeze = 0;
-    int32_t genericNotificationIndex = 0;  // whose turn it is in the group for ordinary days
+    int32_t genericNotificationIndex = 0;  // the next message in the group GenericNextDay
   };
 
-  // The first evening is that of today, or tomorrow's once today is won.
+  // Day 1 is today, or tomorrow if the player has already won today.
   Message GetNotificationDataForDay(int32_t notificationDay, const Situation& now) const;
-  // The index after this message's in the group for ordinary days; -1 when the message isn't in that group.
+  // The index of the message that follows this one in the group GenericNextDay. -1 if the message isn't in that group.
   int32_t GetNextGenericIndex(Message message) const;
   int32_t GetNotificationsGroupLength(GroupId groupId) const;
 
@@ -124,7 +125,7 @@ class ZORDailyStreakNotificationData final : public engine::Definition {
   Message GetFirstStreakNotificationMessage(const Situation& now) const;
   Message GetStreakFreezeMessage(int32_t remaining, int32_t used, const Situation& now) const;
   Message GetRandomMessageFromNotificationsGroup(GroupId groupId, int32_t forbiddenValue) const;
-  // The first message from this index on that fits the month and allows the value.
+  // Starts at this index and returns the first message that fits the month and doesn't forbid the value.
   Message GetMessageFromNotificationsGroupByIndex(GroupId groupId, int32_t index, int32_t forbiddenValue,
                                                   int32_t month) const;
 

@@ -30,8 +30,8 @@ class ZORDailyStreakPromptElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Asks after a win whether reminders may come: with the streak on its badge, or, once, with a happy king. Only its
-// buttons close it, so nobody answers by mistake.
+// After a win, asks whether reminders of the streak may come. Only the buttons close this prompt, so that nobody
+// answers by mistake.
 class ZORDailyStreakPromptController final : public ZORMultiLayoutScreen<ZORDailyStreakPromptElements> {
  public:
   void Configure(int32_t argStreak, const std::string& argMainText, bool argIsGenericRule,

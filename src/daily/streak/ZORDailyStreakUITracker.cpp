@@ -38,7 +38,7 @@ void ZORDailyStreakUITracker::ConfigureUITracker(bool argShouldHandleEarnedState
   const auto logic = ZORGameLogic::instance();
   const bool isWonToday = streak->IsActivityLogged(ZORDateTime::Now());
   const bool isCelebrated = streak->HasSeenDailyStreakAnimationsToday();
-  // The number rises only with the celebration.
+  // Until a new win is celebrated, the streak's old number shows.
   const bool isAboutToRise = isWonToday && !isCelebrated && logic && logic->IsDoingWinningSequence();
   const int32_t count = streak->GetCurrentStreak();
   const std::string number = std::to_string(isAboutToRise ? std::max(count - 1, 0) : count);

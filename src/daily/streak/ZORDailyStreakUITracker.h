@@ -12,11 +12,11 @@ class SceneObject;
 
 namespace ZOR {
 
-// The small flame with the streak's number, in the bar of levels and on the results. In the play menu it opens the
-// streak's own screen.
+// The small flame with the length of the streak, in the experience bar and on the results. In the play menu, a tap on
+// the flame opens the streak's screen.
 class ZORDailyStreakUITracker final : public engine::Component {
  public:
-  // Without earned states the flame always burns.
+  // If the argument is false, the flame always burns. Otherwise it only burns after a win today.
   void ConfigureUITracker(bool argShouldHandleEarnedStates);
   void PlayAwardParticles();
   void StopAwardParticles();
@@ -34,7 +34,7 @@ class ZORDailyStreakUITracker final : public engine::Component {
   engine::Ref<engine::SceneObject> dailyStreakEarned;
   engine::Ref<engine::Label> dailyStreakNumNotEarned;
   engine::Ref<engine::Label> dailyStreakNumEarned;
-  engine::Ref<engine::Button> dailyStreakBtn;  // missing where it leads nowhere
+  engine::Ref<engine::Button> dailyStreakBtn;  // null where the flame isn't a button
   engine::Ref<engine::ParticleSystem> awardParticles;
   engine::Ref<engine::RectTransform> _badgeContainer;
 };

@@ -23,7 +23,7 @@ constexpr const char* BADGE_PATHS[] = {
 constexpr const char* NUMBER_RESOURCE_PATH = "DailyStreak/Notifications/Numbers/img_notification_number_";
 constexpr int32_t LARGEST_BADGE = 256;
 
-// Where digits stand by how many there are, in pixels from the lower left corner.
+// Places of the digits on a badge, in pixels from the lower left corner. There is one layout for each number of digits.
 struct DigitLayout {
   std::array<int32_t, 4> goldX;
   std::array<int32_t, 4> silverX;
@@ -34,7 +34,7 @@ constexpr DigitLayout LAYOUTS[] = {{{68}, {65}, 57, 0.91f},
                                    {{35, 106}, {25, 105}, 57, 0.91f},
                                    {{28, 85, 142}, {17, 81, 145}, 75, 0.715f},
                                    {{36, 75, 116, 157}, {17, 67, 117, 167}, 85, 0.52f}};
-// A one is narrow, so a number that begins with it would stand too far right.
+// The digit 1 is narrow. A number that begins with 1 moves to the left, so that it stands in the middle.
 constexpr int32_t SHIFT_OF_FIRST_ONE = -5;
 constexpr int32_t SILVER_SHIFT_Y = 18;
 constexpr float SILVER_SCALE = 1.07f;

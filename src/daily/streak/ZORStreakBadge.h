@@ -7,8 +7,8 @@ namespace ZOR {
 
 enum class DailyStreakNotificationTextureType : int32_t;
 
-// The badge of a reminder with a number drawn into it, as the bytes of a PNG file: the phone shows it while the game is
-// closed. Numbers have at most four digits. Empty, and logged, when the pictures aren't there or don't suit.
+// Draws a number with up to four digits on a reminder's badge. Returns the bytes of a PNG file. If the pictures are
+// missing or the number doesn't fit, logs an error and returns an empty text.
 std::string DrawStreakBadge(int32_t number, DailyStreakNotificationTextureType type);
 
 }  // namespace ZOR

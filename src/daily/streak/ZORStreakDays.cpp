@@ -13,7 +13,7 @@ using enum engine::DayOfWeek;
 
 constexpr int32_t DAYS_IN_WEEK = 7;
 
-// The latest up to today.
+// The latest of these days, not counting days after today.
 std::optional<DateTime> GetLast(const ZORStreakDays::Days& days, DateTime today) {
   const auto next = days.upper_bound(ZORUtil::ConvertDateToInt(today));
   if (next == days.begin()) return {};

@@ -9,9 +9,8 @@
 
 namespace ZOR {
 
-// The days that were won, and those that a freeze has bridged. The streak and everything about it are worked out from
-// these days, so they agree even after a flight to another time zone. Days are whole numbers such as 20240305, which
-// sort by date and know no time zone.
+// The won days, and the missed days for which a freeze was used. The streak is always calculated from these days. Days
+// are whole numbers such as 20240305, which sort by date and don't depend on the time zone.
 struct ZORStreakDays {
   using Days = std::set<int32_t>;
 
@@ -19,21 +18,21 @@ struct ZORStreakDays {
   Days frozen;
 
   bool IsWon(engine::DateTime day) const;
-  // A day that was won needs no freeze, though another device may have spent one on it.
+  // False for a won day, even if another device has used a freeze for it.
   bool IsFrozen(engine::DateTime day) const;
   bool IsWonOrFrozen(engine::DateTime day) const { return IsWon(day) || IsFrozen(day); }
 
-  // Counts the won days back from today until there is a gap. Today may still be won, so it is no gap yet.
+  // Counts the won days backwards from today until there is a gap. If today isn't won yet, this is no gap.
   int32_t CountStreak(engine::DateTime today) const;
-  // None before the first one. Days after today are left out.
+  // Empty if there was no win yet. Ignores days after today.
   std::optional<engine::DateTime> GetLastWin(engine::DateTime today) const;
-  // Since the last day that was won or frozen; 0 when that is today.
+  // 0 if today is won or frozen.
   int32_t GetDaysSinceLastWinOrFreeze(engine::DateTime today) const;
-  // The days missed since the last win before today, the earliest first, one for each freeze at most.
+  // The missed days since the last win before today, the earliest first. Returns at most numFreezes days.
   std::vector<engine::DateTime> GetDaysToFreeze(engine::DateTime today, int32_t numFreezes) const;
 
-  // Takes the freeze off days that aren't over, unless a later day is won already. Such freezes come from a clock that
-  // was ahead. Answers how many there were.
+  // Removes the freezes of today and later days, which come from a clock that was ahead. Freezes before a won day stay.
+  // Returns how many were removed.
   int32_t ThawDaysToCome(engine::DateTime today);
 
   // Whether all days from Sunday to Saturday are won.

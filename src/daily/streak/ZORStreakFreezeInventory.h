@@ -7,38 +7,39 @@
 
 namespace ZOR {
 
-// The freezes that the player holds, each good for one missed day, and the streaks that earn one. ZORDailyStreakManager
-// decides when they are earned and spent.
+// The player's freezes, each good for one missed day, and the streaks that bring a new freeze. ZORDailyStreakManager
+// adds and uses freezes.
 class ZORStreakFreezeInventory final : public virtual ZAVISaveable {
  public:
   static constexpr const char* FREEZES_AVAILABLE_KEY = "FreezesAvailable";
 
-  // One freeze at the streak argUnlockStreak, and one every argFrequency days from the streak argOffset on.
+  // The player gets a freeze at the streak argUnlockStreak. More freezes come at the streak argOffset and every
+  // argFrequency days after that.
   void Configure(int32_t argFrequency, int32_t argOffset, int32_t argUnlockStreak, int32_t argCapacity);
 
-  // Never more than the maximum, whatever was saved.
+  // Never more than GetMaximumFreezes, even if the save has more.
   int32_t freezesAvailable() const;
   void freezesAvailable(int32_t count) { _freezesAvailable = count; }
   int32_t GetMaximumFreezes() const { return 2 * maxNormalFreezes; }
 
   bool ShouldAwardStreakFreeze(int32_t argStreak) const;
-  // Later than the current streak; -1 when none will earn one.
+  // The length of the streak that brings the next freeze. -1 if no more freezes come.
   int32_t GetNextAwardStreak(int32_t argCurrentStreak) const;
   bool CanAwardFreeze() const { return freezesAvailable() < GetMaximumFreezes(); }
-  // As many as there is room for. False when there is none.
+  // Adds no more freezes than there is room for. False if there is no room.
   bool AwardFreezes(int32_t argAmount);
 
   bool UseFreeze();
 
-  std::string GetFreezesAvailableDescription() const;  // "2/6"
-  // The same as before yesterday has taken a freeze.
+  std::string GetFreezesAvailableDescription() const;  // such as "2/6"
+  // The description before a freeze was used for yesterday.
   std::string GetFreezesAvailableExcludeYesterdayDescription() const;
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;
   void LoadMyData(ZAVIStorageReader& argReader) override;
 
  private:
-  int32_t _freezesAvailable = 0;  // as saved: the maximum is only known once the game has started
+  int32_t _freezesAvailable = 0;  // as saved; may be more than the maximum
   int32_t streakFrequency = 0;
   int32_t streakOffset = 0;
   int32_t streakRequiredToUnlock = 0;

@@ -10,12 +10,12 @@
 
 namespace engine {
 
-// What comes after the end of a clip.
+// What happens after the end of a clip.
 enum class ClipWrapMode : int32_t {
-  Once = 0,      // it stops and stays on its last pose
-  Loop = 1,      // again from the beginning
-  PingPong = 2,  // back, and there again
-  Hold = 3,      // it stays on its last pose and still counts as playing
+  Once = 0,      // the clip stops and stays on its last pose
+  Loop = 1,      // the clip starts again
+  PingPong = 2,  // the clip runs backwards, then forwards again
+  Hold = 3,      // the clip stays on its last pose and still counts as playing
 };
 constexpr auto NamesOf(ClipWrapMode) {
   return Names<ClipWrapMode>({{"Once", ClipWrapMode::Once},
@@ -33,7 +33,7 @@ constexpr auto NamesOf(ClipWrapMode) {
 class AnimationClip final : public Definition {
  public:
   struct FieldCurve {
-    std::string object;  // path from the object that plays the clip; empty for itself
+    std::string object;  // path from the object that plays the clip; empty for that object itself
     // Component, field and part (x, y, z, w or r, g, b, a), separated by dots. Without a component the field is one of
     // the transform. Without a part all parts get the value.
     std::string field;
@@ -49,7 +49,7 @@ class AnimationClip final : public Definition {
   std::string_view clipName() const;
   // In seconds, up to the last key.
   float length() const { return _length; }
-  // The place inside the clip for a time since its start, as the wrap mode has it.
+  // Turns the time since the clip's start into a time inside the clip, by the wrap mode.
   float TimeInside(float time) const;
 
   void Fields(FieldVisitor& fields) override;

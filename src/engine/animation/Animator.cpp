@@ -152,7 +152,8 @@ void Animator::Step(float seconds) {
     _layers[layer].time += seconds * _speed * state.speed;
     Show(layer);
     Tell(layer, current, GetState(layer), &StateBehaviour::OnStateUpdate);
-    if (GetState(layer).nameHash != HashOf(state.name)) continue;  // OnStateUpdate sent it to another state
+    // OnStateUpdate may have sent the animator to another state.
+    if (GetState(layer).nameHash != HashOf(state.name)) continue;
     const auto next = std::find_if(state.next.begin(), state.next.end(),
                                    [&](const AnimatorController::Next& one) { return CanGo(one, layer); });
     if (next != state.next.end()) Play(next->state, layer);

@@ -16,12 +16,12 @@ class ClipPose;
 
 struct AnimatorStateInfo {
   int32_t nameHash = 0;         // Animator::HashOf its name; 0 when there is no state
-  float normalizedTime = 0.0f;  // in lengths of its clip; goes on beyond 1
+  float normalizedTime = 0.0f;  // 1 at the end of the clip; goes on beyond 1
   bool loops = false;
 };
 
-// Is told when an animator enters, updates and leaves the states that name its class. Each such state of each animator
-// has one of its own.
+// Code that runs when an animator enters, updates and leaves a state. A state names the class of its behaviour, and
+// each state of each animator has an object of its own.
 class StateBehaviour : public Object {
  public:
   virtual void OnStateEnter(Animator& animator, const AnimatorStateInfo& state, int layer) {}
@@ -32,7 +32,7 @@ class StateBehaviour : public Object {
   static bool Register(std::string_view name, Maker maker);
 };
 
-// Takes its object through the states of a controller, in game time. It moves while the object is active.
+// Takes its object through the states of an AnimatorController, in game time and while the object is active.
 class Animator final : public Component {
  public:
   Animator();
@@ -40,7 +40,7 @@ class Animator final : public Component {
 
   Ref<AnimatorController> controller() const { return _controller; }
   void controller(Ref<AnimatorController> controller);
-  // Its object has been active, so its states are there.
+  // True once the object has been active, because the states are created then.
   bool isInitialized() const { return !_layers.empty(); }
   float speed() const { return _speed; }
   void speed(float speed) { _speed = speed; }
@@ -57,7 +57,7 @@ class Animator final : public Component {
   void SetFloat(std::string_view parameter, float value);
   float GetFloat(std::string_view parameter) const;
 
-  // The behaviours of a class, in the order of the states.
+  // All behaviours of a class, in the order of their states.
   template <class T>
   std::vector<Ref<T>> GetBehaviours() const {
     std::vector<Ref<T>> found;
@@ -69,7 +69,7 @@ class Animator final : public Component {
     return found;
   }
 
-  // Moves all that are active. A step of the frame.
+  // Moves all active animators. Called once in each frame.
   static void StepAll(float seconds);
 
   void Fields(FieldVisitor& fields) override;
@@ -110,7 +110,7 @@ class Animator final : public Component {
 
 }  // namespace engine
 
-// Once in the source file of a state behaviour, inside its namespace.
+// Makes a state behaviour known to files. This stands once in the source file of the class, inside its namespace.
 #define ENGINE_STATE_BEHAVIOUR(TYPE)                                                               \
   [[maybe_unused]] static const bool kIsStateBehaviour##TYPE = ::engine::StateBehaviour::Register( \
       #TYPE, []() -> std::shared_ptr<::engine::StateBehaviour> { return ::engine::Make<TYPE>(); });

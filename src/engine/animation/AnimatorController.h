@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// The states that an animator can be in, and how one leads to another:
+// The states that an animator can be in, and which state follows which:
 //
 //   <AnimatorController>
 //     <parameters name="isOpen" value="0"/>
@@ -26,7 +26,7 @@ class AnimatorController final : public Definition {
   };
   struct Next {
     std::string state;
-    std::string when;    // a flag, or one with "!" before it; empty: always
+    std::string when;    // a flag that must be set, or after "!" one that must not; empty: always
     bool atEnd = false;  // only once the clip is over
     void Fields(FieldVisitor& fields);
   };
@@ -34,13 +34,13 @@ class AnimatorController final : public Definition {
     std::string name;
     Ref<AnimationClip> clip;  // missing: nothing moves in this state
     float speed = 1.0f;
-    std::string behaviour;  // the registered StateBehaviour that is told of this state
+    std::string behaviour;  // class of the StateBehaviour that is told of this state
     std::vector<Next> next;
     void Fields(FieldVisitor& fields);
   };
-  // Each layer is in a state of its own; later ones write over earlier ones.
+  // Each layer is in a state of its own. Where two layers move the same field, the later one wins.
   struct Layer {
-    std::string start;  // empty: the first one
+    std::string start;  // name of the first state; empty: the first in the list
     std::vector<State> states;
     void Fields(FieldVisitor& fields);
   };

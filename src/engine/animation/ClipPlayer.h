@@ -20,10 +20,10 @@ class ClipPlayer final : public Component {
   ClipPlayer();
   ~ClipPlayer() override;
 
-  // The default clip: what Play without a name plays. Setting it adds it.
+  // The default clip, which Play without a name plays. Setting this clip also adds it.
   Ref<AnimationClip> clip() const { return _clip; }
   void clip(Ref<AnimationClip> clip);
-  // The default clip, whenever the object becomes active.
+  // Whether the default clip plays whenever the object becomes active.
   bool playsAutomatically() const { return _playsAutomatically; }
   void playsAutomatically(bool plays) { _playsAutomatically = plays; }
   float speed() const { return _speed; }
@@ -37,7 +37,7 @@ class ClipPlayer final : public Component {
   bool Play(std::string_view name = {}, float fromTime = 0.0f);
   // Plays a clip after the present one and those that wait already.
   bool PlayQueued(std::string_view name);
-  // Stays in its present pose.
+  // Ends the clip and leaves the object in its present pose.
   void Stop();
   bool isPlaying() const { return _playing >= 0; }
   bool isPlaying(std::string_view name) const;
@@ -47,7 +47,7 @@ class ClipPlayer final : public Component {
   bool Pose(std::string_view name, float time);
   bool PoseNormalized(std::string_view name, float share);
 
-  // Moves all that play. A step of the frame.
+  // Moves all objects whose clips play. Called once in each frame.
   static void StepAll(float seconds);
 
   void Fields(FieldVisitor& fields) override;
@@ -71,7 +71,7 @@ class ClipPlayer final : public Component {
   void Step(float seconds);
 
   Ref<AnimationClip> _clip;
-  std::vector<Ref<AnimationClip>> _clips;  // as the file has them
+  std::vector<Ref<AnimationClip>> _clips;  // the clips that the file names
   std::vector<NamedClip> _named;
   std::vector<int> _queue;
   int _playing = -1;

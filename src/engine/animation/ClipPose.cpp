@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-// "Image.color.a" in its pieces, from the front.
+// Cuts the first piece off a text such as "Image.color.a", and returns this piece.
 std::string_view TakePiece(std::string_view& text) {
   const size_t end = std::min(text.find('.'), text.size());
   const std::string_view piece = text.substr(0, end);
@@ -25,7 +25,7 @@ Component* FindComponent(const SceneObject& object, std::string_view typeName) {
   return nullptr;
 }
 
-// -1 when there is no such part.
+// Finds a part such as x or r by its place in the value. -1 when there is no such part.
 int FindPart(std::string_view name) {
   if (name.size() != 1) return -1;
   const size_t place = std::string_view("xyzwrgba").find(name[0]);

@@ -8,13 +8,13 @@
 
 namespace engine {
 
-// A clip tied to the fields that it moves below one object. It finds them once; what is missing is logged and left out.
+// Connects a clip with the fields that the clip moves on one object and below. Missing fields are logged and left out.
 class ClipPose {
  public:
   ClipPose(Ref<AnimationClip> clip, Ref<Transform> root);
 
   const Ref<AnimationClip>& clip() const { return _clip; }
-  // Writes the values of a time since the clip's start.
+  // Sets the fields to their values at a time since the clip's start.
   void Show(float time);
 
  private:

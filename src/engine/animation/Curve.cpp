@@ -16,8 +16,8 @@ float Slope(const CurveKey& from, const CurveKey& to) {
   return time > 0.0f ? (to.value - from.value) / time : 0.0f;
 }
 
-// Tangents for a key that has none of its own: the slope between its neighbours. A key that holds its value (kStep) is
-// only reached with a slope, that from the key before it.
+// Gives a key without tangents the slope between its neighbours. A key that holds its value (kStep) only gets a slope
+// on the side of the key before it.
 void Smooth(std::vector<CurveKey>& keys, size_t i) {
   const CurveKey& last = keys[i > 0 ? i - 1 : 0];
   if (keys[i].outTangent == kStep) {

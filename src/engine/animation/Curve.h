@@ -11,7 +11,7 @@ namespace engine {
 struct CurveKey {
   float time = 0.0f;
   float value = 0.0f;
-  // Slopes with which the curve reaches the key and leaves it. An infinite one holds the value until the next key.
+  // Slopes with which the curve reaches the key and leaves it. An infinite slope holds the value until the next key.
   float inTangent = 0.0f;
   float outTangent = 0.0f;
 
@@ -25,7 +25,7 @@ struct CurveKey {
 class Curve {
  public:
   Curve() = default;
-  // Keys in the order of their times.
+  // The keys must be in the order of their times.
   explicit Curve(std::vector<CurveKey> keys) : _keys(std::move(keys)) {}
   static Curve Line(float fromTime, float fromValue, float toTime, float toValue);
 

@@ -8,13 +8,13 @@ namespace engine {
 
 class FieldVisitor;
 
-// Something that files hold and that many share: pictures, sounds, materials, definitions, text files.
+// Content of a file that many objects share: pictures, sounds, materials, definitions, text files.
 //
-// What stays once it was read (definitions, templates, fonts) is pointed at by Ref. What can be unloaded again
-// (pictures, sounds, materials, meshes) is held by shared_ptr: its holders keep it.
+// Definitions, templates and fonts stay in memory once they are read, so a Ref is enough to point at them. Pictures,
+// sounds, materials and meshes can be unloaded, so their users keep them by a shared_ptr.
 class Asset : public Object {
  public:
-  // The path below assets/ without extension, or the name given to one that was made at run time.
+  // The path below assets/ without extension. An asset that was made at run time may have any name.
   const std::string& name() const { return _name; }
   void name(std::string name) { _name = std::move(name); }
 
@@ -22,12 +22,12 @@ class Asset : public Object {
   std::string _name;
 };
 
-// A definition: typed values that a designer sets in an XML file and that code reads by name. The file's root element
-// carries the name of the class. All who load one path share one object, which code may change in memory.
+// Typed values that a designer sets in an XML file, whose root element has the name of the class. Everybody who loads
+// the same path gets the same object, which code may change in memory.
 class Definition : public Asset {
  public:
   virtual void Fields(FieldVisitor&) {}
-  // After loading and after each copy.
+  // Called after the fields were loaded or copied.
   virtual void OnFieldsChanged() {}
 };
 

@@ -40,7 +40,8 @@ Store& Kept() {
   return store;
 }
 
-// The project's folders lie above the program's, which is in build/ or beside them. An installed game has one folder.
+// The running program lies in build/ or beside the project's folders, so this looks in the folders above the program.
+// An installed game has only one asset folder.
 std::vector<std::string> FindFolders() {
   std::error_code error;
   fs::path place = fs::read_symlink("/proc/self/exe", error).parent_path();
@@ -157,7 +158,7 @@ Ref<SceneObject> Assets::LoadTemplate(const std::string& path) {
 }
 
 int Assets::UnloadUnused() {
-  // An asset that goes may be the last holder of another one, so this looks again until nothing goes any more.
+  // Unloading an asset may release the last use of another one, so this repeats until nothing is left to unload.
   int count = 0;
   while (true) {
     const size_t gone = std::erase_if(Kept().assets, [](const auto& entry) {

@@ -17,19 +17,19 @@ namespace engine {
 
 class SceneObject;
 
-// Finds, reads and keeps what lies under the asset folders. A path has no extension and is the same on every machine:
-// "cards/back". An object already loaded is answered again, as long as somebody holds it or it is one that stays.
+// Finds, reads and keeps the files in the asset folders. A path such as "cards/back" begins below these folders and has
+// no extension. An asset that is still in memory isn't read again.
 class Assets {
  public:
-  // Nothing, and a logged error, when there is no such file or it is broken. Definitions are found by their base class
-  // too.
+  // Returns null and logs an error when the file is missing or broken. A definition can also be loaded by its base
+  // class.
   template <class T>
   static std::shared_ptr<T> Load(const std::string& path) {
     return std::dynamic_pointer_cast<T>(Load(typeid(T), path));
   }
   static std::shared_ptr<Asset> Load(const std::type_info& type, const std::string& path);
 
-  // The tree of objects in a template file, inactive and never woken: the original from which Instantiate copies.
+  // The tree of objects in a template file. The tree itself never becomes active: Instantiate makes copies of it.
   static Ref<SceneObject> LoadTemplate(const std::string& path);
 
   // All assets of a type in a folder and the folders below it, in the order of their paths.
@@ -43,35 +43,36 @@ class Assets {
   }
   static std::vector<std::shared_ptr<Asset>> LoadAll(const std::type_info& type, const std::string& folder);
 
-  // Raw files, by path with extension: "deals/normal.bin".
+  // Files of any content, by a path with extension: "deals/normal.bin".
   static bool Exists(const std::string& file);
   static bool ReadFile(const std::string& file, std::string& bytes);
-  // Files below a folder with an extension (".xml"), as paths without it, sorted.
+  // All files below a folder that have an extension such as ".xml". The paths are sorted and have no extension.
   static std::vector<std::string> List(const std::string& folder, std::string_view extension);
   static bool HasFolder(const std::string& folder);
   // Where a file lies on disk, for libraries that open files themselves. Empty when it doesn't exist.
   static std::string FullPath(const std::string& file);
 
-  // Lets go of pictures, sounds and the like that nobody but the store holds. Answers how many went.
+  // Frees pictures, sounds and the like that nobody uses any more. Returns how many were freed.
   static int UnloadUnused();
-  // The same for one asset, at once.
+  // Frees one asset at once, unless somebody else still uses it.
   static void Unload(std::shared_ptr<Asset> asset);
 
-  // Lets go of everything, templates and definitions too. The end of a game.
+  // Frees all assets, with templates and definitions. Called when a game closes.
   static void ForgetAll();
 
-  // The folders that are searched, the first one first. By default those of the project, found from the program's
-  // place.
+  // The asset folders in the order in which they are searched. By default they are found from the place of the running
+  // program.
   static std::vector<std::string>& Folders();
 
-  // How assets of a type come from a file; the path has no extension. Registered once by the area that has the type.
+  // Sets the function that reads assets of a type from a file. The function gets a path without extension.
   using Loader = std::function<std::shared_ptr<Asset>(const std::string& path)>;
   static bool RegisterLoader(const std::type_info& type, std::vector<std::string> extensions, Loader loader);
 };
 
 }  // namespace engine
 
-// In the source file of an asset type: how it is read. LOADER takes the path without extension.
+// Tells how an asset type is read. This stands in the source file of that type. LOADER takes a path without extension,
+// and the file extensions follow.
 #define ENGINE_ASSET_LOADER(TYPE, LOADER, ...)      \
   [[maybe_unused]] static const bool kLoads##TYPE = \
       ::engine::Assets::RegisterLoader(typeid(TYPE), {__VA_ARGS__}, LOADER);

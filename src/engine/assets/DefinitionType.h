@@ -8,14 +8,14 @@
 
 namespace engine {
 
-// How definitions of a class are made when a file names it.
+// Makes definitions by the class name that stands in their file.
 struct DefinitionType {
   using Maker = std::shared_ptr<Definition> (*)();
   static bool Register(std::string_view name, const std::type_info& type, Maker maker);
-  static std::shared_ptr<Definition> Make(std::string_view name);  // null when there is none
+  static std::shared_ptr<Definition> Make(std::string_view name);  // null when there is no such class
 
-  // A definition of one's own, with the name and the fields of another, to be changed while the game runs. What the
-  // fields point at is shared.
+  // Copies a definition, so that code can change the copy while the game runs. Objects that the fields point at are
+  // shared.
   template <class T>
   static std::shared_ptr<T> Copy(const T& original) {
     return std::dynamic_pointer_cast<T>(CopyAny(original));
@@ -27,7 +27,7 @@ struct DefinitionType {
 
 }  // namespace engine
 
-// Once in the source file of a definition class, inside its namespace.
+// Makes a definition class known to files. This stands once in the source file of the class, inside its namespace.
 #define ENGINE_DEFINITION(TYPE)                                                                \
   [[maybe_unused]] static const bool kIsDefinition##TYPE = ::engine::DefinitionType::Register( \
       #TYPE, typeid(TYPE), []() -> std::shared_ptr<::engine::Definition> { return ::engine::Make<TYPE>(); });

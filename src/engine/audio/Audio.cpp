@@ -36,8 +36,8 @@ class Mixer {
   bool Open() {
     if (_device) return !_isSilent;
     _isWanted = true;
-    // JACK locks a file that all programs share: when one of them is killed meanwhile, the others wait for ever.
-    // Without a sound card only sound servers are asked, since the search for a card fills the console.
+    // Leaves out JACK, since its programs can wait for ever after one of them was killed. Without a sound card only
+    // sound servers are asked, because a search for cards fills the console.
     setenv("ALSOFT_DRIVERS", std::filesystem::exists("/dev/snd") ? "-jack," : "pipewire,pulse", 0);
     // These options let the sound move to other headphones and go on when the old ones are pulled out.
     const std::string options = Assets::FullPath("audio/device.conf");
@@ -49,10 +49,11 @@ class Mixer {
     return true;
   }
 
-  // Opens another device when the present one is lost (headphones pulled out, sound server begun anew) or when there
-  // was none. True when it did: the voices and buffers of the old device are gone.
+  // Opens another device when the present one is lost (headphones pulled out, sound server restarted) or when there was
+  // none. True when a new device was opened; the voices and buffers of the old one are then gone.
   bool TakeNewDevice(double seconds) {
-    const double pause = _isSilent ? 10.0 : 1.0;  // Where there is no sound at all, each look is a line in the console.
+    // Looks less often while there is no sound device, since each search writes to the console.
+    const double pause = _isSilent ? 10.0 : 1.0;
     if (!_isWanted || (_sinceLook += seconds) < pause) return false;
     _sinceLook = 0.0;
     ALCdevice* const device = _isSilent || IsLost() ? OpenAudible() : nullptr;
@@ -74,8 +75,8 @@ class Mixer {
 
   void Prepare() {
     if (_device) return;
-    // Silent mixing needs no sound card. But the library would still look for cards and servers, and may wait for JACK
-    // for ever.
+    // Silent mixing needs no sound card. Without this line OpenAL would still search for cards and servers, which can
+    // take for ever.
     setenv("ALSOFT_DRIVERS", "null", 0);
     const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT,
                              ALC_STEREO_SOFT,
@@ -90,7 +91,7 @@ class Mixer {
   void Advance(double seconds, bool isAnythingPlaying) {
     clock += seconds;
     if (!_isSilent) {
-      constexpr double kSilence = 5.0;  // seconds without a sound until the device rests, and with it the machine
+      constexpr double kSilence = 5.0;  // seconds without a sound until the device is paused, to save power
       _silence = isAnythingPlaying ? 0.0 : _silence + seconds;
       Run(!_isPaused && _silence < kSilence);
       return;
@@ -116,7 +117,7 @@ class Mixer {
   int generation = 0;  // goes up with each new device
 
  private:
-  // Null when there is no sound device. For that case the library has one that plays to nobody, in its own time.
+  // Null when there is no sound device. In that case OpenAL offers a device without output, which is refused here.
   static ALCdevice* OpenAudible() {
     ALCdevice* const device = alcOpenDevice(nullptr);
     if (!device || alcGetString(device, ALC_ALL_DEVICES_SPECIFIER) != std::string_view("No Output")) return device;
@@ -140,7 +141,7 @@ class Mixer {
   double _sinceLook = 0.0;
   bool _isPaused = false;
   bool _runs = true;
-  bool _isWanted = false;  // a device that can be heard
+  bool _isWanted = false;  // OpenDevice has asked for a device that can be heard
   bool _isSilent = true;
 };
 

@@ -5,24 +5,24 @@
 
 namespace engine {
 
-// The sound device. Until one opens, and where none does, sounds are mixed silently in step with the frames, so that
-// all of them still take their time.
+// The sound device. Without one, sounds are mixed silently in step with the frames, so that each sound still takes its
+// time.
 class Audio {
  public:
-  // To be called before the first sound. False when there is no device yet.
+  // Call this before the first sound. False when there is no sound device yet.
   static bool OpenDevice();
 
-  // Seconds of sound since the start. What must begin at an exact moment is given in this time.
+  // The clock by which AudioSource::PlayAt starts sounds, in seconds since the start.
   static double clock();
 
-  // Starts what is due, notices what has ended, and without a device lets the time pass. A step of the frame.
+  // Starts sounds that are due and ends those that are over. Called once in each frame.
   static void Step(double seconds);
-  // The device is gone, and no other has taken its place yet.
+  // True while the sound device is lost and no other has been found.
   static bool isLost();
-  // While the app is in the background.
+  // Silences the device while the app is in the background.
   static void Pause(bool paused);
 
-  // For tests: from now on all that is mixed silently is added to `samples`, left and right in turn. Null ends it.
+  // For tests: adds everything that is mixed silently to `samples`, left and right in turn. Null ends the recording.
   static constexpr int kSilentFrequency = 11025;
   static void Record(std::vector<int16_t>* samples);
 };

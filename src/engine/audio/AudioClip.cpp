@@ -44,7 +44,8 @@ struct AudioClipFile {
 
   // All samples, or those read so far when a stop is requested.
   std::vector<int16_t> ReadSamples(const std::stop_token& stop) const {
-    sf_command(file, SFC_SET_CLIPPING, nullptr, SF_TRUE);  // compressed sounds may swing beyond the full range
+    // Cuts off peaks of compressed sounds that lie beyond the full range.
+    sf_command(file, SFC_SET_CLIPPING, nullptr, SF_TRUE);
     std::vector<int16_t> samples;
     samples.reserve(static_cast<size_t>(info.frames * info.channels));
     for (sf_count_t left = info.frames, read = 1; left > 0 && read > 0 && !stop.stop_requested(); left -= read) {
@@ -104,7 +105,7 @@ const std::shared_ptr<AudioData>& AudioClip::data() {
 
 void AudioClip::UnloadData() {
   _stop.request_stop();
-  _reading = {};  // waits for the second that is being read
+  _reading = {};  // waits until the second of sound that is being read is complete
   _data = nullptr;
 }
 

@@ -13,30 +13,30 @@ namespace engine {
 
 class AudioData;
 
-// A sound: assets/sounds/NAME.ogg, .wav or .flac, with one channel or two. Its length is known at once; the samples are
-// read when it first plays, or on request. Long ones are read beside the game and begin a few frames later.
+// A sound: assets/sounds/NAME.ogg, .wav or .flac, with one channel or two. Only its length is known at once; LoadData
+// or the first play reads the samples. Long sounds are read on another thread and begin a few frames later.
 class AudioClip final : public Asset {
  public:
-  // From samples; of two channels the left and the right one in turn.
+  // Makes a sound from samples. With two channels, left and right samples take turns.
   static std::shared_ptr<AudioClip> Create(std::string name, std::vector<int16_t> samples, int channels, int frequency);
   ~AudioClip() override { UnloadData(); }
 
   float length() const { return static_cast<float>(_samples) / static_cast<float>(_frequency); }  // in seconds
-  int samples() const { return _samples; }                                                        // of each channel
+  int samples() const { return _samples; }  // number of samples in each channel
   int channels() const { return _channels; }
   int frequency() const { return _frequency; }
 
   // False, and an error, when the file can't be read.
   bool LoadData();
-  // Sources that play the clip go on to its end.
+  // Frees the samples. Sources that play the clip still play it to its end.
   void UnloadData();
-  bool isLoaded() const;  // or being read
+  bool isLoaded() const;  // also true while the samples are being read
 
  private:
   friend class AudioSource;
   friend struct AudioClipFile;
 
-  // Null while it is being read.
+  // Null while the samples are being read.
   const std::shared_ptr<AudioData>& data();
 
   std::string _file;

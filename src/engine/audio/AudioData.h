@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// The samples of a sound inside the mixer. Shared by its clip and by all that play it.
+// The samples of a sound inside the mixer. The clip and all sources that play it share them.
 class AudioData {
  public:
   AudioData(const std::vector<int16_t>& samples, int channels, int frequency);

@@ -18,12 +18,12 @@ namespace {
 
 PerGame<StepList<AudioSource>> Active;
 
-// A sound that is cut off in the middle clicks. So a voice that has to stop is silenced first, which the mixer does
-// smoothly, and let go a moment later.
+// A voice of the mixer that is to stop. Cutting a sound off would click, so the mixer first fades the voice out. The
+// voice is deleted a moment later.
 struct EndingVoice {
   unsigned voice;
   std::shared_ptr<AudioData> data;
-  double end;  // of Audio::clock
+  double end;  // when to delete the voice, by Audio::clock
 
   ~EndingVoice() {
     if (!data->isLost()) alDeleteSources(1, &voice);

@@ -8,33 +8,34 @@
 
 namespace engine {
 
-// Plays one sound at a time, equally loud everywhere. It stops when its object goes inactive.
+// Plays one sound at a time, equally loud wherever its object is. The sound stops when the object becomes inactive.
 class AudioSource final : public Component {
  public:
   ~AudioSource() override;
 
   const std::shared_ptr<AudioClip>& clip() const { return _clip; }
-  void clip(std::shared_ptr<AudioClip> clip);  // the old one stops
+  void clip(std::shared_ptr<AudioClip> clip);  // stops the old clip
   float volume() const { return _volume; }     // 0 to 1
   void volume(float volume);
   float pitch() const { return _pitch; }  // 2 is an octave higher and twice as fast
   void pitch(float pitch);
   bool loop() const { return _loop; }
   void loop(bool loop);
-  // Whenever its object becomes active.
+  // Whether the clip plays whenever the object becomes active.
   bool playsAutomatically() const { return _playsAutomatically; }
   void playsAutomatically(bool plays) { _playsAutomatically = plays; }
 
-  // From the beginning, from the place that was set, or on from where it is paused.
+  // Starts at the beginning or at the sample that was set, or goes on after a pause.
   void Play();
-  // At a time of Audio::clock. Until then it counts as playing.
+  // Starts at a time of Audio::clock. Until then the source already counts as playing.
   void PlayAt(double clockTime);
   void Pause();
   void Resume();
   void Stop();
   bool isPlaying() const { return _state == State::Waiting || _state == State::Playing; }
 
-  // Where it is in the sound. Setting it while it is silent says where the next play begins.
+  // The place in the sound that plays. Setting the place while the source is silent decides where the next sound
+  // begins.
   int samplePosition() const;
   void samplePosition(int sample);
   float time() const;
@@ -53,14 +54,14 @@ class AudioSource final : public Component {
 
   static bool IsAnyActive();
   static void StepAll();
-  static void RenewAll();  // on another device
+  static void RenewAll();  // starts all sounds again on a new device
   void Begin(double secondsLate);
   void Apply();
   void Step();
   void Renew();
 
   std::shared_ptr<AudioClip> _clip;
-  std::shared_ptr<AudioData> _data;  // of the sound that plays
+  std::shared_ptr<AudioData> _data;  // samples of the sound that plays
   float _volume = 1.0f;
   float _pitch = 1.0f;
   bool _loop = false;
@@ -68,7 +69,7 @@ class AudioSource final : public Component {
   State _state = State::Silent;
   int _startSample = 0;
   double _startTime = 0.0;
-  unsigned _voice = 0;  // the mixer's; 0 while silent
+  unsigned _voice = 0;  // the mixer's voice for this source; 0 while silent
 };
 
 }  // namespace engine

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A box along the axes.
+// A box whose sides are parallel to the axes.
 struct Bounds {
   glm::vec3 center{0.0f};
   glm::vec3 extents{0.0f};  // half the size
@@ -17,10 +17,10 @@ struct Bounds {
   glm::vec3 size() const { return extents * 2.0f; }
 
   bool Contains(glm::vec3 point) const;
-  // Grows to hold the point or the other box.
+  // Enlarges the box until it contains the point or the other box.
   void Encapsulate(glm::vec3 point);
   void Encapsulate(const Bounds& other);
-  // The box around this one after it was placed by a matrix.
+  // Returns the box around this one after `placement` has moved, turned or scaled it.
   Bounds Placed(const glm::mat4& placement) const;
 
   bool operator==(const Bounds&) const = default;

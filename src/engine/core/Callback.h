@@ -17,7 +17,8 @@ constexpr bool Takes(std::index_sequence<I...>) {
   return std::is_invocable_v<Work, std::tuple_element_t<I, Given>...>;
 }
 
-// How many of the given arguments a function takes, counted from the first; -1 when it takes others.
+// Finds how many of the given arguments `Work` takes, since the last ones may be left out. -1 if `Work` can't be called
+// with any number of them.
 template <class Work, class Given, int kCount = std::tuple_size_v<Given>>
 constexpr int LeadingArguments() {
   if constexpr (Takes<Work, Given>(std::make_index_sequence<kCount>())) {
@@ -32,25 +33,25 @@ constexpr int LeadingArguments() {
 template <class Signature>
 class Function;
 
-// The one type for everything called later: a target and what to call on it.
+// The type for everything that is called later. It holds a target object, and a method or lambda to call.
 //
 //   Callback<int>(this, &Menu::OnChosen)
 //   Callback<>(this, [this, row] { Show(row); })
 //
-// It does nothing when its target is gone, so bind it to the object that must go on. Callbacks to the same method of
-// the same target are equal; one with a lambda equals only its own copies. What is called may leave out the last
-// arguments or all of them.
+// A callback does nothing once its target is destroyed, so choose the object that the call needs. Callbacks to the same
+// method of the same target are equal; a callback with a lambda equals only its own copies. The method or lambda may
+// take fewer arguments than the callback passes.
 template <class... Args>
 using Callback = Function<void(Args...)>;
 
-// The same with an answer; a default one when the target is gone.
+// A callback that returns a value. It returns a default value once its target is destroyed.
 template <class R, class... Args>
 class Function<R(Args...)> {
  public:
   Function() = default;
   Function(std::nullptr_t) {}
 
-  // A target (pointer, Ref or shared_ptr) and one of its methods or a lambda.
+  // Binds a method or a lambda to a target, which is a pointer, Ref or shared_ptr.
   template <class Target, class Work>
   Function(const Target& target, Work work) {
     if constexpr (std::is_member_function_pointer_v<Work>) {
@@ -60,7 +61,7 @@ class Function<R(Args...)> {
     }
   }
 
-  // Something that stands on its own: a plain function, or a lambda that needs no object.
+  // Takes a plain function, or a lambda that needs no target.
   template <class Work>
   requires(!std::is_same_v<std::remove_cvref_t<Work>, Function> &&
            LeadingArguments<Work&, std::tuple<Args...>>() >= 0) explicit Function(Work work) {
@@ -70,18 +71,18 @@ class Function<R(Args...)> {
     _call = std::make_shared<Closure<Work, false>>(Ref<const Object>(), std::move(work));
   }
 
-  // Runs it. The callback itself may be replaced or destroyed meanwhile.
+  // Copies `_call` first, since the called code may replace or destroy this callback.
   R operator()(Args... args) const {
     const std::shared_ptr<const Call> call = _call;
     if (!call || !call->CanRun()) return R();
     return call->Run(std::forward<Args>(args)...);
   }
 
-  // Something is set, though its target may be gone.
+  // True if something was set, even when the target is destroyed.
   explicit operator bool() const { return _call != nullptr; }
-  // Something is set and calling it has an effect.
+  // True if something was set and its target, if it has one, still exists.
   bool CanRun() const { return _call && _call->CanRun(); }
-  // It was bound to an object, which may be gone.
+  // True if the callback was bound to a target, even when the target is destroyed.
   bool hasTarget() const { return _call && _call->HasTarget(); }
 
   bool operator==(const Function& other) const {
@@ -164,8 +165,8 @@ class Function<R(Args...)> {
   std::shared_ptr<const Call> _call;
 };
 
-// A plain list of callbacks, which may hold the same one twice. Triggering runs those that were there at that moment,
-// in the order in which they came, and allocates nothing; an exception of one reaches the caller.
+// A list of callbacks, which may contain the same callback twice. Trigger calls those that are in the list at that
+// moment, in the order in which they were added. An exception from a callback reaches the caller of Trigger.
 template <class... Args>
 class CallbackList {
  public:
@@ -174,7 +175,7 @@ class CallbackList {
   void Subscribe(Listener listener) {
     if (listener) Change().push_back(std::move(listener));
   }
-  // Takes out the latest one that is equal.
+  // Removes the callback that equals `listener`, or the last of them if there are several.
   void Unsubscribe(const Listener& listener) {
     if (!_listeners) return;
     for (size_t i = _listeners->size(); i-- > 0;) {
@@ -205,7 +206,7 @@ class CallbackList {
   size_t size() const { return _listeners ? _listeners->size() : 0; }
 
  private:
-  // A list that is being triggered is left as it is and a changed copy takes its place.
+  // Returns the list for changing. While Trigger goes through the list, a copy takes its place and is changed instead.
   std::vector<Listener>& Change() {
     if (!_listeners) {
       _listeners = std::make_shared<std::vector<Listener>>();

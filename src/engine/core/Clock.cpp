@@ -16,7 +16,7 @@ namespace {
 
 constexpr double SECONDS_BETWEEN_LOOKS_FOR_ZONE = 10.0;
 
-// Also while the machine sleeps, which the library's steady clock leaves out.
+// Seconds since the device started. Unlike std::chrono::steady_clock, this clock also runs while the device sleeps.
 double SinceBoot() {
   timespec now;
   clock_gettime(CLOCK_BOOTTIME, &now);
@@ -58,7 +58,7 @@ const icu::BasicTimeZone& Zone() {
   return *zone;
 }
 
-// The device knows its own zone better than the library, whose tables may lack a country's latest rules.
+// Asks the operating system for the device's own zone, since ICU's tables may lack a country's latest rules.
 TimeSpan OffsetAt(int64_t unixMilliseconds) {
   if (!State().isZoneChosen) {
     const std::time_t seconds = unixMilliseconds / 1000;
@@ -142,8 +142,8 @@ TimeSpan Clock::UtcOffset(DateTime utc) {
   return OffsetAt(utc.ToUnixMilliseconds());
 }
 
-// The offset of the next day if it holds at this time already, else that of the day before. So an hour that the clocks
-// leave out still has the old offset.
+// Uses the next day's offset if it is in force at this time already, else that of the day before. So a time within the
+// hour that clocks skip in spring gets the old offset.
 TimeSpan Clock::LocalOffset(DateTime local) {
   constexpr int64_t kDay = 24 * 60 * 60 * 1000;
   const int64_t time = local.ToUnixMilliseconds();

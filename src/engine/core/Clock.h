@@ -7,24 +7,24 @@
 
 namespace engine {
 
-// The one source of time: that of the frames, that of the wall, and the device's date with its zone. A test holds it;
-// from then on all of it moves by the length of each frame, and by nothing else.
+// The only source of time: frame times, real time, the device's date and its time zone. After a test has called Hold,
+// real time and date advance only with frames and with Wait.
 class Clock {
  public:
-  // Time of the frames in seconds, without what the app spent in the background. It isn't capped after a stall.
-  static float deltaTime();  // follows the time scale
+  // Frame times are in seconds and leave out the time that the app spent in the background. A frame that took long
+  // counts in full.
+  static float deltaTime();  // multiplied by the time scale
   static float unscaledDeltaTime();
   static float smoothDeltaTime();
-  static double time();  // since the start, scaled
+  static double time();  // in seconds since the start, slower or faster by the time scale
   static double unscaledTime();
   static int64_t frameCount();
   static float timeScale();
   static void timeScale(float scale);
 
-  // Seconds since the start that run on between frames and in the background.
+  // Seconds since the start. They also pass within a frame and in the background.
   static double realtimeSinceStartup();
 
-  // The device's date.
   static DateTime UtcNow();
   static DateTime Now();
 
@@ -35,13 +35,13 @@ class Clock {
   static void LookForZone();
   // How far the zone is ahead of UTC at a moment.
   static TimeSpan UtcOffset(DateTime utc);
-  // The same for a time that clocks of the zone show. An hour that occurs twice counts as standard time.
+  // How far the zone is ahead of UTC when its clocks show `local`. An hour that occurs twice counts as standard time.
   static TimeSpan LocalOffset(DateTime local);
 
-  // Begins a frame so many seconds after the last one.
+  // Begins a frame that is `seconds` later than the last one.
   static void Advance(double seconds);
 
-  // For tests: stops the wall clock at a date. Wait moves it without a frame.
+  // For tests: Hold stops real time and sets the date, and Wait moves both on without a frame.
   static void Hold(DateTime utcNow);
   static void Wait(double seconds);
 };

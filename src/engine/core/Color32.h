@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A colour of four bytes, as vertices and pixels have them.
+// A colour with one byte for each channel, as vertices and pixels store it.
 struct Color32 {
   uint8_t r = 255, g = 255, b = 255, a = 255;
 

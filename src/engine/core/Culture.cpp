@@ -20,7 +20,7 @@ struct Culture::Data {
   std::string name;
   icu::Locale locale;
   NumberFormat numbers;
-  mutable std::once_flag asked;  // for dates, which take longer to read than all else
+  mutable std::once_flag asked;  // set when `dates` has been read, which is slow and waits for the first use
   mutable DateFormat dates;
 };
 
@@ -55,7 +55,7 @@ NumberFormat ReadNumbers(const icu::Locale& locale) {
   return format;
 }
 
-// The library's patterns have other letters for some parts.
+// Turns a date pattern of ICU into one of DateTime::ToText, where some parts have other letters.
 std::string ToOwnPattern(const icu::UnicodeString& libraryPattern) {
   std::string pattern;
   const std::string source = ToText(libraryPattern);
@@ -78,7 +78,7 @@ std::string ToOwnPattern(const icu::UnicodeString& libraryPattern) {
       pattern += "tt";
     } else if (letter == 'y' || letter == 'u') {
       pattern += run == 2 ? "yy" : "yyyy";
-    } else if (letter != 'G') {  // no era
+    } else if (letter != 'G') {  // leaves out the era
       pattern.append(run, letter);
     }
   }
@@ -138,7 +138,7 @@ DateFormat InvariantDates() {
   return format;
 }
 
-// The library's names leave out the country or the script where these follow from the rest: it has "en" and
+// ICU lists its locales without the country or the script where these follow from the rest: it has "en" and
 // "zh_Hans_CN", but neither "en_Latn_US" nor "zh_CN".
 bool IsKnown(const icu::Locale& locale) {
   UErrorCode status = U_ZERO_ERROR;
@@ -158,7 +158,7 @@ icu::Locale ReadName(std::string_view name) {
   return U_SUCCESS(status) ? locale : icu::Locale::getRoot();
 }
 
-// "de-AT": the language and where it is at home, the script only where readers of one country use several.
+// Language and country, such as "de-AT".
 std::string NameOf(const icu::Locale& locale) {
   return std::string(locale.getLanguage()) + "-" + locale.getCountry();
 }
@@ -197,7 +197,7 @@ Culture Culture::Load(const std::string& name) {
   data->name = name;
   data->locale = ReadName(name);
   UErrorCode status = U_ZERO_ERROR;
-  // Digits and calendar are the same everywhere, whatever else a country has.
+  // Every culture uses the digits 0 to 9 and the Gregorian calendar.
   data->locale.setKeywordValue("calendar", "gregorian", status);
   data->locale.setKeywordValue("numbers", "latn", status);
   data->numbers = ReadNumbers(data->locale);
@@ -232,7 +232,7 @@ const DateFormat& Culture::dateFormat() const {
 
 int Culture::Compare(std::string_view a, std::string_view b) const {
   UErrorCode status = U_ZERO_ERROR;
-  // Making a collator for each call is cheap: the library keeps its tables.
+  // Making a collator for each call is cheap, because ICU keeps its tables.
   const std::unique_ptr<icu::Collator> collator(icu::Collator::createInstance(_data->locale, status));
   return collator->compareUTF8(a, b, status);
 }

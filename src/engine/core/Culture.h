@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// How numbers are written. A copy may be changed, for a percentage without a blank, say.
+// How numbers are written. Callers may change a copy, for example to leave out the blank before "%".
 struct NumberFormat {
   std::string decimalSeparator = ".";
   std::string groupSeparator = ",";
@@ -17,42 +17,44 @@ struct NumberFormat {
   bool percentInFront = false;
   int firstGroup = 3;   // digits of the group before the decimal separator
   int otherGroups = 3;  // 2 in India
-  int decimals = 2;     // where a format names none
+  int decimals = 2;     // used when a format names no number of decimals
   int percentDecimals = 2;
 };
 
 // How dates are written. The patterns are made of the parts that DateTime::ToText knows.
 struct DateFormat {
   std::string shortDate, longDate, monthDay, yearMonth, shortTime, longTime;
-  std::array<std::string, 12> months;       // beside a day: "5 marca"
-  std::array<std::string, 12> monthsAlone;  // "marzec"
+  std::array<std::string, 12> months;       // the form beside a day: "5 marca"
+  std::array<std::string, 12> monthsAlone;  // the form without a day: "marzec"
   std::array<std::string, 12> shortMonths;
   std::array<std::string, 7> days;  // from Sunday on
   std::array<std::string, 7> shortDays;
   std::string morning, afternoon;  // AM, PM
 };
 
-// The habits of a language in a country: numbers, dates, sorting and letter case. One made by default is the invariant
-// culture, which everything uses unless another is named, and which stored texts rely on. Copies are cheap.
+// How people of one language and country write numbers and dates, sort texts and change letter case. A
+// default-constructed Culture is the invariant one: functions use it unless they are given another, and saved texts
+// rely on it.
 class Culture {
  public:
   Culture();
   static const Culture& Invariant();
-  // "de-AT", in any letter case. False, and no change, when that language isn't at home in that country.
+  // Finds a culture by a name such as "de-AT", in any letter case. False, and no change, when there is no such culture.
   static bool Find(std::string_view name, Culture& culture);
-  // A language in its main country: "fr" gives fr-FR. The invariant culture when the language is unknown.
+  // The culture of a language in its main country: "fr" gives "fr-FR". An unknown language gives the invariant culture.
   static Culture OfLanguage(std::string_view language);
 
-  // "de-AT"; empty for the invariant one.
+  // For example "de-AT"; empty for the invariant culture.
   const std::string& name() const;
   const NumberFormat& numberFormat() const;
   const DateFormat& dateFormat() const;
 
-  // Below, at or above 0, by the order in which readers of the language expect texts.
+  // Compares two texts by the alphabetical order of the language. The result is below 0 if `a` comes first, and above 0
+  // if `b` does.
   int Compare(std::string_view a, std::string_view b) const;
   std::string ToUpper(std::string_view text) const;
   std::string ToLower(std::string_view text) const;
-  // The first letter of each word raised, the others as they are.
+  // Changes the first letter of each word to upper case and leaves all others.
   std::string ToTitleCase(std::string_view text) const;
 
   bool operator==(const Culture& other) const { return name() == other.name(); }

@@ -47,7 +47,7 @@ TimeSpan FromUnits(double count, double millisecondsEach) {
 }  // namespace
 
 TimeSpan::TimeSpan(int32_t days, int32_t hours, int32_t minutes, int32_t seconds, int32_t milliseconds) {
-  // Even the largest values of each part stay far below the limit.
+  // The sum can't overflow: even the largest int32_t values stay far below the limit.
   _ticks = days * kTicksPerDay + hours * kTicksPerHour + minutes * kTicksPerMinute + seconds * kTicksPerSecond +
            milliseconds * kTicksPerMillisecond;
 }
@@ -162,11 +162,11 @@ int64_t DateTime::ToBinary() const {
 }
 
 bool DateTime::FromBinary(int64_t binary, DateTime& date) {
-  // Both values with the highest bit stand for local time.
+  // The two highest bits hold the kind. Local time has two codes there, and both make the number negative.
   const auto kind = binary < 0 ? Kind::Local : static_cast<Kind>(binary >> kKindBit);
   int64_t ticks = binary & kTicksMask;
   if (kind == Kind::Local) {
-    // In the first hours of year 1 a local time can be before the first tick of UTC. Its ticks were stored as a
+    // In the first hours of year 1, the UTC moment of a local time can lie before tick 0. Such ticks were stored as a
     // negative number.
     if (ticks > kTicksMask - TimeSpan::kTicksPerDay) ticks -= kTicksMask + 1;
     ticks += Clock::UtcOffset(FromTicks(ticks, Kind::Utc)).ticks();

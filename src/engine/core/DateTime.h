@@ -11,7 +11,7 @@ class Culture;
 
 enum class DayOfWeek : int32_t { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
-// A length of time in ticks of 100 ns. It never overflows: what is too long stays at the longest.
+// A length of time in ticks of 100 ns. It never overflows: a result that is too long becomes the longest possible span.
 class TimeSpan {
  public:
   static constexpr int64_t kTicksPerMillisecond = 10'000;
@@ -56,7 +56,7 @@ class TimeSpan {
   TimeSpan& operator-=(TimeSpan other) { return *this = *this - other; }
   constexpr auto operator<=>(const TimeSpan&) const = default;
 
-  // "1.02:03:04.5000000"; days and fractions only when there are some.
+  // Writes the span like "1.02:03:04.5000000". Days and fractions of a second are left out when they are zero.
   std::string ToText() const;
 
  private:
@@ -69,9 +69,9 @@ inline constexpr TimeSpan TimeSpan::MaxValue = TimeSpan::FromTicks(INT64_MAX);
 
 enum class DateTimeKind : int32_t { Unspecified, Utc, Local };
 
-// A date with a time, in ticks of 100 ns since the start of year 1, up to the end of year 9999. It never overflows:
-// what lies beyond stays at that end. The kind only matters for conversions; comparisons and differences look at the
-// ticks.
+// A date with a time, in ticks of 100 ns since the start of year 1, up to the end of year 9999. It never overflows: a
+// result outside this range becomes its first or last date. The kind matters only for conversions; comparisons and
+// differences use the ticks alone.
 class DateTime {
  public:
   using Kind = DateTimeKind;
@@ -115,16 +115,16 @@ class DateTime {
   DateTime AddMinutes(double minutes) const { return *this + TimeSpan::FromMinutes(minutes); }
   DateTime AddSeconds(double seconds) const { return *this + TimeSpan::FromSeconds(seconds); }
   DateTime AddMilliseconds(double milliseconds) const { return *this + TimeSpan::FromMilliseconds(milliseconds); }
-  // The day is kept, or becomes the last one of a shorter month.
+  // Keeps the day of the month, or takes the last day of a month that is too short.
   DateTime AddMonths(int32_t months) const;
 
   constexpr bool operator==(const DateTime& other) const { return _ticks == other._ticks; }
   constexpr std::strong_ordering operator<=>(const DateTime& other) const { return _ticks <=> other._ticks; }
 
-  // The same ticks under another kind.
+  // Marks the same date and time as another kind, without converting anything.
   DateTime WithKind(Kind kind) const { return FromTicks(_ticks, kind); }
-  // By the device's time zone. A date without kind counts as UTC when it becomes local, and as local when it becomes
-  // UTC.
+  // Converts by the device's time zone. A date without a kind counts as UTC when it becomes local, and as local when it
+  // becomes UTC.
   DateTime ToLocalTime() const;
   DateTime ToUniversalTime() const;
 
@@ -134,19 +134,19 @@ class DateTime {
   int64_t ToUnixSeconds() const;
   int64_t ToUnixMilliseconds() const;
 
-  // The form in which stores keep a date as one whole number: the kind in the two highest bits, and a local date as its
-  // UTC moment.
+  // Stores a date as one whole number, with the kind in the two highest bits. A local date is stored as its UTC moment.
   int64_t ToBinary() const;
   static bool FromBinary(int64_t binary, DateTime& date);
 
-  // A standard pattern by its letter (d D t T g G f F M Y s u o R) or one made of parts, such as "yyyy-MM-dd HH:mm".
+  // Writes the date by a pattern. One letter names a standard pattern (d D t T g G f F M Y s u o R); longer ones are
+  // made of parts, such as "yyyy-MM-dd HH:mm".
   std::string ToText(std::string_view pattern = "G") const;
   std::string ToText(std::string_view pattern, const Culture& culture) const;
 
   // Reads any usual form: ISO 8601, or month/day/year with or without a time. A text that names its zone gives local
   // time.
   static bool Parse(std::string_view text, DateTime& date);
-  // Reads exactly this pattern, in the invariant culture.
+  // Reads a text that has exactly this pattern, in the invariant culture.
   static bool Parse(std::string_view text, std::string_view pattern, DateTime& date);
 
  private:

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-// A pattern cut into its parts: the same letter repeated, or text that stands for itself.
+// One part of a pattern: a letter and how often it is repeated, or text that is copied as it is.
 struct Part {
   char letter = 0;  // 0 for text
   size_t count = 0;
@@ -130,7 +130,7 @@ void AppendPart(std::string& text, const Part& part, const DateTime& date, const
     case 'f':
       text += Fraction(date, count);
       return;
-    case 'F': {  // without zeros at the end, and without a point when nothing is left
+    case 'F': {  // a fraction without zeros at its end; an empty fraction also removes the point before it
       const std::string fraction = Fraction(date, count);
       text += fraction.substr(0, fraction.find_last_not_of('0') + 1);
       if (text.ends_with('.')) text.pop_back();
@@ -160,7 +160,7 @@ class Reader {
   bool Read(std::string_view pattern) {
     while (!pattern.empty()) {
       const Part part = TakePart(pattern);
-      // A point before an optional fraction goes with it.
+      // An optional fraction may be missing together with the point before it.
       if (part.text == "." && pattern.starts_with('F') && !_text.starts_with('.')) {
         TakePart(pattern);
         continue;

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// For files that name a day.
+// The names that files use for days.
 constexpr auto NamesOf(DayOfWeek) {
   using D = DayOfWeek;
   return Names<D>({{"Sunday", D::Sunday},

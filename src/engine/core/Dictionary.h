@@ -14,8 +14,9 @@
 
 namespace engine {
 
-// Keys and their values in the order in which they came: what is shown, saved or sent from a dictionary comes out the
-// same every time. Text keys are found by any kind of text. A value keeps its address while others come and go.
+// A map that keeps its entries in the order in which they were added, so that what is shown, saved or sent from it is
+// the same every time. Text keys can be looked up by any kind of text. A value keeps its address while other entries
+// are added or removed.
 template <class Key, class Value>
 class Dictionary {
   struct TextHash {
@@ -85,7 +86,7 @@ class Dictionary {
     return Append(_map.try_emplace(Key(key)));
   }
 
-  // False when the key is there already: then its value stays.
+  // Adds a new entry. False, and no change, when the key exists already.
   bool Add(Key key, Value value) {
     const auto added = _map.try_emplace(std::move(key), std::move(value));
     if (added.second) Append(added);
@@ -112,7 +113,7 @@ class Dictionary {
   auto begin() const { return Walk<const Entry>(_order.data()); }
   auto end() const { return Walk<const Entry>(_order.data() + _order.size()); }
 
-  // The same entries in the same order.
+  // Equal dictionaries have the same entries in the same order.
   bool operator==(const Dictionary& other) const { return std::equal(begin(), end(), other.begin(), other.end()); }
 
  private:

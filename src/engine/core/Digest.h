@@ -5,15 +5,15 @@
 
 namespace engine {
 
-// Bytes stand in texts here. ToHex and ToBase64 write what these answer.
+// These functions take and return raw bytes in strings. ToHex and ToBase64 make the bytes readable.
 
 std::string Md5(std::string_view bytes);                                 // 16 bytes
 std::string HmacSha256(std::string_view key, std::string_view message);  // 32 bytes
 
-// The cipher of stored saves: DES in CBC mode, padded to whole blocks (PKCS#7). Key and first block have 8 bytes each.
-// It keeps honest eyes away and protects no secret.
+// Enciphers saved games: DES in CBC mode, padded to whole blocks (PKCS#7). `key` and `firstBlock` have 8 bytes each.
+// This only keeps a save from being read at a glance; it protects no secret.
 std::string EncryptDes(std::string_view plain, std::string_view key, std::string_view firstBlock);
-// False when the length or the padding is wrong, as with another key.
+// False when the length or the padding is wrong, which is mostly so with a wrong key.
 bool DecryptDes(std::string_view secret, std::string_view key, std::string_view firstBlock, std::string& plain);
 
 }  // namespace engine

@@ -24,7 +24,7 @@ std::string Take(char* made, int length) {
   return text;
 }
 
-constexpr int kGzipWindow = 15 + 16;  // the largest window, with gzip's header
+constexpr int kGzipWindow = 15 + 16;  // 15 for the largest window, and 16 for a header of gzip
 
 }  // namespace
 
@@ -115,8 +115,8 @@ std::string NewGuid() {
     const uint32_t number = source();
     bytes.append(reinterpret_cast<const char*>(&number), sizeof(number));
   }
-  bytes[6] = static_cast<char>((bytes[6] & 0x0F) | 0x40);  // version 4: made at random
-  bytes[8] = static_cast<char>((bytes[8] & 0x3F) | 0x80);  // the usual layout
+  bytes[6] = static_cast<char>((bytes[6] & 0x0F) | 0x40);  // marks the identifier as random (version 4)
+  bytes[8] = static_cast<char>((bytes[8] & 0x3F) | 0x80);  // marks the usual order of the bytes
   std::string text = ToHex(bytes);
   for (const size_t hyphen : {8, 13, 18, 23}) text.insert(hyphen, 1, '-');
   return text;

@@ -6,23 +6,24 @@
 
 namespace engine {
 
-// Lower-case digits, two a byte.
+// Writes two lower-case digits for each byte.
 std::string ToHex(std::string_view bytes);
 
-// The standard alphabet with padding and no line breaks. Reading skips white space and answers false for anything else.
+// Base64 in the standard alphabet, with padding and without line breaks. FromBase64 skips white space and returns false
+// for any other wrong character.
 std::string ToBase64(std::string_view bytes);
 bool FromBase64(std::string_view text, std::string& bytes);
 
-// One gzip member. Reading stops with false at broken data, and at more than the limit, so that a small file can't fill
-// the memory.
+// Gunzip returns false when the data is broken, or when the result is longer than `limit`: a small file must not be
+// able to fill the memory.
 std::string Gzip(std::string_view bytes);
 bool Gunzip(std::string_view gzip, size_t limit, std::string& bytes);
 
-// Everything but letters, digits and "-._~" becomes "%XX" of its UTF-8 bytes.
+// Turns everything but letters, digits and "-._~" into "%XX" for each UTF-8 byte.
 std::string PercentEncode(std::string_view text);
-// A "%" without two digits stays as it is.
+// Turns each "%XX" back into its byte. A "%" without two digits stays as it is.
 std::string PercentDecode(std::string_view text);
-// The same for what a web form wrote, in which "+" stands for a blank.
+// Like PercentDecode, for texts from web forms, in which "+" stands for a blank.
 std::string FormDecode(std::string_view text);
 
 // A new random identifier: 32 lower-case digits in groups of 8, 4, 4, 4 and 12.

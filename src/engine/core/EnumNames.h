@@ -15,8 +15,8 @@ struct EnumName {
   E value;
 };
 
-// One table of names beside each enumeration serves files, JSON, logs and analytics. It is found through the
-// enumeration's own namespace:
+// The table of names beside an enumeration serves files, JSON, logs and analytics. Write it as a function NamesOf in
+// the namespace of the enumeration:
 //
 //   constexpr auto NamesOf(Suit) { return engine::Names<Suit>({{"None", Suit::None}, {"Spades", Suit::Spades}}); }
 template <class E, size_t kCount>

@@ -16,7 +16,7 @@ bool IsDigit(char letter) {
   return letter >= '0' && letter <= '9';
 }
 
-// A number by its decimal digits: 0.digits times ten to the power of point.
+// A number as its decimal digits. The value is "0.digits" times ten to the power of `point`.
 class Decimal {
  public:
   template <std::integral T>
@@ -33,7 +33,7 @@ class Decimal {
     Tidy();
   }
 
-  // The fewest digits that read back as the same number; they round as people expect (2.675 to 2.68).
+  // Takes the fewest digits that read back as the same number. So 2.675 is rounded to 2.68, as people expect.
   template <std::floating_point T>
   explicit Decimal(T number) {
     char buffer[32];
@@ -51,7 +51,7 @@ class Decimal {
     Tidy();
   }
 
-  // Halves go away from zero.
+  // Rounds halves away from zero.
   void Round(int decimals) {
     const int kept = point + decimals;
     if (kept >= static_cast<int>(digits.size())) return;
@@ -138,7 +138,7 @@ std::string Percent(Decimal number, int decimals, const NumberFormat& numbers) {
                                 : text + numbers.percentBlank + numbers.percentSymbol;
 }
 
-// As short as it can be; very large and small numbers with an exponent.
+// Writes the number as short as possible. Very large and very small numbers get an exponent.
 std::string General(const Decimal& number, int longest, const NumberFormat& numbers) {
   std::string text = number.negative ? numbers.negativeSign : "";
   const int exponent = number.point - 1;
@@ -154,8 +154,8 @@ std::string General(const Decimal& number, int longest, const NumberFormat& numb
   return text + (digits.size() < 2 ? "0" : "") + digits;
 }
 
-// "0.00", "#,##0", "0%": 0 is a digit that always shows, # one that shows when the number has it. Other text stays
-// around the digits.
+// Writes a number by a pattern such as "0.00", "#,##0" or "0%". A 0 always shows a digit, a # only when the number has
+// one there. Other text stays around the digits.
 std::string ByPattern(Decimal number, std::string_view pattern, const NumberFormat& numbers) {
   std::string before, after;
   int wholeDigits = 0, leastDecimals = 0, mostDecimals = 0;
@@ -255,7 +255,7 @@ std::string NumberText(T number, std::string_view format, const NumberFormat& nu
     case 'X':
     case 'x':
       if constexpr (kWhole) {
-        // A negative number shows its bits: 32 of them if it fits, else 64.
+        // A negative number is written as its bits: 32 of them if the number fits, else 64.
         const auto wide = static_cast<uint64_t>(number);
         const bool narrow = std::in_range<int32_t>(number);
         char buffer[16];
@@ -272,10 +272,10 @@ std::string NumberText(T number, std::string_view format, const NumberFormat& nu
                     (kWhole ? "whole numbers" : "fractions"));
 }
 
-// One place in a composite format, from behind its opening brace.
+// A placeholder such as "{0,8:N2}" in a format. Reading begins behind its opening brace.
 struct Placeholder {
   size_t index = 0;
-  int width = 0;  // below 0 fills up at the right
+  int width = 0;  // least number of characters; below 0 the blanks follow the text
   std::string_view format;
 
   Placeholder(std::string_view text, size_t& place) {

@@ -19,8 +19,8 @@ namespace engine {
 
 class Json;
 
-// A value that stands in a format: numbers, texts, flags, dates, spans, enumerations by their names, JSON values and
-// whatever has a ToText function. It keeps what it was made from, so arguments can be stored.
+// An argument of Format: a number, text, flag, date, time span, enumeration (written by its name), JSON value, or
+// anything with a ToText function. It holds a copy of the value, so arguments can be stored.
 class FormatArg {
  public:
   FormatArg() = default;  // an empty text
@@ -63,12 +63,14 @@ class FormatError : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// Puts arguments into the places of a text: "{0}", "{1:N2}", "{0,8}", "{0:yyyy-MM-dd}"; doubled braces stand for one.
-// Numbers know N (groups), F (fixed), D (digits), P (percent), X (hexadecimal), G and R, each with a count of digits,
-// and patterns such as "0.00" or "#,##0". Throws FormatError on a bad text or a missing argument.
+// Replaces the placeholders of a text by arguments: "{0}", "{1:N2}", "{0,8}", "{0:yyyy-MM-dd}". Doubled braces stand
+// for single ones.
+//
+// Numbers have the formats N (groups), F (fixed), D (digits), P (percent), X (hexadecimal), G and R, each with a count
+// of digits, and patterns such as "0.00" or "#,##0". Throws FormatError for a wrong text or a missing argument.
 std::string FormatStrictly(const Culture& culture, std::string_view format, std::span<const FormatArg> args);
 
-// The same, but it never throws: a bad text is logged and answered as it is.
+// Like FormatStrictly, but logs a wrong text and returns it unchanged instead of throwing.
 std::string FormatList(const Culture& culture, std::string_view format, std::span<const FormatArg> args);
 
 template <class... Args>
@@ -77,13 +79,13 @@ std::string Format(const Culture& culture, std::string_view format, const Args&.
   return FormatList(culture, format, {list, sizeof...(Args)});
 }
 
-// In the invariant culture.
+// Formats in the invariant culture.
 template <class... Args>
 std::string Format(std::string_view format, const Args&... args) {
   return Format(Culture::Invariant(), format, args...);
 }
 
-// One number by itself.
+// Writes a single number by a format such as "N2".
 std::string FormatNumber(double number, std::string_view format, const NumberFormat& numbers);
 std::string FormatNumber(int64_t number, std::string_view format, const NumberFormat& numbers);
 

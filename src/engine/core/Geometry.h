@@ -12,7 +12,7 @@ struct Color {
 
   static const Color White, Black, Clear;
 
-  // "#RRGGBB" or "#RRGGBBAA", with or without the mark.
+  // Reads "#RRGGBB" or "#RRGGBBAA"; the "#" may be missing.
   static bool Parse(std::string_view text, Color& color);
   std::string ToText() const;
 
@@ -28,12 +28,12 @@ inline constexpr Color Color::White{1, 1, 1, 1};
 inline constexpr Color Color::Black{0, 0, 0, 1};
 inline constexpr Color Color::Clear{0, 0, 0, 0};
 
-// Not limited to the range between the two.
+// Goes from one colour to the other while `t` goes from 0 to 1. Other values of `t` lead beyond the two colours.
 constexpr Color Mix(const Color& from, const Color& to, float t) {
   return from + (to - from) * t;
 }
 
-// Lower left corner and size; y points up.
+// A rectangle by its lower left corner and its size; y points up.
 struct Rect {
   float x = 0.0f, y = 0.0f, width = 0.0f, height = 0.0f;
 
@@ -47,7 +47,7 @@ struct Rect {
   constexpr glm::vec2 max() const { return {xMax(), yMax()}; }
   constexpr glm::vec2 size() const { return {width, height}; }
   constexpr glm::vec2 center() const { return {x + width * 0.5f, y + height * 0.5f}; }
-  // The lower and left edges belong to it, the others don't.
+  // The lower and left edges belong to the rectangle, the other edges don't.
   constexpr bool Contains(glm::vec2 p) const { return p.x >= x && p.x < xMax() && p.y >= y && p.y < yMax(); }
   constexpr bool Overlaps(const Rect& o) const { return o.x < xMax() && o.xMax() > x && o.y < yMax() && o.yMax() > y; }
   constexpr bool operator==(const Rect&) const = default;

@@ -2,14 +2,13 @@
 
 namespace engine {
 
-// A launch takes and frees a hundred megabytes, piece by piece, for pictures on their way to the screen. The system
-// would make fresh memory for each large piece, and clear it page by page. So until the end of the launch large pieces
-// come from the heap too, where freed memory is used again.
+// Makes the launch faster. Loading pictures takes and frees many large blocks of memory, and the system would clear
+// each new block first. So during the launch large blocks come from the heap, which uses freed memory again.
 class Heap {
  public:
-  // To be called before anything large is made.
+  // Call this before anything large is loaded.
   static void BeginLaunch();
-  // Gives free memory back to the system. From now on large pieces go back as soon as they are freed.
+  // Gives free memory back to the system. Large blocks that are freed later go back at once.
   static void EndLaunch();
 };
 

@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-// Builds a document while the library reads the text.
+// Builds the JSON value while nlohmann's parser reads the text.
 class Builder final : public nlohmann::json_sax<nlohmann::json> {
  public:
   explicit Builder(std::string* error) : _error(error) {}
@@ -39,20 +39,20 @@ class Builder final : public nlohmann::json_sax<nlohmann::json> {
   }
 
  private:
-  // Documents nest a few levels deep; what nests more was made to exhaust the stack.
+  // Real documents nest a few levels deep. A text that nests deeper was made to exhaust the stack, and is refused.
   static constexpr size_t kDeepest = 200;
 
-  // A list or an object under way.
+  // A list or object that is still being read.
   struct Holder {
     bool isList;
     std::vector<Json> items;
     std::vector<Json::Member> members;
-    std::string name;                                // of the next member
-    std::unordered_map<std::string, size_t> places;  // of the members by name; filled by FindNamed
+    std::string name;                                // name of the next member
+    std::unordered_map<std::string, size_t> places;  // index of each member by name; filled by FindNamed
   };
 
   static Json* FindNamed(Holder& holder) {
-    constexpr size_t kFew = 16;  // so few are found faster one by one
+    constexpr size_t kFew = 16;  // searching so few members one by one is faster than a map
     if (holder.members.size() <= kFew) {
       for (auto& [name, value] : holder.members) {
         if (name == holder.name) return &value;
@@ -115,7 +115,8 @@ nlohmann::ordered_json ToLibrary(const Json& json) {
     }
     case Json::Kind::Object: {
       nlohmann::ordered_json::object_t members;
-      // Names are unique already; the library's own insertion would look for each of them again.
+      // Adds the members straight to the container. The library's own insertion would search for each name first, but
+      // these names are unique already.
       auto& pairs = static_cast<nlohmann::ordered_json::object_t::Container&>(members);
       for (const auto& [name, value] : json.members()) pairs.emplace_back(name, ToLibrary(value));
       return members;

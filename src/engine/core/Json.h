@@ -10,13 +10,13 @@
 
 namespace engine {
 
-// A free JSON document, for content that has no fixed record. Members keep their order, and a whole number is told from
-// a fraction. Records with known fields are read through their Fields function instead.
+// A JSON value, for content without fixed fields; records with known fields are read through their Fields function.
+// Members keep their order, and whole numbers are kept apart from fractions.
 //
 //   Json event = Json::Object();
 //   event.Set("name", "PopupShown");
 //   event.Set("moves", 12);
-//   event["moves"].AsWhole();   // 12; reading what isn't there gives a null or the default
+//   event["moves"].AsWhole();   // 12; a missing member reads as null or as the default
 class Json {
  public:
   enum class Kind { Null, Flag, Whole, Fraction, Text, List, Object };
@@ -44,14 +44,15 @@ class Json {
   Kind kind() const { return static_cast<Kind>(_value.index()); }
   bool isNull() const { return kind() == Kind::Null; }
 
-  // The value when it has exactly this kind, else the default. Only AsNumber takes whole numbers and fractions.
+  // These return the value if it has exactly the asked kind, else `otherwise`. Only AsNumber accepts both whole numbers
+  // and fractions.
   bool AsFlag(bool otherwise = false) const;
   int64_t AsWhole(int64_t otherwise = 0) const;
   double AsNumber(double otherwise = 0.0) const;
-  const std::string& AsText() const;  // empty when it is none
+  const std::string& AsText() const;  // empty when the value is no text
   std::string AsText(std::string otherwise) const;
 
-  // Lists and objects; of anything else they are empty.
+  // The content of a list or an object. Any other value has none.
   const std::vector<Json>& items() const;
   const std::vector<Member>& members() const;
   size_t size() const;
@@ -61,9 +62,9 @@ class Json {
   const Json* Find(std::string_view name) const;
   Json* Find(std::string_view name);
 
-  // A null becomes a list or an object with its first content.
+  // Adding to a null value turns it into a list or an object.
   Json& Add(Json item);
-  Json& Set(std::string_view name, Json value);  // at the member's place, or last
+  Json& Set(std::string_view name, Json value);  // replaces the member of that name, or adds it at the end
   bool Remove(std::string_view name);
 
   bool operator==(const Json& other) const = default;

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-// For figures that a damaged save or a server may have brought: what no longer fits stays at the limit.
+// Adds two numbers that a damaged save or a server may have made huge. A sum that doesn't fit the type becomes the
+// nearest limit of the type.
 template <std::integral T>
 constexpr T LimitedSum(T a, std::type_identity_t<T> b) {
   T sum{};

@@ -11,7 +11,7 @@ namespace engine {
 
 enum class LogLevel { Info, Warning, Error };
 
-// The engine's own log: the console, and whoever listens.
+// Writes a line to the console and triggers LogLines.
 void Log(LogLevel level, std::string_view text);
 inline void LogInfo(std::string_view text) {
   Log(LogLevel::Info, text);
@@ -23,10 +23,10 @@ inline void LogError(std::string_view text) {
   Log(LogLevel::Error, text);
 }
 
-// Every line that is logged. Tests look here for what should or should not have been said.
+// Triggered with every logged line. Tests use it to look for messages that should or should not appear.
 CallbackList<LogLevel, const std::string&>& LogLines();
 
-// As it is written in code.
+// The name of a type as code writes it.
 std::string TypeNameOf(const std::type_info& type);
 
 struct ExceptionText {

@@ -5,7 +5,7 @@ namespace engine {
 double RoundHalfEven(double number, int decimals) {
   const double factor = std::pow(10.0, decimals);
   const double scaled = number * factor;
-  // A number this large has no such decimals, so there is nothing to round.
+  // A number this large has no digits left that could be rounded.
   return std::abs(scaled) < 1e15 ? RoundHalfEven(scaled) / factor : number;
 }
 

@@ -7,14 +7,15 @@
 
 namespace engine {
 
-// To the nearest whole number; halves go to the even one.
+// Rounds to the nearest whole number, and halves to the even one.
 inline double RoundHalfEven(double number) {
   return std::nearbyint(number);
 }
-// To so many decimals.
+// Rounds to a number of decimals, and halves to the even digit.
 double RoundHalfEven(double number, int decimals);
 
-// The whole part. What doesn't fit stays at the limit, and no number gives 0; a plain conversion would be undefined.
+// Cuts off the decimals. A number that doesn't fit becomes the nearest limit, and NaN becomes 0; a plain conversion
+// would be undefined for both.
 constexpr int32_t TruncateToInt(double number) {
   if (number != number) return 0;
   if (number >= 2147483647.0) return std::numeric_limits<int32_t>::max();
@@ -28,14 +29,14 @@ inline int32_t FloorToInt(double number) {
   return TruncateToInt(std::floor(number));
 }
 
-// One more, but for a counter at its limit: a damaged save may have left it there.
+// Adds 1, unless the counter is at its limit, where a damaged save may have left it.
 template <std::integral T>
 constexpr void CountUp(T& counter) {
   if (counter < std::numeric_limits<T>::max()) ++counter;
 }
 
-// One frame of a value that goes to a target like a damped spring, without overshooting: in about so many seconds, and
-// no faster than a largest speed. The velocity is kept by the caller.
+// Moves a value towards a target for one frame, like a damped spring that never overshoots. The whole way takes about
+// `smoothTime` seconds. The caller keeps `velocity` between the frames.
 float SmoothDamp(float current, float target, float& velocity, float smoothTime, float maxSpeed, float deltaTime);
 
 // 32-bit arithmetic that wraps around, as hashes and old sequences need it.

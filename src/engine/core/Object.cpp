@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-// Slots live in blocks that are never freed: references to long-gone objects still read them.
+// Slots are never freed, since references still read the slots of objects that were destroyed long ago.
 class LifeSlots {
  public:
   static LifeSlots& Shared() {

@@ -6,15 +6,16 @@
 
 namespace engine {
 
-// Where references look whether an object is still there. Slots are reused but never freed, so that a reference of any
-// age may read its own.
+// Tells references whether their object still exists. A slot is reused for later objects but never freed, so that old
+// references can still read it.
 struct LifeSlot {
   uint64_t inMemory = 0;  // id of the object whose memory is valid
-  uint64_t living = 0;    // the same until it is destroyed or let go
+  uint64_t living = 0;    // the same id, or 0 once the object is destroyed or released
 };
 
-// The base of all that others point at and that can go: scene objects, components, assets, and plain classes such as a
-// tween or a timer. Made and let go on the main thread. A copy is a new object with an identity of its own.
+// The base of everything that references point at and that can be destroyed meanwhile: scene objects, components,
+// assets, and plain classes such as a tween or a timer. Create and destroy such objects on the main thread. A copy is a
+// new object with an identity of its own.
 class Object {
  public:
   Object();
@@ -23,11 +24,12 @@ class Object {
   virtual ~Object();
 
   uint64_t instanceId() const { return _id; }
-  // Not yet destroyed or let go. A reference asks this too; here it serves code of the object itself.
+  // False once the object is destroyed or released. This is for the object's own code; others test their reference.
   bool isLiving() const { return _life->living == _id; }
 
  protected:
-  // From here on references test as missing, while the memory stays. For what ends an object before its destructor.
+  // Makes all references to this object test as missing while its memory stays valid. For objects that end before their
+  // destructor runs.
   void MarkGone() { _life->living = 0; }
 
  private:
@@ -39,13 +41,13 @@ class Object {
   uint64_t _id;
 };
 
-// Keeps the memory of what is gone until the end of the frame, so that functions and step lists that are under way can
-// still finish on it.
+// Keeps the memory of destroyed objects until the end of the frame, so that functions that still run on them can
+// finish.
 class Leftovers {
  public:
   // Takes over an object that nobody holds any more. May be called from any thread.
   static void Take(Object* object);
-  // Frees all of them, and what they in turn let go. The frame calls this last.
+  // Frees all kept objects, and then those that only they had held. Called at the end of each frame.
   static void Free();
 };
 
@@ -53,7 +55,8 @@ struct LetGo {
   void operator()(Object* object) const { Leftovers::Take(object); }
 };
 
-// Makes a plain object that several hold. When the last holder lets go, references to it test as missing at once.
+// Makes a plain object that several owners share. Once the last owner releases the object, references to it test as
+// missing.
 template <class T, class... Args>
 std::shared_ptr<T> Make(Args&&... args) {
   return std::shared_ptr<T>(new T(std::forward<Args>(args)...), LetGo{});

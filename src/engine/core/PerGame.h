@@ -5,11 +5,11 @@
 
 namespace engine {
 
-// Class-wide state that must start fresh with each game: in the tests many games run in one process. Every static field
-// that a game changes is one of these.
+// The base of static values that start fresh with each game, since tests run many games in one process. Use a PerGame
+// for every static field that a game changes.
 class PerGameBase {
  public:
-  // Puts every one of them back to its first value. Called when a game closes.
+  // Puts every PerGame value back to its first value. Called when a game closes.
   static void ResetAll();
 
  protected:
@@ -34,7 +34,7 @@ class PerGame final : public PerGameBase {
   void Reset() override {
     if constexpr (std::is_copy_constructible_v<T>) {
       T fresh = _first;
-      std::swap(fresh, _value);  // before the old value goes: its destructors may use this object
+      std::swap(fresh, _value);  // stored before the old value is destroyed, since its destructors may read this object
     } else if constexpr (std::is_move_constructible_v<T>) {
       T fresh{};
       std::swap(fresh, _value);

@@ -12,7 +12,7 @@ namespace {
 
 constexpr std::string_view kMark = "plural ";
 
-// The name of the form that a number takes in a language.
+// The name of the plural form that goes with a number in a language, such as "few".
 std::string FormOf(const std::string& language, double number) {
   static std::mutex mutex;
   static std::map<std::string, std::unique_ptr<icu::PluralRules>> known;

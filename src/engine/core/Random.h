@@ -4,9 +4,9 @@
 
 namespace engine {
 
-// A random source whose sequence follows from its seed, the same on every machine. General() is the one for everything
-// that needs no sequence of its own; tests seed it. What a card shuffle draws is part of the game and comes from a
-// generator of its own, not from here.
+// Random numbers that follow from a seed, the same on every machine. General() serves everything that needs no sequence
+// of its own; tests seed it. Card shuffles have a generator of their own, because a deal's number must always give the
+// same cards.
 class Random {
  public:
   explicit Random(int32_t seed) { Seed(seed); }
@@ -17,7 +17,7 @@ class Random {
 
   // From 0 to 2147483646.
   int32_t Next();
-  // From min up to but not including max; min when there is nothing between them.
+  // From `min` to `max` - 1; `min` when `max` isn't larger.
   int32_t Next(int32_t min, int32_t max);
   // From 0 to 1, both included.
   float NextFloat();

@@ -22,10 +22,9 @@ class MissingReference : public std::runtime_error {
 
 inline constinit LifeSlot NoLife{};
 
-// Points at an object, or at an interface of one, without owning it. It tests as missing from the moment that the
-// object is destroyed or let go. It can be used until the end of that frame, so that steps under way can finish; after
-// that its use throws MissingReference. Equality is identity: two references are equal when they were made for the same
-// object.
+// Points at an object, or at one of its interfaces, without owning the object. The reference tests as missing as soon
+// as the object is destroyed or released. Until the end of that frame it can still be used, so that running functions
+// can finish; later use throws MissingReference. Two references are equal when they were made for the same object.
 template <class T>
 class Ref {
  public:
@@ -50,7 +49,7 @@ class Ref {
   template <class U>
   requires std::convertible_to<U*, T*> Ref(const std::shared_ptr<U>& object) : Ref(object.get()) {}
 
-  // The pointer to an interface is read from the object itself, so it is not touched when the memory is gone.
+  // Converting to an interface reads the object itself, so this happens only while the object's memory is valid.
   template <class U>
   requires(!std::same_as<U, T> && std::convertible_to<U*, T*>) Ref(const Ref<U>& other)
       : _life(other._life), _id(other._id) {
@@ -67,13 +66,13 @@ class Ref {
   // The object, or null when it is missing.
   T* get() const { return *this ? _object : nullptr; }
 
-  // The same object seen as another of its classes or interfaces; missing when it isn't one.
+  // Casts to another class or interface of the object. The result is missing when the object has no such class.
   template <class U>
   Ref<U> As() const {
     return Ref<U>(dynamic_cast<U*>(get()));
   }
 
-  // Names the object for as long as the program runs, also after it is gone. 0 for a reference to nothing.
+  // A number that belongs to this object alone, even after the object is destroyed. 0 for a reference to nothing.
   uint64_t id() const { return _id == kNobody ? 0 : _id; }
 
   template <class U>

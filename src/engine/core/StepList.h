@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// The objects that one step of the frame moves. They may be added and removed while it runs: a removed one isn't called
-// any more, a new one waits for the next frame.
+// The objects that one step of the frame calls. They may be added and removed during the step: a removed object isn't
+// called any more, and a new one is first called in the next frame.
 template <class T>
 class StepList {
  public:

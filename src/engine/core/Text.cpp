@@ -34,7 +34,7 @@ size_t Units(char32_t character) {
   return character > 0xFFFF ? 2 : 1;
 }
 
-// The library reads no "+".
+// Removes a leading "+", which std::from_chars doesn't read.
 std::string_view WithoutPlus(std::string_view text) {
   if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
   return text;

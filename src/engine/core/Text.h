@@ -11,19 +11,19 @@
 
 namespace engine {
 
-// Texts are UTF-8. Where a length or position counts 16-bit units (in saved data, limits of input fields and answers of
-// the phone), the functions with 16 in their names count so.
+// Texts are UTF-8. Functions with 16 in their names count in 16-bit units instead, as saved data, limits of input
+// fields and answers of the phone do.
 
 size_t Length16(std::string_view text);
-// A part by its start and length in 16-bit units. Half a character at either end is left out.
+// The part of a text from `start` on, in 16-bit units. A character that either end would cut in half is left out.
 std::string Part16(std::string_view text, size_t start, size_t length = std::string::npos);
 std::u16string ToUtf16(std::string_view text);
 
-// The character at a place, which then moves behind it. A broken one reads as U+FFFD.
+// Returns the character at `place` and moves `place` behind it. A damaged character reads as U+FFFD.
 char32_t NextCharacter(std::string_view text, size_t& place);
 void Append(std::string& text, char32_t character);
 
-// Letter case of every language, in no culture of its own.
+// These work for the letters of every language, without the special rules of any single language.
 std::string ToUpper(std::string_view text);
 std::string ToLower(std::string_view text);
 bool EqualsIgnoringCase(std::string_view a, std::string_view b);
@@ -34,8 +34,8 @@ std::string Join(std::span<const std::string> parts, std::string_view separator)
 std::string_view Trim(std::string_view text);
 std::string ReplaceAll(std::string_view text, std::string_view from, std::string_view to);
 
-// Decimal digits with an optional sign, blanks around them allowed. False, and no change, for anything else and for
-// what the type can't hold.
+// Reads decimal digits with an optional sign and blanks around them. False, and no change, for any other text and for a
+// number that doesn't fit the type.
 bool ParseWhole(std::string_view text, int64_t& number);
 bool ParseWhole(std::string_view text, uint64_t& number);
 template <std::integral T>
@@ -45,7 +45,7 @@ bool ParseWhole(std::string_view text, T& number) {
   number = static_cast<T>(wide);
   return true;
 }
-// The same with a fraction and an exponent. Group separators "," in the whole part are skipped.
+// Reads a number that may have a fraction and an exponent. Group separators "," in the whole part are skipped.
 bool ParseNumber(std::string_view text, double& number);
 bool ParseNumber(std::string_view text, float& number);
 

@@ -30,7 +30,7 @@ bool WorkQueue::RunNext() {
 }
 
 void WorkQueue::Clear() {
-  std::deque<Callback<>> dropped;  // freed without the lock, since what they hold may add work
+  std::deque<Callback<>> dropped;  // destroyed after the lock is released, since the destructors may add work
   const std::lock_guard guard(_lock);
   dropped.swap(_waiting);
 }

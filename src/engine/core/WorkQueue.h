@@ -7,16 +7,16 @@
 
 namespace engine {
 
-// Callbacks that wait for the main thread. Any thread adds; the owner runs them, in the order in which they came. No
-// lock is held while one runs, so it may add more.
+// Callbacks that wait for the main thread. Any thread may add callbacks, and so may a callback that runs. They run in
+// the order in which they were added.
 class WorkQueue {
  public:
   // An empty callback is ignored.
   void Add(Callback<> work);
-  // Runs those that were waiting when it began; later ones wait for the next time. An exception is logged and the next
-  // one runs.
+  // Runs the callbacks that are waiting now; those that they add wait for the next call. An exception is logged and
+  // doesn't stop the others.
   void RunAll();
-  // Runs the oldest one and lets its exception through. False when none waits.
+  // Runs the oldest callback and lets its exception through. False when no callback waits.
   bool RunNext();
   void Clear();
   bool empty() const;

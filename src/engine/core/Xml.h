@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// An element of an XML text, which it keeps as a whole. Nothing outside the text is ever read, and entities other than
-// the five of XML and character numbers stay as they are written.
+// An element of an XML text. Each element keeps the whole text in memory. Other files are never read, and only the five
+// entities of XML and character numbers are replaced.
 //
 //   Xml layout;
 //   if (!Xml::Parse(text, layout, &error)) return;
@@ -17,21 +17,21 @@ namespace engine {
 class Xml {
  public:
   Xml() = default;  // no element
-  // The outermost element. False, and no change, when the text is broken; the error then says where.
+  // Gives the outermost element. False, and no change, when the text is broken; `error` then says where.
   static bool Parse(std::string_view text, Xml& root, std::string* error = nullptr);
 
   explicit operator bool() const { return _node != nullptr; }
   std::string_view name() const;
-  // All text inside, that of inner elements too.
+  // All text inside the element, with that of inner elements.
   std::string text() const;
 
   bool Has(std::string_view attribute) const;
   std::string_view Attribute(std::string_view name, std::string_view otherwise = {}) const;
   std::vector<std::pair<std::string_view, std::string_view>> attributes() const;
 
-  // The first element of that name directly inside; none when there is none.
+  // The first element of that name directly inside this one, or an empty Xml.
   Xml Child(std::string_view name) const;
-  // Those directly inside, of one name or of every name.
+  // All elements directly inside this one, or only those of one name.
   std::vector<Xml> Children(std::string_view name = {}) const;
 
  private:

@@ -81,7 +81,7 @@ SystemLanguage LanguageOf(icu::Locale locale) {
   return SystemLanguage::Unknown;
 }
 
-// Any network card with an address of its own, apart from the machine's link to itself.
+// Looks for a network card that has an address, apart from the machine's link to itself.
 Reachability AskMachine() {
   ifaddrs* first = nullptr;
   if (getifaddrs(&first) != 0) return Reachability::None;
@@ -130,7 +130,8 @@ std::string Device::languageCode() {
 Reachability Device::reachability() {
   State& state = Current();
   if (state.facts.reachability) return *state.facts.reachability;
-  constexpr double kStaysTrue = 1.0;  // seconds that an answer is used again, since some ask in every frame
+  // An answer is used again for so many seconds, since some callers ask in every frame.
+  constexpr double kStaysTrue = 1.0;
   const double now = Clock::realtimeSinceStartup();
   if (state.reachabilityAskedAt < 0 || now - state.reachabilityAskedAt > kStaysTrue) {
     state.lastReachability = AskMachine();

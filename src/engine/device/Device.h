@@ -90,7 +90,8 @@ constexpr auto NamesOf(SystemLanguage) {
                    {"Vietnamese", L::Vietnamese}});
 }
 
-// What the app and its device are. Tests change them through Device::facts; the phone's own classes answer by them too.
+// Facts about the app and its device. Tests change them through Device::facts, and the stand-ins for the phone's
+// classes answer by them.
 struct DeviceFacts {
   std::string appName = "Quarrow Solitaire";
   std::string appVersion = "1.0.0";
@@ -99,43 +100,45 @@ struct DeviceFacts {
 
   std::string brand = "Kestrine";
   std::string model = "Desktop";
-  int32_t systemLevel = 34;          // the number of the phone system's interface
-  std::string systemVersion = "14";  // what players call it
+  int32_t systemLevel = 34;          // the number by which apps know the phone's system
+  std::string systemVersion = "14";  // the number by which players know the phone's system
   std::string processor = "x86_64";
   int32_t memoryMegabytes = 8192;
   std::string graphics = "OpenGLES3";
   SystemLanguage language = SystemLanguage::English;
   std::string country = "US";
 
-  std::optional<Reachability> reachability = Reachability::LocalNetwork;  // none: asks the machine
-  bool hasDesktop = false;          // windows, a mouse, keys, and dialogs of its own
-  bool opensLinks = false;          // else they are only recorded
-  bool showsNotifications = false;  // the same
+  std::optional<Reachability> reachability = Reachability::LocalNetwork;  // none: Device asks the machine
+  bool hasDesktop = false;          // has windows, a mouse, a keyboard and dialogs for files
+  bool opensLinks = false;          // false: links are only recorded
+  bool showsNotifications = false;  // false: notifications are only recorded
 
-  // "Android 14 (34)"
+  // For example "Android 14 (34)".
   std::string systemDescription() const;
 };
 
 class Device {
  public:
   static DeviceFacts& facts();
-  // The real game takes its facts from the machine that it runs on, and opens links and shows notifications there.
+  // Takes the facts from the machine that runs the game, and lets links open and notifications show there. Only the
+  // real game calls this.
   static void UseThisMachine();
-  // "de"; "zh" for all kinds of Chinese.
+  // For example "de". All kinds of Chinese are "zh".
   static std::string languageCode();
   static Reachability reachability();
 
   // The address that launched the app; empty when it was started by hand.
   static std::string launchAddress();
-  // Addresses that arrive while the app runs.
+  // Triggered with each address that arrives while the app runs.
   static CallbackList<const std::string&>& addressOpened();
-  // The main program hands addresses in: the one of the launch before the first frame, later ones at any time.
+  // The main program passes on addresses here: the address that launched the app before the first frame, others at any
+  // time.
   static void ReceiveAddress(const std::string& address);
 
   // Shows a web page, a store page or a new mail in the program that the player uses for it. Other schemes are refused
   // with a logged warning.
   static bool OpenLink(const std::string& address);
-  // The latest ones that were opened.
+  // The latest links that were opened.
   static const std::vector<std::string>& openedLinks();
 };
 

@@ -21,7 +21,7 @@ struct GamesServiceUser {
 struct GamesServiceAchievement {
   std::string id;
   double percentCompleted = 0.0;
-  DateTime lastReportedDate;  // none: never
+  DateTime lastReportedDate;  // the earliest date if never reported
 
   bool completed() const { return percentCompleted >= 100.0; }
 };
@@ -32,13 +32,13 @@ class GamesService : public Object {
  public:
   using Achievement = std::shared_ptr<GamesServiceAchievement>;
 
-  // A PC has none: there nobody can sign in, and nothing shows. Tests bring their own.
+  // The service in use. A PC has a service where nobody can sign in and nothing shows; tests set their own.
   static GamesService& active();
   static void active(std::shared_ptr<GamesService> service);
 
   // Null while nobody is signed in.
   virtual const GamesServiceUser* localUser() const = 0;
-  // Whether it worked, and why not.
+  // Signs the player in. The callback gets whether that worked, and the reason if not.
   virtual void Authenticate(Callback<bool, std::string> onAnswered) = 0;
 
   virtual Achievement CreateAchievement() = 0;  // may be null
@@ -46,7 +46,7 @@ class GamesService : public Object {
   virtual void ReportProgress(const Achievement& achievement) = 0;
 
   virtual void ReportScore(int64_t score, const std::string& leaderboard) = 0;
-  // The player's best of all time.
+  // Loads the player's best score of all time.
   virtual void LoadPlayersScore(const std::string& leaderboard, Callback<bool, int64_t> onAnswered) = 0;
 
   virtual void ShowAchievementsUI() = 0;

@@ -14,8 +14,8 @@ namespace {
 constexpr size_t kKeys = static_cast<size_t>(Key::Count);
 
 struct State {
-  std::vector<Touch> touches;  // of this frame
-  std::vector<Touch> coming;   // reported since
+  std::vector<Touch> touches;  // touches of this frame
+  std::vector<Touch> coming;   // changes that wait for the next frame
   glm::vec2 mouse{0.0f};
   glm::vec2 scroll{0.0f}, comingScroll{0.0f};
   std::array<bool, kKeys> held{}, down{}, up{}, pressedAgain{};
@@ -37,18 +37,19 @@ bool HasEnded(const Touch& touch) {
   return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
 }
 
-// Takes one step of a finger into this frame. False when it must wait for the next frame, since a touch has only one
-// phase in each.
+// Adds a change of a touch to this frame. False when the change must wait, since a touch has only one phase in each
+// frame.
 bool Take(const Touch& step) {
   Touch* touch = Find(Now->touches, step.fingerId);
   if (step.phase == TouchPhase::Began) {
     if (touch) return false;
-    // Where only one finger counts, others are left out. But right after the first was lifted, they wait.
+    // If only one finger counts, others are ignored while it is down. A finger that comes in the frame in which the
+    // first one was lifted waits for the next frame.
     if (!Now->multiTouch && !Now->touches.empty()) return !HasEnded(Now->touches.front());
     Now->touches.push_back(step);
     return true;
   }
-  if (!touch) return true;  // a mouse without its button, or a finger that doesn't count
+  if (!touch) return true;  // the mouse moved without its button, or the finger is ignored
   if (HasEnded(*touch)) return false;
   if (touch->phase == TouchPhase::Began) return false;
   touch->deltaPosition += step.position - touch->position;
@@ -130,7 +131,7 @@ void Input::Step() {
   size_t waiting = 0;
   for (size_t i = 0; i < now.coming.size(); ++i) {
     const Touch step = now.coming[i];
-    // The steps of a finger keep their order. Where only one finger counts at a time, the steps of all fingers do.
+    // The changes of a finger stay in order. If only one finger counts, the changes of all fingers stay in order.
     const bool isBehind =
         std::any_of(now.coming.begin(), now.coming.begin() + static_cast<std::ptrdiff_t>(waiting),
                     [&](const Touch& earlier) { return !now.multiTouch || earlier.fingerId == step.fingerId; });
@@ -149,11 +150,12 @@ void Input::Step() {
   now.up.fill(false);
   for (const Key key : now.typed) {
     const auto place = static_cast<size_t>(key);
-    now.down[place] |= !now.held[place] || now.pressedAgain[place];  // a slow frame may list a key twice
+    // `typed` lists a key twice that was pressed twice in a slow frame.
+    now.down[place] |= !now.held[place] || now.pressedAgain[place];
     now.held[place] = true;
   }
   now.pressedAgain.fill(false);
-  // A key that went down and up between two frames is held for one.
+  // A key that was pressed and released between two frames counts as held for one frame.
   std::vector<Key>& released = now.released;
   std::erase_if(released, [&now](Key key) {
     const auto place = static_cast<size_t>(key);
@@ -175,7 +177,7 @@ void Input::TouchBegan(int fingerId, glm::vec2 position) {
 
 void Input::TouchMoved(int fingerId, glm::vec2 position) {
   if (fingerId == 0) Now->mouse = position;
-  // A fast mouse reports many steps a frame.
+  // Joins movements that follow each other, since a fast mouse reports many in each frame.
   if (Touch* last = Now->coming.empty() ? nullptr : &Now->coming.back();
       last && last->fingerId == fingerId && last->phase == TouchPhase::Moved) {
     last->position = position;

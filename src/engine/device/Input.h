@@ -19,7 +19,8 @@ struct Touch {
   glm::vec2 deltaPosition{0.0f};
 };
 
-// Keys that the system knows. Escape is the phone's back key. Letters are keys while nobody writes a text.
+// The keys that the game uses. Escape is also the phone's back key. Letters count as keys only while no text is being
+// written.
 enum class Key : int32_t {
   Escape,
   Return,
@@ -66,8 +67,8 @@ constexpr auto NamesOf(Key) {
                      {"U", Key::U}});
 }
 
-// Fingers and keys as they are in this frame. The mouse is the first finger. A touch is listed from the frame in which
-// it begins to the one in which it ends.
+// The fingers and keys of this frame. The mouse is the first finger. A touch is listed from the frame in which it
+// begins to the frame in which it ends.
 class Input {
  public:
   static const std::vector<Touch>& touches();
@@ -75,33 +76,33 @@ class Input {
   // Off: only the first finger counts.
   static bool multiTouchEnabled();
   static void multiTouchEnabled(bool enabled);
-  // Where the mouse or the last finger is. True while its button is held.
+  // The place of the mouse or the last finger, and whether the button or the finger is down.
   static glm::vec2 mousePosition();
   static bool mouseButton();
-  static glm::vec2 scrollDelta();  // of the wheel, in lines
+  static glm::vec2 scrollDelta();  // movement of the wheel, in lines
 
-  static bool GetKey(Key key);      // is held
-  static bool GetKeyDown(Key key);  // went down in this frame
+  static bool GetKey(Key key);      // true while the key is held
+  static bool GetKeyDown(Key key);  // true in the frame in which the key went down
   static bool GetKeyUp(Key key);
   // Keys that went down in this frame, repeats included, and text that was typed: for input fields.
   static const std::vector<Key>& keysTyped();
   static const std::string& textTyped();
-  // What was copied last, here or in another program.
+  // The text that was copied last, here or in another program.
   static std::string clipboard();
   static void clipboard(const std::string& text);
-  // While this callback can run, it gets the back key (Escape) and nobody else hears of the key: for windows of the
-  // phone itself.
+  // While this callback can run, the back key (Escape) calls it and does nothing else. The phone's own dialogs use
+  // this.
   static void backKeyTaker(Callback<> taker);
-  // The keyboard of a phone is shown while somebody wants text.
+  // Begins or ends the writing of text, during which a phone shows its keyboard.
   static void WantText(bool want);
 
-  // The frame's step: takes over what came since the last one.
+  // Takes over what was reported since the last frame. Called once in each frame.
   static void Step();
-  // Nobody hears any more of this touch.
+  // Hides the rest of this touch from everybody.
   static void Ignore(int fingerId);
 
-  // Reports of the window, or of a test. They count from the next frame on. A touch that begins and ends between two
-  // frames is spread over the next two.
+  // The window or a test reports here what the player does, for the next frame. A touch that begins and ends between
+  // two frames is spread over the next two.
   static void TouchBegan(int fingerId, glm::vec2 position);
   static void TouchMoved(int fingerId, glm::vec2 position);
   static void TouchEnded(int fingerId, glm::vec2 position);

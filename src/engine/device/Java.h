@@ -21,8 +21,8 @@ namespace engine {
 class JavaProxy;
 class JavaValue;
 
-// The phone's system and its libraries are Java classes. Here stand-ins play them (Phone.h), and these classes call
-// them:
+// These classes call the phone's system and its libraries, which are Java classes. On this machine stand-ins take their
+// place (Phone.h).
 //
 //   const JavaClass utils("com.kestrine.zavnativeandroidutils.ZORUtils");
 //   if (utils.Call<bool>("HasPermission", permission)) ...
@@ -32,16 +32,16 @@ class JavaValue;
 // Arguments and answers are flags, 32- and 64-bit numbers, floats and doubles, texts, objects, proxies, and vectors of
 // bytes, numbers and texts.
 
-// What the other side throws, and what a missing class or operation gives.
+// Thrown when a Java operation fails, and when a class or an operation doesn't exist.
 class JavaError : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
 };
 
-// Holds an object of the other side, or none.
+// Holds a Java object, or none.
 class JavaObject {
  public:
-  // What a stand-in keeps of an object. Stand-ins with more to keep derive from it.
+  // The data of a Java object. Stand-ins derive from this to add data of their own.
   struct Instance {
     explicit Instance(std::string c) : className(std::move(c)) {}
     virtual ~Instance() = default;
@@ -51,14 +51,14 @@ class JavaObject {
   JavaObject() = default;
   JavaObject(std::nullptr_t) {}
   explicit JavaObject(std::shared_ptr<Instance> instance) : _instance(std::move(instance)) {}
-  // Makes one by the class's constructor.
+  // Makes an object by the constructor of its class.
   template <class... Args>
   static JavaObject New(const std::string& className, const Args&... args);
 
   explicit operator bool() const { return _instance != nullptr; }
   bool operator==(const JavaObject&) const = default;
   const std::string& className() const;
-  // What its stand-in keeps of it. Throws JavaError when that is something else.
+  // The data that a stand-in keeps for the object. Throws JavaError when the data has another type.
   template <std::derived_from<Instance> T>
   T& As() const {
     T* own = dynamic_cast<T*>(_instance.get());
@@ -79,10 +79,10 @@ class JavaClass {
  public:
   explicit JavaClass(std::string name) : _name(std::move(name)) {}
   const std::string& name() const { return _name; }
-  // The other side has this operation or field; for an empty name, the class itself.
+  // True if the class has this operation or field. An empty name asks whether the class exists.
   bool Has(std::string_view operation = {}) const;
 
-  // Class operations and class fields.
+  // These call static operations and read static fields.
   template <class R = void, class... Args>
   R Call(std::string_view operation, const Args&... args) const;
   template <class R>
@@ -100,7 +100,7 @@ class JavaValue {
  public:
   JavaValue() = default;
   JavaValue(std::nullptr_t) {}
-  template <std::same_as<bool> T>  // or any pointer would be a flag
+  template <std::same_as<bool> T>  // not a plain bool, or any pointer would convert to a flag
   JavaValue(T flag) : _value(flag) {}
   JavaValue(int32_t number) : _value(number) {}
   JavaValue(int64_t number) : _value(number) {}
@@ -125,8 +125,8 @@ class JavaValue {
     if (value) *this = JavaValue(*value);
   }
 
-  // Marks a value from a settings file. If it has the wrong type, that is logged and it reads as none: a mistake in a
-  // file that was edited by hand must not stop the game.
+  // Marks a value from a settings file. If such a value has the wrong type, that is logged and the value counts as
+  // missing: a mistake in a file edited by hand must not stop the game.
   JavaValue WrittenByHand() const {
     JavaValue value = *this;
     value._isWrittenByHand = true;
@@ -135,7 +135,8 @@ class JavaValue {
 
   bool isNull() const { return _value.index() == 0; }
 
-  // Throws JavaError when it is of another type. None becomes an empty optional, text, object or vector, 0 or false.
+  // Throws JavaError when the value has another type. A missing value becomes an empty optional, text, object or
+  // vector, 0 or false.
   template <class T>
   T As() const {
     if constexpr (requires(T value) { value.has_value(); }) {  // an optional
@@ -165,8 +166,8 @@ class JavaValue {
 
 using JavaArguments = std::vector<JavaValue>;
 
-// A C++ object that the other side calls through a named interface. Its constructor says which operations it has. They
-// are called on whatever thread the other side chooses; who holds the proxy there keeps it alive.
+// A C++ object that Java classes can call through a named interface. The constructor lists the operations. Java may
+// call them on any thread, and keeps the proxy alive while needed.
 //
 //   SignInAnswer() : JavaProxy("com.kestrine.zavnativeandroidutils.ZORGoogleSignInCallbackInterface") {
 //     On("OnCallback", &SignInAnswer::OnCallback);
@@ -204,7 +205,7 @@ class JavaProxy : public Object {
   std::map<std::string, std::function<JavaValue(const JavaArguments&)>, std::less<>> _operations;
 };
 
-// Where all of the above ends up.
+// Carries out every call that the classes above make.
 JavaValue CallJava(const std::string& className, const JavaObject& self, std::string_view operation,
                    JavaArguments arguments);
 

@@ -21,7 +21,7 @@ struct State {
   NotificationPermission answer = NotificationPermission::Allowed;
   std::vector<NotificationChannel> channels;
   std::vector<Notification> scheduled;
-  std::optional<std::vector<Notification>> onDesktop;  // what the desktop was given; none: nothing in this game yet
+  std::optional<std::vector<Notification>> onDesktop;  // what was handed to the desktop; none before the first time
   bool willBeHandedOver = false;
 };
 
@@ -29,8 +29,8 @@ PerGame<State> Current;
 
 // --- To the desktop ---
 
-// Only the phone's settings can switch this channel off. A desktop has no such settings, and these notifications would
-// come day after day. So it shows none of them.
+// Players can switch off this channel only in a phone's settings. A desktop has no such settings, so it doesn't show
+// these daily notifications at all.
 const std::string kHasNoSwitch = "ComeBackNotificationChannelID";
 
 // Each notification becomes a timer of the desktop's session. These timers leave no files behind.
@@ -40,7 +40,7 @@ void HandToDesktop(const std::vector<Notification>& notifications) {
   for (const Notification& one : notifications) {
     const std::string time =
         DateTime::FromUnixMilliseconds(one.fireTime).ToText("yyyy-MM-dd HH:mm:ss", Culture::Invariant()) + " UTC";
-    // A dollar sign would stand for a variable.
+    // A single dollar sign would begin a variable.
     const auto plain = [](const std::string& text) { return ReplaceAll(text, "$", "$$"); };
     if (!RunProgram({"systemd-run", "--user", "--collect", "--unit=" + name + std::to_string(one.requestCode),
                      "--on-calendar=" + time, "--timer-property=AccuracySec=1s", "notify-send",
@@ -55,7 +55,7 @@ bool IsVisible(const Notification& notification) {
   return !channel.id.empty() && channel.enabled && channel.id != kHasNoSwitch;
 }
 
-// At most one notification a day: of several, the one whose channel comes first in the game's list.
+// Chooses at most one notification a day: of several, the one whose channel comes first in the game's list.
 std::vector<Notification> ChooseForDesktop() {
   const auto order = [](const Notification& one) {
     const auto day = DateTime::FromUnixMilliseconds(one.fireTime).ToLocalTime().date();
@@ -72,7 +72,8 @@ std::vector<Notification> ChooseForDesktop() {
   return chosen;
 }
 
-// All changes of a frame at once and on a thread of its own, since twenty timers take up to a second.
+// Hands all changes of a frame to the desktop at once. A thread of its own does this, since twenty timers take up to a
+// second.
 void HandOverAfterThisFrame() {
   if (!Device::facts().showsNotifications || std::exchange(Current->willBeHandedOver, true)) return;
   Frame::OnMainThread(Callback<>([] {
@@ -80,7 +81,7 @@ void HandOverAfterThisFrame() {
     const std::vector<Notification> chosen = ChooseForDesktop();
     if (Current->onDesktop == chosen) return;
     Current->onDesktop = chosen;
-    static std::jthread worker;  // the end of the game waits for it
+    static std::jthread worker;  // the game waits for this thread before it ends
     worker = std::jthread([chosen, previous = std::move(worker)]() mutable {
       if (previous.joinable()) previous.join();
       HandToDesktop(chosen);
@@ -90,7 +91,7 @@ void HandOverAfterThisFrame() {
 
 // --- From the game ---
 
-// The maker's plug-in gives the app its service for notifications.
+// The class of the maker's plug-in that shows notifications on a phone.
 const std::string kService = "com.kestrine.zavnativeandroidutils.ZORNotificationServices";
 
 JavaValue Schedule(const JavaCall& call) {
@@ -132,7 +133,7 @@ const bool kKnowsService =
 }  // namespace
 
 NotificationPermission Notifications::permission() {
-  // A desktop has no permission to ask for: the switches in the game are enough.
+  // A desktop needs no permission, since players can use the switches in the game.
   return Device::facts().showsNotifications ? NotificationPermission::Allowed : Current->permission;
 }
 void Notifications::permission(NotificationPermission permission) {

@@ -30,7 +30,7 @@ constexpr auto NamesOf(NotificationPermission) {
 
 // A group of notifications that the player can switch off in the phone's settings.
 struct NotificationChannel {
-  std::string id;  // empty when there is none
+  std::string id;  // empty when there is no such channel
   std::string name;
   std::string description;
   bool enabled = true;
@@ -39,29 +39,30 @@ struct NotificationChannel {
 struct Notification {
   int64_t fireTime = 0;        // milliseconds since 1970, UTC
   int64_t repeatInterval = 0;  // milliseconds; 0 fires once
-  int32_t requestCode = 0;     // a later one with the same code replaces it
+  int32_t requestCode = 0;     // a later notification with the same code replaces this one
   int32_t id = 0;
   std::string channel;
   std::string title;
   std::string text;
   std::string icon;
   std::string largeIcon;
-  std::string userInfo;  // what the app hears when it is opened through the notification
+  std::string userInfo;  // text for the app when the notification opens it
 
   bool operator==(const Notification&) const = default;
 };
 
-// The phone's notifications. The real game hands them to the desktop, which shows them also while the game is closed,
-// until the player logs out. The next start hands them over again. A click on one opens nothing.
+// The phone's notifications. A desktop also shows them while the game is closed, until the player logs out; the next
+// start of the game hands them over again. A click on a notification opens nothing.
 class Notifications {
  public:
   static NotificationPermission permission();
   static void permission(NotificationPermission permission);
-  // Asks the player, who says yes unless a test has set another answer. Until then the permission reads RequestPending.
+  // Asks the player, who says yes unless `playerAnswers` sets another answer. Until the answer, `permission` is
+  // RequestPending.
   static void RequestPermission();
   static void playerAnswers(NotificationPermission answer);
 
-  // Adds it or takes the place of an earlier one.
+  // Adds a channel, or replaces the one with the same id.
   static void AddChannel(NotificationChannel channel);
   static void RemoveChannel(const std::string& id);
   static NotificationChannel FindChannel(const std::string& id);

@@ -27,7 +27,8 @@ int OpenSocket() {
   return ::socket(AF_UNIX, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
 }
 
-// A locked file says that there is a copy, a socket beside it is the way to that copy.
+// How copies of the game find each other: a running copy locks a file, and other copies call it through a socket beside
+// that file.
 class Door {
  public:
   Door() = default;
@@ -83,7 +84,7 @@ class Door {
  private:
   static constexpr const char* kSocket = "running";
 
-  // Names the folder by its open file, since its path may be longer than an address can hold.
+  // Names the folder by its file descriptor, since a long path doesn't fit into the address of a socket.
   sockaddr_un Address() const {
     sockaddr_un address{.sun_family = AF_UNIX};
     std::snprintf(address.sun_path, sizeof address.sun_path, "/proc/self/fd/%d/%s", _folder, kSocket);
@@ -103,7 +104,7 @@ bool OnlyCopy::Begin(const std::vector<std::string>& addresses) {
   *Own = Door(Folders::Data());
   if (Own->Take()) return true;
   Own->Call(Join(addresses, "\n") + "\n");
-  // The other copy may be closing just now. Then it frees the lock soon, and this copy is the player's next game.
+  // The other copy may be just closing. So this one tries for four seconds to get the lock.
   constexpr int kTries = 80;
   for (int i = 0; i < kTries; ++i) {
     std::this_thread::sleep_for(std::chrono::milliseconds(50));

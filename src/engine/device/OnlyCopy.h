@@ -8,17 +8,17 @@
 
 namespace engine {
 
-// Two copies of the game would overwrite each other's files, so a player has one. A second start hands over the links
-// that it was given and ends; the first copy comes to the front. The lock ends with its process, however that ends.
-// Where the folder can't hold a lock, the game runs without one.
+// Makes sure that a player runs only one copy of the game, since two would overwrite each other's files. A second copy
+// passes its links to the first one, which comes to the front, and ends. Where the folder can't hold a lock, a second
+// copy runs as well.
 class OnlyCopy {
  public:
-  // False when there is another copy, which has been called.
+  // False when another copy runs, which has then got the addresses.
   static bool Begin(const std::vector<std::string>& addresses);
-  // Whether another start has called since the last time, and with which addresses.
+  // The addresses of a second start since the last call of this function. None when there was no second start.
   static std::optional<std::vector<std::string>> TakeCall();
 
-  // Waits for calls of other starts on a thread of its own, and runs `onCall` there.
+  // Runs `onCall` when the game is started a second time, on a thread of its own.
   class Listener {
    public:
     explicit Listener(std::function<void()> onCall);

@@ -19,13 +19,13 @@ namespace {
 
 using Table = std::map<std::string, std::map<std::string, Phone::Operation, std::less<>>, std::less<>>;
 
-// What stand-ins answer unless they are told otherwise.
+// The answers of the stand-ins, unless tests or a settings file change them.
 Table& UsualAnswers() {
   static Table answers;
   return answers;
 }
 
-// Calls may come from any thread.
+// What one game changes and records. It has a lock, since calls may come from any thread.
 struct Exchange {
   std::mutex lock;
   Table answers;
@@ -50,7 +50,7 @@ const Phone::Operation* Find(const Table& table, std::string_view className, std
   return entry == found->second.end() ? nullptr : &entry->second;
 }
 
-// The thread on which libraries do their work. It ends with the game, after what it was doing.
+// The thread on which the phone's libraries work. It finishes its present work before the game ends.
 class LibraryThread {
  public:
   LibraryThread() : _thread([this] { Run(); }) {}

@@ -9,12 +9,12 @@
 
 namespace engine {
 
-// One call that reached the other side.
+// One call of a Java operation.
 struct JavaCall {
   std::string className;
   std::string operation;  // "new" for a constructor
   JavaArguments arguments;
-  JavaObject self;  // none for a class operation
+  JavaObject self;  // none for a static operation
 
   // An argument by its place; throws JavaError when it is missing or of another type.
   template <class T>
@@ -22,15 +22,15 @@ struct JavaCall {
     if (at >= arguments.size()) throw JavaError(className + "." + operation + ": too few arguments");
     return arguments[at].As<T>();
   }
-  // What the stand-in keeps of the object that was called.
+  // The data that the stand-in keeps for the called object.
   template <class T>
   T& Own() const {
     return self.As<T>();
   }
 };
 
-// Plays the phone's system and its libraries: one table from class and operation to what happens there. The usual
-// answers stand beside each stand-in; tests and a settings file change them, until the game closes.
+// Takes the place of the phone's system and libraries. A table says what each operation of each class answers.
+// Stand-ins register the usual answers; tests and a settings file may change them until the game closes.
 //
 //   Phone::Answer("com.kestrine.zavnativeandroidutils.ZORUtils", "GetUserCountryCode", "DE");
 //   Phone::Answer(kReferrer, "getInstallReferrer", [](const JavaCall& call) { ... });
@@ -38,9 +38,9 @@ class Phone {
  public:
   using Operation = std::function<JavaValue(const JavaCall& call)>;
 
-  // One row of the table.
+  // An operation and its answer.
   struct Entry {
-    template <class T>  // a value, or what works it out
+    template <class T>  // a value, or a function that returns the value
     Entry(std::string operation, T answer) : name(std::move(operation)) {
       if constexpr (std::is_invocable_v<T, const JavaCall&>) {
         run = std::move(answer);
@@ -52,37 +52,39 @@ class Phone {
     Operation run;
   };
 
-  // A field is answered the same way.
+  // Sets the answer of an operation or a field.
   template <class T>
   static void Answer(const std::string& className, std::string operation, T answer) {
     Set(className, Entry(std::move(operation), std::move(answer)));
   }
-  // Each call throws this, as a failing library would.
+  // Makes each call of an operation throw an error, as a failing library would.
   static void Fail(const std::string& className, const std::string& operation, const std::string& message);
-  // A settings file: class names with their operations and answers. Where answers depend on the first argument, an
-  // object holds one for each; other arguments get the usual answer.
+  // Reads answers from a settings file. Where an answer depends on the first argument, an object lists the answers by
+  // that argument; other arguments get the usual answer.
+  //
   //   {"com.kestrine.zavnativeandroidutils.ZORUtils": {"GetUserCountryCode": "DE"},
   //    "com.kestrine.advertising.EngineAdControl": {"getAdparamInt": {"Hints": 3}}}
-  // False, with a logged error, when it can't be read.
+  //
+  // False, with a logged error, when the file can't be read.
   static bool LoadAnswers(const std::string& path);
 
-  // The latest calls, the oldest first; of one class or of one operation when they are named.
+  // The latest calls, the oldest first. A class and an operation limit the list.
   static std::vector<JavaCall> Calls(std::string_view className = {}, std::string_view operation = {});
   static void ForgetCalls();
 
-  // For tests: waits until everything that libraries do on their own threads is done.
+  // For tests: waits until the libraries have finished their work on other threads.
   static void Settle();
 
-  // For stand-ins: enters their usual answers, from a static object of the source file. A second one of the same class
-  // adds to them.
+  // Registers the usual answers of a class. Stand-ins call this from a static object in their source file, and may add
+  // to a class that has answers already.
   static bool Register(const std::string& className, std::vector<Entry> operations);
-  // An object of which its stand-in keeps nothing.
+  // Makes an object that needs no data.
   static JavaObject NewObject(const std::string& className) {
     return JavaObject(std::make_shared<JavaObject::Instance>(className));
   }
-  // Does work on another thread, as libraries answer.
+  // Runs work on another thread, since real libraries answer from there, too.
   static void OnOwnThread(std::function<void()> work);
-  // Calls an operation of whatever component in the scene offers it, in a later frame.
+  // Calls an operation of the app in a later frame, on the component in the scene that has this operation.
   static void SendToApp(const std::string& operation, const std::string& text);
 
  private:

@@ -11,9 +11,9 @@ struct ProgramAnswer {
   std::string output;
 };
 
-// Runs another program of the machine to its end, without a shell. None when the machine doesn't have it.
+// Runs another program without a shell and waits for its end. None when the machine doesn't have the program.
 std::optional<ProgramAnswer> AskProgram(std::vector<std::string> arguments);
-// Whether it was there and succeeded.
+// Runs another program and returns whether that worked.
 bool RunProgram(std::vector<std::string> arguments);
 
 }  // namespace engine

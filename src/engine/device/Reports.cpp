@@ -15,7 +15,7 @@ namespace {
 
 constexpr size_t kMostKept = 400;
 
-// As text, which takes a few times less memory.
+// A report with its content as text, which takes much less memory than Json.
 struct KeptReport {
   std::string service, subject, content;
 };
@@ -26,7 +26,7 @@ struct Kept {
 };
 PerGame<Kept> Log;
 
-// Only the player may read it, since it says who plays.
+// Creates the file so that only the player can read it, since reports tell who plays.
 void Open(std::ofstream& file) {
   const std::string path = Folders::Cache() + "/reports.log";
   ::unlink(path.c_str());

@@ -8,9 +8,8 @@
 
 namespace engine {
 
-// What the app tells services outside: analytics, attribution, crash reports. None of them is reached from here. What
-// they would hear is kept for tests, and written to reports.log in the cache folder for whoever wants to know what the
-// app tells.
+// What the app tells outside services for analytics, attribution and crash reports. Nothing is sent to them from here.
+// Reports are kept for tests, and written to reports.log in the cache folder for players who want to read them.
 struct Report {
   std::string service;
   std::string subject;
@@ -20,7 +19,7 @@ struct Report {
 class Reports {
  public:
   static void Send(std::string_view service, std::string_view subject, Json content = {});
-  // The latest ones, the oldest first; of one service, or of one subject when it is named.
+  // The latest reports to a service, the oldest first. A subject limits the list.
   static std::vector<Report> Sent(std::string_view service, std::string_view subject = {});
 };
 

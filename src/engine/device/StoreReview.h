@@ -17,17 +17,17 @@ constexpr auto NamesOf(StoreReviewError) {
                    {"PlayStoreNotFound", E::PlayStoreNotFound}});
 }
 
-// The store's own sheet on which players give stars, over the game. What they do there stays between them and the
-// store. A desktop has no store: there nothing shows, and both steps succeed.
+// The store's own dialog over the game, in which players rate the game. The game doesn't learn what they do there. A
+// desktop shows no dialog, and both steps succeed.
 class StoreReview {
  public:
   using Answer = Callback<StoreReviewError>;
 
-  // The sheet must be asked for before it can show, which takes a moment.
+  // Request prepares the dialog, which takes a moment. Then Launch shows it.
   static void Request(Answer onAnswered);
   static void Launch(Answer onClosed);
 
-  // What the phone says to both steps, for tests.
+  // For tests: what the store answers to both steps.
   static void storeAnswers(StoreReviewError toRequest, StoreReviewError toLaunch);
   static int32_t timesShown();
 };

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// The library through which players chat with customer support, on screens of its own. A desktop has none: there every
-// call is kept and nothing shows. Tests play the library by telling its events.
+// The phone library in which players chat with customer support. A desktop has no such library: calls are kept for
+// tests, and nothing shows. Tests send the library's events by Tell.
 class SupportChat {
  public:
   struct Screen {
@@ -19,10 +19,10 @@ class SupportChat {
   };
 
   static void Install(const std::string& appId, const std::string& domain, const Json& options);
-  // Hears of everything that happens there, on any thread.
+  // Gets all events of the library, on any thread.
   static void listener(Callback<const std::string&, const Json&> listener);
   static void Show(Screen screen);
-  // The answer is an event.
+  // Asks for the number of unread messages, which arrives as an event.
   static void AskForUnreadMessages();
 
   // For tests.

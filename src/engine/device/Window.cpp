@@ -30,16 +30,16 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool isEnding = false;
-bool hasShown = false;    // a new picture, in this frame
+bool hasShown = false;    // true when this frame has shown a new picture
 bool hasDisplay = false;  // false: SDL's offscreen driver, which nobody sees
 
-constexpr int kSmallestSide = 400;  // below that nobody can read the buttons
+constexpr int kSmallestSide = 400;  // buttons can't be read in smaller windows
 
 [[noreturn]] void Fail(const char* what) {
   throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
-// Most of the display, in the shape of a phone that is held as the display stands.
+// Most of the display, in the shape of a phone, upright or on its side as the display is.
 glm::ivec2 FirstSize() {
   if (!hasDisplay) return {1080, 1920};
   SDL_Rect free{0, 0, 1080, 1920};
@@ -97,7 +97,7 @@ void ShowIcon() {
   SDL_FreeSurface(icon);
 }
 
-// Where another script is written, a shortcut is the key with the Latin letter.
+// The Latin letter on a key. Keyboards of other scripts report their own letter, but shortcuts need the Latin one.
 SDL_Keycode LatinKey(const SDL_Keysym& pressed) {
   const bool isOtherLetter = pressed.sym > 0x7F && (pressed.sym & SDLK_SCANCODE_MASK) == 0;
   const bool hasLatin = pressed.scancode >= SDL_SCANCODE_A && pressed.scancode <= SDL_SCANCODE_Z;
@@ -160,7 +160,7 @@ std::optional<Key> KeyOf(SDL_Keycode key, bool isCommand) {
   return std::nullopt;
 }
 
-// How far a key scrolls.
+// How many lines a key scrolls.
 float LinesOf(SDL_Keycode key) {
   constexpr float kPage = 8.0f;
   switch (key) {
@@ -185,7 +185,7 @@ void Press(const SDL_KeyboardEvent& event) {
   const bool isAlt = (event.keysym.mod & KMOD_ALT) != 0;
   if (key == SDLK_F11 || (isAlt && key == SDLK_RETURN)) {
     if (event.repeat) return;
-    RememberPlace();  // before full screen, which has no place of its own
+    RememberPlace();  // done before the change, since a full screen has no place of its own
     Window::FullScreen(!IsFullScreen());
     return;
   }
@@ -194,23 +194,24 @@ void Press(const SDL_KeyboardEvent& event) {
   const bool isLetter = key >= SDLK_a && key <= SDLK_z;
   const bool isCommand = (event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) != 0;
   if (isCommand && key == SDLK_q) isEnding = true;
-  if (isCommand && key == SDLK_z && (event.keysym.mod & KMOD_SHIFT)) return;  // redo, which there isn't
-  if (isLetter && !isCommand && SDL_IsTextInputActive()) return;              // it comes as text
+  // Ctrl+Shift+Z would be "redo", which the game doesn't have.
+  if (isCommand && key == SDLK_z && (event.keysym.mod & KMOD_SHIFT)) return;
+  if (isLetter && !isCommand && SDL_IsTextInputActive()) return;  // the letter arrives as written text
   const auto pressed = KeyOf(key, isCommand);
-  // A key that is held down repeats only as the Key that it was pressed as, also when Ctrl is let go meanwhile. In a
-  // text Backspace always repeats.
+  // A held key repeats only as the Key that was pressed first, even when Ctrl is released meanwhile. Backspace always
+  // repeats while text is being written.
   const bool isNew = !event.repeat || (key == SDLK_BACKSPACE && SDL_IsTextInputActive());
   if (pressed && (isNew || Input::GetKey(*pressed))) Input::KeyPressed(*pressed);
 }
 
-// Releases the key with and without Ctrl, which may have been let go first.
+// Releases the key both with and without Ctrl, since Ctrl may have been released first.
 void Release(SDL_Keycode key) {
   for (const bool isCommand : {false, true}) {
     if (const auto released = KeyOf(key, isCommand)) Input::KeyReleased(*released);
   }
 }
 
-// Window coordinates run downwards, and may be coarser than pixels.
+// Turns SDL's window coordinates into pixels. SDL counts from the top, and its units may be larger than pixels.
 glm::vec2 PixelsOf(float x, float y) {
   int width = 1, height = 1;
   SDL_GetWindowSize(window, &width, &height);
@@ -240,7 +241,7 @@ void HandleWindow(const SDL_WindowEvent& event) {
       Stage::Get().Invalidate();
       break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
-      // Without the focus nobody reports that a button or finger is let go, so all touches end here.
+      // Without the focus nobody reports that a button or finger was lifted, so all touches end here.
       Input::TouchCanceled(0);
       for (const Touch& touch : Input::touches()) {
         if (touch.fingerId != 0) Input::TouchCanceled(touch.fingerId);
@@ -312,7 +313,7 @@ class MainThreadWait {
     return wait;
   }
 
-  // The event that ended the wait, if it was one.
+  // Returns the event that ended the wait, or none when the time is over.
   std::optional<SDL_Event> Wait(std::optional<double> seconds) {
     if (!hasDisplay) {
       std::unique_lock guard(_lock);
@@ -350,7 +351,7 @@ void ComeToFront() {
   SDL_RaiseWindow(window);
 }
 
-// All zero when nobody knows.
+// All values are zero when the mode isn't known.
 SDL_DisplayMode DisplayMode() {
   Window::Open();
   SDL_DisplayMode mode{};
@@ -363,13 +364,12 @@ SDL_DisplayMode DisplayMode() {
 void Window::Open() {
   if (window) return;
   SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
-  // The click that brings the window to the front is meant for what it hits.
+  // The click that brings the window to the front also counts as a click in the game.
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-  // The library takes every game for one that wants the whole machine: it would keep the display from going to sleep,
-  // and switch off the effects of the desktop.
+  // Without these hints SDL would keep the display from going to sleep, and switch off the effects of the desktop.
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-  // bufferAge() needs EGL: the other way to the graphics device doesn't tell how old the picture in a buffer is.
+  // Uses EGL, since only EGL tells how old the picture in a buffer is, which bufferAge() needs.
   SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
   hasDisplay = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
@@ -384,15 +384,16 @@ void Window::Open() {
   window = SDL_CreateWindow("Quarrow Solitaire", place.x, place.y, place.width, place.height,
                             SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!window) Fail("The window could not be opened");
-  // Maximized only now: with some window managers a window that opens so has no smaller size to go back to.
+  // The window is maximized only after it has opened. With some window managers, a window that opens maximized has no
+  // smaller size to go back to.
   if (Preferences::GetInt("Window.IsMaximized")) SDL_MaximizeWindow(window);
   if (Preferences::GetInt("Window.IsFullScreen")) FullScreen(true);
   SDL_SetWindowMinimumSize(window, kSmallestSide, kSmallestSide);
   ShowIcon();
   context = SDL_GL_CreateContext(window);
   if (!context) Fail("There is no OpenGL ES 3.0");
-  // The loader of the drawing functions looks into this library at the first call of each. Held open, it is found at
-  // once, which saves a tenth of the start.
+  // Each drawing function is looked up in this library at its first call. Keeping the library open makes that faster
+  // and saves a tenth of the start.
   SDL_LoadObject("libGL.so.1");
   SDL_GL_SetSwapInterval(1);
   SDL_StopTextInput();
@@ -453,7 +454,7 @@ int Window::bufferAge() {
   static const bool knowsAge = epoxy_has_egl_extension(display, "EGL_EXT_buffer_age");
   EGLint age = 0;
   if (knowsAge) return eglQuerySurface(display, surface, EGL_BUFFER_AGE_EXT, &age) ? age : 0;
-  // A device that draws in software has one buffer and can promise to leave it alone.
+  // A device that draws in software has a single buffer, and may promise to keep the buffer's content.
   static const bool isKept = eglSurfaceAttrib(display, surface, EGL_SWAP_BEHAVIOR, EGL_BUFFER_PRESERVED);
   return isKept ? 1 : 0;
 }
@@ -465,7 +466,8 @@ void Window::Wake() {
 void Window::Run() {
   using Clock = std::chrono::steady_clock;
   using Seconds = std::chrono::duration<double>;
-  constexpr int kStillFrames = 3;  // without a new picture, before a wait: what moves may stand still for a moment
+  // How many frames without a new picture it takes until the game waits. Moving things may pause for a moment.
+  constexpr int kStillFrames = 3;
   Open();
   isEnding = false;
   const OnlyCopy::Listener listener(Wake);
@@ -509,11 +511,11 @@ void Window::Run() {
     hasShown = false;
     runFrame(passed());
     stillFrames = hasShown ? 0 : stillFrames + 1;
-    // To show a new picture takes until the display is ready, so the next frame begins a little early. Without a new
-    // picture the wait is here.
+    // Showing a new picture already waits for the display, so the wait here is a little shorter than a frame. Without a
+    // new picture, the whole wait is here.
     const double rate = Screen::targetFrameRate() > 0 ? Screen::targetFrameRate() : Screen::refreshRate();
     const double length = (hasShown ? 0.9 : 1.0) / rate;
-    // The wait ends one frame early, so that what is due then comes in time.
+    // The wait ends one frame early, so that the next frame isn't late for what is due.
     const double wait = FrameWait::Take() - length;
     if (FrameWait::TakeSkip()) continue;
     if (stillFrames < kStillFrames || wait < length) {
@@ -521,8 +523,8 @@ void Window::Run() {
       continue;
     }
     const auto call = MainThreadWait::Get().Wait(wait);
-    // Makes up for the wait before the player's input is handled. The time that these frames take themselves is left to
-    // the next one, or a slow device would never get to the input.
+    // Runs the frames that were left out during the wait, before the player's input is handled. The time that these
+    // frames themselves take isn't made up here, or a slow device would never get to the input.
     for (double step, owed = passed(); owed > length; owed -= step) {
       step = std::min(owed, FrameWait::kLongestStep);
       runFrame(step);

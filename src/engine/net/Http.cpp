@@ -42,12 +42,13 @@ std::string UrlPart(const std::string& address, CURLUPart part, unsigned flags =
   return result;
 }
 
-// As browsers read an address: blanks and letters of other languages are encoded on the way. Empty if that fails.
+// Encodes blanks and the letters of other languages in an address, as browsers do. Empty when the address is invalid.
 std::string EncodedAddress(std::string_view address) {
   return UrlPart(ReplaceAll(Trim(address), " ", "%20"), CURLUPART_URL);
 }
 
-// Scheme, host and port: what headers with credentials are meant for.
+// Scheme, host and port of an address. After a redirection, headers with credentials are only sent if these are still
+// the same.
 std::string Origin(const std::string& address) {
   return UrlPart(address, CURLUPART_SCHEME) + "://" + ToLower(UrlPart(address, CURLUPART_HOST)) + ":" +
          UrlPart(address, CURLUPART_PORT, CURLU_DEFAULT_PORT);
@@ -59,8 +60,8 @@ bool IsHarmless(std::string_view header) {
                      [&](std::string_view name) { return EqualsIgnoringCase(header, name); });
 }
 
-// One request on its way. The network's thread works on it until it hands it back; only then does the main thread read
-// its answer.
+// A request on its way, with its answer. The network's thread works on the transfer until it hands the transfer back;
+// only then does the main thread read the answer.
 class Transfer final : public HttpTransfer {
  public:
   Transfer(HttpRequest request, Callback<const HttpAnswer&> done, const std::shared_ptr<Network>& network)
@@ -77,18 +78,18 @@ class Transfer final : public HttpTransfer {
   int64_t downloadedBytes() const override { return _downloadedBytes; }
   void Abort() override;
 
-  // The network's thread.
+  // The following functions are called on the network's thread.
   bool isAborted() const { return _aborted; }
   CURL* Start() {
     _answer.url = _request.url;
     return Open();
   }
   CURL* handle() const { return _handle; }
-  // True when it goes on at another address, with a new handle.
+  // Ends the transfer, or follows a redirection. True when the transfer goes on at another address with a new handle.
   bool Finish(CURLcode code);
   void Cancel();
 
-  // The main thread.
+  // Called on the main thread.
   void Answer();
 
  private:
@@ -155,7 +156,7 @@ class Network {
     std::unique_lock guard(_lock);
     return _handedBack.wait_for(guard, std::chrono::duration<double>(seconds), [this] { return _underWay == 0; });
   }
-  // Something is to be done at once.
+  // Makes the thread look for new work at once.
   void Wake() { curl_multi_wakeup(_multi); }
 
  private:
@@ -166,7 +167,7 @@ class Network {
       int running = 0;
       curl_multi_perform(_multi, &running);
       HandBackFinished();
-      constexpr int kLongestWait = 1000;  // milliseconds; new work wakes it at once
+      constexpr int kLongestWait = 1000;  // milliseconds; Wake ends the waiting early
       curl_multi_poll(_multi, nullptr, 0, kLongestWait, nullptr);
     }
     for (const auto& transfer : _running) {
@@ -215,7 +216,7 @@ class Network {
     }
   }
 
-  // The main thread gets every transfer back, so that it is the one that lets go of it.
+  // Hands every transfer back to the main thread, which answers it and destroys it.
   void HandBack(size_t index) {
     Frame::OnMainThread(Callback<>([transfer = std::move(_running[index])] { transfer->Answer(); }));
     _running.erase(_running.begin() + static_cast<std::ptrdiff_t>(index));
@@ -231,7 +232,7 @@ class Network {
   std::condition_variable _handedBack;
   int _underWay = 0;
   std::vector<std::shared_ptr<Transfer>> _added;
-  std::vector<std::shared_ptr<Transfer>> _running;  // only the thread's
+  std::vector<std::shared_ptr<Transfer>> _running;  // used by the network's thread only
 };
 
 void Transfer::Abort() {
@@ -253,7 +254,7 @@ size_t Transfer::OnHeader(char* data, size_t, size_t size, void* self) {
   auto& transfer = *static_cast<Transfer*>(self);
   const std::string_view line = Trim({data, size});
   if (line.starts_with("HTTP/")) {
-    transfer._answer.headers.clear();  // those of an interim answer
+    transfer._answer.headers.clear();  // drops the headers of an interim answer
     transfer._headersEnded = false;
   } else if (line.empty()) {
     transfer._headersEnded = true;
@@ -266,10 +267,10 @@ size_t Transfer::OnHeader(char* data, size_t, size_t size, void* self) {
 size_t Transfer::OnBody(char* data, size_t, size_t size, void* self) {
   auto& transfer = *static_cast<Transfer*>(self);
   transfer._received += static_cast<int64_t>(size);
-  if (transfer._received > transfer._request.longestAnswer) return 0;  // which ends the transfer
+  if (transfer._received > transfer._request.longestAnswer) return 0;  // any other number than `size` ends the transfer
   long status = 0;
   curl_easy_getinfo(transfer._handle, CURLINFO_RESPONSE_CODE, &status);
-  // The text of an error or a redirection doesn't belong in the file.
+  // Only a successful answer goes into the file, not the text of an error or a redirection.
   if (transfer._request.file.empty() || status >= 300) {
     transfer._answer.body.append(data, size);
     return size;
@@ -320,7 +321,7 @@ CURL* Transfer::Open() {
   for (const auto& [name, value] : _request.headers) {
     // A header without a value is written with a semicolon, by the library's rules.
     std::string line = value.empty() ? name + ";" : name + ": " + value;
-    line.resize(std::min(line.size(), line.find_first_of("\r\n")));  // what follows would be a header of its own
+    line.resize(std::min(line.size(), line.find_first_of("\r\n")));  // a line break would begin another header
     if (sameHost || IsHarmless(name)) _headers = curl_slist_append(_headers, line.c_str());
   }
   set(CURLOPT_HTTPHEADER, _headers);
@@ -352,12 +353,13 @@ void Transfer::Follow(const std::string& target, long status) {
   ++_redirections;
   _answer = {.url = target};
   _received = 0;
-  // As browsers do it: 307 and 308 repeat the whole request, the others only get what the new address shows.
+  // As in browsers, 307 and 308 repeat the whole request, while other redirections turn a POST into a GET without a
+  // body.
   if (status == 303 ? _request.method != "HEAD" : status < 303 && _request.method == "POST") {
     _request.method = "GET";
     _request.body.clear();
   }
-  // The body may hold what only the first server should know.
+  // Another server doesn't get the body, which may hold secrets.
   if (Origin(target) != Origin(_request.url)) _request.body.clear();
   Release();
   Open();
@@ -385,7 +387,7 @@ bool Transfer::Finish(CURLcode code) {
     _answer.error = "The answer is too long";
   } else if (code != CURLE_OK) {
     _answer.error = curl_easy_strerror(code);
-  } else if (status > 0 && !_headersEnded) {  // cut off in its headers, which is no error for the library
+  } else if (status > 0 && !_headersEnded) {  // cut off within the headers, which curl doesn't report as an error
     _answer.error = "The answer broke off";
   } else if (status >= 400) {
     _answer.result = HttpResult::ErrorStatus;
@@ -439,7 +441,7 @@ std::shared_ptr<HttpTransfer> Http::LoadTexture(const std::string& url, Pixels p
   HttpRequest request{.url = url, .allowFiles = true};
   if (url.starts_with("file:")) {
     request.longestAnswer = kLargestPictureFile;
-    // After "file:" comes a plain path, in which these signs aren't encoded yet.
+    // A "file:" address contains a plain path, in which these signs aren't encoded yet.
     for (const auto& [sign, code] : {std::pair("%", "%25"), {"#", "%23"}, {"?", "%3F"}}) {
       request.url = ReplaceAll(request.url, sign, code);
     }

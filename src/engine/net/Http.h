@@ -21,12 +21,12 @@ struct HttpRequest {
   std::string method = "GET";
   HttpHeaders headers;
   std::string body;
-  float timeout = 0.0f;     // seconds for the whole transfer; 0 waits as long as it takes
-  std::string file;         // the body goes straight into this file, which is removed when the transfer fails
-  bool allowFiles = false;  // also file:// addresses, for pictures that the player picked
+  float timeout = 0.0f;                       // seconds for the whole transfer; 0 waits as long as it takes
+  std::string file;                           // receives the body, if a path is set; removed when the transfer fails
+  bool allowFiles = false;                    // also accepts file:// addresses, for pictures that the player picked
   int64_t longestAnswer = int64_t{16} << 20;  // bytes; the transfer of a longer one fails
 
-  // Replaces an earlier one of the same name.
+  // Adds a header, or replaces the one of the same name.
   void SetHeader(std::string_view name, std::string_view value);
 };
 
@@ -36,23 +36,23 @@ struct HttpAnswer {
   HttpResult result = HttpResult::Failed;
   int32_t status = 0;  // 0 when no answer came
   HttpHeaders headers;
-  std::string body;   // also that of an error status
+  std::string body;   // also set for an error status
   std::string error;  // what went wrong, in English; empty after a success
   std::string url;    // where the answer came from, after redirections
 
   bool succeeded() const { return result == HttpResult::Success; }
-  // By its name in any letter case; empty when there is none.
+  // Finds a header by its name in any letter case. Empty when the answer has no such header.
   std::string_view Header(std::string_view name) const;
 };
 
-// A transfer under way. It goes on without this handle.
+// A handle to a transfer under way. The transfer goes on when the handle is dropped.
 class HttpTransfer : public Object {
  public:
   virtual bool isRunning() const = 0;
   virtual float uploadProgress() const = 0;  // 0 to 1
   virtual float downloadProgress() const = 0;
   virtual int64_t downloadedBytes() const = 0;
-  // From here on no answer comes.
+  // Ends the transfer. Its callback isn't called any more.
   virtual void Abort() = 0;
 };
 
@@ -62,16 +62,16 @@ class HttpTransfer : public Object {
 class Http {
  public:
   static std::shared_ptr<HttpTransfer> Send(HttpRequest request, Callback<const HttpAnswer&> done = {});
-  // A picture, also from a file:// address. The callback gets none, and what went wrong, when it can't be had.
+  // Loads a picture, also from a file:// address. If that fails, the callback gets a null texture and the reason.
   using TextureLoaded = Callback<const std::shared_ptr<Texture>&, const std::string&>;
   static std::shared_ptr<HttpTransfer> LoadTexture(const std::string& url, Pixels pixels, TextureLoaded done);
 
-  // An address to which a request can be sent.
+  // True if a request can be sent to this address.
   static bool IsValidAddress(std::string_view url);
 
-  // Waits until everything that was sent is through; the next frame brings the answers. False when it took too long.
+  // Waits until all transfers have ended; their callbacks run in the next frame. False when that took too long.
   static bool Settle(double seconds = 10.0);
-  // For tests: how many times as fast the time-outs of new requests run out, so that nobody waits for a silent server.
+  // For tests: divides the time-outs of new requests by `factor`, so that nobody waits long for a silent server.
   static void Hurry(double factor);
 };
 

@@ -18,18 +18,18 @@ namespace engine {
 class RenderTarget;
 class Shader;
 
-// What a camera clears before it draws. Depth is always its own.
+// What a camera clears before it draws: colour and depth, only depth, or nothing.
 enum class ClearFlags : int32_t { Color, Depth, Nothing };
 constexpr auto NamesOf(ClearFlags) {
   return Names<ClearFlags>(
       {{"Color", ClearFlags::Color}, {"Depth", ClearFlags::Depth}, {"Nothing", ClearFlags::Nothing}});
 }
 
-// Draws what is before it on the layers that it sees, to the screen or into a target. Cameras draw in the order of
-// their depth. An orthographic one sees orthographicSize units above and below its middle.
+// Draws what stands before the camera, on the layers that its mask names, to the screen or into a target. Cameras draw
+// in the order of their `depth`. An orthographic camera shows orthographicSize units above and below its middle.
 //
-// Points of the screen are in pixels from the lower left, z the distance before the camera; those of the viewport go
-// from 0 to 1. All conversions work through a camera that is switched off, too.
+// Points of the screen are in pixels from the lower left, and z is the distance from the camera. Points of the viewport
+// go from 0 to 1. All conversions also work while the camera is switched off.
 class Camera final : public Component {
  public:
   // The active camera named "Main Camera", or else the first that draws to the screen.
@@ -39,16 +39,16 @@ class Camera final : public Component {
   void orthographic(bool orthographic) { _settings.orthographic = orthographic; }
   float orthographicSize() const { return _settings.orthographicSize; }
   void orthographicSize(float halfHeight) { _settings.orthographicSize = halfHeight; }
-  float fieldOfView() const;  // degrees from bottom to top
+  float fieldOfView() const;  // in degrees, from the bottom to the top of the picture
   void fieldOfView(float degrees);
   float nearClipPlane() const { return _settings.near; }
   void nearClipPlane(float distance) { _settings.near = distance; }
   float farClipPlane() const { return _settings.far; }
   void farClipPlane(float distance) { _settings.far = distance; }
 
-  // A lens: focal length and sensor size in millimetres, from which the field of view follows. All that the sensor
-  // takes is seen, on screens of another shape more. The picture moves against the lens shift, which is in halves of
-  // the picture's size.
+  // Describes the camera by a lens instead of fieldOfView: focal length and sensor size in millimetres. The picture
+  // always shows the whole sensor, and more on screens of another shape. Lens shift is in halves of the picture's size,
+  // and moves the picture the other way.
   bool usePhysicalProperties() const { return _settings.usePhysicalProperties; }
   void usePhysicalProperties(bool use) { _settings.usePhysicalProperties = use; }
   float focalLength() const { return _settings.focalLength; }
@@ -66,13 +66,14 @@ class Camera final : public Component {
   void clearFlags(ClearFlags flags) { _settings.clearFlags = flags; }
   const Color& backgroundColor() const { return _settings.backgroundColor; }
   void backgroundColor(const Color& color) { _settings.backgroundColor = color; }
-  // The part of the target that it fills, in fractions.
+  // The part of the target that the camera fills, in fractions of the target.
   const Rect& rect() const { return _settings.rect; }
   void rect(const Rect& rect) { _settings.rect = rect; }
-  // None: the screen.
+  // Where the camera draws; null for the screen.
   const std::shared_ptr<RenderTarget>& targetTexture() const { return _settings.targetTexture; }
   void targetTexture(std::shared_ptr<RenderTarget> target) { _settings.targetTexture = std::move(target); }
-  // Orders what has the same sorting order by its place along this axis, the highest first. 0: by distance.
+  // Renderers with the same sorting order are drawn by their place along this axis, the highest first. Without an axis,
+  // the most distant is drawn first.
   glm::vec3 transparencySortAxis() const { return _settings.sortAxis; }
   void transparencySortAxis(glm::vec3 axis) { _settings.sortAxis = axis; }
 
@@ -92,18 +93,18 @@ class Camera final : public Component {
 
   glm::mat4 worldToCamera() const;
   glm::mat4 projection() const;
-  // The whole way from the world to the device's picture.
+  // The matrix that turns points of the world into points of the picture.
   glm::mat4 viewProjection() const { return projection() * worldToCamera(); }
 
-  // Takes over all settings of another one, not its listeners.
+  // Copies all settings of another camera, but not its beforeDraw.
   void CopyFrom(const Camera& other);
 
-  // Draws at once, apart from the frame and whether it is switched on. With a replacement, everything is drawn with
-  // that shader and its own materials' values.
+  // Draws at once, even when the camera is switched off. `replacement` then draws everything in place of the materials'
+  // shaders, with the values of the materials.
   void Render();
   void RenderWithShader(std::shared_ptr<Shader> replacement);
 
-  // Just before it draws. What Graphics::DrawTexture then draws into no target lies behind all that the camera sees.
+  // Triggered just before the camera draws. Listeners can draw a background: Graphics::DrawTexture without a target.
   CallbackList<Camera&> beforeDraw;
 
   void Fields(FieldVisitor& fields) override;
@@ -136,8 +137,8 @@ class Camera final : public Component {
   };
 
   Settings _settings;
-  std::vector<std::string> _layers;  // as a file names them
-  int _index = -1;                   // among those that are active
+  std::vector<std::string> _layers;  // layers of cullingMask by their names in the file
+  int _index = -1;                   // index among the active cameras
 };
 
 }  // namespace engine

@@ -62,7 +62,8 @@ Bounds BoxCollider::bounds() const {
 }
 
 float BoxCollider::Raycast(const Ray& ray) const {
-  // In the box's own space distances along the ray stay the same, as long as its direction isn't shortened.
+  // Looks at the ray in the box's own space. The direction isn't normalized there, so that distances along the ray stay
+  // the same.
   const glm::mat4 toLocal = transform()->worldToLocal();
   const glm::vec3 origin = glm::vec3(toLocal * glm::vec4(ray.origin, 1.0f)) - _center;
   const glm::vec3 direction = glm::vec3(toLocal * glm::vec4(ray.direction, 0.0f));
@@ -137,7 +138,7 @@ Bounds PolygonCollider2D::bounds() const {
 }
 
 bool PolygonCollider2D::Contains(glm::vec2 local) const {
-  // Inside when a line to the right crosses the outline an odd number of times.
+  // A point is inside when a line from it to the right crosses the outline an odd number of times.
   bool isInside = false;
   for (size_t i = 0, last = _points.size() - 1; i < _points.size(); last = i++) {
     const glm::vec2 a = _points[i], b = _points[last];

@@ -17,20 +17,21 @@ struct RaycastHit {
   float distance = 0.0f;
 };
 
-// A shape that rays and fingers hit. It follows its transform at once; nothing moves or bounces by it. The component's
-// switch turns it off.
+// A shape that rays and fingers can hit. It always has the place of its transform, and moves nothing. A disabled
+// collider isn't hit.
 class Collider : public Component {
  public:
-  // The box around it, in the world.
+  // The box around the collider, in the world.
   virtual Bounds bounds() const = 0;
-  // The distance at which a ray enters it; below 0 when it misses.
+  // The distance at which a ray enters the collider; below 0 when the ray misses.
   virtual float Raycast(const Ray& ray) const = 0;
 
-  // Kept for code that sets it; all colliders let everything through.
+  // This has no effect, since no collider ever stops anything.
   bool isTrigger() const { return _isTrigger; }
   void isTrigger(bool trigger) { _isTrigger = trigger; }
 
-  // All active colliders that a ray hits, on the given layers, the nearest first. Fills a list that is kept.
+  // Finds all active colliders on the given layers that a ray hits, the nearest first. `hits` is emptied and reuses its
+  // memory.
   static void RaycastAll(const Ray& ray, std::vector<RaycastHit>& hits, uint32_t layers = ~uint32_t{0},
                          float maxDistance = 1e9f);
 
@@ -43,11 +44,11 @@ class Collider : public Component {
  private:
   friend class Stage;
 
-  int _index = -1;  // among those that are active
+  int _index = -1;  // index among the active colliders
   bool _isTrigger = false;
 };
 
-// A box along the object's own axes.
+// A box whose sides are parallel to the object's own axes.
 class BoxCollider final : public Collider {
  public:
   glm::vec3 center() const { return _center; }
@@ -64,7 +65,7 @@ class BoxCollider final : public Collider {
   glm::vec3 _size{1.0f};
 };
 
-// Flat shapes in the object's own x and y.
+// The base of flat shapes in the object's x and y.
 class Collider2D : public Collider {
  public:
   glm::vec2 offset() const { return _offset; }
@@ -74,7 +75,7 @@ class Collider2D : public Collider {
   void Fields(FieldVisitor& fields) override;
 
  protected:
-  virtual bool Contains(glm::vec2 local) const = 0;  // without the offset
+  virtual bool Contains(glm::vec2 local) const = 0;  // `local` is measured from `offset`
 
  private:
   glm::vec2 _offset{0.0f};

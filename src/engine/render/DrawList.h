@@ -10,14 +10,15 @@ namespace engine {
 
 class Shader;
 
-// Vertex values that few meshes have and few shaders read.
+// Values of a vertex that few meshes set and few shaders read.
 struct VertexExtras {
   glm::vec2 uv3{0.0f};
   glm::vec2 uv4{0.0f};
   glm::vec3 normal{0.0f};
 };
 
-// A list that is filled anew in each frame and keeps its memory, whose items needn't be made before they are written.
+// A list that is filled again in each frame. It keeps its memory, and Add returns room for new items without
+// constructing them.
 template <class T>
 class FrameArray {
  public:
@@ -38,28 +39,29 @@ class FrameArray {
   size_t _size = 0;
 };
 
-// Triangles that differ in nothing but their places.
+// Triangles that are drawn together, since they have the same material and texture.
 struct DrawCall {
   enum class Stencil : uint8_t { None, Inside, Outside, Write };
 
   const Material* material = nullptr;
-  const Texture* texture = nullptr;  // in place of the material's
-  uint64_t look = 0;                 // names all that material and texture would draw at the moment
-  uint32_t textureVersion = 0;       // not a part of `look`: changes elsewhere in the texture don't show here
+  const Texture* texture = nullptr;  // replaces the material's main texture
+  uint64_t look = 0;                 // a number that changes when material or texture would draw something else
+  // Not a part of `look`, since a change in another part of the texture doesn't show here.
+  uint32_t textureVersion = 0;
   uint32_t firstCorner = 0;
   uint32_t cornerCount = 0;
   int pass = 0;
   Stencil stencil = Stencil::None;
   bool hasExtras = false;
-  bool movesVertices = false;  // by the shader: nobody else knows where they show
+  bool movesVertices = false;  // the shader moves vertices, so their places on the screen are unknown
 
   bool operator==(const DrawCall&) const = default;
 };
 
-// What one camera does: clear, then draw.
+// The part of a picture that one camera draws.
 struct DrawView {
   glm::mat4 viewProjection{1.0f};
-  Rect area;  // of the target, in fractions
+  Rect area;  // in fractions of the target
   Color clearColor;
   bool clearsColor = false;
   bool clearsDepth = false;
@@ -71,26 +73,26 @@ struct DrawView {
   bool operator==(const DrawView&) const = default;
 };
 
-// All that goes to the graphics device for one picture.
+// Everything that the graphics device gets for one picture.
 class DrawList {
  public:
   void Clear();
   DrawView& BeginView(const glm::mat4& viewProjection);
-  // Continues the last call when the look is the same.
+  // Returns the last call if material and texture are the same, else a new one.
   DrawCall& Continue(const Material* material, const Texture* texture, DrawCall::Stencil stencil, bool hasExtras,
                      int pass = 0);
   Painter::Room Add(DrawCall& call, size_t vertexCount, size_t cornerCount);
 
-  // Fixes the looks, so that two lists can be compared.
+  // Works out `look` of all calls, so that two lists can be compared.
   void Finish();
   bool Equals(const DrawList& other) const;
 
   FrameArray<Vertex> vertices;
-  FrameArray<VertexExtras> extras;  // as many as vertices, or none
+  FrameArray<VertexExtras> extras;  // one for each vertex, or none at all
   FrameArray<uint32_t> corners;
   FrameArray<DrawCall> calls;
   FrameArray<DrawView> views;
-  uint32_t firstSeen = 0;  // the first call that overlays don't hide; earlier ones only prepare the graphics device
+  uint32_t firstSeen = 0;  // first call that overlays don't hide; earlier calls only get the graphics device ready
 };
 
 }  // namespace engine

@@ -14,8 +14,8 @@ namespace {
 
 constexpr uint32_t kMagic = 20000630;
 constexpr uint32_t kVersion = 2;
-constexpr uint32_t kFloats = 2;  // of a channel: 32 bits
-// By their names, as the file wants them, with their places in a pixel.
+constexpr uint32_t kFloats = 2;  // the type of a channel: 32-bit fractions
+// The channels in alphabetical order, as the format asks, with their places in a pixel.
 struct Channel {
   const char* name;
   size_t place;
@@ -45,7 +45,8 @@ std::string Header(int32_t width, int32_t height) {
   std::string channels;
   for (const Channel& channel : kChannels) {
     AddName(channels, channel.name);
-    for (const uint32_t value : {kFloats, 0u, 1u, 1u}) Add(channels, value);  // linear or not, then every pixel
+    // The type of the numbers, a mark for "not linear", and one value for each pixel in x and y.
+    for (const uint32_t value : {kFloats, 0u, 1u, 1u}) Add(channels, value);
   }
   channels += '\0';
 
@@ -59,7 +60,7 @@ std::string Header(int32_t width, int32_t height) {
   AddAttribute(header, "compression", "compression", uint8_t{0});
   AddAttribute(header, "dataWindow", "box2i", 0, 0, width - 1, height - 1);
   AddAttribute(header, "displayWindow", "box2i", 0, 0, width - 1, height - 1);
-  AddAttribute(header, "lineOrder", "lineOrder", uint8_t{0});  // from the top
+  AddAttribute(header, "lineOrder", "lineOrder", uint8_t{0});  // rows from the top
   AddAttribute(header, "pixelAspectRatio", "float", 1.0f);
   AddAttribute(header, "screenWindowCenter", "v2f", 0.0f, 0.0f);
   AddAttribute(header, "screenWindowWidth", "float", 1.0f);
@@ -70,7 +71,7 @@ std::string Header(int32_t width, int32_t height) {
 }  // namespace
 
 std::string EncodeToExr(const Texture& texture) {
-  const std::vector<uint8_t> rgba = RenderDevice::PixelsOf(texture);  // multiplied by alpha, as the format wants it
+  const std::vector<uint8_t> rgba = RenderDevice::PixelsOf(texture);  // the format also multiplies colours by alpha
   if (rgba.empty()) {
     LogError("There is no picture to save in " + texture.name());
     return {};

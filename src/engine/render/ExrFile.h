@@ -6,8 +6,8 @@ namespace engine {
 
 class Texture;
 
-// The picture as an OpenEXR file: four channels of 32-bit numbers, not compressed. Empty, and a logged error, when
-// there is none.
+// Writes a texture as an OpenEXR file with four channels of 32-bit fractions, not compressed. Empty, with a logged
+// error, when the texture has no picture.
 std::string EncodeToExr(const Texture& texture);
 
 }  // namespace engine

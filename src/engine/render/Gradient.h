@@ -19,7 +19,7 @@ class Gradient {
     bool operator==(const Key&) const = default;
   };
   Gradient() = default;
-  // Keys in the order of their times.
+  // The keys must be in the order of their times.
   explicit Gradient(std::vector<Key> keys) : _keys(std::move(keys)) {}
 
   // White without keys.

@@ -35,7 +35,7 @@ void AddQuad(DrawList& list, const Rect& rect, const Texture* texture, const Mat
   for (const uint32_t number : {0, 1, 2, 0, 2, 3}) *corner++ = room.first + number;
 }
 
-// Rows of some pixels each, into a texture's copy in memory.
+// Writes rows of pixels into a texture's copy in memory.
 void Write(const std::vector<uint8_t>& rgba, int width, Texture& into, int x, int y) {
   if (!into.isReadable()) {
     LogError("There is no copy in memory to write into: " + into.name());
@@ -92,7 +92,7 @@ void Graphics::DrawMesh(RenderTarget& target, const Camera& camera, const Mesh& 
 }
 
 void Graphics::ReadPixels(const RenderTarget& target, const Rect& rect, Texture& into, int x, int y) {
-  // What lies outside of either picture is left alone.
+  // Leaves out the parts that lie outside of either picture.
   const auto fit = [](float from, float length, int source, int destination, int& first, int& count) {
     first = std::max(0, static_cast<int>(from));
     count = std::min({static_cast<int>(length), source - first, destination});

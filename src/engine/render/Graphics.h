@@ -14,41 +14,43 @@ class Mesh;
 class RenderTarget;
 class Texture;
 
-// Drawing apart from scenes: into targets, and reading them back. All of it happens at once and needs no display.
+// Draws outside of scenes into targets, and reads pictures back. Everything happens at once and needs no display.
 // Rectangles are in pixels from the lower left.
 class Graphics {
  public:
   static void Clear(RenderTarget& target, const Color& color = Color::Clear);
 
-  // Draws a texture through a material's pass into a rectangle of a target. Without a material its pixels replace those
-  // that are there. Without a target, while a camera's beforeDraw runs: behind what that camera draws.
+  // Draws a texture into a rectangle of a target, with a pass of a material's shader. Without a material, the texture's
+  // pixels replace those of the target. Without a target, this draws the background of the camera whose beforeDraw is
+  // running.
   static void DrawTexture(RenderTarget* target, const Rect& rect, const std::shared_ptr<Texture>& texture,
                           const std::shared_ptr<Material>& material = nullptr, int pass = 0);
-  // The same over the whole target.
+  // Draws a texture over a whole target, like DrawTexture.
   static void Blit(const std::shared_ptr<Texture>& texture, RenderTarget& target,
                    const std::shared_ptr<Material>& material = nullptr, int pass = 0);
-  // Draws a mesh as a camera sees it into a target, which keeps its picture.
+  // Adds a mesh to the picture in a target, as a camera sees the mesh.
   static void DrawMesh(RenderTarget& target, const Camera& camera, const Mesh& mesh, const glm::mat4& placement,
                        const std::shared_ptr<Material>& material, int pass = 0);
 
-  // Copies pixels of a target into a texture's copy in memory, at x and y. Apply shows them.
+  // Copies pixels of a target to the place x, y in a texture's copy in memory. Call Apply to show them.
   static void ReadPixels(const RenderTarget& target, const Rect& rect, Texture& into, int x = 0, int y = 0);
-  // Copies all of another texture, which need not be readable. Its pixels are only read from the graphics device when
-  // neither memory nor its file has them.
+  // Copies a whole texture into the copy in memory of another one. The pixels come from memory or from the texture's
+  // file, or else from the graphics device, which is slow.
   static void CopyPixels(const Texture& texture, Texture& into, int x, int y);
-  // A new texture with the target's picture.
+  // Makes a texture with the picture of a target.
   static std::shared_ptr<Texture> Snapshot(const RenderTarget& target);
-  // What the screen shows, drawn anew. The target needs depth.
+  // Draws the whole screen into a target, which needs depth.
   static void DrawScreen(RenderTarget& target);
-  // A texture of it; larger when asked.
+  // Makes a texture with the picture of the screen, `superSize` times as large.
   static std::shared_ptr<Texture> CaptureScreen(int superSize = 1);
 
   static int maxTextureSize();
 
-  // The frame's step of drawing: all cameras, overlays, and the new picture on the screen. A frame that would look like
-  // the last one is not drawn again.
+  // Draws all cameras and overlays and shows the new picture. Called once in each frame. Does nothing when the picture
+  // would look like the last one.
   static void DrawFrame();
-  // Says that overlays hide all that cameras see. Then that isn't drawn, but kept ready to be shown without delay.
+  // Call this with true while overlays hide everything that cameras see. It then isn't drawn, but kept ready to show
+  // without delay.
   static void CoverCameras(bool covered);
 };
 

@@ -24,7 +24,8 @@ void ReadProperty(Material& material, std::string_view name, const std::string& 
   }
   for (int count = 4; count > 0; --count) {
     if (!field_text::ParseNumbers(text, &vector.x, count)) continue;
-    if (count > 1 && text.find(' ') == std::string::npos) continue;  // one number fills all
+    // A single number would fill all parts of a vector, so it is only read as one number.
+    if (count > 1 && text.find(' ') == std::string::npos) continue;
     material.SetVector(name, vector);
     return;
   }
@@ -34,7 +35,7 @@ void ReadProperty(Material& material, std::string_view name, const std::string& 
 std::shared_ptr<Asset> LoadMaterial(const std::string& path) {
   std::string text, error = "there is no such file";
   Xml file;
-  // A material whose file is missing or broken has the usual look.
+  // A material whose file is missing or broken looks like the standard one.
   if (!Assets::ReadFile(path + ".xml", text) || !Xml::Parse(text, file, &error)) {
     LogError("Material " + path + ".xml: " + error);
     return Material::Create();

@@ -15,7 +15,7 @@ namespace engine {
 
 class Texture;
 
-// Values for the properties of a shader. What isn't set is 0, and no texture is white.
+// Values for the properties of a shader. A property without a value is 0, and a texture without a value is white.
 class ShaderValues {
  public:
   float GetFloat(const ShaderProperty& property) const { return GetVector(property).x; }
@@ -42,29 +42,29 @@ class ShaderValues {
   Value& Change(int property);
 
   std::vector<Value> _values;
-  uint32_t _version = 1;  // changes with every value
+  uint32_t _version = 1;  // changes whenever a value is set
 };
 
-// How a surface looks: a shader and values for its properties. Many may share one; a renderer's material() makes a copy
-// for that renderer alone. From a file assets/materials/NAME.xml, or made by code:
+// How a surface looks: a shader, and values for its properties. Many renderers may share a material; material() of a
+// renderer makes a copy for that renderer alone. Materials are made by code, or stand in assets/materials/NAME.xml:
 //
 //   <Material shader="shaders/card" mainTexture="cards/atlas" blend="Add" _Tint="0.68 0.82 0.78" _Mask="ui/mask"/>
 //
 // Attributes that begin with "_" are properties: numbers, a colour, or the path of a texture.
 class Material final : public Asset, public ShaderValues {
  public:
-  // With the standard shader when none is given.
+  // Uses the standard shader when none is given.
   static std::shared_ptr<Material> Create(std::shared_ptr<Shader> shader = nullptr);
   std::shared_ptr<Material> Copy() const;
   // A copy of the material, or of the standard one when there is none.
   static std::shared_ptr<Material> CopyOf(const std::shared_ptr<Material>& material);
-  // What renderers without a material are drawn with.
+  // The material of all renderers that have none of their own.
   static const std::shared_ptr<Material>& Standard();
 
   const std::shared_ptr<Shader>& shader() const { return _shader; }
   void shader(std::shared_ptr<Shader> shader);
 
-  // The property `_MainTex`, and how it lies on the surface.
+  // The texture of the property `_MainTex`, and how it is placed on the surface.
   std::shared_ptr<Texture> mainTexture() const;
   void mainTexture(std::shared_ptr<Texture> texture);
   glm::vec2 mainTextureOffset() const;
@@ -76,12 +76,12 @@ class Material final : public Asset, public ShaderValues {
   Color color() const;
   void color(const Color& color);
 
-  // In place of the shader's own.
+  // These replace the shader's own settings.
   void blend(std::optional<BlendMode> blend) { _blend = blend; }
   void cull(std::optional<CullMode> cull) { _cull = cull; }
   DrawState state(int pass = 0) const;
 
-  // Values for every material that doesn't set them itself.
+  // Values for all materials that don't set them themselves.
   static ShaderValues& Globals();
 
  private:

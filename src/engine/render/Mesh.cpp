@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-// Items that consist of nothing but numbers. A broken text ends the list.
+// Reads a list of items that consist of numbers. The list ends where the text is broken.
 template <class Number, class Item>
 void ReadList(std::string_view text, std::vector<Item>& list) {
   constexpr size_t kParts = sizeof(Item) / sizeof(Number);

@@ -14,16 +14,18 @@
 
 namespace engine {
 
-// Which bones carry a vertex, and how much. The weights make 1.
+// The four bones that move a vertex, and how much each counts. The weights add up to 1.
 struct BoneWeight {
   glm::ivec4 bones{0};
   glm::vec4 weights{1.0f, 0.0f, 0.0f, 0.0f};
 };
 
-// Triangles. From a file, or made by code; many renderers may share one. It is read anew in each frame, so its lists
-// can simply be changed in place:
+// Triangles, read from a file or made by code. Many renderers may share a mesh. They read it in each frame, so its
+// lists can be changed in place:
+//
 //   mesh->vertices()[0].y = 4.0f;
-// A list other than the vertices and triangles may be empty: colours are white then, the rest 0.
+//
+// All lists but the vertices and triangles may be empty: colours are white then, the rest 0.
 //
 // In files, <Mesh vertices="0 0 0 1 0 0 0 1 0" triangles="0 1 2" uv="…" uv2="…" colors="…" normals="…" bones="…"
 // weights="…" bindPoses="…"/>: plain numbers, as many as each item has; four bones and weights a vertex.
@@ -35,7 +37,7 @@ class Mesh final : public Asset {
   std::vector<glm::vec3>& vertices() { return _vertices; }
   const std::vector<glm::vec3>& vertices() const { return _vertices; }
   void vertices(std::vector<glm::vec3> vertices) { _vertices = std::move(vertices); }
-  // Corners of the triangles, three each; the front is where they run clockwise.
+  // Three indices of vertices for each triangle. The front is where they run clockwise.
   std::vector<uint32_t>& triangles() { return _triangles; }
   const std::vector<uint32_t>& triangles() const { return _triangles; }
   void triangles(std::vector<uint32_t> triangles) { _triangles = std::move(triangles); }
@@ -51,12 +53,12 @@ class Mesh final : public Asset {
   const std::vector<glm::vec3>& normals() const { return _normals; }
   void normals(std::vector<glm::vec3> normals) { _normals = std::move(normals); }
 
-  // Decides whether a camera sees it, and by its centre what is drawn first.
+  // The box around the mesh. It decides whether a camera draws the mesh, and its centre decides when.
   const Bounds& bounds() const { return _bounds; }
   void bounds(const Bounds& bounds) { _bounds = bounds; }
   void RecalculateBounds();
 
-  // For skinned meshes: a weight for each vertex, and for each bone the way from the mesh to it, at rest.
+  // For skinned meshes: the weights of each vertex, and for each bone the matrix from the mesh to the bone at rest.
   std::vector<BoneWeight>& boneWeights() { return _boneWeights; }
   const std::vector<BoneWeight>& boneWeights() const { return _boneWeights; }
   std::vector<glm::mat4>& bindPoses() { return _bindPoses; }

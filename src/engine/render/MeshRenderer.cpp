@@ -51,7 +51,7 @@ void MeshRenderer::Draw(Painter& painter) {
 }
 
 Bounds SkinnedMeshRenderer::bounds() const {
-  // Bones may carry the vertices anywhere near, so the box is taken twice as large.
+  // The box is twice as large as the mesh, since the bones may move vertices out of it.
   Bounds box = _mesh ? _mesh->bounds() : Bounds{};
   box.extents *= 2.0f;
   return box.Placed((_bones.empty() || !_bones.front() ? transform() : _bones.front())->localToWorld());

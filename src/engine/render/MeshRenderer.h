@@ -6,12 +6,12 @@ namespace engine {
 
 class Mesh;
 
-// Which mesh an object shows. It is found by the mesh renderer beside it.
+// Says which mesh the MeshRenderer on the same object shows.
 class MeshFilter final : public Component {
  public:
   const std::shared_ptr<Mesh>& sharedMesh() const { return _mesh; }
   void sharedMesh(std::shared_ptr<Mesh> mesh);
-  // A copy for this object alone, made when it is first asked for.
+  // A copy of the mesh for this object alone, which is made at the first call.
   const std::shared_ptr<Mesh>& mesh();
   void mesh(std::shared_ptr<Mesh> mesh);
 
@@ -33,7 +33,7 @@ class MeshRenderer final : public Renderer {
   mutable Ref<MeshFilter> _filter;
 };
 
-// Shows a mesh whose vertices follow the bones: transforms that clips move.
+// Shows a mesh whose vertices follow bones. Bones are transforms, which clips can move.
 class SkinnedMeshRenderer final : public Renderer {
  public:
   const std::shared_ptr<Mesh>& sharedMesh() const { return _mesh; }
@@ -48,7 +48,7 @@ class SkinnedMeshRenderer final : public Renderer {
  private:
   std::shared_ptr<Mesh> _mesh;
   std::vector<Ref<Transform>> _bones;
-  // Kept so that their memory is used again.
+  // These are fields so that their memory is used again.
   std::vector<glm::mat4> _placements;
   std::shared_ptr<Mesh> _posed;
 };

@@ -18,10 +18,10 @@ ENGINE_COMPONENT(ParticleSystem)
 
 namespace {
 
-// Longer steps would let particles jump over turns of their way.
+// In longer steps, particles would cut the corners of a curved way.
 constexpr float kLongestStep = 1.0f / 20.0f;
 
-// Effects look alike in every run, and don't disturb the general source.
+// Each effect has a random source of its own, so that it looks the same in every run and leaves Random::General alone.
 PerGame<int32_t> LastSeed;
 
 template <class Work>
@@ -229,7 +229,7 @@ void ParticleSystem::EmitDuring(float seconds, glm::vec3 from, glm::vec3 to) {
     for (int i = 0; i < count; ++i) Add(to, _time - burst.time);
   }
   const float due = settings.rateOverTime * seconds + settings.rateOverDistance * glm::distance(from, to);
-  const float first = 1.0f - _owed;  // what is missing to the next whole particle
+  const float first = 1.0f - _owed;  // the part that is missing to the next whole particle
   _owed += due;
   for (int i = 0; _owed >= 1.0f; ++i, _owed -= 1.0f) {
     const float when = (first + static_cast<float>(i)) / due;
@@ -275,7 +275,7 @@ void ParticleSystem::Add(glm::vec3 emitter, float age) {
       break;
     }
     case ParticleShape::Cone: {
-      // Its axis is y, its foot lies in x and z.
+      // The axis of the cone is y, and its foot lies in x and z.
       const float lean = glm::radians(settings.shapeAngle) * std::sqrt(part);
       const glm::vec3 outward(around.x, 0.0f, around.y);
       direction = outward * std::sin(lean) + glm::vec3(0.0f, std::cos(lean), 0.0f);

@@ -10,11 +10,11 @@ namespace engine {
 
 enum class WithChildren : uint8_t { No, Yes };
 enum class ParticleStop : int32_t { StopEmitting, StopEmittingAndClear };
-// World: particles stay where they are when the emitter moves on.
+// With World, particles stay where they are when the emitter moves on.
 enum class ParticleSpace : int32_t { World, Local };
 // Where particles begin and which way they fly. Cone and circle fly outward; box and point fly along the object's y.
 enum class ParticleShape : int32_t { Point, Circle, Sphere, Cone, Box };
-// Which scales make particles larger: all of the tree, or the object's own.
+// Which scales make particles larger: those of the whole tree, or only the object's own.
 enum class ParticleScaling : int32_t { Hierarchy, Local };
 
 constexpr auto NamesOf(ParticleSpace) {
@@ -31,7 +31,7 @@ constexpr auto NamesOf(ParticleScaling) {
   return Names<ParticleScaling>({{"Hierarchy", ParticleScaling::Hierarchy}, {"Local", ParticleScaling::Local}});
 }
 
-// The range from which each particle draws a value at random. In files: two numbers, or one for all particles.
+// The range from which each particle gets a random value. In files: two numbers, or one for all particles.
 struct ParticleRange {
   float min = 0.0f;
   float max = 0.0f;
@@ -60,16 +60,16 @@ struct FieldText<ParticleColors> {
   static std::string Print(const ParticleColors& colors);
 };
 
-// So many at once, at a time after the start of each loop.
+// Emits `count` particles at once, at a time after the start of each loop.
 struct ParticleBurst {
   float time = 0.0f;
   ParticleRange count = 10.0f;
   void Fields(FieldVisitor& fields);
 };
 
-// All that makes an effect what it is. Lengths are in units, angles in degrees, times in seconds.
+// The settings of an effect. Lengths are in units, angles in degrees, times in seconds.
 struct ParticleSettings {
-  float duration = 5.0f;  // of the emission
+  float duration = 5.0f;  // how long particles are emitted
   bool loop = false;
   bool playOnAwake = true;
   bool prewarm = false;  // a loop starts as if it had played for a while
@@ -80,8 +80,8 @@ struct ParticleSettings {
   ParticleRange startRotation;
   ParticleColors startColor;
   ParticleRange spin;            // degrees a second
-  float gravity = 0.0f;          // units a second, each second, downwards
-  float gravityModifier = 1.0f;  // by which it is multiplied
+  float gravity = 0.0f;          // downwards, in units a second for each second
+  float gravityModifier = 1.0f;  // factor for `gravity`
   float drag = 0.0f;             // part of the speed that is lost in a second
   int maxParticles = 1000;
   ParticleSpace space = ParticleSpace::World;
@@ -90,50 +90,51 @@ struct ParticleSettings {
   bool useUnscaledTime = false;
 
   float rateOverTime = 0.0f;      // particles a second
-  float rateOverDistance = 0.0f;  // and for each unit that the emitter moves
+  float rateOverDistance = 0.0f;  // particles for each unit that the emitter moves, added to the others
   std::vector<ParticleBurst> bursts;
 
   ParticleShape shape = ParticleShape::Point;
   float shapeRadius = 1.0f;
-  float shapeAngle = 25.0f;       // of a cone, from its axis to its side
-  float shapeArc = 360.0f;        // of a circle
-  glm::vec3 shapeScale{1.0f};     // the size of a box; stretches the others
+  float shapeAngle = 25.0f;       // between the axis and the side of a cone
+  float shapeArc = 360.0f;        // part of the circle that is used
+  glm::vec3 shapeScale{1.0f};     // size of a box; other shapes are stretched by this
   bool shapeSurfaceOnly = false;  // begin on the edge instead of inside
 
-  Curve sizeOverLifetime;      // from 0 to 1, times the start size; empty: it stays
-  Gradient colorOverLifetime;  // times the start colour
-  int tilesX = 1;              // the texture holds so many pictures; each particle shows one of them
+  Curve sizeOverLifetime;      // factor for startSize, while time goes from 0 to 1; empty: always 1
+  Gradient colorOverLifetime;  // factor for startColor, while time goes from 0 to 1
+  int tilesX = 1;              // the texture is divided into tiles, and each particle shows one of them
   int tilesY = 1;
-  float stretch = 0.0f;  // longer along its way, by this many seconds of it
+  float stretch = 0.0f;  // makes particles longer by the way that they fly in this many seconds
 
   void Fields(FieldVisitor& fields);
 };
 
-// Many small pictures that fly, turn and fade. Children with a system of their own belong to the same effect.
+// An effect of many small pictures that fly, turn and fade. Particle systems on objects below belong to the same
+// effect.
 class ParticleSystem final : public Renderer {
  public:
   ParticleSystem();
 
-  // May be changed at any time; what is flying keeps the values that it began with.
+  // May be changed at any time. Particles that are flying keep their old start values.
   ParticleSettings settings;
 
   void Play(WithChildren children = WithChildren::Yes);
   void Pause(WithChildren children = WithChildren::Yes);
   void Stop(WithChildren children = WithChildren::Yes, ParticleStop behavior = ParticleStop::StopEmitting);
   void Clear(WithChildren children = WithChildren::Yes);
-  // Runs ahead by so many seconds, from the start or from where it is, and pauses there.
+  // Runs the effect for `seconds`, either from its start or from where it is, and pauses there.
   enum class From : uint8_t { Start, Now };
   void Simulate(float seconds, WithChildren children = WithChildren::Yes, From from = From::Start);
-  // So many now, whether it plays or not.
+  // Emits `count` particles now, whether the effect plays or not.
   void Emit(int count);
 
   bool isPlaying() const { return _state == State::Playing; }
   bool isPaused() const { return _state == State::Paused; }
   bool isStopped() const { return _state == State::Stopped; }
-  // It emits or some still fly.
+  // True while the effect emits particles or some still fly.
   bool IsAlive(WithChildren children = WithChildren::Yes) const;
   int particleCount() const { return static_cast<int>(_particles.size()); }
-  // Seconds since it began to play, in this loop.
+  // Seconds since the start of the present loop.
   float time() const { return _time; }
   void time(float seconds) { _time = seconds; }
 
@@ -149,7 +150,7 @@ class ParticleSystem final : public Renderer {
 
  private:
   enum class State : uint8_t { Stopped, Playing, Paused };
-  struct Particle {  // places are in the space of the settings
+  struct Particle {  // positions are in the space that `settings` name
     glm::vec3 position;
     glm::vec3 velocity;
     Color color;
@@ -171,10 +172,10 @@ class ParticleSystem final : public Renderer {
 
   std::vector<Particle> _particles;
   Random _random;
-  glm::vec3 _emitter{0.0f};  // where the object was last
+  glm::vec3 _emitter{0.0f};  // place of the object in the last frame
   float _time = 0.0f;
   float _delay = 0.0f;
-  float _owed = 0.0f;  // parts of particles that are due
+  float _owed = 0.0f;  // fraction of the next particle that is due already
   State _state = State::Stopped;
   bool _emitting = false;
 };

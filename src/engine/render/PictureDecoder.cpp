@@ -10,9 +10,9 @@ namespace engine {
 
 namespace {
 
-// 256 MB once decoded, which any phone's camera keeps to unless it is told otherwise.
+// So many pixels take 256 MB once they are decoded. Cameras of phones stay below this with their usual settings.
 constexpr int64_t kMostPixels = int64_t{64} << 20;
-// A JPEG file can refine its picture in many rounds over all of it. Usual are about ten.
+// A JPEG file may refine its whole picture in several rounds. About ten are usual.
 constexpr int kMostRounds = 100;
 
 constexpr std::string_view kPngStart("\x89PNG\r\n\x1A\n\0\0\0\rIHDR", 16);
@@ -35,7 +35,7 @@ Contents ReadPngHeader(std::string_view file) {
   return {Number(file, kPngStart.size(), 4), Number(file, kPngStart.size() + 4, 4)};
 }
 
-// The file is a row of segments, each behind a mark: 0xFF and its kind.
+// A JPEG file is a row of segments. Each begins with the byte 0xFF and its kind.
 Contents ReadJpegHeaders(std::string_view file) {
   Contents contents{.rounds = 0};
   size_t place = 2;
@@ -43,7 +43,8 @@ Contents ReadJpegHeaders(std::string_view file) {
     place = std::min(file.find_first_not_of('\xFF', place), file.size());
     const auto kind = static_cast<uint8_t>(Number(file, place++, 1));
     const bool isFrame = kind >= 0xC0 && kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC;
-    const bool hasLength = kind >= 0xC0 && (kind < 0xD0 || kind > 0xD9);  // the others stand within pixels or alone
+    // Segments of other kinds have no length: they have no content, or stand within the pixels.
+    const bool hasLength = kind >= 0xC0 && (kind < 0xD0 || kind > 0xD9);
     if (isFrame && contents.width == 0) {
       contents.height = Number(file, place + 3, 2);
       contents.width = Number(file, place + 5, 2);
@@ -54,7 +55,7 @@ Contents ReadJpegHeaders(std::string_view file) {
   return contents;
 }
 
-// Behind the end of a file come zeros. The PNG library never learns how much it got, and would read its last piece
+// Reads zeros behind the end of a file. The PNG library never learns how much was read, and would use its last piece
 // again and again.
 size_t ReadOrZeros(SDL_RWops* file, void* to, size_t size, size_t count) {
   auto& memory = file->hidden.mem;

@@ -14,16 +14,16 @@ struct SurfaceFreer {
 };
 using Surface = std::unique_ptr<SDL_Surface, SurfaceFreer>;
 
-// No side of a picture is longer, in pixels.
+// Limits for pictures, in pixels and bytes.
 constexpr int kLongestPictureSide = 16384;
 constexpr size_t kLargestPictureFile = size_t{256} << 20;
 
-// What a PNG or JPEG file shows, in the file's own format. Files come from servers and from the player's folders, so a
-// size that would exhaust the memory is refused before anything is decoded, and a broken file comes to an end. None,
-// and SDL_GetError() says why, when it can't be had. May run on any thread.
+// Decodes a PNG or JPEG file. Files come from servers and from the player's folders, so a picture that would exhaust
+// the memory is refused before decoding, and a broken file does no harm. Null when that fails; SDL_GetError() gives the
+// reason. This may run on any thread.
 Surface DecodePicture(std::string_view file);
 
-// How large it is, as the file says, without decoding it. 0 when it doesn't.
+// Reads the size of a picture without decoding the picture. 0 when the file names no size.
 glm::ivec2 ReadPictureSize(std::string_view file);
 
 }  // namespace engine

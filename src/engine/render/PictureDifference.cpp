@@ -17,7 +17,7 @@ struct Triangle {
   uint32_t firstCorner;
 };
 
-// What one camera draws, triangle by triangle.
+// The triangles that one camera draws, as a list.
 class Layer {
  public:
   void Read(const DrawList& list, const DrawView& view) {
@@ -54,7 +54,7 @@ class Layer {
   }
 
  private:
-  // Whether its part of the texture has changed since that version.
+  // Whether the part of the texture that a triangle shows has changed since that version.
   bool ShowsUpload(size_t index, uint32_t version) const {
     const Texture* texture = CallOf(index).texture;
     if (_uploaded.texture != texture || _uploaded.version != version) {
@@ -77,10 +77,10 @@ class Layer {
     const Texture* texture = nullptr;
     uint32_t version = 0;
     std::optional<std::vector<Rect>> parts;
-  } _uploaded;  // the latest answer of UploadsSince
+  } _uploaded;  // latest answer of UploadsSince
 };
 
-// The pixels that triangles of one view may cover.
+// Collects the pixels that triangles of one view may cover.
 class Cover {
  public:
   Cover(const DrawView& view, glm::ivec2 size) : _viewProjection(view.viewProjection) {
@@ -92,7 +92,7 @@ class Cover {
 
   void Add(const Layer& layer, size_t index) {
     if (_isWhole) return;
-    // A shader that moves vertices may show them anywhere.
+    // The shader may move these vertices anywhere.
     if (layer.CallOf(index).movesVertices) return AddWhole();
     glm::vec2 min(1e9f), max(-1e9f);
     for (int corner = 0; corner < 3; ++corner) {
@@ -132,13 +132,13 @@ bool HasSameFrame(const DrawView& a, const DrawView& b) {
 
 PixelBox FindDifference(const DrawList& now, const DrawList& before, glm::ivec2 size) {
   const PixelBox whole{{0, 0}, size};
-  // Where the first view doesn't clear all of the picture, the one before still shows. Then anything may differ.
+  // Unless the first view clears the whole picture, the previous picture still shows. Then anything may differ.
   constexpr Rect kWhole{0.0f, 0.0f, 1.0f, 1.0f};
   if (now.views.size() == 0 || now.views.size() != before.views.size() || !now.views[0].clearsColor ||
       now.views[0].area != kWhole) {
     return whole;
   }
-  static auto *ours = new Layer, *theirs = new Layer;  // they keep their memory
+  static auto *ours = new Layer, *theirs = new Layer;  // static, so that their memory is used again
   PixelBox difference;
   for (size_t v = 0; v < now.views.size(); ++v) {
     const DrawView& view = now.views[v];

@@ -8,7 +8,7 @@ namespace engine {
 
 class DrawList;
 
-// Some pixels of a picture, counted from the lower left; `max` is the first beyond them.
+// A box of pixels, counted from the lower left. `max` lies just outside of the box.
 struct PixelBox {
   glm::ivec2 min{0};
   glm::ivec2 max{0};
@@ -24,8 +24,8 @@ struct PixelBox {
   bool operator==(const PixelBox&) const = default;
 };
 
-// Where two pictures of the same size may look different. Over each pixel outside of it lie the same triangles in the
-// same order, so whatever masks and blending do there, they do it in both.
+// Finds where two pictures of the same size may differ. Outside of this box both have the same triangles in the same
+// order over each pixel, so masks and blending have the same result, too.
 PixelBox FindDifference(const DrawList& now, const DrawList& before, glm::ivec2 size);
 
 }  // namespace engine

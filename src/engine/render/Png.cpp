@@ -24,8 +24,8 @@ void AppendChunk(std::string& file, std::string_view kind, std::string_view cont
   AppendNumber(file, static_cast<uint32_t>(crc32(0, checked, static_cast<uInt>(file.size() - start))));
 }
 
-// Every launch reads what was written once, so the search for repetitions pays: without it an atlas is half as large
-// again, and takes more than twice as long to read.
+// Compresses a file with a search for repetitions. Each launch reads such files, and without this search an atlas is
+// half as large again and takes twice as long to read.
 class Packer {
  public:
   Packer() { deflateInit2(&_stream, Z_BEST_SPEED, Z_DEFLATED, MAX_WBITS, MAX_MEM_LEVEL, Z_DEFAULT_STRATEGY); }
@@ -54,7 +54,7 @@ class Packer {
 }  // namespace
 
 std::string EncodePng(const uint8_t* rgba, int width, int height) {
-  // Each row is stored as its difference to the one above, which is mostly 0.
+  // Each row is stored as its difference from the row above, which is mostly 0.
   constexpr uint8_t kDifferenceToAbove = 2;
   const size_t length = static_cast<size_t>(width) * 4;
   std::vector<uint8_t> difference(length + 1, kDifferenceToAbove);

@@ -8,11 +8,12 @@ namespace engine {
 
 class Texture;
 
-// A PNG file of pixels with four plain bytes each, rows from the bottom up. Ten times as fast as the usual encoders,
-// whose files are a few hundredths smaller: a player waits while an atlas or a photo is saved.
+// Writes a PNG file from pixels of four bytes that aren't multiplied by alpha, with rows from the bottom up. This is
+// ten times as fast as the usual encoders, because players wait while an atlas or a photo is saved. The files are a
+// little larger.
 std::string EncodePng(const uint8_t* rgba, int width, int height);
-// Prepares the PNG file of a texture as it is now. What it returns does the work, on any thread, and gives an empty
-// text when there is no picture.
+// Takes the present picture of a texture, and returns a function that writes the PNG file on any thread. The function
+// returns an empty text when there is no picture.
 std::function<std::string()> PreparePng(const Texture& texture);
 
 }  // namespace engine

@@ -300,8 +300,8 @@ void RenderDevice::Allocate(Texture& texture, const void* pixels) {
   const DeviceFormat format = FormatOf(texture._options.format);
   if (texture._shownWidth == 0) {
     const auto longest = static_cast<uint32_t>(std::max(texture._width, texture._height));
-    // Makes room for the picture and all of its mip-maps at once. One by one, the device would make room anew for each,
-    // and copy.
+    // Makes room for the picture and all of its mip-maps at once. Otherwise the device would make new room for each
+    // one, and copy the others.
     glTexStorage2D(GL_TEXTURE_2D, texture._options.mipMaps ? std::bit_width(longest) : 1, format.stored, texture._width,
                    texture._height);
     texture._shownWidth = texture._width;
@@ -311,7 +311,8 @@ void RenderDevice::Allocate(Texture& texture, const void* pixels) {
   glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, texture._width, texture._height, format.channels, format.type, pixels);
 }
 
-// Most mip-maps are made here: a device that draws in software needs a tenth of a second before it makes its first.
+// Most mip-maps are made here and not by the device: one that draws in software needs a tenth of a second before it
+// makes its first.
 void RenderDevice::MakeMipMaps(const Texture& texture) {
   if (texture._pixels.empty() || IsHalf(texture._options.format)) {
     glGenerateMipmap(GL_TEXTURE_2D);
@@ -336,7 +337,7 @@ void RenderDevice::Prepare(Texture& texture) {
   if (texture._changed && isResized) Free(texture);
   const bool isNew = !texture._handle;
   if (isNew) glGenTextures(1, &texture._handle);
-  // On a unit that no shader reaches: the others hold what is about to be drawn.
+  // Uses a unit that no shader reads, since the other units hold the textures that are about to be drawn.
   glActiveTexture(GL_TEXTURE0 + kSpareUnit);
   glBindTexture(GL_TEXTURE_2D, texture._handle);
   const TextureOptions& options = texture._options;
@@ -397,7 +398,7 @@ std::vector<uint8_t> RenderDevice::PixelsOf(const Texture& texture) {
   if (!texture._pixels.empty()) {
     UnpackPixels(texture._pixels.data(), count, texture._options.format, rgba.data());
   } else if (texture._handle) {
-    // Drawn into a target, since not every format can be read.
+    // Draws the texture into a target first, since not every format can be read back.
     const auto target = RenderTarget::Create(texture._width, texture._height);
     const auto copy = Material::Create();
     copy->blend(BlendMode::None);
@@ -548,7 +549,7 @@ void RenderDevice::Draw(const DrawView& view, const DrawCall& call) {
   if (!Build(shader, number)) return;
   Shader::Pass& pass = shader._passes[number];
   if (_program != pass.program) glUseProgram(_program = pass.program);
-  // Materials are few and programs keep their values, but the view changes with each camera.
+  // Programs keep their values, but the view changes with each camera.
   glUniformMatrix4fv(pass.viewProjection, 1, GL_FALSE, glm::value_ptr(view.viewProjection));
   if (pass.time >= 0) glUniform1f(pass.time, static_cast<float>(Clock::time()));
   SetValues(pass, call);
@@ -592,7 +593,7 @@ void RenderDevice::Submit(const DrawList& list, RenderTarget* target, const Pixe
     if (view.clearsDepth && needsDepth) clears |= GL_DEPTH_BUFFER_BIT;
     if (view.clearsStencil) clears |= GL_STENCIL_BUFFER_BIT;
     if (clears && isSeen) {
-      // Unlike triangles, clearing doesn't keep to the view by itself.
+      // Clearing ignores the borders of the view, so it is limited to them here.
       const PixelBox whole{{0, 0}, size}, area{corner, corner + extent};
       const PixelBox cleared = area.Within(part ? *part : whole);
       if (area != whole) LimitTo(&cleared);
@@ -602,7 +603,7 @@ void RenderDevice::Submit(const DrawList& list, RenderTarget* target, const Pixe
       if (area != whole) LimitTo(part);
     }
     for (uint32_t i = 0; i < view.callCount; ++i) Draw(view, list.calls[view.firstCall + i]);
-    // A stencil mask, or drawing alpha alone, would keep the next view from clearing.
+    // A stencil mask, or drawing alpha only, would also limit how the next view is cleared.
     Set(DrawCall::Stencil::None);
     if (_state.alphaOnly) Set(DrawState{});
   }

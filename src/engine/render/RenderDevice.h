@@ -13,17 +13,18 @@ namespace engine {
 
 struct PixelBox;
 
-// Speaks to the graphics device, and nothing else does: textures, programs, targets, and lists of triangles.
+// The only class that uses OpenGL. It looks after textures, programs and targets, and draws lists of triangles.
 class RenderDevice {
  public:
-  // Opens the window, with the device behind it, when that hasn't happened yet.
+  // Opens the window and its graphics device at the first call.
   static RenderDevice& Get();
 
-  // Draws a list into a target; none: to the screen. All of it, or only a part, which leaves the rest as it was.
+  // Draws a list into a target, or to the screen when `target` is null. `part` limits drawing to a box, and the rest
+  // stays as it was.
   void Submit(const DrawList& list, RenderTarget* target, const PixelBox* part = nullptr);
   void Clear(RenderTarget& target, const Color& color);
 
-  // Names all that a call's material and textures would show at the moment.
+  // Works out `look` of a call: a number for all that its material and textures would show now.
   static void FixLook(DrawCall& call);
 
   bool Build(Shader& shader, int pass);
@@ -33,7 +34,7 @@ class RenderDevice {
   void Upload(Texture& texture, int x, int y, int width, int height, const void* pixels);
   static void Free(Texture& texture);
   static void Free(RenderTarget& target);
-  // Four bytes a pixel; from its copy in memory where there is one.
+  // The texture's pixels with four bytes each. They come from its copy in memory if there is one.
   static std::vector<uint8_t> PixelsOf(const Texture& texture);
   std::vector<uint8_t> ReadPixels(const RenderTarget& target, int x, int y, int width, int height);
 
@@ -51,7 +52,7 @@ class RenderDevice {
   void MakeMipMaps(const Texture& texture);
   void Prepare(Texture& texture);
   void Allocate(Texture& texture, const void* pixels);
-  // Answers its size.
+  // Draws into this target from now on, and returns its size.
   glm::ivec2 Bind(RenderTarget* target);
 
   uint32_t _arrays = 0;
@@ -61,7 +62,7 @@ class RenderDevice {
   uint32_t _white = 0;
   int _maxTextureSize = 0;
 
-  // What the device was told last.
+  // The last settings that the device got.
   DrawState _state;
   DrawCall::Stencil _stencil = DrawCall::Stencil::None;
   uint32_t _program = 0;

@@ -12,22 +12,21 @@ namespace engine {
 class Camera;
 class Material;
 
-// The base of all components that show something: meshes, sprites, particles, trails, canvases. Cameras draw those on
-// the layers that they see: by sorting order, then from far to near.
+// The base of all components that can be seen: meshes, sprites, particles, trails, canvases. Cameras draw renderers by
+// sorting order, and within the same order from far to near.
 //
-// A class that overrides OnEnable or OnDisable calls Renderer's.
+// A class that overrides OnEnable or OnDisable must call Renderer's.
 class Renderer : public Component {
  public:
-  // What it is drawn with. The shared one may belong to many: a change shows on all. The other is a copy for this
-  // renderer alone, made when it is first asked for.
+  // The material that draws this renderer. Others may use `sharedMaterial`, too, so a change shows on all of them.
+  // `material` is a copy for this renderer alone, which is made at the first call.
   //
-  // Nobody need set one: the standard material shows textures by the vertex colour.
+  // Without any, the standard material shows textures, multiplied by the vertex colour.
   const std::shared_ptr<Material>& sharedMaterial() const { return _materials.front(); }
   void sharedMaterial(std::shared_ptr<Material> material);
   const std::shared_ptr<Material>& material() { return materials().front(); }
   void material(std::shared_ptr<Material> material) { sharedMaterial(std::move(material)); }
-  // The list always holds one at least. Meshes are drawn with each of them, one over the other; all else with the
-  // first.
+  // There is always at least one material. A mesh is drawn once with each of them; all else uses only the first.
   const std::vector<std::shared_ptr<Material>>& sharedMaterials() const { return _materials; }
   const std::vector<std::shared_ptr<Material>>& materials();
   void sharedMaterials(std::vector<std::shared_ptr<Material>> materials);
@@ -35,19 +34,19 @@ class Renderer : public Component {
   int sortingOrder() const { return _sortingOrder; }
   void sortingOrder(int order) { _sortingOrder = order; }
 
-  // The box around it, in the world.
+  // The box around the renderer, in the world.
   virtual Bounds bounds() const = 0;
-  // A camera had it in view in the last frame.
+  // True if a camera had the renderer in view in the last frame.
   bool isVisible() const;
 
-  // Hands over its triangles. Called for each camera that draws it, in the order of drawing.
+  // Gives the painter the renderer's triangles. Called for each camera that draws this renderer.
   virtual void Draw(Painter& painter) = 0;
 
-  // Where it stands among those of the same sorting order: the point whose distance counts.
+  // The point whose distance from the camera decides the order among renderers with the same sorting order.
   virtual glm::vec3 sortingPoint() const { return bounds().center; }
-  // Canvases are drawn by one camera only, or by none.
+  // Whether a camera draws this renderer. Only one camera draws a canvas, or none.
   virtual bool IsDrawnBy(const Camera& camera) const { return true; }
-  // Drawn after all cameras, in pixels of the screen, the lower left at 0,0.
+  // True if this is drawn after all cameras, in pixels of the screen, with 0,0 at the lower left.
   virtual bool isOverlay() const { return false; }
 
   void Fields(FieldVisitor& fields) override;
@@ -63,10 +62,10 @@ class Renderer : public Component {
 
   std::vector<std::shared_ptr<Material>> _materials{nullptr};
   int _sortingOrder = 0;
-  int _index = -1;  // among those that are active
+  int _index = -1;  // index among the active renderers
   int _seenInFrame = -1;
   bool _ownsMaterials = false;
-  bool _shapesMask = false;  // is not seen itself
+  bool _shapesMask = false;  // belongs to a mask and isn't shown
 };
 
 }  // namespace engine

@@ -9,10 +9,10 @@ namespace {
 
 struct State {
   std::optional<Screen::Device> device;
-  ScreenOrientation shown = ScreenOrientation::Portrait;  // of the simulated device
+  ScreenOrientation shown = ScreenOrientation::Portrait;  // how the simulated screen stands
   ScreenOrientation held = ScreenOrientation::Portrait;
   bool follows = true;
-  bool allowed[5] = {true, true, true, true, true};  // by orientation
+  bool allowed[5] = {true, true, true, true, true};  // which orientations the game allows
   bool fullScreen = false;
   int targetFrameRate = 0;
 };
@@ -59,7 +59,7 @@ float Screen::dpi() {
 Rect Screen::safeArea() {
   const glm::vec2 whole = size();
   if (!Now->device) return {0.0f, 0.0f, whole.x, whole.y};
-  // From upright, the sides go round with the device: left, bottom, right, top.
+  // Notches turn with the device. This counts by how many sides it is turned.
   const int turns = Now->shown == ScreenOrientation::LandscapeLeft        ? 3
                     : Now->shown == ScreenOrientation::PortraitUpsideDown ? 2
                     : Now->shown == ScreenOrientation::LandscapeRight     ? 1

@@ -27,19 +27,19 @@ constexpr auto NamesOf(ScreenOrientation) {
                                    {"AutoRotation", ScreenOrientation::AutoRotation}});
 }
 
-// What the screen is like: the window's, or that of a device that is being tried. The window stands for a phone or
-// tablet whose player turns it by pulling it into another shape.
+// The screen: the game's window, or a simulated device. The window stands for a phone or tablet: when the player pulls
+// it into another shape, the device counts as turned.
 class Screen {
  public:
-  static int width();  // pixels
+  static int width();  // in pixels
   static int height();
   static glm::vec2 size() { return {width(), height()}; }
   static float dpi();  // 0 when it isn't known
-  // Free of notches and rounded corners; in pixels from the lower left.
+  // The part of the screen without notches and rounded corners, in pixels from the lower left.
   static Rect safeArea();
 
-  // How the screen stands at the moment. Setting one turns it that way, where it then stays; AutoRotation lets it
-  // follow the player again, as far as the four switches allow.
+  // How the screen stands now. Setting an orientation turns the screen and keeps it so. AutoRotation lets the screen
+  // follow the player again, as far as the four switches below allow.
   static ScreenOrientation orientation();
   static void orientation(ScreenOrientation orientation);
   static bool autorotateToPortrait();
@@ -53,23 +53,23 @@ class Screen {
 
   static bool fullScreen();
   static void fullScreen(bool fullScreen);
-  static double refreshRate();  // of the display, in Hz
-  // Frames a second that the run loop aims at; 0 or less: the display's rate.
+  static double refreshRate();  // frames that the display shows a second
+  // How many frames a second the game aims at. 0 or less means the display's rate.
   static int targetFrameRate();
   static void targetFrameRate(int rate);
 
-  // A device that is tried in place of the window, as it is held at first.
+  // A device that is simulated in place of the window. Width and height say how it is held at first.
   struct Device {
     int width = 1080;
     int height = 1920;
     float dpi = 420.0f;
     float refreshRate = 60.0f;
-    // What notches and corners take: left, bottom, right, top, in pixels, when it stands upright.
+    // Width in pixels of the borders that notches and corners take: left, bottom, right, top, on an upright device.
     std::array<float, 4> insets{};
   };
   static void Simulate(const std::optional<Device>& device);
   static bool isSimulated();
-  // The player turns the simulated device. The screen follows where that is allowed.
+  // Turns the simulated device as a player would. The screen follows if the orientation is allowed.
   static void Turn(ScreenOrientation heldAs);
 };
 

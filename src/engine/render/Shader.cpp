@@ -68,7 +68,7 @@ NamedProperties& Properties() {
 bool ReadState(const std::string& line, DrawState& state) {
   std::istringstream words(line);
   std::string word;
-  words >> word;  // the mark
+  words >> word;  // skips "#state"
   while (words >> word) {
     const size_t equals = word.find('=');
     const std::string name = word.substr(0, equals);

@@ -26,16 +26,17 @@ constexpr auto NamesOf(CullMode) {
   return Names<CullMode>({{"None", CullMode::None}, {"Back", CullMode::Back}, {"Front", CullMode::Front}});
 }
 
-// How triangles of a shader's pass meet the picture.
+// How triangles of a pass are combined with the picture.
 struct DrawState {
   BlendMode blend = BlendMode::Alpha;
   CullMode cull = CullMode::None;
-  bool depth = false;      // hidden by what stands before it, and hides what comes later
-  bool alphaOnly = false;  // writes the picture's alpha and leaves its colour
+  bool depth = false;      // nearer triangles hide farther ones
+  bool alphaOnly = false;  // writes only the alpha of the picture, not its colour
   bool operator==(const DrawState&) const = default;
 };
 
-// The name of a shader's property as a number. Made once, where the class that sets it is set up.
+// The name of a shader's property as a number. Make a ShaderProperty once and keep it, since looking up the name takes
+// time.
 class ShaderProperty {
  public:
   template <class Name>
@@ -51,32 +52,36 @@ class ShaderProperty {
   int _id;
 };
 
-// A program for the graphics device, from assets/shaders/NAME.glsl (Assets::Load<Shader>("shaders/card")), in GLSL ES
-// 3.00. Lines that begin with a mark part a file:
+// A program for the graphics device, written in GLSL ES 3.00. Assets::Load<Shader>("shaders/card") reads it from
+// assets/shaders/card.glsl. Lines that begin with "#" divide such a file:
 //
-//   #state cull=Back blend=Add depth  see DrawState; left out: blended by alpha, both sides shown
-//   uniform float _Glow;              what both stages know
-//   #vertex                           left out: the usual placement of vertices
+//   #state cull=Back blend=Add depth  see DrawState; without this line: blended by alpha, both sides shown
+//   uniform float _Glow;              both stages can use this
+//   #vertex                           without this part, vertices are placed as usual
 //   void main() { Place(); }
 //   #fragment
 //   void main() { color = Picture(uv) * tint; }
 //
-// What stands before the first #vertex or #fragment belongs to all passes; each #fragment ends a pass. Every uniform is
-// a property of the material. Given are `_MainTex`, read by Picture(place) or, with the texture's bias, which costs
-// time, by BiasedPicture(place); `_Time` (seconds); and between the stages `uv`, `uv2`, `tint` (the vertex colour times
-// `_Color`, multiplied by alpha) and `plainTint` (not multiplied). Vertex stages read `vertex`, `vertexUv`,
-// `vertexUv2`, `vertexUv3`, `vertexUv4`, `vertexNormal` and `vertexColor`. All colours that go in and out are
-// multiplied by alpha, those of textures too.
+// Lines before the first #vertex or #fragment belong to all passes. Each #fragment ends a pass. Every uniform is a
+// property of the material. All colours are multiplied by alpha, also those of textures. Every shader can use:
+//
+//   Picture(place)             the colour of `_MainTex` at a place
+//   BiasedPicture(place)       that colour with the texture's mipMapBias, which takes more time
+//   _Time                      seconds
+//   uv, uv2                    places in textures, passed from the vertex stage to the fragment stage
+//   tint, plainTint            the vertex colour times `_Color`; plainTint isn't multiplied by alpha
+//   vertex, vertexUv, vertexUv2, vertexUv3, vertexUv4, vertexNormal, vertexColor    only in the vertex stage
 class Shader final : public Asset {
  public:
   static std::shared_ptr<Shader> Create(std::string name, std::string_view source);
-  // Draws textures by the vertex colour: sprites, meshes and particles without a material of their own.
+  // The shader of all sprites, meshes and particles without a material. It shows the texture, multiplied by the vertex
+  // colour.
   static const std::shared_ptr<Shader>& Standard();
   ~Shader() override;
 
   int passCount() const { return static_cast<int>(_passes.size()); }
   const DrawState& state(int pass = 0) const { return _passes[pass].state; }
-  // False when the device can't build it: the error was logged and it draws nothing.
+  // False when the graphics device can't build the shader. The error is logged, and the shader draws nothing.
   bool isSupported() const;
 
  private:
@@ -87,21 +92,21 @@ class Shader final : public Asset {
     int location;
     uint32_t type;
     int count;
-    int unit;  // of a texture
+    int unit;  // number of the texture's unit
   };
   struct Pass {
     DrawState state;
     std::string vertex, fragment;
     uint32_t program = 0;
     bool isBroken = false;
-    bool movesVertices = false;  // by a vertex stage of its own
+    bool movesVertices = false;  // the pass has a vertex stage of its own
     bool usesTime = false;
-    bool usesExtras = false;  // the vertex values that few meshes have
+    bool usesExtras = false;  // reads the values in VertexExtras
     int viewProjection = -1;
     int time = -1;
     int bias = -1;
     std::vector<Uniform> uniforms;
-    uint64_t material = 0;  // whose values it holds at the moment
+    uint64_t material = 0;  // id of the material whose values the program has now
     uint64_t values = 0;
   };
 

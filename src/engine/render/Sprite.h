@@ -11,24 +11,26 @@ namespace engine {
 
 class Texture;
 
-// A rectangle of a texture with what is needed to place and stretch it. Every picture file is one too
-// (Assets::Load<Sprite>("ui/button")); `ui/button.xml` beside it may say more:
+// A rectangle of a texture, and how to place and stretch it. Every picture file is also a sprite
+// (Assets::Load<Sprite>("ui/button")). A file `ui/button.xml` beside it may set more:
+//
 //   <sprite borders="24 24 24 24" pixelsPerUnit="2" pivot="0.5 0" wrap="Repeat" filter="Trilinear" mipMaps="false"/>
-// Pictures have mip-maps unless that says no, since windows and screens are smaller than the largest that art is made
-// for.
+//
+// Pictures have mip-maps unless the file says no, since most screens are smaller than the largest for which art is
+// made.
 class Sprite final : public Asset {
  public:
   struct Options {
-    glm::vec2 pivot{0.5f};       // fractions of the rectangle
+    glm::vec2 pivot{0.5f};       // in fractions of the rectangle
     float pixelsPerUnit = 1.0f;  // how many pixels make a unit of the world or canvas
-    glm::vec4 borders{0.0f};     // left, bottom, right, top, in pixels: what sliced images don't stretch
+    glm::vec4 borders{0.0f};     // left, bottom, right, top, in pixels; Sliced and Tiled don't stretch these borders
   };
-  // The rectangle is in pixels, from the lower left.
+  // `rect` is in pixels, from the lower left.
   static std::shared_ptr<Sprite> Create(std::shared_ptr<Texture> texture, const Rect& rect, const Options& options);
   static std::shared_ptr<Sprite> Create(std::shared_ptr<Texture> texture, const Rect& rect) {
     return Create(std::move(texture), rect, Options{});
   }
-  // The whole texture.
+  // Makes a sprite of the whole texture.
   static std::shared_ptr<Sprite> Create(std::shared_ptr<Texture> texture);
 
   const std::shared_ptr<Texture>& texture() const { return _texture; }
@@ -44,7 +46,7 @@ class Sprite final : public Asset {
 
  private:
   std::shared_ptr<Texture> _texture;
-  Rect _rect;  // empty: the whole texture, whose size is known once it is decoded
+  Rect _rect;  // empty for the whole texture, whose size is known only after decoding
   Options _options;
 };
 

@@ -15,9 +15,9 @@ ENGINE_COMPONENT(SpriteMask)
 
 namespace {
 
-// One side of a sprite, cut into pieces: where each begins in units and in the texture.
+// The pieces into which a sprite is cut along one axis.
 struct Cuts {
-  std::vector<glm::vec2> pieces;  // from, to; a pair of entries for each piece, x in units and y in the texture
+  std::vector<glm::vec2> pieces;  // two entries for each piece, its start and its end: x in units, y in the texture
 };
 
 void Cut(float from, float to, float uvFrom, float uvTo, Cuts& cuts) {
@@ -26,7 +26,8 @@ void Cut(float from, float to, float uvFrom, float uvTo, Cuts& cuts) {
   cuts.pieces.push_back({to, uvTo});
 }
 
-// Borders keep their size, or shrink together when there is no room; what lies between is stretched or repeated.
+// Cuts one axis into border, middle and border. Borders keep their size, or shrink when there is no room. The middle is
+// stretched or repeated.
 void CutSide(float from, float size, float uvFrom, float uvSize, float ownSize, float lower, float upper,
              SpriteDrawMode mode, Cuts& cuts) {
   cuts.pieces.clear();

@@ -7,7 +7,7 @@ namespace engine {
 
 class Sprite;
 
-// How a sprite fills another size than its own.
+// How a sprite fills a size that isn't its own.
 enum class SpriteDrawMode : int32_t { Simple, Sliced, Tiled };
 enum class SpriteMaskInteraction : int32_t { None, VisibleInsideMask, VisibleOutsideMask };
 
@@ -28,7 +28,7 @@ class SpriteRenderer final : public Renderer {
   void sprite(std::shared_ptr<Sprite> sprite) { _sprite = std::move(sprite); }
   const Color& color() const { return _color; }
   void color(const Color& color) { _color = color; }
-  // In units. The sprite's own until it is set, and always in simple mode.
+  // In units. This is the sprite's own size until another one is set, and always in Simple mode.
   glm::vec2 size() const;
   void size(glm::vec2 size) { _size = size; }
   SpriteDrawMode drawMode() const { return _drawMode; }
@@ -41,7 +41,7 @@ class SpriteRenderer final : public Renderer {
   void maskInteraction(SpriteMaskInteraction interaction) { _maskInteraction = interaction; }
 
   Bounds bounds() const override;
-  // Its pivot: what is drawn upright stands on its foot.
+  // The sprite's pivot, so that upright pictures are sorted by the place of their foot.
   glm::vec3 sortingPoint() const override;
   void Draw(Painter& painter) override;
   void Fields(FieldVisitor& fields) override;
@@ -58,8 +58,8 @@ class SpriteRenderer final : public Renderer {
   bool _flipY = false;
 };
 
-// A shape that itself is not seen: sprites that say so show only inside or outside of it. The shape is what a sprite or
-// another renderer on the same object would draw, where that is opaque enough.
+// A shape that isn't seen itself. Sprites can choose to show only inside or only outside of all masks. The shape is
+// what the sprite, or another renderer on the same object, would draw, where that is opaque enough.
 class SpriteMask final : public Component {
  public:
   const std::shared_ptr<Sprite>& sprite() const { return _sprite; }

@@ -19,14 +19,15 @@ namespace engine {
 namespace {
 
 bool IsInView(const Bounds& bounds, const glm::mat4& viewProjection) {
-  // Outside when the whole box lies beyond one of the sides of what is seen.
+  // The box is out of view when all of it lies beyond one side of the view.
   const glm::vec4 center = viewProjection * glm::vec4(bounds.center, 1.0f);
   const glm::vec4 x = viewProjection[0] * bounds.extents.x;
   const glm::vec4 y = viewProjection[1] * bounds.extents.y;
   const glm::vec4 z = viewProjection[2] * bounds.extents.z;
   for (int axis = 0; axis < 3; ++axis) {
     for (const float side : {1.0f, -1.0f}) {
-      // How far within the side the nearest corner of the box is.
+      // How far something lies on the inner side of the view's edge. The sum below belongs to the innermost corner of
+      // the box.
       const auto within = [axis, side](const glm::vec4& v) { return v.w + side * v[axis]; };
       if (within(center) + std::abs(within(x)) + std::abs(within(y)) + std::abs(within(z)) < 0.0f) return false;
     }
@@ -73,11 +74,11 @@ void Stage::DrawFrame() {
   ShowFrame(list, wasValid ? FindDifference(list, last, size) : PixelBox{{0, 0}, size});
 }
 
-// Draws only what is new. A window has several buffers, which take turns, so the one at hand may lack more than the
-// latest difference.
+// Draws only the part that has changed. A window has several buffers that take turns, so the next buffer may lack
+// earlier changes, too.
 void Stage::ShowFrame(const DrawList& list, const PixelBox& difference) {
   if (difference.isEmpty()) {
-    // Only what overlays hide has changed. If there is more of it now, it is submitted without being shown, which gets
+    // Only something that overlays hide has changed. If the list has grown, it is submitted without being shown, to get
     // the graphics device ready.
     const bool hasMore = list.calls.size() > _lists[~_frame & 1].calls.size();
     if (list.firstSeen > 0 && hasMore && buffers.empty()) RenderDevice::Get().Submit(list, nullptr, &difference);
@@ -114,7 +115,7 @@ void Stage::CollectScreen(DrawList& list) {
     return a->depth() != b->depth() ? a->depth() < b->depth() : a->instanceId() < b->instanceId();
   });
   for (Camera* camera : _order) {
-    if (!camera->isLiving() || camera->_index < 0) continue;  // a listener ended it
+    if (!camera->isLiving() || camera->_index < 0) continue;  // a beforeDraw has destroyed or disabled the camera
     if (camera->targetTexture()) {
       DrawCamera(*camera, nullptr);
     } else {

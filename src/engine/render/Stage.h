@@ -14,13 +14,12 @@ class Renderer;
 class RenderTarget;
 class SpriteMask;
 
-// All that can be seen, and all that sees: makes lists of triangles for the graphics device of what stands before the
-// cameras.
+// Knows all cameras and renderers, and makes the lists of triangles that the graphics device draws.
 class Stage {
  public:
   static Stage& Get();
 
-  // Cameras, renderers and masks come and go with their components.
+  // Active cameras, renderers and masks are in these lists. Their components add and remove themselves.
   template <class T>
   static void Enter(std::vector<T*>& all, T* one) {
     one->_index = static_cast<int>(all.size());
@@ -38,29 +37,29 @@ class Stage {
   std::vector<Renderer*> renderers;
   std::vector<SpriteMask*> masks;
 
-  // The frame's picture on the screen. Nothing is done when it would look like the last one. The screen of a simulated
-  // device is drawn only for those who look at it, by DrawScreen.
+  // Draws the frame and shows it. Does nothing when the picture would look like the last one. Without `buffers`, a
+  // simulated device doesn't draw its frames; DrawScreen does so on request.
   void DrawFrame();
-  // The window's picture was lost: the next frame is drawn in any case.
+  // Makes the next frame draw the whole picture, because the window has lost it.
   void Invalidate() { _isValid = false; }
-  // The whole screen, drawn anew.
+  // Draws the whole screen into a target.
   void DrawScreen(RenderTarget& target);
-  // For tests: where a simulated device shows its frames, as a display would. They take turns; the first one has the
-  // latest picture.
+  // For tests: the targets in which a simulated device shows its frames, as a display would. They take turns, and the
+  // first one has the latest picture.
   std::vector<std::shared_ptr<RenderTarget>> buffers;
-  // What one camera sees, at once.
+  // Draws what one camera sees, at once.
   void DrawCamera(Camera& camera, Shader* replacement);
-  // True while overlays hide all that cameras see, which is then submitted only to get the graphics device ready.
+  // True while overlays hide everything that cameras see.
   static inline PerGame<bool> areCamerasCovered;
   int frame() const { return _frame; }
-  // Changes with each picture that differs from the one before.
+  // Changes with each picture that differs from the last one.
   int picture() const { return _picture; }
 
   // The camera whose beforeDraw runs, and the list that its listeners may add to.
   const Camera* currentCamera() const { return _currentCamera; }
   DrawList* currentList() const { return _currentList; }
   static Painter PainterOf(DrawList& list, const Camera& camera) { return {list, &camera}; }
-  // A list for one picture apart from the frame. It comes from a store of used lists, and so needs no new memory.
+  // A list for a picture outside of the frame. Used lists are kept, so that this needs no new memory.
   class Borrowed {
    public:
     Borrowed();
@@ -88,7 +87,7 @@ class Stage {
   void CollectOverlays(DrawList& list);
   void DrawSeen(DrawList& list, const Camera* camera);
 
-  DrawList _lists[2];  // of this frame and the last one
+  DrawList _lists[2];  // this frame's and the last frame's, in turn
   std::vector<std::unique_ptr<DrawList>> _spare;
   std::vector<Camera*> _order;
   std::vector<Seen> _seen;
@@ -100,7 +99,7 @@ class Stage {
   glm::ivec2 _size{0};
   static constexpr int kRemembered = 4;
   int _shown = 0;
-  PixelBox _differences[kRemembered];  // between the latest pictures shown, by their numbers
+  PixelBox _differences[kRemembered];  // changes between the latest pictures shown; picture n is at n % kRemembered
 };
 
 }  // namespace engine

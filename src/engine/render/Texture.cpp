@@ -29,7 +29,7 @@ namespace engine {
 struct TextureFiles::Picture {
   int width = 0;
   int height = 0;
-  std::vector<uint8_t> pixels;  // none when it failed
+  std::vector<uint8_t> pixels;  // empty when reading failed
   std::vector<std::vector<uint8_t>> mipMaps;
   std::string error;
 };
@@ -38,7 +38,7 @@ namespace {
 
 using Picture = TextureFiles::Picture;
 
-// SDL writes to files or fixed memory only, so a growing piece of memory plays a file.
+// A file in memory that can grow. SDL itself only writes to real files or to memory of a fixed size.
 struct MemoryFile {
   std::string bytes;
   size_t place = 0;
@@ -73,10 +73,11 @@ SDL_RWops* OpenMemory(MemoryFile& memory) {
   return file;
 }
 
-// Runs on any thread.
+// Decodes a picture into a texture's format. This may run on any thread.
 Picture Unpack(std::string_view bytes, TextureFormat format) {
   Surface image = DecodePicture(bytes);
-  // Opaque pictures skip the conversion: most large ones are opaque, and the start of the game waits for them.
+  // Opaque pictures aren't converted first, to save time: most large ones are opaque, and the start of the game waits
+  // for them.
   const bool isOpaque = image && image->format->format == SDL_PIXELFORMAT_RGB24;
   if (image && !isOpaque && image->format->format != SDL_PIXELFORMAT_RGBA32) {
     image.reset(SDL_ConvertSurfaceFormat(image.get(), SDL_PIXELFORMAT_RGBA32, 0));
@@ -109,8 +110,7 @@ Picture ReadPicture(const std::string& file, TextureFormat format) {
   return ReadFile(file, bytes) ? Unpack(bytes, format) : Picture{.error = "there is no such file"};
 }
 
-// A picture that will be needed soon, with four bytes a pixel. Whoever comes first decodes it: another thread, or the
-// one that needs it.
+// A picture that will be needed soon. It is decoded by another thread, or by the one that needs it if that comes first.
 class ComingPicture {
  public:
   ComingPicture(std::string file, bool mipMaps) : _file(std::move(file)), _mipMaps(mipMaps) {}
@@ -135,7 +135,7 @@ class ComingPicture {
   Picture _picture;
 };
 
-// A few threads that read one picture after the other, as they were asked for.
+// A few threads that read pictures in the order in which they were asked for.
 class Readers {
  public:
   static Readers& Get() {
@@ -151,7 +151,7 @@ class Readers {
     for (std::thread& thread : _threads) thread.join();
   }
 
-  // Nothing is done for one that was dropped before its turn.
+  // Adds a picture to the queue. If nobody holds it any more when its turn comes, it isn't read.
   void Add(std::weak_ptr<ComingPicture> picture) {
     {
       const std::lock_guard guard(_lock);
@@ -176,7 +176,7 @@ class Readers {
       guard.unlock();
       try {
         if (picture) picture->Read();
-      } catch (const std::exception&) {  // whoever needs it tries again
+      } catch (const std::exception&) {  // the thread that needs the picture tries again
       }
       guard.lock();
     }
@@ -190,7 +190,7 @@ class Readers {
   bool _isOver = false;
 };
 
-// Pictures that are read ahead, by their files. If a file has changed since, its picture isn't used.
+// A picture that is read ahead. If its file has changed since `fileTime`, the picture isn't used.
 struct Asked {
   std::filesystem::file_time_type fileTime;
   double at;
@@ -205,7 +205,8 @@ void StartReading(const std::string& file, bool mipMaps) {
   std::error_code missing;
   const auto time = std::filesystem::last_write_time(file, missing);
   if (missing || TheComingPictures().contains(file)) return;
-  [[maybe_unused]] static const int libraries = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // which only one thread may do
+  // Loads the libraries for both formats here, since only one thread may do that.
+  [[maybe_unused]] static const int libraries = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
   const auto picture = std::make_shared<ComingPicture>(file, mipMaps);
   TheComingPictures()[file] = {time, Clock::unscaledTime(), picture};
   Readers::Get().Add(picture);
@@ -218,13 +219,13 @@ std::optional<Picture> TakeComing(const std::string& file) {
   return coming.mapped().picture->Take();
 }
 
-// By the ids of their textures, until the graphics device has them.
+// Mip-maps by the ids of their textures, until the graphics device gets them.
 std::unordered_map<uint64_t, std::vector<std::vector<uint8_t>>>& TheMipMaps() {
   static auto* all = new std::unordered_map<uint64_t, std::vector<std::vector<uint8_t>>>;
   return *all;
 }
 
-// The latest parts that were changed, by the ids of their textures.
+// A part of a texture that was changed. The latest ones are kept by the id of the texture.
 struct UploadedPart {
   uint32_t version;
   Rect part;
@@ -234,10 +235,10 @@ std::unordered_map<uint64_t, std::deque<UploadedPart>>& TheUploads() {
   return *uploads;
 }
 
-// While the game starts: what it has shown so far, and what was decoded ahead. None after that.
+// Which pictures the launch of the game has shown, and which were decoded ahead. None after the launch.
 struct Launch {
   std::vector<std::string> shown;               // names of assets and full paths
-  std::vector<std::shared_ptr<Texture>> ahead;  // held, since nobody uses them yet
+  std::vector<std::shared_ptr<Texture>> ahead;  // kept in memory here, since nobody uses them yet
 };
 std::optional<Launch>& TheLaunch() {
   static auto* launch = new std::optional<Launch>;
@@ -247,7 +248,7 @@ std::string LaunchFile() {
   return Folders::Cache() + "/Launch.txt";
 }
 
-// Large pictures that their files can give again, by the ids of their textures.
+// A large picture that can be freed and read from its file again. These are kept by the id of the texture.
 struct FilePicture {
   Texture* texture;
   std::string file;
@@ -258,7 +259,7 @@ std::unordered_map<uint64_t, FilePicture>& TheFilePictures() {
   return *pictures;
 }
 
-// Plain colours, or nothing and an error.
+// The texture's pixels, not multiplied by alpha. Empty, with a logged error, when there is no picture.
 std::vector<uint8_t> PixelsToSave(const Texture& texture) {
   std::vector<uint8_t> rgba = RenderDevice::PixelsOf(texture);
   if (rgba.empty()) LogError("There is no picture to save in " + texture.name());
@@ -309,7 +310,7 @@ void Texture::Decode() const {
     self._changed = true;
     return;
   }
-  constexpr size_t kLarge = size_t{1} << 18;  // reading smaller ones again would cost more than their memory
+  constexpr size_t kLarge = size_t{1} << 18;  // bytes; smaller pictures aren't worth reading again
   if (memorySize() >= kLarge) TheFilePictures()[instanceId()] = {&self, file, Clock::unscaledTime()};
 }
 
@@ -352,7 +353,7 @@ void TextureFiles::EndLaunch() {
   TheComingPictures().clear();
   std::string noted;
   if (ReadFile(LaunchFile(), noted) && noted == shown) return;
-  // The player is about to see the game and shouldn't wait for the disk.
+  // Another thread writes the file, since the player is about to see the game and shouldn't wait for the disk.
   static std::future<void> writing;
   writing = std::async(std::launch::async, [file = LaunchFile(), shown] {
     Guard("Noting what a launch shows", [&] { ReplaceFile(file, shown); });
@@ -392,7 +393,8 @@ void TextureFiles::FreeUnseen() {
   std::erase_if(TheFilePictures(), [](const auto& entry) { return !entry.second.texture->_file.empty(); });
 }
 
-// Asks the file for the size without decoding the picture: layouts want to know it also for pictures out of view.
+// Reads the size from the file without decoding the picture, because layouts need the size of pictures that aren't
+// shown yet.
 int Texture::width() const {
   if (!_file.empty() && _width == 0) {
     std::string bytes;
@@ -497,7 +499,7 @@ void Texture::Upload(int x, int y, int width, int height, const void* pixels) {
   RenderDevice::Get().Upload(*this, x, y, width, height, pixels);
   ++_version;
   if (_options.mipMaps) return;
-  // One pixel more on each side: the part also shows there where the texture is drawn between pixels.
+  // The part is one pixel larger on each side, since its edge also shows where the texture is drawn between pixels.
   const glm::vec2 corner(x - 1, y - 1), extent(width + 2, height + 2);
   std::deque<UploadedPart>& uploads = TheUploads()[instanceId()];
   uploads.push_back({_version, Rect::FromCorners(corner / size(), (corner + extent) / size())});

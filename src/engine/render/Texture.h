@@ -19,9 +19,9 @@ enum class TextureFormat : int32_t {
   RGB8,
   RG8,
   R8,
-  Alpha8,    // one byte a pixel: white of that opacity; not for render targets
+  Alpha8,    // one byte a pixel: white with this opacity; not for render targets
   BGRA8,     // what Cairo draws; not for render targets
-  RGBAHalf,  // 16-bit fractions
+  RGBAHalf,  // four 16-bit fractions
   RGHalf
 };
 enum class WrapMode : int32_t { Repeat, Clamp, Mirror };
@@ -42,22 +42,23 @@ struct TextureOptions {
   FilterMode filter = FilterMode::Bilinear;
 };
 
-// What a texture keeps in memory besides what is drawn: nothing, or a copy that code can read and write.
+// Whether a texture keeps a copy of its pixels in memory that code can read and write.
 enum class Pixels : uint8_t { Drop, Keep };
 
-// A picture that can be drawn: from a PNG or JPEG file (Assets::Load<Texture>("cards/back")), from the bytes of one, or
-// from pixels. Asset files are decoded when the picture is first needed. A broken one is logged and draws nothing.
+// A picture that can be drawn. It comes from a PNG or JPEG file (Assets::Load<Texture>("cards/back")), from the bytes
+// of such a file, or from pixels. Asset files are decoded when the picture is first needed. A broken file is logged and
+// draws nothing.
 //
-// Rows run from the bottom up, like texture coordinates: 0,0 is the lower left. The colour channels are stored
-// multiplied by alpha, which keeps edges clean when a picture is scaled; Color values here are plain.
+// Rows run from the bottom up, so that 0,0 is the lower left. Colours are stored multiplied by alpha, which keeps edges
+// clean when a picture is scaled. The functions here take and return plain colours.
 class Texture : public Asset {
  public:
-  // Clear until pixels are written into its copy in memory and applied.
+  // Makes a clear texture. Write pixels into its copy in memory, then call Apply.
   static std::shared_ptr<Texture> Create(int width, int height, const TextureOptions& options = {});
-  // PNG or JPEG. Nothing, and a logged error, when the bytes are broken.
+  // Decodes the bytes of a PNG or JPEG file. Null, with a logged error, when they are broken.
   static std::shared_ptr<Texture> FromImage(std::string_view bytes, const TextureOptions& options = {},
                                             Pixels pixels = Pixels::Drop);
-  // A file anywhere on disk. Nothing, and a logged error, when it is missing or broken.
+  // Reads a picture file anywhere on the disk. Null, with a logged error, when the file is missing or broken.
   static std::shared_ptr<Texture> FromFile(const std::string& fullPath, const TextureOptions& options = {},
                                            Pixels pixels = Pixels::Drop);
   ~Texture() override;
@@ -71,33 +72,33 @@ class Texture : public Asset {
   void wrapMode(WrapMode wrap);
   FilterMode filterMode() const { return _options.filter; }
   void filterMode(FilterMode filter);
-  // Below 0 sharper, above 0 softer, where the texture has mip-maps and the shader heeds it (BiasedPicture).
+  // Below 0 the texture looks sharper, above 0 softer. This needs mip-maps and a shader that uses BiasedPicture.
   float mipMapBias() const { return _mipMapBias; }
   void mipMapBias(float bias);
 
-  // There is a copy in memory. The operations from here to Apply need it; without it they log an error.
+  // True if there is a copy in memory. The functions from here to Apply need the copy, and log an error without it.
   bool isReadable() const { return _readable; }
-  // As they are stored, row by row without gaps.
+  // The copy in memory, in the texture's format, row by row without gaps.
   std::span<uint8_t> pixels();
   Color GetPixel(int x, int y) const;
   void SetPixel(int x, int y, const Color& color);
   void Fill(const Color& color);
-  // Shows what was written. Dropping the copy makes the texture no longer readable.
+  // Shows what was written into the copy. Pixels::Drop then frees the copy.
   void Apply(Pixels pixels = Pixels::Keep);
-  // New size, old format; the pixels are clear and can be written.
+  // Changes the size and keeps the format. All pixels are clear and can be written.
   void Resize(int width, int height);
 
-  // Changes a part of what is shown, at once; a copy in memory is left as it is.
+  // Changes a part of the shown picture at once, but not the copy in memory.
   void Upload(int x, int y, int width, int height, const void* pixels);
 
-  // With or without the copy in memory. Empty, and a logged error, when that fails.
+  // These work with or without a copy in memory. Empty, with a logged error, when that fails.
   std::string EncodeToPng() const;
   std::string EncodeToJpeg(int quality = 90) const;
 
-  // Frees its memory now, whoever still holds it. It draws nothing from then on.
+  // Frees the texture's memory at once, even if somebody still holds the texture, which then draws nothing.
   virtual void Destroy();
 
-  // What it takes on the graphics device, in bytes.
+  // Memory on the graphics device, in bytes.
   size_t memorySize() const;
 
  protected:
@@ -106,7 +107,7 @@ class Texture : public Asset {
 
   explicit Texture(const TextureOptions& options) : _options(options) {}
 
-  void Decode() const;  // the file, if that is still to be done
+  void Decode() const;  // decodes `_file` if that hasn't happened yet
   bool Decode(std::string_view bytes);
   size_t PlaceOf(int x, int y) const;
   bool CanRead(const char* what) const;
@@ -115,14 +116,14 @@ class Texture : public Asset {
   int _width = 0;
   int _height = 0;
   float _mipMapBias = 0.0f;
-  std::string _file;  // still to be decoded
+  std::string _file;  // file that isn't decoded yet; else empty
   std::vector<uint8_t> _pixels;
   bool _readable = false;
-  bool _changed = false;  // pixels that the graphics device hasn't yet
-  bool _sampling = true;  // the same for wrap and filter
-  uint32_t _handle = 0;   // of the graphics device
-  uint32_t _version = 0;  // changes with the picture
-  int _shownWidth = 0;    // what the graphics device has
+  bool _changed = false;  // the graphics device doesn't have the latest pixels
+  bool _sampling = true;  // the graphics device doesn't have the latest wrap and filter
+  uint32_t _handle = 0;   // id at the graphics device
+  uint32_t _version = 0;  // changes whenever the picture changes
+  int _shownWidth = 0;    // size at the graphics device
   int _shownHeight = 0;
 };
 
@@ -132,7 +133,7 @@ class RenderTarget final : public Texture {
   enum class Depth : uint8_t { None, WithDepth };
   static std::shared_ptr<RenderTarget> Create(int width, int height, Depth depth = Depth::None,
                                               const TextureOptions& options = {});
-  // The device can draw into this format.
+  // Whether the graphics device can draw into this format.
   static bool IsSupported(TextureFormat format);
   ~RenderTarget() override;
 
@@ -146,7 +147,7 @@ class RenderTarget final : public Texture {
   explicit RenderTarget(const TextureOptions& options) : Texture(options) {}
 
   Depth _depth = Depth::None;
-  uint32_t _framebuffer = 0;  // its handle at the graphics device
+  uint32_t _framebuffer = 0;  // id at the graphics device
   uint32_t _depthBuffer = 0;
 };
 

@@ -15,31 +15,34 @@ namespace engine {
 class Texture;
 class Xml;
 
-// Reads picture files, each of which is a texture and a sprite, and what the file beside one says about it.
+// Reads picture files, each of which is both a texture and a sprite, with the settings in the XML file beside the
+// picture.
 class TextureFiles {
  public:
   static std::shared_ptr<Asset> LoadTexture(const std::string& path);
   static std::shared_ptr<Asset> LoadSprite(const std::string& path);
-  // Decodes a picture that will soon be seen, on another thread. Whoever needs it earlier waits for the rest.
+  // Decodes a picture on another thread, because it will soon be seen. Code that needs the picture earlier waits for
+  // it.
   static void DecodeAhead(const Texture& texture);
 
-  // Decodes what the first moments show while window and game are made. Each launch notes its pictures for the next
-  // one; the very first takes the `usual` ones.
+  // Decodes the pictures that the launch will show, while window and game are being made. Each launch notes its
+  // pictures for the next one. The very first launch decodes the `usual` ones.
   static void BeginLaunch(std::span<const std::shared_ptr<Texture>> usual);
   static void EndLaunch();
 
-  // A picture without its file, as a texture stores it.
+  // The pixels of a picture, in the form in which a texture stores them.
   struct Picture;
-  // False, and a logged error, when there is none.
+  // Fill the texture with a picture. False, with a logged error, when there is none.
   static bool Read(Texture& texture, const std::string& file);
   static bool Fill(Texture& texture, Picture picture);
-  // In texture coordinates: the parts that were uploaded since a version. None: more has changed than that.
+  // The parts of a texture that were uploaded since a version, in texture coordinates. None when more than these parts
+  // has changed.
   static std::optional<std::vector<Rect>> UploadsSince(const Texture& texture, uint32_t version);
-  // The mip-maps that another thread has made, if it has. They are handed out once.
+  // Returns the mip-maps that another thread has made for a texture, if there are any, and forgets them here.
   static std::vector<std::vector<uint8_t>> TakeMipMaps(const Texture& texture);
 
-  // Frees large pictures that weren't seen lately, since a template may hold one for ever that is shown once. They are
-  // read again when they are next needed. Pictures that were decoded ahead and then not shown go, too.
+  // Frees large pictures that nobody has seen lately; they are read again when needed. A template may hold a picture
+  // for ever that is shown only once. Pictures that were decoded ahead but not shown are freed, too.
   static void FreeUnseen();
   static void MarkSeen(const Texture& texture);
 

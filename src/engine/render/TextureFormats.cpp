@@ -70,7 +70,7 @@ void UnpackPixels(const uint8_t* packed, size_t count, TextureFormat format, uin
       case TextureFormat::RGHalf:
         for (int part = 0; part < bytes / 2; ++part) rgba[part] = FromHalf(packed + part * 2);
         break;
-      case TextureFormat::RGB8:  // large photos: no call for each pixel
+      case TextureFormat::RGB8:  // a case of its own, which makes large photos faster
         std::memcpy(rgba, packed, 3);
         break;
       default:

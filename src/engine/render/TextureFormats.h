@@ -29,13 +29,15 @@ constexpr bool IsHalf(TextureFormat format) {
   return format == TextureFormat::RGBAHalf || format == TextureFormat::RGHalf;
 }
 
-// Pixels between a texture's own form and four bytes of red, green, blue and alpha, the colours multiplied by alpha.
+// Converts pixels between a texture's format and four bytes of red, green, blue and alpha, with colours multiplied by
+// alpha.
 void PackPixels(const uint8_t* rgba, size_t count, TextureFormat format, uint8_t* packed);
 void UnpackPixels(const uint8_t* packed, size_t count, TextureFormat format, uint8_t* rgba);
 
-// Half as wide and high, each pixel the mean of four. For formats with a byte for each channel.
+// Makes a picture half as wide and high, where each pixel is the mean of four. For formats with one byte for each
+// channel.
 std::vector<uint8_t> HalvePixels(const uint8_t* pixels, int width, int height, int bytesPerPixel);
-// Halves, quarters and so on, down to a single pixel.
+// Makes pictures of half the size, a quarter and so on, down to a single pixel.
 std::vector<std::vector<uint8_t>> MakeMipMaps(const uint8_t* pixels, int width, int height, int bytesPerPixel);
 
 void MultiplyByAlpha(uint8_t* rgba, size_t count);

@@ -21,7 +21,8 @@ void TrailRenderer::OnLateFrame() {
   std::erase_if(_points, [&](const Point& point) { return now - point.born > _time; });
   if (!_emitting) return;
   const glm::vec3 place = transform()->position();
-  // The last point is the object itself; it becomes a fixed one when it is far enough from the one before.
+  // The last point moves with the object. Once it is far enough from the point before, it stays and a new last point is
+  // added.
   if (_points.size() < 2 || glm::distance(_points[_points.size() - 2].position, place) >= _minVertexDistance) {
     _points.push_back({place, now});
   } else {
@@ -49,7 +50,7 @@ void TrailRenderer::Draw(Painter& painter) {
   float behind = length;
   for (size_t i = 0; i < count; ++i) {
     if (i > 0) behind -= glm::distance(_points[i - 1].position, _points[i].position);
-    // The ribbon lies flat before the camera, across the way through each point.
+    // The ribbon faces the camera, and its width lies across the way through each point.
     const glm::vec3 way = _points[std::min(i + 1, count - 1)].position - _points[i > 0 ? i - 1 : 0].position;
     const glm::vec3 across = glm::cross(forward, way);
     const float wide = glm::length(across);

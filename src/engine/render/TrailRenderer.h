@@ -4,10 +4,10 @@
 
 namespace engine {
 
-// A ribbon along the way that the object has gone, which fades away behind it.
+// Draws a ribbon along the way that the object has moved. The ribbon fades away behind the object.
 class TrailRenderer final : public Renderer {
  public:
-  // How long a point of the way stays, in seconds.
+  // Seconds until a point of the ribbon is gone.
   float time() const { return _time; }
   void time(float seconds) { _time = seconds; }
   bool emitting() const { return _emitting; }
@@ -20,7 +20,7 @@ class TrailRenderer final : public Renderer {
   void startColor(const Color& color) { _startColor = color; }
   const Color& endColor() const { return _endColor; }
   void endColor(const Color& color) { _endColor = color; }
-  // A new point is set after this distance.
+  // Distance after which the ribbon gets another point.
   float minVertexDistance() const { return _minVertexDistance; }
   void minVertexDistance(float distance) { _minVertexDistance = distance; }
 

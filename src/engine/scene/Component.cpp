@@ -37,7 +37,7 @@ bool Component::isActiveAndEnabled() const {
 
 void Component::Destroy() {
   if (this == _object->_components.front()) {
-    _object->Destroy();  // an object can't be without its transform
+    _object->Destroy();  // an object can't exist without its transform
     return;
   }
   World::Get().End(*this);

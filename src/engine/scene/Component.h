@@ -17,13 +17,13 @@ class RoutineHandle;
 class SceneObject;
 class Transform;
 
-// Where a search for components looks. The object itself always comes first, then the rest, depth first.
+// Where a search for components looks: the object itself first, then its parents or everything below it.
 enum class Scope : uint8_t { Own, Parents, Children };
-// Whether it also looks at objects that are inactive in the tree.
+// Whether a search also looks at inactive objects.
 enum class Among : uint8_t { Active, All };
 
-// A part of a scene object: what it looks like, how it behaves. Made by SceneObject::AddComponent, by a scene or
-// template file, or by copying; never by hand. The constructor only sets defaults: there is no object yet.
+// A part of a scene object that says how the object looks or behaves. Components are made by SceneObject::AddComponent,
+// by a scene or template file, or by copying. The constructor only sets defaults, because the object isn't there yet.
 class Component : public Object {
  public:
   ~Component() override;
@@ -32,18 +32,19 @@ class Component : public Object {
   Ref<Transform> transform() const;
   // Missing when the object has a plain transform.
   Ref<RectTransform> rectTransform() const;
-  const std::string& name() const;  // the object's
+  const std::string& name() const;  // name of the object
   const ComponentType* componentType() const { return _type; }
 
-  // Its own switch. Enable and disable follow it and the object's activity in the tree.
+  // The component's own switch. OnEnable and OnDisable depend on this switch and on whether the object is active in the
+  // tree.
   bool enabled() const { return _enabled; }
   void enabled(bool enabled);
   bool isActiveAndEnabled() const;
 
-  // Takes only this component off its object; disable and destroyed run inside the call.
+  // Removes only this component from its object. OnDisable and OnDestroyed run before this call returns.
   void Destroy();
 
-  // By class or by interface.
+  // Searches find components by a class or an interface.
   template <class T>
   Ref<T> GetComponent() const {
     return First<T>(Scope::Own, Among::All);
@@ -66,31 +67,31 @@ class Component : public Object {
     return found;
   }
 
-  // Runs a coroutine until it ends, is stopped, or the object is destroyed or goes inactive.
+  // Runs a coroutine until it ends or is stopped, or until the object is destroyed or becomes inactive.
   RoutineHandle StartRoutine(Routine routine);
 
-  // The fields that files set, copies share and clips move. See FieldVisitor.
+  // Names the fields that files set, copies take over and clips move. See FieldVisitor.
   virtual void Fields(FieldVisitor& fields);
-  // Values were written past their setters: after loading, after copying and after each step of a clip.
+  // Called after fields were written without their setters: by loading, by copying and by each step of a clip.
   virtual void OnFieldsChanged() {}
 
  protected:
   Component();
 
-  virtual void OnWake() {}  // once, at creation or first activation; all of a tree's before its enables
+  virtual void OnWake() {}  // called once, at creation or first activation; a whole tree wakes before any OnEnable
   virtual void OnEnable() {}
-  virtual void OnStart() {}  // once, before the first frame callback
+  virtual void OnStart() {}  // called once, before the first OnFrame
   virtual void OnFrame() {}
-  virtual void OnLateFrame() {}  // after all frame callbacks
+  virtual void OnLateFrame() {}  // called after every component's OnFrame
   virtual void OnDisable() {}
-  virtual void OnDestroyed() {}  // everything in the tree still works; only for what has woken
+  virtual void OnDestroyed() {}  // called while everything in the tree still works, and only after OnWake
   virtual void OnPause(bool paused) {}
   virtual void OnFocus(bool focused) {}
   virtual void OnQuit() {}
   virtual void OnLowMemory() {}
-  virtual void OnRectChanged() {}    // the size of the object's rectangle
+  virtual void OnRectChanged() {}    // the object's rectangle has another size
   virtual void OnParentChanged() {}  // the object or one above it has another parent
-  // A direct child came, went, moved among its siblings, or changed its own active flag.
+  // A direct child was added, removed, moved among its siblings, or switched on or off.
   virtual void OnChildrenChanged() {}
 
  private:
@@ -113,14 +114,14 @@ class Component : public Object {
         scope, among, [](Component& component, void* state) { return (*static_cast<Visit*>(state))(component); },
         &visit);
   }
-  // Stops when the visitor answers true.
+  // Stops when `visit` returns true.
   void EachComponent(Scope scope, Among among, bool (*visit)(Component&, void*), void* state) const;
 
   enum class Life : uint8_t { Asleep, Waking, Awake };
 
   SceneObject* _object = nullptr;
   const ComponentType* _type = nullptr;
-  int32_t _place = -1;  // among the running ones of the world; -1 when disabled
+  int32_t _place = -1;  // index in World's list of enabled components; -1 while disabled
   Life _life = Life::Asleep;
   bool _enabled = true;
   bool _started = false;

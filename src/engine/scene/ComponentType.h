@@ -6,7 +6,7 @@ namespace engine {
 
 class Component;
 
-// How components of one class are made, for copying and, when registered by name, for files.
+// Makes components of one class, for copies and, when registered by name, for files.
 struct ComponentType {
   Component* (*make)();
 
@@ -23,7 +23,8 @@ struct ComponentType {
 
 }  // namespace engine
 
-// Once in the source file of a component class, inside its namespace: lets scene and template files name it.
+// Lets scene and template files name a component class. This stands once in the source file of the class, inside its
+// namespace.
 #define ENGINE_COMPONENT(TYPE)                            \
   [[maybe_unused]] static const bool kIsComponent##TYPE = \
       ::engine::ComponentType::Register(#TYPE, ::engine::ComponentType::Of<TYPE>());

@@ -21,10 +21,11 @@ namespace engine {
 class Asset;
 class FieldVisitor;
 
-// What every walk over fields needs to know of a field's type. One table a type, made by FieldTypeOf.
+// What loading, copying, clips and JSON need to know about the type of a field. FieldTypeOf makes one table for each
+// type.
 struct FieldType {
   enum class Kind : uint8_t { Value, Reference, Record, List };
-  enum class Scalar : uint8_t { Text, Bool, Whole, Fraction };  // how JSON writes a value
+  enum class Scalar : uint8_t { Text, Bool, Whole, Fraction };  // how JSON writes the value
 
   Kind kind;
   Scalar scalar = Scalar::Text;
@@ -32,25 +33,26 @@ struct FieldType {
 
   void (*copy)(const void* from, void* to) = nullptr;
 
-  // Value. Numbers are what clips move: the parts of a vector or colour, a flag as 0 or 1.
+  // Only for values. Clips move a value's numbers: the parts of a vector or colour, or a flag as 0 or 1.
   bool (*parse)(std::string_view text, void* value) = nullptr;
   std::string (*print)(const void* value) = nullptr;
-  int64_t (*whole)(const void* value) = nullptr;    // Scalar::Whole
-  double (*fraction)(const void* value) = nullptr;  // Scalar::Fraction
+  int64_t (*whole)(const void* value) = nullptr;    // only for Scalar::Whole
+  double (*fraction)(const void* value) = nullptr;  // only for Scalar::Fraction
   int numbers = 0;
   float (*number)(const void* value, int part) = nullptr;
   void (*setNumber)(void* value, int part, float number) = nullptr;
 
-  // Reference. An asset is loaded by its path as the field's type; anything else stands in a tree of objects.
+  // Only for references. An asset is loaded by its path and the type of the field; other targets are found in a tree of
+  // objects.
   Object* (*target)(const void* reference) = nullptr;
   bool (*fits)(Object* target) = nullptr;
-  void (*point)(void* reference, Object* target) = nullptr;          // not for shared_ptr
-  bool (*load)(void* reference, const std::string& path) = nullptr;  // assets only
+  void (*point)(void* reference, Object* target) = nullptr;          // unset for shared_ptr
+  bool (*load)(void* reference, const std::string& path) = nullptr;  // only for assets
 
-  // Record.
+  // Only for records.
   void (*visit)(void* record, FieldVisitor& fields) = nullptr;
 
-  // List.
+  // Only for lists.
   const FieldType* element = nullptr;
   size_t (*size)(const void* list) = nullptr;
   void (*resize)(void* list, size_t size) = nullptr;
@@ -62,8 +64,8 @@ const FieldType& FieldTypeOf();
 template <class T>
 const FieldType& NeededFieldTypeOf();
 
-// Walks over the fields that an object or record has. A class names them once, always all and in the same order,
-// because copying pairs them:
+// Goes through the fields of an object or record. The class names all of its fields once, always in the same order,
+// because copying relies on the order:
 //
 //   void ZORMessageBoxElements::Fields(engine::FieldVisitor& fields) {
 //     engine::Component::Fields(fields);
@@ -71,8 +73,8 @@ const FieldType& NeededFieldTypeOf();
 //     fields("checkBoxText", checkBoxText);
 //   }
 //
-// What the code uses without asking whether it is there is named with Needs: a reference, a list or a text. The test of
-// all assets then names each file that leaves it out.
+// Use Needs for a reference, list or text that the code can't do without. The test of all assets then reports each file
+// where it is missing.
 //
 // Fields may be: numbers, flags, texts, enumerations with names, vectors, colours, everything with a FieldText, Ref and
 // shared_ptr, records (classes with a Fields function), and vectors of all of these.
@@ -93,7 +95,8 @@ class FieldVisitor {
   virtual void Visit(const char* name, void* value, const FieldType& type) = 0;
 };
 
-// How a value of one's own stands in a file. Specialise it for a type that has a text form:
+// Reads and writes a type of your own as text in files. Specialise this for the type, with these functions:
+//
 //   static bool Parse(std::string_view text, T& value);
 //   static std::string Print(const T& value);
 template <class T>
@@ -104,13 +107,13 @@ namespace field_text {
 bool Parse(std::string_view text, bool& value);
 bool Parse(std::string_view text, int64_t& value);
 bool Parse(std::string_view text, double& value);
-// Numbers parted by blanks. One number alone fills all of them.
+// Reads numbers with blanks between them. A single number is used for all of them.
 bool ParseNumbers(std::string_view text, float* numbers, int count);
 std::string Print(int64_t value);
 std::string Print(double value);
 std::string Print(float value);
 std::string PrintNumbers(const float* numbers, int count);
-// The loading of assets by type, kept out of this header.
+// Calls Assets::Load, so that this header needn't include it.
 std::shared_ptr<Asset> LoadAsset(const std::type_info& type, const std::string& path);
 
 template <class T>
@@ -152,7 +155,7 @@ bool ParseNumber(std::string_view text, T& value) {
   return true;
 }
 
-// Flags stand side by side: "Phone|Tablet".
+// Reads the names of an enumeration. Several flags are joined as in "Phone|Tablet".
 template <class T>
 bool ParseEnum(std::string_view text, T& value) {
   int64_t sum = 0;
@@ -309,14 +312,14 @@ const FieldType& NeededFieldTypeOf() {
   return type;
 }
 
-// One field of an object or record, as a walk found it.
+// One field of an object or record.
 struct Field {
   const char* name;
   void* value;
   const FieldType* type;
 };
 
-// All fields of something that has a Fields function, in their order.
+// Lists all fields of an object or record in their order.
 class FieldList final : public FieldVisitor {
  public:
   FieldList() = default;
@@ -325,7 +328,7 @@ class FieldList final : public FieldVisitor {
     Read(owner);
   }
 
-  // Starts anew and keeps its memory.
+  // Lists the fields of another owner, in the same memory.
   template <class T>
   void Read(T& owner) {
     _fields.clear();

@@ -34,7 +34,7 @@ void Frame::Run(double seconds) {
   Guard("Touches", PointerSystem::Step);
   world.RunStarts();
   world.RunFrame();
-  Guard("Keys", KeyShortcut::Step);  // after RunFrame: input fields have taken the text typed before the key
+  Guard("Keys", KeyShortcut::Step);  // after RunFrame, where input fields read the text that was typed before the key
   Routines::Step();
   ClipPlayer::StepAll(Clock::deltaTime());
   Animator::StepAll(Clock::deltaTime());

@@ -7,17 +7,18 @@ namespace engine {
 // leaves out a second.
 class FrameWait {
  public:
-  // Call it with 0 while no frame may be left out.
+  // Call this in each frame. 0 means that the next frame can't wait.
   static void AtMost(double seconds);
-  // The shortest time that was named since the last call.
+  // Returns the shortest time that was given to AtMost since the last call.
   static double Take();
 
-  // SkipPause has the next frame follow at once, for code that only counts frames. TakeSkip tells whether it was
-  // called.
+  // SkipPause makes the next frame follow at once, for code that only counts frames. TakeSkip returns whether SkipPause
+  // was called.
   static void SkipPause();
   static bool TakeSkip();
 
-  // Frames that make up for a wait are no longer than this: code that adds up frame times can't follow longer ones.
+  // After a wait, frames that make up for the lost time are no longer than this, since code that adds up frame times
+  // can't follow longer ones.
   static constexpr double kLongestStep = 0.2;
 };
 

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Layer names by their index; empty ones are free.
+// Names of layers by their index. Unused layers have an empty name.
 class LayerNames final : public Definition {
  public:
   void Fields(FieldVisitor& fields) override { fields("names", names); }

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// Operations that can be called by name with one text: that is how the phone's side calls into a component. A class
-// offers them once, in its source file:
+// Calls operations of components by name, with one text. The phone's side reaches the game this way. A class offers an
+// operation once, in its source file:
 //
 //   ENGINE_MESSAGE(ZORThreadManager, OnDeepLink)      // void OnDeepLink(const std::string& text)
 class Messages {

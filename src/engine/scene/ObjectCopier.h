@@ -7,11 +7,11 @@
 
 namespace engine {
 
-// Makes deep copies of trees, outside the world. References to something inside the tree point into the copy.
+// Makes deep copies of trees that aren't in the world yet. References to something inside the tree point into the copy.
 class ObjectCopier {
  public:
   SceneObject* Copy(const SceneObject& original);
-  // What a thing of the original became.
+  // Finds the copy of an object or component.
   Object* CopyOf(const Object* original) const;
 
  private:

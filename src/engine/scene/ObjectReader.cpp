@@ -33,7 +33,8 @@ pugi::xml_node FirstElement(const pugi::xml_node& node) {
   return node.find_child([](const pugi::xml_node& child) { return child.type() == pugi::node_element; });
 }
 
-// "top left", "stretch", "stretch bottom", "left", …: a place on each axis; what isn't named is the middle.
+// Anchors by a text such as "top left", "stretch", "stretch bottom" or "left". An axis that the text doesn't name gets
+// the middle.
 struct Anchors {
   glm::vec2 min{0.5f}, max{0.5f}, pivot{0.5f};
 };
@@ -68,7 +69,8 @@ std::optional<Anchors> ParseAnchors(std::string_view text) {
   return anchors;
 }
 
-// The fields of one thing while it is read. Thousands are, so each takes over the memory of an earlier list.
+// Lists the fields of one object while it is read. Thousands are read, so each list reuses the memory of an earlier
+// one.
 class FieldsOf {
  public:
   template <class T>
@@ -98,10 +100,10 @@ class FieldsOf {
 
 }  // namespace
 
-// One file being read: its objects by id and the references to set when all of them exist.
+// Reads one file. Collects the objects by id, and the references to set once all objects exist.
 class FileReader {
  public:
-  // Definitions are given to `keep` before their fields are read.
+  // `keep` gets each definition before its fields are read.
   explicit FileReader(std::string path, std::function<void(std::shared_ptr<Definition>)> keep = nullptr)
       : _path(std::move(path)), _keep(std::move(keep)), _outer(std::exchange(_innermost, this)) {}
   ~FileReader() { _innermost = _outer; }
@@ -134,7 +136,7 @@ class FileReader {
   std::shared_ptr<Definition> ReadDefinition(const pugi::xml_node& node, std::string name);
   void SetReferences();
 
-  // After the references: parents first.
+  // Called after the references are set. Parents are told before their children.
   void TellFieldsChanged(SceneObject& tree);
   void TellDefinitions();
 
@@ -155,12 +157,12 @@ class FileReader {
     std::string where;
   };
 
-  // The innermost file that is being read; `_outer` is the file that needs it. Only the main thread reads files.
+  // The file that is being read right now. `_outer` is the file that needed this one. Only the main thread reads files.
   static inline FileReader* _innermost = nullptr;
 
   std::string _path;
   std::function<void(std::shared_ptr<Definition>)> _keep;
-  std::vector<std::shared_ptr<Definition>> _definitions;  // of this file, the outermost first
+  std::vector<std::shared_ptr<Definition>> _definitions;  // all in this file, the outermost first
   FileReader* const _outer;
   std::vector<std::pair<std::string, SceneObject*>> _ids;
   std::vector<std::pair<std::string, SceneObject*>> _names;
@@ -222,7 +224,7 @@ void FileReader::ReadTransform(const pugi::xml_node& node, SceneObject* object) 
   auto* rectangle = dynamic_cast<RectTransform*>(&transform);
   const FieldsOf list(transform);
   const FieldList& fields = list;
-  // Not every attribute is a field: a rectangle's short forms set several.
+  // Handles some attributes by hand, since short forms such as "anchors" set several fields.
   for (const pugi::xml_attribute attribute : node.attributes()) {
     const std::string_view name = attribute.name();
     if (std::find(std::begin(kOwn), std::end(kOwn), name) != std::end(kOwn)) continue;
@@ -236,7 +238,7 @@ void FileReader::ReadTransform(const pugi::xml_node& node, SceneObject* object) 
       rectangle->_anchorMin = anchors->min;
       rectangle->_anchorMax = anchors->max;
       if (node.attribute("pivot").empty()) rectangle->_pivot = anchors->pivot;
-      // What stretches fills its parent until a size or margins say otherwise.
+      // A rectangle that stretches fills its parent, unless a size or margins say otherwise.
       for (int axis = 0; axis < 2; ++axis) {
         if (anchors->min[axis] != anchors->max[axis]) rectangle->_sizeDelta[axis] = 0.0f;
       }
@@ -266,7 +268,7 @@ void FileReader::ReadTransform(const pugi::xml_node& node, SceneObject* object) 
         rectangle->_localPosition.z = position[2];
       }
     }
-    std::array<float, 4> margins{};  // left, bottom, right, top; only where it stretches
+    std::array<float, 4> margins{};  // left, bottom, right, top; used only on axes that stretch
     if (read("margins", margins.data(), 4)) {
       for (int axis = 0; axis < 2; ++axis) {
         if (rectangle->_anchorMin[axis] == rectangle->_anchorMax[axis]) continue;
@@ -293,14 +295,14 @@ void FileReader::ReadChildren(const pugi::xml_node& node, SceneObject* object, s
       pugi::xml_document document;
       if (!included.Open(document)) continue;
       const pugi::xml_node root = document.document_element();
-      // A template's root is one object, a scene's holds several.
+      // A template file has one root object, a scene file several.
       if (std::string_view(root.name()) == "object") {
         SceneObject* made = included.ReadObject(root, parent);
         if (made && roots) roots->push_back(made);
       } else {
         included.ReadChildren(root, object, roots);
       }
-      // References between areas of one scene go through the including file.
+      // The including file sets the references, since they may lead from one included file to another.
       for (auto& named : included._ids) _ids.push_back(std::move(named));
       for (auto& named : included._names) _names.push_back(std::move(named));
       for (Pending& pending : included._pending) _pending.push_back(std::move(pending));
@@ -325,7 +327,7 @@ void FileReader::ReadComponent(const pugi::xml_node& node, SceneObject* object) 
     return;
   }
   Component* component = nullptr;
-  // In a copy of a template the element changes the component that is there.
+  // In a copy of a template, an element changes the component that the copy has already.
   for (Component* existing : object->_components) {
     if (existing->_type == type) component = existing;
   }
@@ -357,8 +359,8 @@ void FileReader::ReadFields(const pugi::xml_node& node, const FieldList& fields,
       ReadElement(child, field->value, *field->type, at);
       continue;
     }
-    // The first element starts the list anew, the others of this name follow it. Its length is set at once, because
-    // references into it are remembered by address.
+    // The first element of a name replaces the whole list. The list gets its full length at once, because references in
+    // it are remembered by their address.
     if (std::find(begun.begin(), begun.end(), field->name) != begun.end()) continue;
     begun.push_back(field->name);
     const auto all = node.children(child.name());
@@ -384,7 +386,7 @@ void FileReader::ReadElement(const pugi::xml_node& node, void* value, const Fiel
       if (child.type() == pugi::node_element) ReadElement(child, type.at(value, index++), *type.element, where);
     }
   } else if (const pugi::xml_node inner = FirstElement(node); inner && type.load && _keep) {
-    // The inner definition gets a name of its own, by which the reference finds it like one from a file.
+    // The inner definition gets a name of its own, so that the reference can find it like a definition from a file.
     const std::string name = _path + "#" + std::to_string(_definitions.size());
     if (ReadDefinition(inner, name)) ReadValue(name, value, type, where);
   } else {
@@ -455,7 +457,8 @@ Object* FileReader::FindTarget(std::string_view reference, const FieldType& type
 }
 
 void FileReader::SetReferences() {
-  // A file that is referred to may refer back to this one. That is no error, since the objects of both exist by now.
+  // A file that is loaded for a reference may refer back to this one. That is allowed, since the objects of both exist
+  // by now.
   _innermost = nullptr;
   for (size_t i = 0; i < _pending.size(); ++i) {
     const Pending pending = _pending[i];

@@ -12,35 +12,35 @@ namespace engine {
 class Definition;
 class SceneObject;
 
-// Reads the XML files that scenes, templates and definitions are.
+// Reads the XML files of scenes, templates and definitions.
 //
 //   <object name="Menu" anchors="stretch" active="false">          an object; its attributes are its transform's fields
-//     <ZORMenu title="#title" icons="ui/gear, ui/play">            a component; plain values, references and lists of
-//     them
+//     <ZORMenu title="#title" icons="ui/gear, ui/play">            a component with values, references and lists
 //       <rows key="SOUND" icon="2"/> <rows key="MUSIC" icon="3"/>  a list of records: one element each
 //     </ZORMenu>
 //     <object id="title" template="widgets/Title">                 a copy of another file's tree …
 //       <Label key="MENU"/>                                        … whose component is changed
 //       <at path="Shadow/Image"> <Image color="#000000"/> </at>    … also further down
-//       <object name="Sign" before="Text"/>                        an addition, which else comes last
+//       <object name="Sign" before="Text"/>                        a new child, placed before "Text"
 //     </object>
 //     <include file="areas/table"/>                                the objects of another file, as if they stood here
 //   </object>
 //
-// A definition can hold others that nobody else points at:
+// A definition can contain other definitions that only this one uses:
 //
 //   <QuarrowGoal xpAwarded="50"> <stats> <ZORGoalStatWinCount storedRhs="2"/> </stats> </QuarrowGoal>
 //
-// "#title" names the object with this id (or name) in the same file, "#title/Icon" a child of it, "screens/Menu#ok" one
-// of another file, "screens/Menu" its root. A field takes the component of its own type from the object.
+// References name objects: "#title" is the object with this id or name in the same file, "#title/Icon" its child,
+// "screens/Menu#ok" an object in another file, and "screens/Menu" the root of that file. A field that needs a component
+// takes the one of its type from the object.
 class ObjectReader {
  public:
-  // The root of a template file: a tree outside the world. Null, and an error, when it can't be read. `keep` is called
-  // before its references are read, because they may lead back to it.
+  // Reads the tree of a template file, outside the world. Null, with a logged error, when that fails. `keep` gets the
+  // root before references are set, because they may lead back to the same file.
   static SceneObject* ReadTemplate(const std::string& path, const std::function<void(SceneObject*)>& keep);
-  // The objects of a scene file, not yet woken. False when it can't be read.
+  // Reads the objects of a scene file without waking them. False when that fails.
   static bool ReadScene(const std::string& path, std::vector<SceneObject*>& roots);
-  // Makes the definition that the file's root element names, and those inside it; `keep` gets each by its name.
+  // Makes the definition in a file and those inside it. `keep` gets each of them.
   static std::shared_ptr<Definition> ReadDefinition(const std::string& path,
                                                     const std::function<void(std::shared_ptr<Definition>)>& keep);
 };

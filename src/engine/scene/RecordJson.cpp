@@ -18,7 +18,7 @@ Json ValueToJson(void* value, const FieldType& type) {
       return list;
     }
     case FieldType::Kind::Reference:
-      return nullptr;  // what lives in a scene has no place in a record on disk
+      return nullptr;  // records on disk can't refer to objects of a scene
     case FieldType::Kind::Value:
       break;
   }

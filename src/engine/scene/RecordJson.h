@@ -9,11 +9,11 @@
 namespace engine {
 
 Json FieldsToJson(const FieldList& fields);
-// Members that the record doesn't have are skipped, missing ones keep their values. False when one has the wrong kind;
-// the others are set all the same.
+// Sets fields from a JSON object. Unknown members are skipped, and fields without a member keep their values. False
+// when a member has the wrong kind; all others are still set.
 bool FieldsFromJson(const Json& json, const FieldList& fields);
 
-// Plain records as JSON, through the same Fields function that files use: exact names in declared order.
+// Turns a plain record into JSON by its Fields function, with the same names in the same order.
 template <class T>
 Json RecordToJson(T& record) {
   return FieldsToJson(FieldList(record));

@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-// Rectangles whose size changed within one change of a tree. They are told when all of them have their new values.
+// The rectangles that got another size by one change of the tree. Their objects are told once all sizes are up to date.
 struct Resized {
   std::vector<Ref<SceneObject>> objects;
   int depth = 0;
@@ -26,7 +26,8 @@ void TellResized() {
     if (object) World::NotifyRectChanged(*object);
   }
   objects.clear();
-  if (Pending().objects.capacity() == 0) Pending().objects = std::move(objects);  // its memory serves the next change
+  // Keeps the memory of the list for the next change.
+  if (Pending().objects.capacity() == 0) Pending().objects = std::move(objects);
 }
 
 }  // namespace
@@ -49,7 +50,7 @@ void RectTransform::pivot(glm::vec2 pivot) {
 void RectTransform::SetPivotInPlace(glm::vec2 pivot) {
   const glm::vec2 moved = (pivot - _pivot) * size() * glm::vec2(localScale());
   const glm::vec3 turned = localRotation() * glm::vec3(moved, 0.0f);
-  // The anchor point itself moves with the pivot where the rectangle stretches.
+  // Where the rectangle stretches, the anchor point moves with the pivot.
   const glm::vec3 placed = PlacementInParent();
   _pivot = pivot;
   StorePlacement(placed + turned);

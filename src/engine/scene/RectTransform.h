@@ -11,9 +11,8 @@ namespace engine {
 enum class Axis : int32_t { Horizontal = 0, Vertical = 1 };
 enum class Edge : int32_t { Left = 0, Right = 1, Top = 2, Bottom = 3 };
 
-// A rectangle placed in its parent's. Anchors are fractions of the parent's rectangle: where both are equal on an axis
-// the size is fixed, where they differ it stretches with the parent. All values are always up to date: nothing has to
-// be rebuilt before they are read.
+// A rectangle that is placed in its parent's rectangle. Anchors are fractions of the parent: the size is fixed on an
+// axis where both anchors are equal, and stretches with the parent where they differ. All values are always up to date.
 //
 // In files: anchors="stretch" (also "top", "bottom left", "center", "stretch top", …, or four numbers: min x, min y,
 // max x, max y; a named place sets the pivot to match), size="w h", position="x y", margins="left bottom right top".
@@ -25,25 +24,27 @@ class RectTransform : public Transform {
   void anchorMax(glm::vec2 anchor);
   glm::vec2 pivot() const { return _pivot; }
   void pivot(glm::vec2 pivot);
-  // The pivot moves to another place of the rectangle, which stays where it is.
+  // Moves the pivot within the rectangle. The rectangle itself stays where it is.
   void SetPivotInPlace(glm::vec2 pivot);
 
-  // The pivot seen from its place between the anchors.
+  // The pivot's distance from its point between the anchors.
   glm::vec2 anchoredPosition() const { return _anchoredPosition; }
   void anchoredPosition(glm::vec2 position);
-  // The size beyond that of the anchors' rectangle: the size itself where it doesn't stretch.
+  // How much larger the rectangle is than the area between its anchors. On an axis that doesn't stretch this is the
+  // size.
   glm::vec2 sizeDelta() const { return _sizeDelta; }
   void sizeDelta(glm::vec2 size);
-  // Lower left and upper right corner, seen from the lower left and upper right anchor.
+  // The distance of the lower left corner from the lower left anchor, and of the upper right corner from the upper
+  // right one.
   glm::vec2 offsetMin() const { return _anchoredPosition - _sizeDelta * _pivot; }
   void offsetMin(glm::vec2 offset);
   glm::vec2 offsetMax() const { return _anchoredPosition + _sizeDelta * (glm::vec2(1.0f) - _pivot); }
   void offsetMax(glm::vec2 offset);
 
-  // In its own space, the pivot at 0,0.
+  // The rectangle in its own space, with the pivot at 0,0.
   Rect rect() const { return _rect; }
   glm::vec2 size() const { return _rect.size(); }
-  // Gives it this size, whatever the anchors.
+  // Gives the rectangle this size, whatever its anchors are.
   void SetSize(Axis axis, float size);
   void SetSize(glm::vec2 size);
   void SetInsetFromEdge(Edge edge, float inset, float size);
@@ -64,8 +65,8 @@ class RectTransform : public Transform {
   friend class FileReader;
 
   Rect ParentRect() const;
-  glm::vec2 AnchorPoint() const;  // where the pivot is when the anchored position is 0, in the parent's space
-  void Update();                  // after any change: size, placement, children, notices
+  glm::vec2 AnchorPoint() const;  // the pivot's place in the parent when the anchored position is 0
+  void Update();                  // works out size and placement after any change, and tells children and components
 
   glm::vec2 _anchorMin{0.5f};
   glm::vec2 _anchorMax{0.5f};

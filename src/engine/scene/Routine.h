@@ -14,8 +14,8 @@ namespace engine {
 struct RoutineState;
 struct Wait;
 
-// A function that runs over several frames. It is a member function that takes its arguments by value (never a lambda
-// that captures), started with StartRoutine of a component:
+// A function that runs over several frames, started by StartRoutine of a component. Make it a member function that
+// takes its arguments by value, never a lambda that captures:
 //
 //   Routine ZORLoadingScreen::FadeOut(float seconds) {
 //     co_await Seconds(seconds);
@@ -46,7 +46,7 @@ class [[nodiscard]] Routine {
   std::coroutine_handle<promise_type> _frame;
 };
 
-// Names a routine that was started, without keeping it.
+// Points at a routine that was started. The routine runs on without its handle.
 class RoutineHandle {
  public:
   RoutineHandle() = default;
@@ -59,7 +59,7 @@ class RoutineHandle {
   Ref<Object> _state;
 };
 
-// What a routine waits for: asked once a frame, after the frame callbacks.
+// What a routine waits for. This is checked in each frame after the frame callbacks.
 struct Wait {
   enum class Until : uint8_t { NextFrame, EndOfFrame, GameTime, Condition };
   Until until = Until::NextFrame;

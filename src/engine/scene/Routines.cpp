@@ -9,8 +9,8 @@
 
 namespace engine {
 
-// A routine that was started: its coroutine and those that it waits for, the innermost last. It is let go when it ends
-// or is stopped; the coroutines' memory then goes at the end of the frame, since one of them may be running.
+// A routine that was started. `frames` holds its coroutine and the coroutines that it waits for, the innermost last.
+// Their memory is freed at the end of the frame, since one of them may still be running.
 struct RoutineState final : Object {
   ~RoutineState() override {
     while (!frames.empty()) {
@@ -19,7 +19,7 @@ struct RoutineState final : Object {
     }
   }
 
-  // It may be running just now: then it goes on to its next wait and no further.
+  // A routine that is running right now goes on to its next wait.
   void Stop() { MarkGone(); }
 
   uint64_t owner = 0;
@@ -37,14 +37,14 @@ std::vector<std::shared_ptr<RoutineState>>& Running() {
   return running;
 }
 
-// Runs it up to its next wait. False when it has ended.
+// Runs the routine up to its next wait. False when it has ended.
 bool Resume(const std::shared_ptr<RoutineState>& state) {
   while (!state->frames.empty()) {
     const size_t depth = state->frames.size();
     const std::coroutine_handle<> frame = state->frames.back();
     frame.resume();
     if (!state->isLiving()) return false;
-    if (state->frames.size() > depth) continue;  // it waits for another routine, which starts at once
+    if (state->frames.size() > depth) continue;  // the routine waits for another one, which starts at once
     if (!frame.done()) return true;
     frame.destroy();
     state->frames.pop_back();
@@ -61,7 +61,7 @@ void StopThose(Which which) {
   for (std::shared_ptr<RoutineState>& state : Running()) {
     if (!state || !which(*state)) continue;
     state->Stop();
-    state = nullptr;  // the list is closed up at its next walk
+    state = nullptr;  // ResumeThose removes the empty place later
   }
 }
 
@@ -95,8 +95,8 @@ void LimitWait(const RoutineState& state) {
 template <class Due>
 void ResumeThose(Due due) {
   std::vector<std::shared_ptr<RoutineState>>& running = Running();
-  // A routine that ends leaves a gap, which is closed below. Those that start meanwhile come at the end, and have run
-  // already.
+  // Routines that start meanwhile are added at the end. They have run to their first wait already, so this leaves them
+  // out.
   const size_t count = running.size();
   for (size_t i = 0; i < count && i < running.size(); ++i) {
     const std::shared_ptr<RoutineState> state = running[i];

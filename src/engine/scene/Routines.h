@@ -5,15 +5,15 @@
 
 namespace engine {
 
-// The running routines. Starting and stopping go through components; the frame calls the two steps.
+// The running routines. Components start and stop them, and Frame calls the two steps below.
 class Routines {
  public:
   static RoutineHandle Start(Component& owner, Routine routine);
   static void StopAll(const Component& owner);
   static void StopEverything();
 
-  static void Step();        // after the frame callbacks
-  static void EndOfFrame();  // after drawing
+  static void Step();        // called after the frame callbacks
+  static void EndOfFrame();  // called after drawing
 };
 
 }  // namespace engine

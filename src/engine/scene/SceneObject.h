@@ -10,11 +10,11 @@
 
 namespace engine {
 
-// A named thing in a scene: a transform, which places it in the tree, and components, which make it what it is.
+// A named object in a scene. Its transform places it in the tree, and its components say what it looks like and does.
 class SceneObject final : public Object {
  public:
-  // A new active object at the end of the parent's children, or a new root. Below a rectangle, or when asked, it gets a
-  // rectangle transform.
+  // Makes an active object, as the parent's last child or as a new root. The object gets a RectTransform below a parent
+  // that has one, or when `shape` asks for it.
   enum class Shape : uint8_t { AsParent, Rectangle };
   static Ref<SceneObject> Create(std::string name, Ref<Transform> parent = nullptr, Shape shape = Shape::AsParent);
   ~SceneObject() override;
@@ -25,26 +25,26 @@ class SceneObject final : public Object {
   Ref<Transform> transform() const;
   Ref<RectTransform> rectTransform() const;
 
-  bool isActive() const { return _activeSelf; }  // its own flag
+  bool isActive() const { return _activeSelf; }  // the object's own flag
   bool isActiveInTree() const { return _activeInTree; }
   void SetActive(bool active);
 
-  // An index of Layers. Cameras, rays and lights pick by layer.
+  // An index of Layers. Cameras, rays and lights choose objects by their layers.
   int layer() const { return _layer; }
   void layer(int layer) { _layer = layer; }
   void SetLayerOfTree(int layer);
 
-  // Runs disable and destroyed for the whole subtree inside the call, while everything in it still works. From then on
-  // references to it test as missing. The memory stays until the end of the frame.
+  // Destroys the object with everything below it. OnDisable and OnDestroyed run first, while the whole tree still
+  // works. References then test as missing, and the memory is freed at the end of the frame.
   void Destroy();
-  // Survives the loading of other scenes. Only for roots.
+  // Keeps a root object when another scene is loaded.
   void KeepOverSceneLoads();
 
   template <class T>
   Ref<T> AddComponent() {
     return static_cast<T*>(Add(ComponentType::Of<T>()));
   }
-  // Sets it up before it wakes.
+  // `setUp` can change the component before it wakes.
   template <class T, class SetUp>
   Ref<T> AddComponent(SetUp setUp) {
     T* component = static_cast<T*>(AddIdle(ComponentType::Of<T>()));
@@ -52,7 +52,7 @@ class SceneObject final : public Object {
     Join(*component);
     return component;
   }
-  // By the name that files use. Missing, and an error, when there is none.
+  // Adds a component by the name that files use. Missing, with a logged error, when there is no such class.
   Ref<Component> AddComponent(std::string_view typeName);
 
   template <class T>
@@ -65,7 +65,8 @@ class SceneObject final : public Object {
   std::vector<Ref<T>> GetComponents(Scope scope = Scope::Own, Among among = Among::All) const;
   const std::vector<Component*>& components() const { return _components; }
 
-  // Calls an operation that was offered by name (see Messages) with one text. False when no component here takes it.
+  // Calls an operation by its name with one text (see Messages). False when no component of this object offers the
+  // operation.
   bool SendMessage(std::string_view operation, const std::string& text);
 
  private:
@@ -77,18 +78,18 @@ class SceneObject final : public Object {
   friend class World;
 
   SceneObject(std::string name, Shape shape);
-  static SceneObject* MakeIdle(std::string name, Shape shape);  // outside the world, without callbacks
+  static SceneObject* MakeIdle(std::string name, Shape shape);  // outside the world, so no callbacks run
   Component* Add(const ComponentType& type);
   Component* AddIdle(const ComponentType& type);
-  static void Join(Component& component);  // the world, if its object is in it
+  static void Join(Component& component);  // wakes and enables the component if its object is in the world
 
   std::string _name;
-  std::string _scene;                   // for roots: the file it came from
+  std::string _scene;                   // for roots: path of the scene file
   std::vector<Component*> _components;  // the transform is the first
   int _layer = 0;
   bool _activeSelf = true;
   bool _activeInTree = false;
-  bool _inWorld = false;  // false for templates: nothing in them ever wakes
+  bool _inWorld = false;  // false for templates, which never wake
   bool _ending = false;
   bool _kept = false;
 };
@@ -97,7 +98,7 @@ class SceneObject final : public Object {
 class Layers {
  public:
   static int FromName(std::string_view name);   // -1 when there is none
-  static uint32_t Mask(std::string_view name);  // one bit, or none
+  static uint32_t Mask(std::string_view name);  // the bit of the layer; 0 when there is none
 };
 
 template <class T>

@@ -22,7 +22,7 @@ void EndThose(Which which) {
 
 }  // namespace
 
-// The few places that reach into objects for their scene.
+// Gives Scenes access to private members of SceneObject.
 class SceneMembers {
  public:
   static void Join(SceneObject& root, const std::string& scene) { root._scene = scene; }
@@ -51,7 +51,7 @@ void Scenes::Unload(const std::string& path) {
 void Scenes::CloseAll() {
   Frame::Quit();
   EndThose([](const SceneObject&) { return true; });
-  EndThose([](const SceneObject&) { return true; });  // what the ending ones made
+  EndThose([](const SceneObject&) { return true; });  // destroys what the first round has created
   Routines::StopEverything();
   Assets::ForgetAll();
   Leftovers::Free();

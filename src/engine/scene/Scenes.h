@@ -9,15 +9,17 @@
 
 namespace engine {
 
-// Scenes are files that list objects; several can live side by side. Everything that looks through all of them is here.
+// Opens and closes scenes, which are files that list objects. Several scenes can be open together, and searches look
+// through all of them.
 class Scenes {
  public:
-  // Ends the living scenes, but for what is kept, and opens another. False, and an error, when it can't be read.
+  // Closes all open scenes and opens another one. Objects marked by KeepOverSceneLoads stay. False, with a logged
+  // error, when the file can't be read.
   static bool Load(const std::string& path);
-  // Opens one beside the living ones.
+  // Opens a scene and keeps the others open.
   static bool LoadBeside(const std::string& path);
   static void Unload(const std::string& path);
-  // Ends everything, kept or not, with quit callbacks before.
+  // Tells all components that the app ends, then destroys every object.
   static void CloseAll();
 
   static const std::vector<Transform*>& Roots();
@@ -43,11 +45,11 @@ class Scenes {
   static const Component& AsComponent(Transform* root);
 };
 
-// Makes a deep copy of a template or a living object. References inside the copied tree point into the copy, assets
-// stay shared, "(Clone)" is appended to the name. Wake and enable have run when it returns, if the copy is active.
+// Makes a deep copy of a template or of an object in the scene. References inside the copied tree point into the copy,
+// assets stay shared, and "(Clone)" is appended to the name. An active copy has woken and is enabled when this returns.
 Ref<SceneObject> Instantiate(Ref<SceneObject> original, Ref<Transform> parent = nullptr, Keep keep = Keep::LocalValues);
 
-// The same by one of its components; answers that component of the copy.
+// Copies the object of a component, and returns the same component of the copy.
 Component* InstantiateByComponent(const Object* original, Ref<Transform> parent, Keep keep);
 
 template <class T>

@@ -38,7 +38,7 @@ glm::vec3 ToEuler(glm::quat rotation) {
   if (std::abs(sinX) < 0.99999f) {
     r.y = std::atan2(m[2][0], m[2][2]);
     r.z = std::atan2(m[0][1], m[1][1]);
-  } else {  // looking straight up or down, the turns about y and z are one
+  } else {  // looking straight up or down, where turning about y and about z has the same effect
     r.y = std::atan2(-m[0][2], m[0][0]);
     r.z = 0.0f;
   }
@@ -60,7 +60,7 @@ glm::quat FromToRotation(glm::vec3 from, glm::vec3 to) {
 }
 
 void Transform::MarkMoved() {
-  if (_moved) return;  // then everything below is marked already
+  if (_moved) return;  // everything below is marked already
   _moved = true;
   for (Transform* child : _children) child->MarkMoved();
 }
@@ -215,8 +215,8 @@ void Transform::Detach() {
 void Transform::SetParent(Ref<Transform> parent, Keep keep) {
   Transform* to = parent.get();
   if (to == _parent) return;
-  if (to && to->IsChildOf(this)) return;  // an object can't hang below itself
-  if (_object->_ending) return;           // it is being destroyed with its parent
+  if (to && to->IsChildOf(this)) return;  // an object can't be its own descendant
+  if (_object->_ending) return;           // the object is being destroyed with its parent
   const glm::vec3 oldPosition = position();
   const glm::quat oldRotation = rotation();
   const glm::vec3 oldScale = lossyScale();

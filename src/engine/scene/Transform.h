@@ -13,14 +13,14 @@ namespace engine {
 
 enum class Keep : uint8_t { WorldPlacement, LocalValues };
 
-// Where an object stands, and its place in the tree. Left-handed space: y up, the viewer looks along +z.
+// Places an object in space and in the tree. Space is left-handed: y points up, and the viewer looks along +z.
 class Transform : public Component {
  public:
   glm::vec3 localPosition() const;
   void localPosition(glm::vec3 position);
   glm::quat localRotation() const { return _localRotation; }
   void localRotation(glm::quat rotation);
-  // Degrees; applied z, then x, then y; read back in 0 to 360.
+  // In degrees, applied about z, then x, then y. Angles are read back as 0 to 360.
   glm::vec3 localEulerAngles() const;
   void localEulerAngles(glm::vec3 degrees);
   glm::vec3 localScale() const { return _localScale; }
@@ -42,20 +42,20 @@ class Transform : public Component {
   glm::mat4 worldToLocal() const;
   glm::vec3 TransformPoint(glm::vec3 local) const;
   glm::vec3 InverseTransformPoint(glm::vec3 world) const;
-  glm::vec3 TransformVector(glm::vec3 local) const;  // without the position
+  glm::vec3 TransformVector(glm::vec3 local) const;  // turns and scales without moving
   glm::vec3 InverseTransformVector(glm::vec3 world) const;
-  // Changes with every change of the world placement, for caches.
+  // A number that changes whenever the object's place in the world changes. Caches compare this number.
   uint32_t placementVersion() const;
 
   Ref<Transform> parent() const;
   void SetParent(Ref<Transform> parent, Keep keep = Keep::WorldPlacement);
-  bool IsChildOf(Ref<Transform> ancestor) const;  // itself included
+  bool IsChildOf(Ref<Transform> ancestor) const;  // also true for the object itself
   Ref<Transform> root() const;
 
   int childCount() const { return static_cast<int>(_children.size()); }
   Ref<Transform> GetChild(int index) const;  // missing when there is none
   const std::vector<Transform*>& children() const { return _children; }
-  // A child by its name, or by names parted by "/". Missing when there is none.
+  // Finds a child by its name, or something further down by names with "/" between them. Missing when there is none.
   Ref<Transform> Find(std::string_view path) const;
 
   int GetSiblingIndex() const;
@@ -63,15 +63,15 @@ class Transform : public Component {
   void SetAsFirstSibling() { SetSiblingIndex(0); }
   void SetAsLastSibling() { SetSiblingIndex(INT32_MAX); }
 
-  // Changes whenever anything is added, taken away, moved in the tree, or switched on or off, anywhere: an idle screen
-  // compares it and does nothing.
+  // A number that changes whenever any object or component anywhere is added, removed, moved in the tree, or switched
+  // on or off. An idle screen compares this number and does nothing.
   static uint32_t treeVersion();
 
   void Fields(FieldVisitor& fields) override;
   void OnFieldsChanged() override;
 
  protected:
-  // Where the parent's rectangle puts the object, apart from its own values.
+  // The place that the object gets in its parent. A RectTransform works this out from its anchors.
   virtual glm::vec3 PlacementInParent() const { return _localPosition; }
   virtual void StorePlacement(glm::vec3 localPosition) { _localPosition = localPosition; }
   virtual void OnParentRectChanged() {}
@@ -94,18 +94,18 @@ class Transform : public Component {
 
   glm::quat _localRotation{1.0f, 0.0f, 0.0f, 0.0f};
   glm::vec3 _localScale{1.0f};
-  glm::vec3 _eulerField{0.0f};  // the rotation in degrees, as files and clips have it
+  glm::vec3 _eulerField{0.0f};  // the rotation in degrees, for files and clips
   Transform* _parent = nullptr;
   std::vector<Transform*> _children;
   mutable glm::mat4 _localToWorld{1.0f};
   mutable uint32_t _version = 0;
-  mutable bool _moved = true;  // the matrix is to be made anew
+  mutable bool _moved = true;  // the matrix is out of date
 };
 
-// Degrees to a rotation and back: z first, then x, then y.
+// Converts between degrees and a rotation, applied about z, then x, then y.
 glm::quat FromEuler(glm::vec3 degrees);
 glm::vec3 ToEuler(glm::quat rotation);
-// The rotation whose forward looks along a direction.
+// The rotation that turns +z into the direction `forward`.
 glm::quat LookRotation(glm::vec3 forward, glm::vec3 up = {0.0f, 1.0f, 0.0f});
 // The shortest rotation from one direction to another.
 glm::quat FromToRotation(glm::vec3 from, glm::vec3 to);

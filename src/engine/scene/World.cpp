@@ -51,7 +51,7 @@ void World::Enter(const std::vector<SceneObject*>& trees) {
 
 void World::Collect(SceneObject& tree, bool parentActive, std::vector<Component*>& changed) {
   const bool active = parentActive && tree._activeSelf;
-  if (active == tree._activeInTree) return;  // then nothing below changed either
+  if (active == tree._activeInTree) return;  // nothing below has changed either
   tree._activeInTree = active;
   changed.insert(changed.end(), tree._components.begin(), tree._components.end());
   for (Transform* child : static_cast<Transform*>(tree._components.front())->children()) {
@@ -122,14 +122,14 @@ void World::Join(Component& component) {
 void World::End(SceneObject& tree) {
   if (tree._ending || !tree.isLiving()) return;
   EachObject(tree, [](SceneObject& object) { object._ending = true; });
-  // Callbacks may still add to the tree, so it is walked anew for each step.
+  // The callbacks may add to the tree, so each step lists its components again.
   for (Component* component : AllComponents(tree)) Disable(*component);
   for (Component* component : AllComponents(tree)) {
     if (component->_life == Component::Life::Asleep) continue;
     component->_life = Component::Life::Asleep;
     Run(*component, "OnDestroyed", [](Component& c) { c.OnDestroyed(); });
   }
-  if (!tree.isLiving()) return;  // a callback ended what it hangs on
+  if (!tree.isLiving()) return;  // a callback has destroyed a parent, and this tree with it
   tree.transform()->Detach();
   LetGo(tree);
 }
@@ -158,7 +158,7 @@ void World::LetGo(SceneObject& tree) {
   for (SceneObject* object : objects) {
     object->_activeInTree = false;
     for (Component* component : object->_components) {
-      Disable(*component);  // one that was enabled by a destroyed callback
+      Disable(*component);  // a component that an OnDestroyed has enabled
       Routines::StopAll(*component);
       Leftovers::Take(component);
     }
@@ -179,7 +179,7 @@ void World::Compact() {
 }
 
 void World::RunStarts() {
-  // A start may enable more; they start at once, before their first frame callback.
+  // OnStart may enable further components, which then start in the same loop, before their first OnFrame.
   for (size_t i = 0; i < _starting.size(); ++i) {
     const Ref<Component> component = _starting[i];
     if (!component || component->_started || component->_place < 0) continue;

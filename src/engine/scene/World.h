@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// The living objects, and the order in which their components are called. Only the scene's own sources use it;
-// everybody else goes through SceneObject, Scenes and Frame.
+// The living objects, and the order in which their components are called. Only the files of this folder use World; all
+// others use SceneObject, Scenes and Frame.
 class World {
  public:
   static World& Get();
@@ -16,31 +16,31 @@ class World {
   std::vector<Transform*> roots;
   uint32_t treeVersion = 0;
 
-  // Trees made outside the world join it at the places that they have: all wakes, then all enables.
+  // Adds trees that were made outside the world. All their components wake before the first one is enabled.
   void Enter(const std::vector<SceneObject*>& trees);
-  // Its own flag or its parent's activity changed.
+  // Called when the object's own flag or its parent's activity has changed.
   void UpdateActivity(SceneObject& tree);
   void UpdateEnabled(Component& component);
-  // A component was added to an object that may be in the world.
+  // Called when a component was added to an object, which may be outside the world.
   void Join(Component& component);
 
   void End(SceneObject& tree);
   void End(Component& component);
-  // Lets go of a tree that never was in the world.
+  // Destroys a tree that never was in the world.
   void Discard(SceneObject& tree);
 
-  // The steps of a frame.
+  // Frame calls these in each frame.
   void RunStarts();
   void RunFrame();
   void RunLateFrame();
-  // Calls one of the notices on every awake component of active objects.
+  // Calls a function such as OnPause on every enabled component of active objects.
   template <class Call>
   void Notify(const char* what, Call call) {
     for (size_t i = 0; i < _running.size(); ++i) {
       if (Component* component = _running[i]) Run(*component, what, call);
     }
   }
-  // Runs a callback of a component; an exception is logged with its name.
+  // Calls a function of a component. An exception is logged with the component's name.
   template <class Call>
   static void Run(Component& component, const char* what, Call call) {
     try {
@@ -66,7 +66,7 @@ class World {
   void LetGo(SceneObject& tree);
   void Compact();
 
-  std::vector<Component*> _running;  // enabled ones in the order in which they came; gaps where one went
+  std::vector<Component*> _running;  // in the order in which they were enabled; null where a component was disabled
   std::vector<Ref<Component>> _starting;
   bool _hasGaps = false;
 };

@@ -39,13 +39,13 @@ std::string Folder(const char* variable, const char* usual) {
   std::filesystem::path base = places.root;
   if (!base.empty()) {
     base /= std::filesystem::path(usual).filename();
-  } else if (const char* set = std::getenv(variable); set && *set == '/') {  // a relative path is to be ignored
+  } else if (const char* set = std::getenv(variable); set && *set == '/') {  // XDG ignores relative paths
     base = set;
   } else {
     base = std::filesystem::path(Home()) / usual;
   }
   base /= places.appName;
-  std::error_code ignored;  // writing there will fail and say why
+  std::error_code ignored;  // if this fails, writing a file there fails, too, and gives the reason
   std::filesystem::create_directories(base, ignored);
   return base;
 }
@@ -71,8 +71,8 @@ class Descriptor {
   }
   bool Read(std::string& bytes) {
     struct stat facts;
-    if (::fstat(_file, &facts) != 0 || !S_ISREG(facts.st_mode)) return false;  // devices may never end
-    std::string read(static_cast<size_t>(facts.st_size) + 1, '\0');            // one more byte shows the end
+    if (::fstat(_file, &facts) != 0 || !S_ISREG(facts.st_mode)) return false;  // reading a device may never end
+    std::string read(static_cast<size_t>(facts.st_size) + 1, '\0');  // one byte more than expected, to notice the end
     for (size_t end = 0;;) {
       const ssize_t count = ::read(_file, read.data() + end, read.size() - end);
       if (count < 0 && errno == EINTR) continue;
@@ -107,7 +107,7 @@ std::string Folders::Cache() {
 std::string Folders::Pictures() {
   if (!Chosen().root.empty()) return Chosen().root + "/Pictures";
   const std::string home = Home();
-  // The desktop's own list, a line for each: XDG_PICTURES_DIR="$HOME/Pictures"
+  // The desktop keeps the user's folders in this file, in lines such as XDG_PICTURES_DIR="$HOME/Pictures".
   std::string list;
   ReadFile(home + "/.config/user-dirs.dirs", list);
   const std::string name = "XDG_PICTURES_DIR=\"";
@@ -134,15 +134,16 @@ void Folders::MoveTo(const std::string& root) {
 }
 
 bool ReadFile(const std::string& path, std::string& bytes) {
-  Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK));  // or a pipe would wait for its writer
+  // O_NONBLOCK keeps a pipe from waiting for its writer.
+  Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK));
   return file.isOpen() && file.Read(bytes);
 }
 
 void ReplaceFile(const std::string& path, std::string_view bytes) {
-  // A name of its own, so that whoever writes the same file at the same time mixes nothing in.
+  // The temporary file has a unique name, so that two programs that write the same file don't mix their contents.
   std::string temporary = path + ".XXXXXX" + std::string(kUnfinished);
   Descriptor file(::mkostemps(temporary.data(), static_cast<int>(kUnfinished.size()), O_CLOEXEC));
-  // Flushed first, or the name could point at content that isn't there yet when the power goes.
+  // Flushes the content before renaming. Otherwise a power cut could leave a renamed file without its content.
   if (!file.isOpen() || !file.Write(bytes) || !file.Flush() || ::rename(temporary.c_str(), path.c_str()) != 0) {
     const std::error_code reason(errno, std::generic_category());
     if (file.isOpen()) ::unlink(temporary.c_str());

@@ -13,9 +13,9 @@ namespace {
 
 struct Store {
   Json values;
-  std::string path;  // empty until it is read
+  std::string path;  // empty until the file is read
   bool changed = false;
-  bool isUnsavable = false;  // the last try to save failed, which was logged
+  bool isUnsavable = false;  // the last attempt to save failed and was logged
 };
 
 PerGame<Store> Kept;
@@ -86,7 +86,7 @@ std::error_code Preferences::Save() {
   Store& store = *Kept;
   if (!store.changed) return {};
   try {
-    Folders::Config();  // makes it again when it was removed
+    Folders::Config();  // creates the folder again if somebody removed it
     ReplaceFile(store.path, store.values.ToText(Json::Style::Indented));
     store.changed = store.isUnsavable = false;
     return {};

@@ -22,8 +22,8 @@ class Preferences {
   static void DeleteKey(const std::string& key);
   static void DeleteAll();
 
-  // Writes the changes to the device. When that fails they live on in memory and are tried again the next time; it is
-  // logged once, and few need the reason.
+  // Writes the changes to the disk, and returns the error if that fails. The changes then stay in memory, and the next
+  // call tries again.
   static std::error_code Save();
 };
 

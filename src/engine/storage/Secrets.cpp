@@ -39,7 +39,7 @@ std::string KeyPath() {
   return Folders::Data() + "/device.key";
 }
 
-// Empty when there is none.
+// Reads the key of this device. Empty when there is no valid key.
 std::string FindKey() {
   std::string key;
   return ReadFile(KeyPath(), key) && key.size() == kKeySize ? key : std::string();
@@ -48,7 +48,7 @@ std::string FindKey() {
 std::string FindOrMakeKey() {
   if (const std::string key = FindKey(); !key.empty()) return key;
   const std::string key = RandomBytes(kKeySize), path = KeyPath();
-  unlink(path.c_str());  // a broken key, from when the disk was full
+  unlink(path.c_str());  // removes a broken key, which a full disk may have left
   const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, S_IRUSR | S_IWUSR);
   const bool isWritten =
       file >= 0 && write(file, key.data(), key.size()) == static_cast<ssize_t>(key.size()) && fsync(file) == 0;
@@ -70,7 +70,8 @@ chacha_poly1305_ctx MakeCipher(const std::string& key, std::string_view nonce) {
 std::string Secrets::Seal(std::string_view plain) {
   if (plain.empty()) return {};
   const std::string key = FindOrMakeKey();
-  // The nonce comes from the text: the same text is always sealed alike, so the saved game needn't be written again.
+  // The nonce is computed from the text, so that the same text always gives the same result. An unchanged saved game
+  // needn't be written again.
   const std::string nonce = HmacSha256(key, plain).substr(0, kNonceSize);
   chacha_poly1305_ctx cipher = MakeCipher(key, nonce);
   std::string secret(plain.size(), '\0'), proof(kProofSize, '\0');

@@ -5,13 +5,13 @@
 
 namespace engine {
 
-// For texts in saved games that nobody else may read, such as sign-in tokens: whoever copies the save, even to another
-// device, can't. The key is made at the first use, in a file that only its owner can open.
+// Enciphers texts in saved games that nobody else may read, such as sign-in tokens. The key stays in a file of this
+// device that only its owner can open, so a copied saved game doesn't reveal the texts.
 class Secrets {
  public:
-  // Empty stays empty. Throws std::system_error when there can't be a key.
+  // Enciphers a text; an empty text stays empty. Throws std::system_error when no key can be made.
   static std::string Seal(std::string_view plain);
-  // Empty for what another device sealed, and for what was changed since.
+  // Deciphers a text. Empty when the text was sealed on another device or changed since.
   static std::string Open(std::string_view sealed);
 };
 

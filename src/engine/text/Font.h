@@ -8,20 +8,21 @@
 
 namespace engine {
 
-// A typeface by family name, as installed on the machine or shipped below assets/fonts.
+// A typeface by its family name. The machine has it installed, or it lies below assets/fonts.
 class Font : public Definition {
  public:
   const std::string& family() const { return _family; }
   int weight() const { return _weight; }  // 400 is normal, 700 bold
-  // Figures of one width, so that a running clock stands still.
+  // Makes all digits equally wide, so that the text of a running clock doesn't move.
   bool tabularFigures() const { return _tabularFigures; }
-  float characterSpacing() const { return _characterSpacing; }  // in hundredths of the font size, besides the label's
+  // In hundredths of the font size. This is added to the label's own spacing.
+  float characterSpacing() const { return _characterSpacing; }
 
-  // fonts/Standard: for labels that have none.
+  // The font fonts/Standard, for labels without a font.
   static Ref<Font> standard();
 
-  // The fonts for letters that a label's own font lacks. The present language decides which. Labels are laid out anew
-  // when they change.
+  // The fonts for letters that a label's own font lacks, chosen for the present language. Labels are laid out again
+  // when these fonts change.
   static const std::vector<Ref<Font>>& fallbacks();
   static void fallbacks(std::vector<Ref<Font>> fonts);
   static uint32_t fallbacksVersion();

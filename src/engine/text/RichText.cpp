@@ -32,7 +32,7 @@ std::optional<Color> ReadColor(std::string_view text) {
   return std::nullopt;
 }
 
-// <name=value key=value …>, values with or without quotation marks.
+// A mark such as <name=value key=value>. Values may stand in quotation marks.
 struct Tag {
   bool closes = false;
   std::string_view name;
@@ -98,7 +98,7 @@ Tag ReadTag(std::string_view inside) {
   return tag;
 }
 
-// What is open at a place of the text. Marks may overlap, so each kind is a stack of its own.
+// The marks that are open at one place of the text. Marks may overlap, so each kind has a stack of its own.
 struct OpenMarks {
   struct Size {
     float size, scale;
@@ -107,7 +107,7 @@ struct OpenMarks {
   std::vector<Color> colors;
   std::vector<Ref<TextMaterial>> materials;
   std::vector<int> links;
-  int styles[4] = {};  // how often each is open
+  int styles[4] = {};  // how often each style is open
 
   RichText::Run RunFrom(size_t start) const {
     constexpr TextStyle kStyles[] = {TextStyle::Bold, TextStyle::Italic, TextStyle::Underline,

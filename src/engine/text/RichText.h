@@ -15,7 +15,7 @@
 
 namespace engine {
 
-// A text without its marks, and what they said. The marks of labels are:
+// A label's text without its marks, and the looks, links and pictures that these marks ask for:
 //
 //   <b> <i> <u> <s>                 bold, italic, underlined, struck through
 //   <size=80> <size=120%>           in units, or as a share of the label's size
@@ -26,19 +26,19 @@ namespace engine {
 //   <sprite="FontSuitsGold" name="Hearts"> one of another set of the folder fonts/
 //   <br>                            a new line
 //
-// Each ends with </…> or with the text. What isn't a mark is shown as it stands.
+// A mark such as <b> counts until </b> or the end of the text. Unknown marks are shown like other text.
 struct RichText {
   struct Run {
-    uint32_t start = 0;  // in bytes; it ends where the next one starts
-    float size = 0.0f;   // in units; 0 is the label's
-    float scale = 1.0f;  // times that size
+    uint32_t start = 0;  // in bytes; a run ends where the next one starts
+    float size = 0.0f;   // in units; 0 for the label's size
+    float scale = 1.0f;  // factor for the size
     TextStyle style = TextStyle::Normal;
     std::optional<Color> color;
     std::optional<Ref<TextMaterial>> material;
-    int link = -1;  // of the links
+    int link = -1;  // index in `links`; -1 for none
   };
   struct Picture {
-    uint32_t at = 0;  // the byte of its stand-in character, U+FFFC
+    uint32_t at = 0;  // byte of the character U+FFFC that stands in for the picture
     Ref<SpriteSet> set;
     SpriteSet::Entry entry;
     Color color;
@@ -49,10 +49,10 @@ struct RichText {
   std::vector<Picture> pictures;
   std::vector<std::string> links;
 
-  // Takes the place of what it held; memory is kept.
+  // Replaces the old text and reuses its memory.
   void Parse(std::string_view marked, const Ref<SpriteSet>& pictureSet);
   void TakePlain(std::string_view plain);
-  static std::string ToUpperCase(std::string_view marked);  // but for the marks
+  static std::string ToUpperCase(std::string_view marked);  // leaves the marks as they are
   const Run& RunAt(uint32_t byte) const;
 };
 

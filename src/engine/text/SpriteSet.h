@@ -13,15 +13,15 @@ namespace engine {
 class FieldVisitor;
 class Sprite;
 
-// Small pictures that stand in text by name: <sprite name="Hearts" color=#FF0016>.
+// Small pictures that a text shows by their names: <sprite name="Hearts" color=#FF0016>.
 class SpriteSet : public Definition {
  public:
   struct Entry {
     std::string name;
     std::shared_ptr<Sprite> sprite;
-    float scale = 1.0f;     // at 1 it is as high as the font's tallest letters
-    float bearingY = 0.8f;  // how much of it stands above the base line
-    float advance = 1.0f;   // the room that it takes, as a share of its width
+    float scale = 1.0f;     // at 1 the picture is as high as the font's tallest letters
+    float bearingY = 0.8f;  // which share of the picture stands above the base line
+    float advance = 1.0f;   // room for the picture in the line, as a share of its width
 
     void Fields(FieldVisitor& fields);
   };
@@ -31,10 +31,10 @@ class SpriteSet : public Definition {
   const Entry* Find(std::string_view name) const;
   void Fields(FieldVisitor& fields) override;
 
-  // fonts/Pictures: for labels that have none.
+  // The set fonts/Pictures, for labels without a set.
   static Ref<SpriteSet> standard();
-  // The set of this name in the folder fonts/. If there is no such file, the `requests` are asked one after another
-  // until one of them has it.
+  // Finds a set by its name in the folder fonts/. If there is no such file, the functions in `requests` are asked one
+  // after another.
   static Ref<SpriteSet> Named(const std::string& name);
   using Request = Function<Ref<SpriteSet>(const std::string& name)>;
   static std::vector<Request>& requests();

@@ -16,13 +16,13 @@ struct PageSize {
   int width, height;
   int highestText;
 };
-// Coloured texts are few, and take four times the memory.
+// Pages for coloured texts are smaller: such texts are few, and take four times the memory.
 constexpr PageSize SizeOfPages(bool hasColors) {
   return hasColors ? PageSize{1024, 256, 128} : PageSize{2048, 1024, 256};
 }
 
-// A page is cut into shelves as they are needed; each holds texts of about its height, side by side. Empty neighbours
-// are joined, so that they can be cut anew for texts of another height.
+// A strip of a page for texts of about the same height, side by side. Empty strips that touch are joined, so that they
+// can be cut again for another height.
 struct Shelf {
   struct Gap {
     int x, width;
@@ -65,7 +65,7 @@ struct Page {
 
   bool isEmpty() const { return shelves.size() == 1 && shelves[0].isEmpty(); }
 
-  // Takes the lowest empty shelf that is high enough, and cuts it to size. Null when there is none.
+  // Finds the lowest empty shelf that is high enough, and cuts it to the height. Null when there is none.
   Shelf* MakeShelf(int height) {
     auto best = shelves.end();
     for (auto shelf = shelves.begin(); shelf != shelves.end(); ++shelf) {
@@ -101,7 +101,7 @@ PerGame<Pages> ThePages;
 std::shared_ptr<Texture> MakeTexture(int width, int height, bool hasColors) {
   const auto texture =
       Texture::Create(width, height, {.format = hasColors ? TextureFormat::BGRA8 : TextureFormat::Alpha8});
-  texture->Apply(Pixels::Drop);  // texts go straight to the graphics device
+  texture->Apply(Pixels::Drop);  // frees the copy in memory, since texts are written straight to the graphics device
   return texture;
 }
 
@@ -135,12 +135,12 @@ Rect TextAtlas::Room::uvRect() const {
 void TextAtlas::Room::Free() {
   const std::shared_ptr<Texture> texture = std::exchange(_texture, nullptr);
   const int page = std::exchange(_page, -1);
-  // After the game has closed its pages are gone.
+  // The page no longer exists if the game was closed meanwhile.
   if (page < 0 || page >= static_cast<int>(ThePages->all.size())) return;
   Page& home = ThePages->all[static_cast<size_t>(page)];
   if (home.texture != texture) return;
   home.GiveBack(_x, _y, _width);
-  // Rooms know their page by its number, so only the last page can go. One empty page stays for the next text.
+  // A Room knows its page by an index, so only pages at the end can be freed. One empty page stays for the next text.
   std::vector<Page>& pages = ThePages->all;
   const auto isSpare = [&pages](size_t fromEnd) { return pages[pages.size() - fromEnd].isEmpty(); };
   while (pages.size() >= 2 && isSpare(1) && isSpare(2)) pages.pop_back();

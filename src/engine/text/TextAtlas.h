@@ -10,24 +10,24 @@ namespace engine {
 
 class Texture;
 
-// What was drawn of a text, rows from the top: four bytes a pixel (blue, green, red, alpha) or, for white text, only
-// alpha.
+// The pixels of a drawn text, from the top row on. A coloured text has four bytes a pixel (blue, green, red, alpha), a
+// white text only alpha.
 struct TextPixels {
   int width = 0;  // a multiple of 4
   int height = 0;
   bool hasColors = false;
   std::vector<uint8_t> bytes;
 
-  // Clear pixels, at least so many; the memory is kept.
+  // Clears the pixels for a text of this size and reuses the memory.
   void Start(int atLeastWide, int high, bool colors);
   int stride() const { return hasColors ? width * 4 : width; }
 };
 
-// Shares a few large textures among all labels, so that a screen's texts are drawn together. What doesn't fit gets a
-// texture of its own.
+// Puts the texts of all labels into a few large textures, so that a screen's texts are drawn together. A text that
+// doesn't fit gets a texture of its own.
 class TextAtlas {
  public:
-  // Room in a texture. Giving it up makes it free again.
+  // The place of a text in a texture. The place becomes free again when the Room is destroyed.
   class Room {
    public:
     Room() = default;
@@ -36,17 +36,17 @@ class TextAtlas {
     Room& operator=(Room&& other) noexcept;
 
     const std::shared_ptr<Texture>& texture() const { return _texture; }
-    Rect uvRect() const;  // without its edge; its rows run from the top, so that the height is negative
+    Rect uvRect() const;  // without the edge; the height is negative, because the rows run from the top
     void Free();
 
    private:
     friend class TextAtlas;
     std::shared_ptr<Texture> _texture;
-    int _page = -1;  // -1 has the texture for itself
+    int _page = -1;  // -1 when the text has a texture for itself
     int _x = 0, _y = 0, _width = 0, _height = 0;
   };
 
-  // Pixels on each side that don't show. Beyond them lies what is left of other texts, which would shine through where
+  // Width in pixels of the clear edge around each text. Without this edge, neighbouring texts would shine through when
   // a text is drawn between whole pixels.
   static constexpr int kEdge = 1;
 

@@ -22,12 +22,12 @@ namespace engine {
 
 namespace {
 
-constexpr float kUnderlinePlace = 0.12f;  // below the base line, as shares of the font size
+constexpr float kUnderlinePlace = 0.12f;  // distance below the base line, as a share of the font size
 constexpr float kStrikePlace = -0.27f;
 constexpr float kLineThickness = 0.06f;
 
-// The library looks through all fonts for each new size, which takes milliseconds. So all text is laid out in this
-// size, and scaled when it is drawn.
+// Pango looks through all fonts for each new size, which takes milliseconds. So all text is laid out in this size, and
+// scaled when it is drawn.
 constexpr float kLaidSize = 100.0f;
 
 PangoContext* Context() {
@@ -35,7 +35,7 @@ PangoContext* Context() {
     PangoContext* made = pango_font_map_create_context(pango_cairo_font_map_get_default());
     cairo_font_options_t* options = cairo_font_options_create();
     cairo_font_options_set_antialias(options, CAIRO_ANTIALIAS_GRAY);
-    // Letters stand where they would at any size, so that one layout serves every screen.
+    // Turns off hinting, so that letters stand at the same places at any size. One layout then serves every screen.
     cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
     cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
     pango_cairo_context_set_font_options(made, options);
@@ -46,7 +46,7 @@ PangoContext* Context() {
   return context;
 }
 
-// A typeface with those that stand in for it, and the height of its letters as shares of the font size.
+// A typeface with its fallbacks, and the height of its letters as shares of the font size.
 struct Face {
   std::string family;
   int weight;
@@ -67,7 +67,7 @@ const Face& FaceOf(const Ref<Font>& font) {
   for (const Ref<Font>& fallback : Font::fallbacks()) {
     if (fallback) face->families += "," + fallback->family();
   }
-  // Describes the font just as texts will, so that the library looks for it only once.
+  // Describes the font exactly as texts will do later, so that Pango looks for it only once.
   PangoFontDescription* description = pango_font_description_new();
   pango_font_description_set_family_static(description, face->families.c_str());
   pango_font_description_set_weight(description, static_cast<PangoWeight>(weight));
@@ -84,7 +84,7 @@ const Face& FaceOf(const Ref<Font>& font) {
   return *faces.back();
 }
 
-// Languages in which the library would end lines within words. FindPhrases says what has to stay together.
+// Languages in which Pango would end lines within words. FindPhrases finds what has to stay together.
 enum class Writing { Other, Japanese, Korean, Chinese };
 
 Writing WritingOf(std::string_view text) {
@@ -100,7 +100,7 @@ Writing WritingOf(std::string_view text) {
   return found;
 }
 
-// Finds the ends of phrases in Japanese, of words in Chinese.
+// Finds the ends of phrases in Japanese, and of words in Chinese.
 icu::BreakIterator* BreaksOf(Writing writing) {
   UErrorCode status = U_ZERO_ERROR;
   if (writing == Writing::Japanese) {
@@ -127,7 +127,7 @@ bool HasOutline(const Ref<TextMaterial>& material) {
   return material && material->outlineColor.a > 0.0f && material->outlineWidth > 0.0f;
 }
 
-// How far a material reaches beyond the letters, in font sizes: left, top, right, bottom.
+// How far outline and shadow reach beyond the letters, in font sizes: left, top, right, bottom.
 glm::vec4 ReachOf(const Ref<TextMaterial>& material) {
   glm::vec4 reach(0.0f);
   const float line = HasOutline(material) ? material->outlineWidth : 0.0f;
@@ -162,7 +162,7 @@ void DrawLetters(cairo_t* cairo, PangoGlyphItem& item, float scale) {
   cairo_restore(cairo);
 }
 
-// A line round the letters; half of its thickness lies under them.
+// Draws a line round the letters. Half of its thickness lies under them.
 void DrawOutline(cairo_t* cairo, PangoGlyphItem& item, float scale, float width) {
   cairo_save(cairo);
   cairo_scale(cairo, scale, scale);
@@ -173,7 +173,8 @@ void DrawOutline(cairo_t* cairo, PangoGlyphItem& item, float scale, float width)
   cairo_stroke(cairo);
 }
 
-// Sums of neighbours, along rows and columns. Three rounds come near to a soft round blur.
+// Replaces each pixel by the mean of its neighbours, along rows and then along columns. Doing so three times looks like
+// a soft round blur.
 void Blur(TextPixels& shape, int radius) {
   std::vector<uint8_t> line(static_cast<size_t>(std::max(shape.width, shape.height)));
   const auto run = [&](uint8_t* first, int count, int step) {
@@ -194,8 +195,8 @@ void Blur(TextPixels& shape, int radius) {
 
 constexpr std::u32string_view kPunctuation = U"、。！？：…";
 
-// Whether a piece that the dictionary cuts off belongs to the phrase before it, since nobody would begin a line with
-// it: the end of a verb, a particle, a last single letter.
+// Whether a piece of text belongs to the phrase before it: the end of a verb, a particle or a last single letter, with
+// which nobody would begin a line.
 bool ContinuesPhrase(std::string_view piece) {
   int letters = 0;
   bool isSyllables = true, isLast = false;
@@ -236,7 +237,7 @@ int TextLayout::ToPango(float length) const {
 }
 
 float TextLayout::SizeOf(const RichText::Run& run) const {
-  // Texts come from servers too, and letters as large as a house take gigabytes.
+  // Limits the size, since texts may come from servers, and huge letters would take gigabytes.
   constexpr float kMostTimes = 10.0f;
   const float size = (run.size > 0.0f ? run.size : _fontSize) * run.scale;
   return std::clamp(size, _fontSize / kMostTimes, _fontSize * kMostTimes);
@@ -247,7 +248,7 @@ Ref<TextMaterial> TextLayout::MaterialOf(const RichText::Run& run) const {
 }
 
 void TextLayout::FindPhrases() {
-  constexpr uint32_t kMostBytes = 33;  // longer ones may be too long for a line, and break anywhere
+  constexpr uint32_t kMostBytes = 33;  // longer phrases may not fit into a line, so they may break anywhere
   if (_textOfPhrases == _text.text) return;
   _textOfPhrases = _text.text;
   _phrases.clear();
@@ -256,7 +257,7 @@ void TextLayout::FindPhrases() {
   const auto add = [this](size_t start, size_t end) {
     if (end > start && end - start <= kMostBytes) _phrases.emplace_back(start, end);
   };
-  if (writing == Writing::Korean) {  // has spaces, but the library would end lines at any letter
+  if (writing == Writing::Korean) {  // Korean has spaces, but Pango would end lines at any letter
     for (size_t start = 0; start < _text.text.size();) {
       const size_t end = std::min(_text.text.find_first_of(" \n", start), _text.text.size() - 1) + 1;
       add(start, end);
@@ -308,9 +309,9 @@ void TextLayout::SetAttributes(const TextSpec& spec) {
     pango_font_description_set_style(description,
                                      Has(style, TextStyle::Italic) ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL);
     pango_font_description_set_absolute_size(description, ToPango(size));
-    // Each run has an attribute of its own even where it changes nothing: that keeps its letters apart for drawing.
+    // Each run gets an attribute even if nothing changes, because that keeps its letters apart for drawing.
     add(pango_attr_font_desc_new(description), run.start, end);
-    // Without a fixed height, higher letters of another typeface would make the library leave out the last lines.
+    // Without a fixed line height, higher letters of a fallback font would make Pango leave out the last lines.
     add(pango_attr_line_height_new_absolute(ToPango(size * (face.ascent + face.descent))), run.start, end);
     if (spacing != 0.0f) add(pango_attr_letter_spacing_new(ToPango(spacing * 0.01f * size)), run.start, end);
   }
@@ -345,22 +346,22 @@ void TextLayout::Lay(const TextSpec& spec) {
   pango_layout_set_ellipsize(_layout, cuts ? PANGO_ELLIPSIZE_END : PANGO_ELLIPSIZE_NONE);
   const bool isHeading = spec.alignment == 0.5f && !cuts && pango_layout_get_width(_layout) > 0;
   if (isHeading) BalanceLines();
-  // The height after which the text ends in dots. Below 0 it counts lines of each paragraph. A quarter of the font size
-  // is added, since letters of a second typeface make lines a little higher.
+  // Text that is higher than this ends in dots. A negative height counts lines of each paragraph instead. A quarter of
+  // the font size is added, since letters of a fallback font make lines a little higher.
   const bool hasHeight = spec.wrapping && spec.room.y >= 0.0f;
   const float room = spec.room.y + spec.fontSize * 0.25f;
   pango_layout_set_height(_layout, hasHeight ? ToPango(room) : spec.wrapping ? -1000 : -1);
   TakeLines(spec);
 }
 
-// Makes the lines as narrow as their number allows, so that the last one isn't a lone word.
+// Makes the lines as narrow as possible without adding a line, so that the last line isn't a single word.
 void TextLayout::BalanceLines() {
-  constexpr int kMostLines = 4;  // more are read like a page
+  constexpr int kMostLines = 4;  // longer texts are read like a page and stay as they are
   constexpr int kSteps = 6;
-  pango_layout_set_height(_layout, -1000);  // lines beyond the room count, too
+  pango_layout_set_height(_layout, -1000);  // also counts lines that don't fit into the room
   const int count = pango_layout_get_line_count(_layout);
   if (count < 2 || count > kMostLines) return;
-  pango_layout_set_wrap(_layout, PANGO_WRAP_WORD);  // a word that is too long sticks out, and shows in the width
+  pango_layout_set_wrap(_layout, PANGO_WRAP_WORD);  // a word that is too long isn't broken, so the width shows it
   const int room = pango_layout_get_width(_layout);
   int tooNarrow = 0, enough = room;
   for (int step = 0; step < kSteps; ++step) {
@@ -375,7 +376,7 @@ void TextLayout::BalanceLines() {
   if (enough == room) pango_layout_set_wrap(_layout, PANGO_WRAP_WORD_CHAR);
 }
 
-// From the pen, y down.
+// The place of a picture, measured from the pen, with y pointing down.
 Rect TextLayout::PlaceOf(const RichText::Picture& picture, float ascent) const {
   const float height = ascent * SizeOf(_text.RunAt(picture.at)) * picture.entry.scale;
   const glm::vec2 pixels = picture.entry.sprite ? picture.entry.sprite->size() : glm::vec2(1.0f);
@@ -397,7 +398,8 @@ void TextLayout::TakeLines(const TextSpec& spec) {
   const int count = pango_layout_get_line_count(_layout);
   for (int i = 0; i < count; ++i) {
     PangoLayoutLine* line = pango_layout_get_line_readonly(_layout, i);
-    // A line is as high as its largest letters are in the label's own typeface, whatever typeface stands in for them.
+    // The height of a line follows from the label's own font and the largest size in the line, even where a fallback
+    // font is used.
     float largest = 0.0f;
     EachGlyphItem(line, [&](PangoGlyphItem& item, int) {
       largest = std::max(largest, SizeOf(_text.RunAt(static_cast<uint32_t>(item.item->offset))));
@@ -462,7 +464,8 @@ bool TextLayout::HasBrokenWord() const {
   });
 }
 
-// Calls with the pen at the start of each piece of text, in units. Lines stand on whole pixels.
+// Calls `visit` for each piece of text, with the pen at its start and scaled to units. Base lines stand on whole
+// pixels.
 template <class Visit>
 void TextLayout::EachPiece(cairo_t* pen, const Scale& scale, Visit visit) const {
   for (const Line& line : _lines) {
@@ -479,7 +482,7 @@ void TextLayout::EachPiece(cairo_t* pen, const Scale& scale, Visit visit) const 
   }
 }
 
-// The shape of all text with a material, moved and blurred.
+// Draws the shadow of all text that has this material.
 void TextLayout::DrawUnderlay(cairo_t* cairo, const TextPixels& pixels, const Scale& scale,
                               const Ref<TextMaterial>& material) const {
   TextPixels shape;

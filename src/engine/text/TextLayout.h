@@ -21,26 +21,26 @@ class Font;
 class TextMaterial;
 struct TextPixels;
 
-// What decides where letters stand. Lengths are in units of the label.
+// Everything that decides where letters stand. Lengths are in units of the label.
 struct TextSpec {
   Ref<Font> font;
   Ref<TextMaterial> material;
   TextStyle style = TextStyle::Normal;
   float fontSize = 36.0f;
   float characterSpacing = 0.0f;  // hundredths of the font size
-  float lineSpacing = 0.0f;       // the same
-  float alignment = 0.0f;         // of the lines among each other: 0 left, 0.5 middle, 1 right
+  float lineSpacing = 0.0f;       // hundredths of the font size
+  float alignment = 0.0f;         // of lines with different widths: 0 left, 0.5 middle, 1 right
   bool wrapping = true;
   TextOverflow overflow = TextOverflow::Overflow;
-  glm::vec2 room{-1.0f};  // where lines wrap, and what overflow means; below 0 there is no limit
+  glm::vec2 room{-1.0f};  // space for the text, where lines wrap or overflow; below 0 there is no limit
 };
 
-// Text in lines, ready to be measured and drawn. Its block begins at 0,0, the upper left corner, and y points down.
+// A text that is split into lines, to be measured and drawn. Its upper left corner is at 0,0, and y points down.
 class TextLayout {
  public:
   TextLayout();
   ~TextLayout();
-  // Another thread looks through the machine's fonts, from this call on. The first text waits for that.
+  // Starts looking through the machine's fonts on another thread. The first text waits for the end of that.
   static void LookForFonts();
 
   RichText& text() { return _text; }
@@ -50,7 +50,7 @@ class TextLayout {
   glm::vec2 size() const { return _size; }
   int lineCount() const { return static_cast<int>(_lines.size()); }
   bool isTruncated() const { return _isTruncated; }
-  // Some word was too long for a line and was broken.
+  // True if a word was too long for a line and was broken.
   bool HasBrokenWord() const;
 
   struct PlacedPicture {
@@ -59,17 +59,17 @@ class TextLayout {
   };
   const std::vector<PlacedPicture>& pictures() const { return _pictures; }
 
-  // Round all that is drawn, lines and shadows included, without the pictures. Empty when there is nothing.
+  // The area of all that is drawn, with outlines and shadows but without pictures.
   Rect drawnBounds() const { return _drawnBounds; }
   Rect letterBounds() const { return _letterBounds; }
-  // It isn't of one colour, so that it can't be drawn white and tinted.
+  // True if the text has several colours. Others can be drawn white and tinted.
   bool hasOwnColors() const { return _hasOwnColors; }
-  // So many pixels for a unit. `origin` is the pixel of the block's corner. Text of one colour can be drawn white, into
-  // pixels without colours.
+  // Draws the text with `pixelsPerUnit` pixels for a unit, and its upper left corner at the pixel `origin`. A text of
+  // one colour can be drawn white, into pixels without colours.
   void Draw(TextPixels& pixels, glm::vec2 origin, float pixelsPerUnit, const Color& color) const;
 
   int LinkAt(glm::vec2 point) const;  // -1 for none
-  int ByteAt(glm::vec2 point) const;  // the nearest place between letters
+  int ByteAt(glm::vec2 point) const;  // byte of the place between letters that is nearest to a point
   Rect CaretAt(int byte) const;
 
  private:
@@ -83,7 +83,7 @@ class TextLayout {
     float pixelsPerUnit;
   };
 
-  // Lengths in the layout, which has one size for all texts, and in units of the label.
+  // These convert lengths between Pango, where all texts have one size, and units of the label.
   float FromPango(int length) const;
   int ToPango(float length) const;
   void FindPhrases();
@@ -102,7 +102,7 @@ class TextLayout {
   float SizeOf(const RichText::Run& run) const;
 
   RichText _text;
-  std::vector<std::pair<uint32_t, uint32_t>> _phrases;  // from byte to byte: no line ends within them
+  std::vector<std::pair<uint32_t, uint32_t>> _phrases;  // first and last byte of phrases within which no line may end
   std::string _textOfPhrases;
   PangoLayout* _layout = nullptr;
   std::vector<Line> _lines;
@@ -110,7 +110,7 @@ class TextLayout {
   Ref<TextMaterial> _material;
   TextStyle _style = TextStyle::Normal;
   float _fontSize = 0.0f;
-  float _scale = 1.0f;  // of the layout, so that its letters get this size
+  float _scale = 1.0f;  // from the size in which all text is laid out to the label's font size
   glm::vec2 _size{0.0f};
   Rect _drawnBounds;
   Rect _letterBounds;

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// What letters are drawn with, beside their colour: a line round them and a shadow under them. Lengths are shares of
-// the font size, so that one serves all sizes.
+// An outline round the letters and a shadow under them. Lengths are shares of the font size, so that a material serves
+// all sizes.
 class TextMaterial : public Definition {
  public:
   Color outlineColor = Color::Clear;

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Flags.
+// These can be combined.
 enum class TextStyle : int32_t {
   Normal = 0,
   Bold = 1,
@@ -30,10 +30,10 @@ constexpr bool Has(TextStyle styles, TextStyle one) {
   return (static_cast<int32_t>(styles) & static_cast<int32_t>(one)) != 0;
 }
 
-// What becomes of text that doesn't fit.
+// What happens to text that doesn't fit into its label.
 enum class TextOverflow : int32_t {
-  Overflow = 0,  // it stands out
-  Ellipsis = 1,  // ends in three dots
+  Overflow = 0,  // the text shows outside the label
+  Ellipsis = 1,  // the text ends in three dots
   Truncate = 2,  // lines that don't fit are left out
 };
 constexpr auto NamesOf(TextOverflow) {

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Where something stands in the room that it is given: the children of a layout, the lines of a label.
+// The place of something within the room that it gets, such as a layout's children or a label's lines.
 enum class Alignment : int32_t {
   TopLeft = 0,
   Top = 1,
@@ -32,7 +32,7 @@ constexpr auto NamesOf(Alignment) {
                            {"bottom right", Alignment::BottomRight}});
 }
 
-// As shares of the spare room: x from the left, y from the top.
+// Which share of the spare room lies to the left (x) and above (y).
 constexpr glm::vec2 SharesOf(Alignment alignment) {
   const int value = static_cast<int>(alignment);
   return {static_cast<float>(value % 3) * 0.5f, static_cast<float>(value / 3) * 0.5f};

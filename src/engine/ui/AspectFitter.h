@@ -10,8 +10,8 @@ enum class AspectMode : int32_t {
   None = 0,
   WidthControlsHeight = 1,
   HeightControlsWidth = 2,
-  FitInParent = 3,     // as large as it can be inside
-  EnvelopeParent = 4,  // as small as it can be and still cover
+  FitInParent = 3,     // the largest size that fits into the parent
+  EnvelopeParent = 4,  // the smallest size that covers the parent
 };
 constexpr auto NamesOf(AspectMode) {
   return Names<AspectMode>({{"None", AspectMode::None},
@@ -21,7 +21,7 @@ constexpr auto NamesOf(AspectMode) {
                             {"EnvelopeParent", AspectMode::EnvelopeParent}});
 }
 
-// Keeps the width of its own rectangle at a multiple of the height. Takes effect at once.
+// Keeps the width of its object's rectangle at a fixed ratio to the height. A change takes effect at once.
 class AspectFitter : public Component {
  public:
   AspectMode aspectMode() const { return _aspectMode; }

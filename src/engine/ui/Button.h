@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// What a button runs when it is clicked: code can listen, run it, empty it, and put another in its place.
+// What a button calls when it is clicked. Code may add listeners, trigger the event, or replace it.
 using ClickEvent = CallbackList<>;
 
 class Button : public Selectable, public virtual PointerClickHandler {
@@ -18,12 +18,13 @@ class Button : public Selectable, public virtual PointerClickHandler {
   void Fields(FieldVisitor& fields) override;
 
  protected:
-  // An enabled, interactable button was clicked: runs the event, then sends the message.
+  // Called for a click on a button that isn't locked. Triggers onClick, then sends the message.
   virtual void Press();
 
  private:
-  std::string _message;      // an operation offered by name, of the object or the nearest one above that takes it
-  std::string _messageText;  // what it is given
+  // The name of an operation (see Messages). It is called on the nearest object, from this one upwards, that offers it.
+  std::string _message;
+  std::string _messageText;  // argument of that operation
 };
 
 }  // namespace engine

@@ -98,7 +98,7 @@ void Canvas::Fit() {
   const glm::vec2 size = Screen::size() / _scaleFactor;
   if (size.y <= 0.0f) return;
   if (own->size() != size) own->SetSize(size);
-  // Where its middle has to stand, whatever the pivot.
+  // Moves the canvas so that its middle is in the right place, whatever its pivot is.
   const glm::vec3 toPivot((own->pivot() - glm::vec2(0.5f)) * size, 0.0f);
   if (isOverlay()) {
     StandAt(glm::vec3(Screen::size() * 0.5f, 0.0f) + toPivot * _scaleFactor, glm::quat(1, 0, 0, 0), _scaleFactor);
@@ -188,7 +188,7 @@ const std::vector<Canvas*>& Canvas::all() {
 }
 
 void Canvas::MarkShapeChanged() {
-  // Makes all canvases look for their graphics again, as they do after a change of the tree.
+  // All canvases look for their graphics again, as after a change of the tree.
   for (Canvas* canvas : TheCanvases->enabled) {
     if (canvas->_drawing) canvas->_drawing->ForgetTree();
   }

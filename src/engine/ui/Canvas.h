@@ -15,21 +15,21 @@ class CanvasDrawing;
 class Graphic;
 
 enum class CanvasMode : int32_t {
-  Camera = 0,   // fills the view of its camera at the plane distance
-  Overlay = 1,  // fills the screen, over all cameras
-  World = 2,    // stands where its transform says
+  Camera = 0,   // the canvas fills the view of its camera at planeDistance
+  Overlay = 1,  // the canvas fills the screen, in front of all cameras' pictures
+  World = 2,    // the canvas has the place and size that its transform says
 };
 constexpr auto NamesOf(CanvasMode) {
   return Names<CanvasMode>(
       {{"Camera", CanvasMode::Camera}, {"Overlay", CanvasMode::Overlay}, {"World", CanvasMode::World}});
 }
 
-// Draws the graphics on its object and below, in the order of the tree: parents first, later siblings over earlier
+// Draws the graphics on its object and below. Children are drawn over their parents, and later siblings over earlier
 // ones.
 //
-// Its rectangles lie in the world, so that cards, sprites and particles can stand before or behind them: the sorting
-// order counts first, then the distance. A canvas below another one is a part of that one, unless it has an order of
-// its own; all it holds is drawn on the layer of its object.
+// A canvas lies in the world, so cards, sprites and particles can be in front of or behind it: by sorting order, then
+// by distance. A canvas below another canvas is drawn as a part of that one, unless it has an order of its own. The
+// layer of the canvas's object counts for all of its graphics.
 class Canvas : public Renderer {
  public:
   Canvas();
@@ -37,28 +37,28 @@ class Canvas : public Renderer {
 
   CanvasMode mode() const { return _mode; }
   void mode(CanvasMode mode);
-  // The camera that draws the canvas. A canvas in the world is drawn by any camera, and touched through this one.
+  // The camera that draws the canvas. A canvas in mode World is drawn by every camera, and this one is for touches.
   Ref<Camera> worldCamera() const { return _camera; }
   void worldCamera(Ref<Camera> camera);
-  // The camera through which its parts are touched; missing for overlays.
+  // The camera by which a touch is assigned to a place on the canvas. Missing for overlays.
   Ref<Camera> touchCamera() const;
   float planeDistance() const { return _planeDistance; }
   void planeDistance(float distance);
-  // For a canvas below another one: keeps its own sorting order instead of its place in the tree.
+  // Whether a canvas below another one has its own sorting order. Otherwise it is drawn by its place in the tree.
   bool hasOwnOrder() const { return _hasOwnOrder; }
   void hasOwnOrder(bool own);
 
   bool isRoot() const;
-  Ref<Canvas> rootCanvas() const;  // the topmost one above, or itself
+  Ref<Canvas> rootCanvas() const;  // the topmost canvas above this one, or this canvas itself
 
   // Screen pixels for one unit. A CanvasScaler sets it.
   float scaleFactor() const;
   void scaleFactor(float factor);
 
-  // Fits every canvas to its camera and lays out all that waits for it, at once. The frame does the same before it
-  // draws.
+  // Fits all canvases to their cameras, and arranges all layouts that wait for that. Also called in each frame before
+  // drawing.
   static void ForceUpdateCanvases();
-  // The frame's step after that: what changed is drawn anew.
+  // Updates the triangles of everything that has changed. Called in each frame after ForceUpdateCanvases.
   static void DrawChanges();
 
   Bounds bounds() const override;
@@ -79,14 +79,14 @@ class Canvas : public Renderer {
   friend class Mask;
   friend class PointerSystem;
 
-  static const std::vector<Canvas*>& all();  // enabled ones
+  static const std::vector<Canvas*>& all();  // all enabled canvases
   static void MarkShapeChanged();
-  bool DrawsItself() const;  // not as a part of the one above
+  bool DrawsItself() const;  // false when the canvas is drawn as a part of the one above
   void Refresh() const;
   void Fit();
   void StandAt(glm::vec3 position, glm::quat rotation, float scale);
   float PixelsPerUnit() const;
-  // Graphics that take touches at a point of the screen, the topmost first.
+  // Finds the graphics at a point of the screen that take touches, the topmost first.
   void FindGraphicsAt(glm::vec2 screenPoint, std::vector<Graphic*>& found) const;
 
   Ref<Camera> _camera;

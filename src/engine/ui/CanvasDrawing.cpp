@@ -28,7 +28,8 @@ constexpr size_t kBatchesToLookBack = 12;
 
 enum class Kind : uint8_t { Other, Canvas, Group, RectMask, Mask, Graphic };
 
-// What a component is to a canvas. Asked once for each class, since a gathering asks thousands of them.
+// Tells which components matter to a canvas. The answer is kept for each class, since Gather asks for thousands of
+// components.
 Kind KindOf(const Component& component) {
   static std::unordered_map<const std::type_info*, Kind> kinds;
   const auto [entry, isNew] = kinds.try_emplace(&typeid(component), Kind::Other);
@@ -81,7 +82,7 @@ Vertex Between(const Vertex& a, const Vertex& b, float t) {
            MixByte(a.color.a, b.color.a, t)}};
 }
 
-// Allows for rounding: clips write all their values in each frame, also unchanged ones.
+// Small differences don't count, because clips write all values in each frame and rounding changes them a little.
 bool IsSamePlace(const glm::mat4& a, const glm::mat4& b) {
   for (int column = 0; column < 4; ++column) {
     const float tolerance = column == 3 ? 0.01f : 1e-5f;
@@ -94,7 +95,7 @@ bool IsStraight(const glm::mat4& toCanvas) {
   return std::abs(toCanvas[0][1]) <= 1e-4f && std::abs(toCanvas[1][0]) <= 1e-4f;
 }
 
-// A convex shape on the canvas that masks cut down.
+// A convex shape on the canvas, from which masks cut parts off.
 struct Polygon {
   std::array<Vertex, 24> corners;
   size_t count = 0;
@@ -103,7 +104,7 @@ struct Polygon {
     if (count < corners.size()) corners[count++] = corner;
   }
 
-  // Keeps what lies to the left of the way from one point to another.
+  // Keeps only the part of the shape to the left of the line from `from` to `to`.
   void CutAlong(glm::vec2 from, glm::vec2 to) {
     const Polygon whole = *this;
     count = 0;
@@ -154,7 +155,7 @@ void CanvasDrawing::Update() {
   if (isChanged) Build();
 }
 
-// False when the canvas holds the same as before: most changes of the tree are elsewhere.
+// Lists everything that the canvas shows. False when nothing has changed, since most changes of the tree are elsewhere.
 bool CanvasDrawing::Gather() {
   _next.groups.clear();
   _next.openings.clear();
@@ -222,7 +223,7 @@ void CanvasDrawing::GatherFrom(const Transform& transform, int group, int openin
         break;
     }
   }
-  // A group counts for the graphic on its own object, wherever it stands in the list of components.
+  // A group also affects the graphic on its own object, even if the group is the later component.
   if (ownItem >= 0) parts.items[static_cast<size_t>(ownItem)].group = group;
   for (size_t i = firstOpening; i < parts.openings.size(); ++i) {
     if (!parts.openings[i].mask || ownItem < 0) continue;
@@ -276,8 +277,8 @@ bool CanvasDrawing::UpdateItems() {
   return isChanged;
 }
 
-// Graphics that are drawn in pixels, such as text, are drawn anew when they come to rest at another size. While one
-// moves, its old picture is stretched. True when it will look different.
+// Graphics that are drawn in pixels, such as text, are drawn again when their size on the screen has changed and they
+// rest. Until then the old picture is stretched. True when the graphic will look different.
 bool CanvasDrawing::UpdateSharpness(Item& item, bool isResting) {
   const float pixels = _pixelsPerUnit * glm::length(glm::vec3(item.toCanvas[1]));
   const bool isFirst = item.drawnAt == 0.0f;
@@ -286,7 +287,7 @@ bool CanvasDrawing::UpdateSharpness(Item& item, bool isResting) {
     if (justStopped) item.movedAt = -1;
     return justStopped;
   }
-  // A graphic that begins tiny is about to grow, so it is drawn at full size.
+  // A graphic that is tiny at first is about to grow, so it is drawn at full size.
   item.drawnAt = pixels < 0.25f * _pixelsPerUnit ? _pixelsPerUnit : pixels;
   if (isResting) item.movedAt = -1;
   item.graphic->_pixelsPerUnit = item.drawnAt;
@@ -341,7 +342,7 @@ void CanvasDrawing::BuildShape(Opening& opening) {
   const Item& item = _parts.items[static_cast<size_t>(opening.item)];
   const GraphicMesh& mesh = *item.graphic->_mesh;
   const std::shared_ptr<Texture> texture = item.graphic->mainTexture();
-  if (!texture || mesh._parts.size() != 1) return;  // then only the rectangle masks
+  if (!texture || mesh._parts.size() != 1) return;  // without a single texture, the mask is just a rectangle
   for (const uint32_t corner : mesh._triangles) {
     const GraphicMesh::Vertex& vertex = mesh._vertices[corner];
     const glm::vec2 place = item.toCanvas * glm::vec4(vertex.position, 0.0f, 1.0f);
@@ -352,7 +353,7 @@ void CanvasDrawing::BuildShape(Opening& opening) {
   if (opening.material->GetTexture(kMask) != texture) opening.material->SetTexture(kMask, texture);
 }
 
-// How far a graphic has to move to whole pixels, between which text would lose its sharpness.
+// How far a graphic has to be moved to lie on whole pixels. Text would be blurred between them.
 glm::vec3 CanvasDrawing::PixelShift(const Item& item) const {
   const glm::mat4& m = item.toCanvas;
   const std::vector<GraphicMesh::Vertex>& vertices = item.graphic->_mesh->_vertices;
@@ -365,8 +366,8 @@ glm::vec3 CanvasDrawing::PixelShift(const Item& item) const {
   return {(glm::round(pixel) - pixel) / _pixelsPerUnit, 0.0f};
 }
 
-// A line that lies between pixels would be pale, thicker than its neighbour, or missing. So shapes thinner than 3
-// pixels are moved and rounded to whole ones, at least one.
+// Moves and rounds shapes that are thinner than 3 pixels, so that they cover whole pixels. A thin line between pixels
+// would be pale, thicker than its neighbour, or missing.
 void CanvasDrawing::KeepLinesWhole(const Item& item) {
   if (item.graphic->_drawsInPixels || _canvas.mode() == CanvasMode::World || !IsStraight(item.toCanvas)) return;
   const glm::vec2 corner = _canvas.rectTransform()->rect().min();
@@ -462,7 +463,7 @@ void CanvasDrawing::AddPart(const Item& item, const std::shared_ptr<Texture>& te
       add(polygon);
       continue;
     }
-    // Each triangle of the mask maps its part of the picture onto a part of the mask's texture.
+    // Each triangle of the mask links a part of the picture with a part of the mask's texture.
     for (size_t m = 0; m + 2 < mask->shape.size(); m += 3) {
       const glm::vec4* shape = &mask->shape[m];
       const glm::vec2 corners[] = {shape[0], shape[1], shape[2]};
@@ -483,8 +484,8 @@ void CanvasDrawing::AddPart(const Item& item, const std::shared_ptr<Texture>& te
   }
 }
 
-// Looks back for a batch of the same look, to draw all of it together. A batch that overlaps ends the search, since the
-// graphic must stay over that one.
+// Looks for an earlier batch with the same material and texture, to draw both together. The search ends at a batch that
+// the graphic overlaps, since the graphic must be drawn over that batch.
 CanvasDrawing::Batch& CanvasDrawing::BatchFor(const std::shared_ptr<Material>& material,
                                               const std::shared_ptr<Texture>& texture, const Rect& bounds) {
   for (size_t back = 0; back < kBatchesToLookBack && back < _batchCount; ++back) {
@@ -526,7 +527,7 @@ void CanvasDrawing::FindGraphicsAt(glm::vec2 point, std::vector<Graphic*>& found
     bool isOpen = true;
     for (int o = item.opening; o >= 0 && isOpen; o = _parts.openings[static_cast<size_t>(o)].parent) {
       const Opening& opening = _parts.openings[static_cast<size_t>(o)];
-      Polygon spot;  // the point itself: nothing is left of it outside of the opening
+      Polygon spot;  // a shape as small as the point, of which nothing is left outside of the opening
       for (int corner = 0; corner < 3; ++corner) spot.Add({.position = {point, 0.0f}});
       spot.CutTo(opening.corners, 4);
       isOpen = spot.count > 0;

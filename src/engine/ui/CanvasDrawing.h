@@ -22,7 +22,7 @@ class RectTransform;
 class Texture;
 class Transform;
 
-// Keeps what a canvas shows as triangles in the canvas's own space, and makes them anew only when something changed.
+// Turns everything that a canvas shows into triangles, and keeps them until something changes.
 class CanvasDrawing {
  public:
   explicit CanvasDrawing(Canvas& canvas) : _canvas(canvas) {}
@@ -31,45 +31,45 @@ class CanvasDrawing {
   void ForgetTree() { --_treeVersion; }
   void Draw(Painter& painter) const;
   Rect bounds() const { return _bounds; }
-  // Graphics that take touches at a point of the canvas, the topmost first.
+  // Finds the graphics at a point of the canvas that take touches, the topmost first.
   void FindGraphicsAt(glm::vec2 point, std::vector<Graphic*>& found) const;
 
  private:
   struct Group {
     const CanvasGroup* group;
     uint64_t id;
-    int parent;  // -1 for none
+    int parent;  // index in `groups`; -1 for none
     float alpha;
     bool blocksTouches;
   };
-  // What masks leave open.
+  // The area in which a mask lets graphics show.
   struct Opening {
     uint64_t id;
     const RectMask* rectMask;
     const Mask* mask;
     RectTransform* rectangle;
     int parent;
-    int item;  // the graphic whose shape a mask takes
+    int item;  // index of the graphic that gives a Mask its shape
     uint32_t placement;
     glm::vec4 padding;
     glm::vec2 corners[4];
     Rect area;
-    bool isStraight;  // its sides are those of the canvas
+    bool isStraight;  // the sides are parallel to those of the canvas
     std::shared_ptr<Material> material;
-    std::vector<glm::vec4> shape;  // a mask's triangles: places on the canvas and in its texture
+    std::vector<glm::vec4> shape;  // triangles of a Mask: places on the canvas, and in the texture of the mask
   };
   struct Item {
     Graphic* graphic;
     uint64_t id;
     int group;
     int opening;
-    bool isHidden;  // only its shape counts
+    bool isHidden;  // not shown, but gives a mask its shape
     uint32_t placement;
     int64_t movedAt;
     glm::mat4 toCanvas;
-    float drawnAt;  // pixels for a unit
+    float drawnAt;  // pixels for a unit when the graphic was drawn last
   };
-  // What the tree holds, parents before children.
+  // Everything that the canvas has to draw, parents before children.
   struct Parts {
     std::vector<Group> groups;
     std::vector<Opening> openings;
@@ -99,15 +99,15 @@ class CanvasDrawing {
 
   Canvas& _canvas;
   Parts _parts;
-  Parts _next;                  // keeps its memory between gatherings
-  std::vector<Batch> _batches;  // the first ones are in use, the rest keep their memory
+  Parts _next;                  // what Gather has found; swapped with _parts if different
+  std::vector<Batch> _batches;  // only the first _batchCount are in use; the others keep their memory
   size_t _batchCount = 0;
   Rect _bounds;
   uint32_t _treeVersion = 0;
   uint32_t _palette = 0;
   float _pixelsPerUnit = 0.0f;
-  int64_t _zoomedAt = -1;         // the frame in which that changed
-  std::vector<Vertex> _vertices;  // of the part in work
+  int64_t _zoomedAt = -1;         // frame in which _pixelsPerUnit changed last
+  std::vector<Vertex> _vertices;  // vertices of the part that is being added
 };
 
 }  // namespace engine

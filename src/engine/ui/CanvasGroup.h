@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// Fades, locks or lets touches through a whole part of a canvas. Controls that it locks keep their look.
+// Sets the alpha of a whole part of a canvas, locks its controls, or lets touches pass through. Controls that a group
+// locks keep their look.
 class CanvasGroup : public Component {
  public:
   float alpha() const { return _alpha; }
@@ -13,7 +14,7 @@ class CanvasGroup : public Component {
   void interactable(bool interactable);
   bool blocksTouches() const { return _blocksTouches; }
   void blocksTouches(bool blocks) { _blocksTouches = blocks; }
-  // Whatever the groups above say.
+  // If true, groups on objects above don't affect this part.
   bool ignoresParentGroups() const { return _ignoresParentGroups; }
   void ignoresParentGroups(bool ignores);
 

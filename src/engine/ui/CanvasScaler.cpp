@@ -24,7 +24,7 @@ PerGame<Scalers> TheScalers;
 }  // namespace
 
 void CanvasScaler::UpdateAll() {
-  // By index: a size that changes may switch scalers on or off.
+  // Uses an index, since a new size may enable or disable scalers.
   const std::vector<CanvasScaler*>& scalers = TheScalers->enabled;
   for (size_t i = 0; i < scalers.size(); ++i) {
     Guard(scalers[i]->name(), [scaler = scalers[i]] { scaler->UpdateScale(); });

@@ -8,9 +8,9 @@
 namespace engine {
 
 enum class ScreenMatch : int32_t {
-  WidthOrHeight = 0,  // as the match value says
-  Expand = 1,         // the reference resolution always fits in
-  Shrink = 2,         // the canvas is never larger than it
+  WidthOrHeight = 0,  // `match` decides between width and height
+  Expand = 1,         // the whole reference resolution always fits into the canvas
+  Shrink = 2,         // the canvas is never larger than the reference resolution
 };
 
 constexpr auto NamesOf(ScreenMatch) {
@@ -24,7 +24,7 @@ class CanvasScaler : public Component {
  public:
   glm::vec2 referenceResolution() const { return _referenceResolution; }
   void referenceResolution(glm::vec2 resolution) { _referenceResolution = resolution; }
-  // 0 gives the canvas the reference width, 1 the reference height.
+  // 0 gives the canvas the width of the reference resolution, 1 the height.
   float match() const { return _match; }
   void match(float match) { _match = match; }
   ScreenMatch screenMatch() const { return _screenMatch; }
@@ -33,7 +33,7 @@ class CanvasScaler : public Component {
   void Fields(FieldVisitor& fields) override;
 
  protected:
-  // The scaling step. Runs before each layout; derived classes may run it at once.
+  // Sets the canvas's scale. Called before each layout; derived classes may also call this themselves.
   virtual void UpdateScale();
   void OnEnable() override;
   void OnDisable() override;

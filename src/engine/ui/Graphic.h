@@ -14,8 +14,8 @@ class GraphicMesh;
 class Material;
 class Texture;
 
-// Something flat that a canvas draws and that touches can meet: the base of images and labels. A class of its own draws
-// by overriding OnDraw and calls Redraw when the result would be another.
+// The base of images and labels: a flat thing that a canvas draws and that can be touched. Derived classes draw in
+// OnDraw, and call Redraw when they have changed.
 class Graphic : public Component {
  public:
   const Color& color() const { return _color; }
@@ -23,25 +23,25 @@ class Graphic : public Component {
   float alpha() const { return _color.a; }
   void alpha(float alpha) { color(_color.WithAlpha(alpha)); }
 
-  virtual Color shownColor() const;  // in the palette that is in use
+  virtual Color shownColor() const;  // the colour on the screen, after the Palette has replaced it
 
-  // A second colour, by which the first one is multiplied: controls show their states with it. The change takes real
-  // time, whatever the time scale.
+  // A second colour, by which `color` is multiplied. Controls show their states by it. Fading takes real time, whatever
+  // the time scale.
   const Color& tint() const { return _tint; }
   void FadeTint(const Color& tint, float seconds);
 
-  // Missing for the usual one.
+  // Missing for the standard material.
   const std::shared_ptr<Material>& material() const { return _material; }
   void material(std::shared_ptr<Material> material);
-  virtual std::shared_ptr<Texture> mainTexture() const;  // missing for plain colour
+  virtual std::shared_ptr<Texture> mainTexture() const;  // missing for a plain colour
 
   bool takesTouches() const { return _takesTouches; }
   void takesTouches(bool takes) { _takesTouches = takes; }
-  // Whether masks above it count.
+  // Whether masks on objects above hide parts of the graphic.
   bool maskable() const { return _maskable; }
   void maskable(bool maskable);
 
-  Ref<Canvas> canvas() const;  // the nearest one above; missing when it isn't on one
+  Ref<Canvas> canvas() const;  // the nearest canvas above; missing when there is none
   void Redraw() { _needsRedraw = true; }
 
   void Fields(FieldVisitor& fields) override;
@@ -51,17 +51,17 @@ class Graphic : public Component {
   Graphic();
   ~Graphic() override;
 
-  // Adds its triangles, in its own space and without its colours.
+  // Adds the graphic's triangles, in its own space. The colours are applied later.
   virtual void OnDraw(GraphicMesh& mesh) = 0;
   virtual void OnColorChanged() {}
-  // Whether a point of its rectangle counts as touched.
+  // Whether a point within the rectangle counts as touched.
   virtual bool IsTouchedAt(glm::vec2 localPoint) const { return true; }
 
   void OnEnable() override;
   void OnRectChanged() override;
 
-  // For graphics that are drawn in pixels of the screen, like text. `pixelsPerUnit` says how many make a unit; OnDraw
-  // is called again when that has changed for good.
+  // For graphics such as text that are drawn in pixels of the screen. `pixelsPerUnit` says how many pixels make a unit.
+  // When that has changed and the graphic rests, OnDraw is called again.
   void DrawInPixels() { _drawsInPixels = true; }
   float pixelsPerUnit() const { return _pixelsPerUnit; }
 

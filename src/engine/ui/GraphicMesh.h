@@ -13,8 +13,8 @@ namespace engine {
 
 class Texture;
 
-// The triangles of one graphic, in its own space. They show the graphic's main texture in its colour, until Begin says
-// otherwise.
+// The triangles of a graphic, in its own space. They show its main texture in its colour, unless Begin sets something
+// else.
 class GraphicMesh {
  public:
   struct Vertex {
@@ -23,13 +23,13 @@ class GraphicMesh {
     Color32 color;
   };
 
-  // What follows shows another texture. Own colours are not multiplied by that of the graphic, only by its alpha.
+  // Begins triangles with another texture. With Own, the graphic's colour doesn't affect them, only its alpha.
   enum class Colors : uint8_t { OfGraphic, Own };
   void Begin(std::shared_ptr<Texture> texture, Colors colors = Colors::OfGraphic);
 
-  // `uv` in shares of the texture, the lower left corner first.
+  // Adds a rectangle. `uv` is the part of the texture to show, from 0 to 1, with 0,0 at the lower left.
   void AddQuad(const Rect& place, const Rect& uv, Color32 color = {});
-  // A convex shape.
+  // Adds a convex shape.
   void AddFan(std::span<const Vertex> corners);
 
   void Clear();
@@ -39,14 +39,14 @@ class GraphicMesh {
   friend class CanvasDrawing;
   struct Part {
     std::shared_ptr<Texture> texture;
-    bool hasTexture = false;  // its own, or none at all
+    bool hasTexture = false;  // uses `texture` instead of the graphic's, even if `texture` is null
     Colors colors = Colors::OfGraphic;
     uint32_t vertexCount = 0;
     uint32_t cornerCount = 0;
   };
 
   std::vector<Vertex> _vertices;
-  std::vector<uint32_t> _triangles;  // corners, counted from the first vertex of the part
+  std::vector<uint32_t> _triangles;  // three vertices for each triangle, counted from the first vertex of the part
   std::vector<Part> _parts;
 };
 

@@ -57,7 +57,7 @@ void GridLayout::Arrange(Axis axis) {
     columns = DivideUp(count, rows);
   }
   const bool rowsFirst = _startAxis == Axis::Horizontal;
-  const int line = rowsFirst ? columns : rows;  // cells until the next line begins
+  const int line = rowsFirst ? columns : rows;  // cells in one line
   const int lines = DivideUp(count, line);
   const int usedColumns = rowsFirst ? std::min(columns, count) : lines;
   const int usedRows = rowsFirst ? lines : std::min(rows, count);

@@ -22,7 +22,7 @@ constexpr auto NamesOf(GridConstraint) {
                                 {"FixedRowCount", GridConstraint::FixedRowCount}});
 }
 
-// Puts the children into cells of one size.
+// Puts the children into cells of equal size.
 class GridLayout : public LayoutGroup {
  public:
   glm::vec2 cellSize() const { return _cellSize; }
@@ -31,7 +31,7 @@ class GridLayout : public LayoutGroup {
   void spacing(glm::vec2 spacing) { SetProperty(_spacing, spacing); }
   Corner startCorner() const { return _startCorner; }
   void startCorner(Corner corner) { SetProperty(_startCorner, corner); }
-  // Whether rows or columns are filled first.
+  // Horizontal fills one row after the other, Vertical one column after the other.
   Axis startAxis() const { return _startAxis; }
   void startAxis(Axis axis) { SetProperty(_startAxis, axis); }
   GridConstraint constraint() const { return _constraint; }

@@ -19,14 +19,15 @@ namespace {
 
 constexpr float kMostTiles = 4096.0f;
 
-// Four lines across a picture, at its edges and its borders.
+// The places of four lines across a picture: its edges, and the inner sides of its borders.
 using Lines = std::array<float, 4>;
 
 Lines LinesOf(float start, float size, float first, float last) {
   return {start, start + first, start + size - last, start + size};
 }
 
-// The point of a rectangle's edge in a direction, as shares of the rectangle: 0 is the top, 0.25 the right.
+// The point on a rectangle's edge in a direction, which goes from 0 at the top to 0.25 at the right and on. The point
+// is in fractions of the rectangle.
 glm::vec2 PointOnEdge(float turn) {
   const float angle = turn * 6.2831853f;
   const glm::vec2 direction(std::sin(angle), std::cos(angle));
@@ -97,9 +98,10 @@ void Image::OnDraw(GraphicMesh& mesh) {
 void Image::DrawSliced(GraphicMesh& mesh, const Rect& uv) const {
   const Rect all = rectTransform()->rect();
   const glm::vec4 pixels = _sprite->borders();
-  const glm::vec2 texture = uv.size() / glm::max(_sprite->rect().size(), glm::vec2(1.0f));  // for a pixel
+  // The size of a pixel as a fraction of the texture.
+  const glm::vec2 texture = uv.size() / glm::max(_sprite->rect().size(), glm::vec2(1.0f));
   const float unit = 1.0f / PixelsPerUnit();
-  // Borders that don't fit shrink on both axes alike, so that round corners stay round.
+  // If borders don't fit, they shrink equally on both axes, so that round corners stay round.
   float shrink = 1.0f;
   for (int i = 0; i < 2; ++i) {
     const float borders = (pixels[i] + pixels[i + 2]) * unit;
@@ -112,13 +114,13 @@ void Image::DrawSliced(GraphicMesh& mesh, const Rect& uv) const {
     uvs[i] = LinesOf(uv.min()[i], uv.size()[i], pixels[i] * texture[i], pixels[i + 2] * texture[i]);
   }
 
-  // Tiles have the size of what they show; at the end the last one is cut.
+  // A tile is as large as the picture's middle part. The last tile is cut off.
   const auto cellsOf = [&](int axis, size_t line) {
     if (_type != ImageType::Tiled || line != 1) return 1.0f;
     const float tile = (uvs[axis][2] - uvs[axis][1]) / texture[axis] * unit;
     return tile > 0.0f ? std::max(0.0f, (places[axis][2] - places[axis][1]) / tile) : 0.0f;
   };
-  const bool areTooMany = cellsOf(0, 1) * cellsOf(1, 1) > kMostTiles;  // then they are too small to be seen
+  const bool areTooMany = cellsOf(0, 1) * cellsOf(1, 1) > kMostTiles;  // so many tiles are too small to be seen
   for (size_t row = 0; row < 3; ++row) {
     for (size_t column = 0; column < 3; ++column) {
       if (row == 1 && column == 1 && !_fillsCenter) continue;
@@ -154,7 +156,7 @@ void Image::DrawFilled(GraphicMesh& mesh, const Rect& place, const Rect& uv) con
     if (_fillsBackwards) share.x = 1.0f - share.x;
     return GraphicMesh::Vertex{place.min() + place.size() * share, uv.min() + uv.size() * share, {}};
   };
-  // Slices end at the corners, so that each is a triangle.
+  // A slice ends at each corner of the rectangle, so that every slice is a triangle.
   float at = 0.0f;
   for (const float end : {0.125f, 0.375f, 0.625f, 0.875f, 1.0f}) {
     const float to = std::min(end, amount);

@@ -12,9 +12,9 @@ class Sprite;
 
 enum class ImageType : int32_t {
   Simple = 0,
-  Sliced = 1,  // corners keep their size, edges and middle stretch
-  Tiled = 2,   // the same, but edges and middle repeat
-  Filled = 3,  // only a part shows, see fillAmount
+  Sliced = 1,  // corners keep their size, while edges and middle stretch
+  Tiled = 2,   // corners keep their size, while edges and middle repeat
+  Filled = 3,  // only a part is shown, see fillAmount
 };
 constexpr auto NamesOf(ImageType) {
   return Names<ImageType>({{"Simple", ImageType::Simple},
@@ -37,25 +37,25 @@ class Image : public Graphic, public virtual LayoutItem {
   ImageType type() const { return _type; }
   void type(ImageType type) { Change(_type, type); }
 
-  // Fits the picture into the rectangle without distorting it. Only for simple and filled ones.
+  // Fits the picture into the rectangle without distorting it. Only for Simple and Filled.
   bool preserveAspect() const { return _preserveAspect; }
   void preserveAspect(bool preserve) { Change(_preserveAspect, preserve); }
-  // For sliced and tiled ones: larger values draw finer borders and tiles.
+  // Only for Sliced and Tiled. Larger values make borders and tiles smaller.
   float pixelsPerUnitMultiplier() const { return _pixelsPerUnitMultiplier; }
   void pixelsPerUnitMultiplier(float multiplier) { Change(_pixelsPerUnitMultiplier, multiplier); }
   bool fillsCenter() const { return _fillsCenter; }
   void fillsCenter(bool fills) { Change(_fillsCenter, fills); }
 
-  // 0 shows nothing, 1 all.
+  // The part of the picture that is shown, from 0 to 1. Only for Filled.
   float fillAmount() const { return _fillAmount; }
   void fillAmount(float amount) { Change(_fillAmount, amount); }
   FillMethod fillMethod() const { return _fillMethod; }
   void fillMethod(FillMethod method) { Change(_fillMethod, method); }
-  // From the right, the top, or against the clock. Radial ones start at the top.
+  // Fills from the right, from the top, or counter-clockwise. Radial filling starts at the top.
   bool fillsBackwards() const { return _fillsBackwards; }
   void fillsBackwards(bool backwards) { Change(_fillsBackwards, backwards); }
 
-  // Takes the size of the picture.
+  // Gives the rectangle the size of the picture.
   void SetNativeSize();
 
   Color shownColor() const override;

@@ -22,7 +22,7 @@ ENGINE_COMPONENT(InputField)
 
 namespace {
 
-constexpr double kBlink = 0.53;  // seconds that the caret shows, and hides
+constexpr double kBlink = 0.53;  // seconds for which the caret shows, and then hides
 constexpr std::string_view kDot = "•";
 
 bool IsDigit(char32_t c) {
@@ -295,13 +295,13 @@ void InputField::Show() {
   }
   const float caretWidth = _caret ? _caret->rectTransform()->size().x : 0.0f;
   if (!_isMultiLine) {
-    // A text longer than its field slides along, so that the caret stays in it.
+    // A text that is longer than its field slides, so that the caret stays in view.
     glm::vec4 margins = _textLabel->margins();
     const Rect inside = _textLabel->rectTransform()->rect();
     const float caret = _textLabel->CaretAt(static_cast<int>(caretInLabel)).x - margins.x;
     const float first = inside.x - caret, last = std::max(first, inside.xMax() - caretWidth - caret);
     const float slide = _isFocused ? std::clamp(margins.x, first, last) : 0.0f;
-    // The text slides no further than it must, or room would stay empty behind it.
+    // Limits the sliding, so that no empty room stays behind the text.
     const float width = _textLabel->CaretAt(static_cast<int>(_textLabel->text().size())).x - _textLabel->CaretAt(0).x;
     margins.x = std::clamp(slide, std::min(0.0f, inside.width - caretWidth - width), 0.0f);
     _shownWidth = inside.width;
@@ -365,7 +365,7 @@ void InputField::OnDisable() {
 
 void InputField::OnFieldsChanged() {
   Selectable::OnFieldsChanged();
-  if (isActiveAndEnabled()) Show();  // else OnEnable will show it
+  if (isActiveAndEnabled()) Show();  // otherwise OnEnable calls Show later
 }
 
 void InputField::Fields(FieldVisitor& fields) {

@@ -19,11 +19,11 @@ enum class ContentType : int32_t {
   IntegerNumber = 2,
   DecimalNumber = 3,
   Alphanumeric = 4,
-  Name = 5,  // capitals at the start of words, no double blanks
+  Name = 5,  // begins words with a capital and allows no double blanks
   EmailAddress = 6,
   Password = 7,  // shown as dots
   Pin = 8,       // digits, shown as dots
-  Custom = 9,    // what the validator says
+  Custom = 9,    // onValidateInput decides
 };
 constexpr auto NamesOf(ContentType) {
   return Names<ContentType>({{"Standard", ContentType::Standard},
@@ -37,13 +37,13 @@ constexpr auto NamesOf(ContentType) {
                              {"Custom", ContentType::Custom}});
 }
 
-// A line, or several, that the player writes. A tap opens the keyboard and selects the whole text, so that what is
-// typed takes its place; a second tap puts the caret where it falls.
+// A text of one or several lines that the player writes. The first tap opens the keyboard and selects the whole text,
+// so that typing replaces it. A second tap moves the caret to the finger.
 class InputField : public Selectable, public virtual PointerClickHandler, public virtual DragHandler {
  public:
-  CallbackList<const std::string&> onValueChanged;  // every real change, made by code, too
-  CallbackList<const std::string&> onEndEdit;       // the keyboard left the field
-  CallbackList<const std::string&> onSubmit;        // the return key, in a field of one line
+  CallbackList<const std::string&> onValueChanged;  // the text has changed, by the player or by code
+  CallbackList<const std::string&> onEndEdit;       // the field has lost the keyboard
+  CallbackList<const std::string&> onSubmit;        // the player pressed the return key in a field of one line
 
   const std::string& text() const { return _text; }
   void text(const std::string& text) { Set(text, Notice::Send); }
@@ -51,24 +51,24 @@ class InputField : public Selectable, public virtual PointerClickHandler, public
 
   ContentType contentType() const { return _contentType; }
   void contentType(ContentType type);
-  int characterLimit() const { return _characterLimit; }  // 0 is none
+  int characterLimit() const { return _characterLimit; }  // 0 for no limit
   void characterLimit(int limit);
   bool isMultiLine() const { return _isMultiLine; }
-  // Asked for each character that comes in: the text so far, the place in characters, the character. Answers the one to
-  // take, or 0 for none.
+  // Checks each new character. Gets the text so far, the character's place in it, and the character. Returns the
+  // character to insert, or 0 for none.
   Function<char32_t(const std::string& text, int position, char32_t character)> onValidateInput;
 
   Ref<Label> textLabel() const { return _textLabel; }
   Ref<Label> placeholder() const { return _placeholder; }
 
   bool isFocused() const { return _isFocused; }
-  ControlState controlState() const override;  // selected while it has the keyboard
+  ControlState controlState() const override;  // Selected while the field has the keyboard
   void ActivateInputField();
   void SelectAll();
   void DeactivateInputField();
 
   void OnPointerClick(PointerEvent& event) override;
-  // Moves the caret. A mouse selects what it passes.
+  // Moves the caret. With a mouse, this selects text.
   void OnDrag(PointerEvent& event) override;
   void Fields(FieldVisitor& fields) override;
   void OnFieldsChanged() override;
@@ -95,15 +95,15 @@ class InputField : public Selectable, public virtual PointerClickHandler, public
   Ref<Label> _textLabel;
   Ref<Label> _placeholder;
   Ref<Graphic> _caret;
-  Ref<Graphic> _selection;  // lies behind what is selected
+  Ref<Graphic> _selection;  // shown behind the selected text
   ContentType _contentType = ContentType::Standard;
   int _characterLimit = 0;
   bool _isMultiLine = false;
   bool _isFocused = false;
   size_t _caretPlace = 0;  // in bytes
-  size_t _anchor = 0;      // what lies between it and the caret is selected
+  size_t _anchor = 0;      // in bytes; the text between _anchor and the caret is selected
   double _caretMovedAt = 0.0;
-  float _shownWidth = 0.0f;  // of the label when the text was last fitted into it
+  float _shownWidth = 0.0f;  // width for which the label's text was last moved into view
 };
 
 }  // namespace engine

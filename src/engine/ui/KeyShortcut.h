@@ -7,11 +7,12 @@
 
 namespace engine {
 
-// Keys that click the button on the same object, as long as a finger could: not below a dialog or outside the screen.
-// On an object without a button, such as a label that asks for a tap anywhere, they touch the screen.
+// Keys that click the button on the same object. This works only while a finger could click the button, so not behind a
+// dialog or outside of the screen. On an object without a button, such as a label that asks for a tap, the keys touch
+// the screen there.
 class KeyShortcut : public Component {
  public:
-  // The frame's step. A key that would click several buttons clicks none.
+  // Called once in each frame. A key that would click several buttons clicks none.
   static void Step();
 
   void Fields(FieldVisitor& fields) override;

@@ -27,11 +27,11 @@ ENGINE_COMPONENT(Label)
 namespace {
 
 constexpr int kEdge = TextAtlas::kEdge;
-constexpr int kBorder = 1 + kEdge;  // clear pixels round a picture, so that its edges stay soft
-// Pixels. A larger text is drawn in several pieces.
+constexpr int kBorder = 1 + kEdge;  // clear pixels round a text's picture, so that its edges stay soft
+// In pixels. A larger text is drawn in several pieces.
 constexpr int kPieceWidth = 2048;
 constexpr int kPieceHeight = 1024;
-// The part of the smallest size to which a text may still shrink before one of its words breaks.
+// A text that would break a word even at its smallest size may shrink further, to this share of that size.
 constexpr float kLeastShare = 0.6f;
 
 }  // namespace
@@ -40,12 +40,12 @@ struct Label::Lines {
   TextLayout layout;
   bool isParsed = false;
   bool isLaid = false;
-  glm::vec2 room{0.0f};  // for which it was laid
+  glm::vec2 room{0.0f};  // room for which the text was laid out
   float fontSize = 0.0f;
   uint32_t fallbacks = 0;
   uint32_t palette = Palette::version();
 
-  // Sizes that layouts ask for, until the text changes. They need lines of their own.
+  // Sizes that layouts have asked for, kept until the text changes. They are measured by a TextLayout of their own.
   std::unique_ptr<TextLayout> other;
   glm::vec2 oneLine{-1.0f};
   float wrappedWidth = -1.0f;
@@ -53,13 +53,13 @@ struct Label::Lines {
 
   struct Piece {
     TextAtlas::Room room;
-    Rect place;  // from the corner of the lines, y down
+    Rect place;  // measured from the upper left corner of the lines, with y pointing down
   };
   std::vector<Piece> pieces;
   bool isDrawn = false;
   float drawnAt = 0.0f;
   bool hasOwnColors = false;
-  Color color;  // the label's colour when they were drawn
+  Color color;  // the label's colour when the pieces were drawn
   size_t fingerprint = 0;
 };
 
@@ -102,14 +102,14 @@ void Label::Lay(TextLayout& layout, glm::vec2 room, float fontSize) const {
               .room = room});
 }
 
-// Also lays the text out in the size that it finds.
+// Finds the largest size at which the text fits, and lays it out in this size.
 float Label::FindFontSize(TextLayout& layout, glm::vec2 room) const {
   const auto fits = [&](float size) {
     Lay(layout, {room.x, -1.0f}, size);
     return layout.size().x <= room.x + 0.5f && layout.size().y <= room.y + 0.5f && !layout.HasBrokenWord();
   };
   if (fits(_maxFontSize)) return _maxFontSize;
-  // Whole sizes, so that texts of about one length get the same.
+  // Tries whole sizes only, so that texts of similar length get the same size.
   const auto findBetween = [&](float low, float high) {
     while (high - low > 1.0f) {
       const float middle = std::floor((low + high) * 0.5f);
@@ -148,9 +148,10 @@ const TextLayout& Label::Laid() const {
   lines.palette = Palette::version();
   if (lines.isLaid && lines.room == room) return lines.layout;
   ParseText();
-  // Lines that needn't change keep what was drawn.
+  // Lines that needn't change are not drawn again.
   const bool isFree = !_autoSize && _overflow == TextOverflow::Overflow;
-  const bool stillFits = lines.room.x < 0.0f && lines.layout.size().x <= room.x;  // it was laid out as one line
+  // True if the text was laid out as one line, and this line fits into the new room.
+  const bool stillFits = lines.room.x < 0.0f && lines.layout.size().x <= room.x;
   if (!lines.isLaid || !isFree || (_wrapping && lines.room.x != room.x && !stillFits)) {
     if (_autoSize) {
       lines.fontSize = FindFontSize(lines.layout, room);
@@ -180,14 +181,14 @@ glm::vec2 Label::GetPreferredSize(float width) const {
   if (!isOneLine && lines.wrappedWidth == width) return lines.wrapped;
   ParseText();
   const glm::vec2 margins(_margins.x + _margins.z, _margins.y + _margins.w);
-  // A text that fits into one line is laid out once, for this and for drawing.
+  // A text that is measured as one line is laid out only once, and the result is also used for drawing.
   const bool isForDrawing = isOneLine && !lines.isLaid && !_autoSize && _overflow == TextOverflow::Overflow;
   if (!isForDrawing && !lines.other) lines.other = std::make_unique<TextLayout>();
   TextLayout& layout = isForDrawing ? lines.layout : *lines.other;
   if (!isForDrawing) layout.text() = lines.layout.text();
   const glm::vec2 room(isOneLine ? -1.0f : std::max(0.0f, width - margins.x), -1.0f);
   Lay(layout, room, _autoSize ? _maxFontSize : _fontSize);
-  // A word that is too long makes the whole text smaller, and so lower.
+  // If a word is too long, the whole text gets smaller, and therefore lower.
   if (_autoSize && layout.HasBrokenWord()) FindFontSize(layout, {room.x, std::numeric_limits<float>::max()});
   if (isForDrawing) {
     lines.isLaid = true;
@@ -195,7 +196,7 @@ glm::vec2 Label::GetPreferredSize(float width) const {
     lines.room = room;
     lines.fontSize = _fontSize;
   }
-  // A little more than the letters take, or rounding would break the line that just fits.
+  // Rounds the size up, or rounding errors could break a line that just fits.
   const glm::vec2 size = glm::ceil(layout.size() * 8.0f) / 8.0f + margins;
   if (isOneLine) return lines.oneLine = size;
   lines.wrappedWidth = width;
@@ -252,7 +253,7 @@ void Label::DrawLetters(const TextLayout& layout) {
   const float scale = pixelsPerUnit();
   const glm::ivec2 first = glm::ivec2(glm::floor(bounds.min() * scale)) - kBorder;
   const glm::ivec2 last = glm::ivec2(glm::ceil(bounds.max() * scale)) + kBorder + 1;
-  static TextPixels pixels;  // keeps its memory, unless the text is a large one
+  static TextPixels pixels;  // static, so that its memory is used again
   for (int top = first.y; top < last.y - 2 * kEdge; top += kPieceHeight - 2 * kEdge) {
     for (int left = first.x; left < last.x - 2 * kEdge; left += kPieceWidth - 2 * kEdge) {
       pixels.Start(std::min(last.x - left, kPieceWidth), std::min(last.y - top, kPieceHeight), lines.hasOwnColors);
@@ -326,7 +327,8 @@ void Label::OnRectChanged() {
   Redraw();
 }
 
-// A clip that moves the colour must not lay the text out in each of its steps.
+// A number for all that decides where letters stand. It leaves out the colour, so that a clip that changes the colour
+// doesn't cause a new layout in each frame.
 size_t Label::Fingerprint() const {
   size_t print = std::hash<std::string>{}(_text);
   const auto mix = [&print](auto value) { print = print * 1099511628211u + std::hash<decltype(value)>{}(value); };

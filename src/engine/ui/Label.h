@@ -20,9 +20,8 @@ class SpriteSet;
 class TextLayout;
 class TextMaterial;
 
-// Text. Its marks, such as <color=#FF0016>, are listed in text/RichText.h. Sizes and lines are right as soon as it was
-// changed; it is drawn once, before the next picture. One that is on no canvas stands in the world, on a canvas that it
-// makes for itself.
+// Shows a text, which may contain marks such as <color=#FF0016> (see text/RichText.h). Sizes and lines are up to date
+// as soon as the text is changed. A label without a canvas makes one for itself and stands in the world.
 class Label : public Graphic, public virtual LayoutItem {
  public:
   Label();
@@ -30,26 +29,26 @@ class Label : public Graphic, public virtual LayoutItem {
 
   const std::string& text() const { return _text; }
   void text(std::string text);
-  // Whether marks count, or show.
+  // Whether marks in the text are applied. Otherwise they are shown like other text.
   bool richText() const { return _richText; }
   void richText(bool rich) { Change(_richText, rich); }
 
-  // Missing: fonts/Standard.
+  // Missing for fonts/Standard.
   Ref<Font> font() const { return _font; }
   void font(Ref<Font> font) { Change(_font, font); }
-  // What the letters are drawn with: outline and shadow.
+  // Outline and shadow of the letters.
   Ref<TextMaterial> textMaterial() const { return _textMaterial; }
   void textMaterial(Ref<TextMaterial> material) { Change(_textMaterial, material); }
-  // Where <sprite name="…"> finds its pictures. Missing: fonts/Pictures.
+  // Pictures for <sprite name="…">. Missing for fonts/Pictures.
   Ref<SpriteSet> spriteSet() const { return _spriteSet; }
   void spriteSet(Ref<SpriteSet> set) { Change(_spriteSet, set); }
   TextStyle style() const { return _style; }
   void style(TextStyle style) { Change(_style, style); }
 
-  // With automatic size this is the size that was found.
+  // With autoSize, this returns the size that was found.
   float fontSize() const;
   void fontSize(float size) { Change(_fontSize, size); }
-  // The largest size between the limits at which the text fits into the rectangle.
+  // Uses the largest size between the two limits at which the text fits into the rectangle.
   bool autoSize() const { return _autoSize; }
   void autoSize(bool automatic) { Change(_autoSize, automatic); }
   float minFontSize() const { return _minFontSize; }
@@ -63,27 +62,28 @@ class Label : public Graphic, public virtual LayoutItem {
   void wrapping(bool wraps) { Change(_wrapping, wraps); }
   TextOverflow overflow() const { return _overflow; }
   void overflow(TextOverflow overflow) { Change(_overflow, overflow); }
-  // Hundredths of the font size, added between characters or lines.
+  // In hundredths of the font size, added between characters or lines.
   float characterSpacing() const { return _characterSpacing; }
   void characterSpacing(float spacing) { Change(_characterSpacing, spacing); }
   float lineSpacing() const { return _lineSpacing; }
   void lineSpacing(float spacing) { Change(_lineSpacing, spacing); }
-  // Room inside the rectangle: left, bottom, right, top.
+  // Space between the rectangle's edges and the text: left, bottom, right, top.
   glm::vec4 margins() const { return _margins; }
   void margins(glm::vec4 margins) { Change(_margins, margins); }
 
-  // The size that would hold the text: in one line, and wrapped at its present or another width.
+  // The size that the text needs: as one line, or wrapped at the rectangle's width, or at any other width.
   float preferredWidth() const { return GetPreferredSize().x; }
   float preferredHeight() const;
   glm::vec2 GetPreferredSize(float width = -1.0f) const;
   int lineCount() const;
   bool isTruncated() const;
-  // Round the letters as they stand, in the label's space. Its width is that of the longest line.
+  // The area that the letters cover, in the label's own space. It is as wide as the longest line.
   Rect textBounds() const;
 
-  // The id of the link under a point of the screen.
+  // Returns the id of the link at a point of the screen.
   std::optional<std::string> FindLink(glm::vec2 screenPoint, const Ref<Camera>& camera) const;
-  // For carets: the place between characters next to a point, as bytes of a text without marks, and where it is.
+  // For carets. PlaceAt finds the place between characters that is nearest to a point, in bytes of the text without
+  // marks. CaretAt returns the position of such a place.
   int PlaceAt(glm::vec2 localPoint) const;
   Rect CaretAt(int place) const;
 
@@ -100,7 +100,7 @@ class Label : public Graphic, public virtual LayoutItem {
   void OnRectChanged() override;
 
  private:
-  struct Lines;  // the text laid out, and what was drawn of it
+  struct Lines;  // the lines of the text, and their pictures
 
   template <class T>
   void Change(T& field, const T& value) {
@@ -114,8 +114,8 @@ class Label : public Graphic, public virtual LayoutItem {
   void ParseText() const;
   void Lay(TextLayout& layout, glm::vec2 room, float fontSize) const;
   float FindFontSize(TextLayout& layout, glm::vec2 room) const;
-  const TextLayout& Laid() const;  // as it shows now
-  glm::vec2 Corner() const;        // the upper left one of the lines
+  const TextLayout& Laid() const;  // lines that fit the present text and rectangle
+  glm::vec2 Corner() const;        // upper left corner of the lines
   void DrawLetters(const TextLayout& layout);
 
   std::string _text;

@@ -16,13 +16,14 @@ constexpr int kMostRounds = 16;
 struct Marks {
   std::vector<Ref<RectTransform>> roots;
   std::vector<Ref<RectTransform>> inWork;
-  const RectTransform* rebuilding = nullptr;  // its whole tree is being arranged: marks in it are of no use
+  // MarkForRebuild ignores everything below this rectangle, which is being arranged right now.
+  const RectTransform* rebuilding = nullptr;
 };
 PerGame<Marks> TheMarks;
 
 template <class T, class Visit>
 void EachActive(const RectTransform& rectangle, Visit visit) {
-  // By index: what is visited may add components.
+  // Uses an index, since `visit` may add components.
   const std::vector<Component*>& components = rectangle.object()->components();
   for (size_t i = 0; i < components.size(); ++i) {
     Component* component = components[i];
@@ -33,7 +34,7 @@ void EachActive(const RectTransform& rectangle, Visit visit) {
 
 template <class Visit>
 void EachChild(const RectTransform& rectangle, Visit visit) {
-  // By index: a size that changes may switch objects on or off.
+  // Uses an index, since a new size may switch objects on or off.
   for (size_t i = 0; i < rectangle.children().size(); ++i) {
     Transform* child = rectangle.children()[i];
     if (!child->object()->isActive()) continue;

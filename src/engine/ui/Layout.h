@@ -10,50 +10,51 @@ constexpr auto NamesOf(Axis) {
   return Names<Axis>({{"Horizontal", Axis::Horizontal}, {"Vertical", Axis::Vertical}});
 }
 
-// What something asks of the layout above it, on one axis. A negative value asks nothing.
+// The sizes that a component asks for on one axis. -1 asks for nothing.
 struct LayoutSize {
   float minimum = -1.0f;
   float preferred = -1.0f;
-  float flexible = -1.0f;  // its share of the room that is left
+  float flexible = -1.0f;  // which share of the room that is left
 };
 
-// A component with wishes for the size of its rectangle: pictures, labels, layouts, LayoutElement.
+// A component that asks for a size of its rectangle: pictures, labels, layouts, LayoutElement.
 class LayoutItem {
  public:
   virtual ~LayoutItem() = default;
 
-  // Works out its sizes on an axis. The children below have done so before; the width is settled before the heights.
+  // Works out the sizes on an axis. Objects below have done so before. When heights are measured, the widths are final.
   virtual void Measure(Axis axis) {}
   virtual LayoutSize layoutSize(Axis axis) const = 0;
-  // Of several components of one object those with the highest priority count, and of these the largest value.
+  // If an object has several such components, the one with the highest priority decides. Among equal priorities, the
+  // largest value counts.
   virtual int layoutPriority() const { return 0; }
-  // The layout above passes the object over.
+  // Whether the layout above leaves this object alone.
   virtual bool ignoresLayout() const { return false; }
 };
 
-// A component that sets sizes and places: of its children, or its own.
+// A component that sets sizes and places, either of its children or of its own rectangle.
 class LayoutArranger {
  public:
   virtual ~LayoutArranger() = default;
   virtual void Arrange(Axis axis) = 0;
-  // Arranges its own rectangle, which is done before the children are arranged in it.
+  // True if this component arranges its own rectangle. That happens before the children are arranged.
   virtual bool arrangesItself() const { return false; }
 };
 
 class Layout {
  public:
-  // To be called when a rectangle, or something in it, asks for another size. The layouts above it arrange themselves
-  // before the frame is drawn.
+  // Call this when a rectangle, or something in it, needs another size. The layouts above arrange themselves before the
+  // frame is drawn.
   static void MarkForRebuild(const RectTransform& rectangle);
-  // Arranges everything below a rectangle now, the innermost sizes first. Sizes read after it are right.
+  // Arranges everything below a rectangle at once, so that all sizes are right afterwards.
   static void ForceRebuild(const Ref<RectTransform>& rectangle);
-  // All that was marked, at once.
+  // Arranges everything that MarkForRebuild has marked.
   static void RebuildMarked();
 
-  // What the components of an object ask for together.
+  // The size for which the components of an object ask together.
   static LayoutSize SizeOf(const RectTransform& rectangle, Axis axis);
   static float MinSize(const RectTransform& rectangle, Axis axis);
-  static float PreferredSize(const RectTransform& rectangle, Axis axis);  // at least the minimum
+  static float PreferredSize(const RectTransform& rectangle, Axis axis);  // not below the minimum
   static float FlexibleSize(const RectTransform& rectangle, Axis axis);
 };
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Says what its object asks of the layout above it, over what its picture or text asks for. -1 leaves a value to those.
+// Sets the sizes for which its object asks the layout above. With -1, the object's picture or text decides.
 class LayoutElement : public Component, public virtual LayoutItem {
  public:
   float minWidth() const { return _minWidth; }
@@ -20,7 +20,7 @@ class LayoutElement : public Component, public virtual LayoutItem {
   void flexibleWidth(float share) { Set(_flexibleWidth, share); }
   float flexibleHeight() const { return _flexibleHeight; }
   void flexibleHeight(float share) { Set(_flexibleHeight, share); }
-  // The layout above passes it over.
+  // Whether the layout above leaves this object alone.
   bool ignoresLayout() const override { return _ignoresLayout; }
   void ignoresLayout(bool ignores) { Set(_ignoresLayout, ignores); }
 

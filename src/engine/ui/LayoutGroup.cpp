@@ -56,7 +56,7 @@ void LayoutGroup::SetChildAlongAxis(RectTransform& child, Axis axis, float posit
   const bool isHorizontal = axis == Axis::Horizontal;
   const float anchor = isHorizontal ? 0.0f : 1.0f;
   const float place = isHorizontal ? position + size * child.pivot().x : -position - size * (1.0f - child.pivot().y);
-  // What stays where it is must not count as moved.
+  // A child that has the right place already must not count as moved.
   if (child.anchorMin()[i] == anchor && child.anchorMax()[i] == anchor && child.sizeDelta()[i] == size &&
       child.anchoredPosition()[i] == place) {
     return;

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// Room along the inner edges. In files: one number for all, or left, right, top and bottom.
+// Space between a layout's edges and its children. In files: one number for all, or left, right, top and bottom.
 struct Padding {
   int left = 0, right = 0, top = 0, bottom = 0;
 
@@ -25,8 +25,8 @@ struct FieldText<Padding> {
   static std::string Print(const Padding& value);
 };
 
-// The base of layouts that arrange their active children. A derived class overrides the two passes: Measure works out
-// what the group asks for, Arrange places the children. Each runs for the width first.
+// The base of layouts that arrange their active children. Derived classes override two functions: Measure works out for
+// which size the layout asks, and Arrange places the children. Both are called for the width first.
 class LayoutGroup : public Component, public virtual LayoutItem, public virtual LayoutArranger {
  public:
   Padding padding() const { return _padding; }
@@ -34,7 +34,7 @@ class LayoutGroup : public Component, public virtual LayoutItem, public virtual 
   Alignment childAlignment() const { return _childAlignment; }
   void childAlignment(Alignment alignment) { SetProperty(_childAlignment, alignment); }
 
-  // Gathers the children when called for the width; derived classes call it first.
+  // Lists the children when called for the width. Derived classes call this first.
   void Measure(Axis axis) override;
   LayoutSize layoutSize(Axis axis) const override { return _sizes[static_cast<size_t>(axis)]; }
 
@@ -42,18 +42,18 @@ class LayoutGroup : public Component, public virtual LayoutItem, public virtual 
   void OnFieldsChanged() override { MarkChanged(); }
 
  protected:
-  // The children that count: active, with a rectangle, and not told to ignore layouts.
+  // The children to arrange. Inactive ones, those without a rectangle and those that ignore layouts are left out.
   const std::vector<RectTransform*>& layoutChildren() const { return _layoutChildren; }
   void SetLayoutSize(Axis axis, LayoutSize size) { _sizes[static_cast<size_t>(axis)] = size; }
 
-  // Where the first child begins, from the left or top edge, when all of them need so much room (without padding).
+  // The distance of the first child from the left or top edge, when all children need `required` units without padding.
   float GetStartOffset(Axis axis, float required) const;
   float AlignmentOn(Axis axis) const;
-  // Puts a child at a distance from the left or top edge.
+  // Moves a child to a distance from the left or top edge.
   static void SetChildAlongAxis(RectTransform& child, Axis axis, float position);
   static void SetChildAlongAxis(RectTransform& child, Axis axis, float position, float size);
 
-  // Changes a field and has the layout rebuilt, if the value is another.
+  // Changes a field. If the value is new, the layout is arranged again.
   template <class T>
   void SetProperty(T& field, const T& value) {
     if (field == value) return;

@@ -60,7 +60,7 @@ void LinearLayout::Arrange(Axis axis) {
     return;
   }
 
-  // Between the minimum and the preferred size all shrink alike; what is left after that goes to the flexible ones.
+  // If there is less room than preferred, all children shrink in proportion. Spare room goes to the flexible ones.
   const float between = wanted.preferred - wanted.minimum;
   const float fulfilled =
       between > 0.0f && _shrinksChildren ? std::clamp((size - wanted.minimum) / between, 0.0f, 1.0f) : 1.0f;

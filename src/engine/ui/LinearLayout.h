@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Puts the children in a row or a column. What its children ask for decides their sizes where it controls them;
-// otherwise they keep those that they have.
+// Puts the children in a row or a column. Where the layout controls their sizes, they get what they ask for; otherwise
+// they keep their sizes.
 class LinearLayout : public LayoutGroup {
  public:
   float spacing() const { return _spacing; }
@@ -15,16 +15,15 @@ class LinearLayout : public LayoutGroup {
   void controlsChildWidth(bool controls) { SetProperty(_controlsWidth, controls); }
   bool controlsChildHeight() const { return _controlsHeight; }
   void controlsChildHeight(bool controls) { SetProperty(_controlsHeight, controls); }
-  // Shares out the room that is left also to those that asked for none.
+  // Also gives spare room to children that asked for none.
   bool expandsChildWidth() const { return _expandsWidth; }
   void expandsChildWidth(bool expands) { SetProperty(_expandsWidth, expands); }
   bool expandsChildHeight() const { return _expandsHeight; }
   void expandsChildHeight(bool expands) { SetProperty(_expandsHeight, expands); }
-  // Whether children shrink when they ask for more room than there is. Otherwise they keep their sizes, and reach
-  // beyond the end.
+  // Whether children shrink when there is too little room. Otherwise they keep their sizes and reach beyond the end.
   bool shrinksChildren() const { return _shrinksChildren; }
   void shrinksChildren(bool shrinks) { SetProperty(_shrinksChildren, shrinks); }
-  // The last child comes first.
+  // Begins with the last child.
   bool isReversed() const { return _isReversed; }
   void isReversed(bool reversed) { SetProperty(_isReversed, reversed); }
 

@@ -6,10 +6,10 @@
 
 namespace engine {
 
-// Shows what is below its object only inside the object's rectangle, for touches, too.
+// Hides everything below its object that lies outside of the object's rectangle. Hidden parts can't be touched.
 class RectMask : public Component {
  public:
-  // Moves the edges inwards: left, bottom, right, top.
+  // Moves the edges of the mask inwards: left, bottom, right, top.
   glm::vec4 padding() const { return _padding; }
   void padding(glm::vec4 padding) { _padding = padding; }
 
@@ -19,8 +19,8 @@ class RectMask : public Component {
   glm::vec4 _padding{0.0f};
 };
 
-// Like RectMask, but by the shape of the graphic on its object, with that graphic's soft edges. Of several masks the
-// innermost counts.
+// Like RectMask, but with the shape and the soft edges of the graphic on its object. Only the innermost of several such
+// masks uses its shape.
 class Mask : public Component {
  public:
   bool showsGraphic() const { return _showsGraphic; }

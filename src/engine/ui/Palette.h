@@ -13,26 +13,26 @@ namespace engine {
 class FieldVisitor;
 class Sprite;
 
-// Colours that show in place of others on all canvases, such as those of a dark mode. Graphics know nothing of it: they
-// keep the colours that they were given, and code that reads or fades them needn't ask which palette is in use.
+// Replaces colours on all canvases, for example for a dark mode. Graphics keep the colours that they were given, so
+// code that reads or fades colours needn't know which palette is in use.
 class Palette : public Definition {
  public:
   struct Swap {
-    // The colour that is replaced. Without one (alpha 0) every colour turns deeper, and is multiplied by `to`.
+    // The colour to replace. If its alpha is 0, all colours get stronger and are multiplied by `to`.
     Color from{0.0f, 0.0f, 0.0f, 0.0f};
-    std::shared_ptr<Sprite> sprite;  // only in this picture; missing: everywhere
+    std::shared_ptr<Sprite> sprite;  // replaces the colour in this picture only; missing: everywhere
     Color to;
-    float multiplier = 1.0f;  // of `to`; above 1 in the tints of a control, whose dark ink turns light
+    float multiplier = 1.0f;  // factor for `to`; above 1, tints of controls turn dark ink light
 
     void Fields(FieldVisitor& fields);
   };
 
   std::vector<Swap> swaps;
 
-  // Missing: all shows as it is.
+  // Missing for no replacements.
   static void Use(const Ref<Palette>& palette);
-  static uint32_t version();  // another one after each change
-  // Keeps the alpha.
+  static uint32_t version();  // changes with each palette
+  // Returns the colour that is shown instead of `color`, with the same alpha.
   static Color Shown(const Color& color, const Sprite* sprite = nullptr);
 
   void Fields(FieldVisitor& fields) override;

@@ -10,48 +10,50 @@ namespace engine {
 class Camera;
 class SceneObject;
 
-// One finger on the screen, from its press to its release. The same object is handed to every handler meanwhile.
-// Positions are screen pixels from the bottom left.
+// What a finger does from its press to its release. All handlers get the same PointerEvent. Positions are in pixels of
+// the screen, from the bottom left.
 struct PointerEvent {
   int fingerId = 0;
   glm::vec2 position{0.0f};
-  glm::vec2 delta{0.0f};  // since the last frame
+  glm::vec2 delta{0.0f};  // movement since the last frame
   glm::vec2 pressPosition{0.0f};
 
-  Ref<SceneObject> hit;      // the topmost object under it now, whether it handles anything or not
-  Ref<Camera> camera;        // that shows what it hit
-  Ref<SceneObject> pressed;  // what got the press
-  Ref<SceneObject> dragged;  // what gets its drag
-  bool isDragging = false;   // moved further than the drag threshold
-  bool canClick = false;     // a release on the pressed object will click it; handlers may clear it
+  Ref<SceneObject> hit;      // the topmost object under the finger, even if the object handles no events
+  Ref<Camera> camera;        // camera that shows `hit`
+  Ref<SceneObject> pressed;  // the object that got the press
+  Ref<SceneObject> dragged;  // the object that gets the drag
+  bool isDragging = false;   // true once the finger has moved further than the drag threshold
+  bool canClick = false;     // whether a release on the pressed object clicks it; handlers may set this to false
 };
 
-// What a component implements to hear of pointers. An event goes to the topmost object that was hit or, when that
-// doesn't handle the kind, to its nearest ancestor that does; all enabled components there hear it.
+// A component gets pointer events by implementing these interfaces. An event goes to the topmost object under the
+// finger. If that object has no handler for the event, the nearest object above with a handler gets it. All enabled
+// components of that object are called.
 class PointerDownHandler {
  public:
   virtual ~PointerDownHandler() = default;
   virtual void OnPointerDown(PointerEvent& event) = 0;
 };
-// Heard by what got the press, wherever the finger is. Also when a drag takes the finger over.
+// Called on the object that got the press, wherever the finger is lifted. Also called when another object takes over
+// the finger to be dragged.
 class PointerUpHandler {
  public:
   virtual ~PointerUpHandler() = default;
   virtual void OnPointerUp(PointerEvent& event) = 0;
 };
-// Press and release met the same object and no other object took the finger over for a drag. Follows the release.
+// Called after a release on the object that was pressed, unless another object was dragged.
 class PointerClickHandler {
  public:
   virtual ~PointerClickHandler() = default;
   virtual void OnPointerClick(PointerEvent& event) = 0;
 };
-// Heard by everything from the hit object up to its root.
+// Called on the object under the finger and on all objects above.
 class PointerEnterHandler {
  public:
   virtual ~PointerEnterHandler() = default;
   virtual void OnPointerEnter(PointerEvent& event) = 0;
 };
-// A finger that is lifted leaves, too, after the release and the click.
+// Also called when the finger is lifted, after the release and the click.
 class PointerExitHandler {
  public:
   virtual ~PointerExitHandler() = default;
@@ -60,8 +62,8 @@ class PointerExitHandler {
 class DragHandler {
  public:
   virtual ~DragHandler() = default;
-  virtual void OnDrag(PointerEvent& event) = 0;  // in each frame in which the finger moved
-  // A finger was put down. If it moves, this object gets the drag.
+  virtual void OnDrag(PointerEvent& event) = 0;  // called in each frame in which the finger moves
+  // Called when a finger is put down whose drag this object would get.
   virtual void OnPossibleDrag(PointerEvent& event) {}
   virtual void OnBeginDrag(PointerEvent& event) {}
   virtual void OnEndDrag(PointerEvent& event) {}

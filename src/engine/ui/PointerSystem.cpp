@@ -31,9 +31,9 @@ struct Systems {
 };
 PerGame<Systems> TheSystems;
 
-constexpr double kDoubleTap = 0.3;     // seconds from the first release to the second press
-constexpr float kSameSpot = 3.0f;      // in drag thresholds: fingers don't hit one point twice
-constexpr double kFirstMoment = 0.45;  // seconds to see what has come up, and to hold back a finger on its way
+constexpr double kDoubleTap = 0.3;     // longest time in seconds from the first release to the second press
+constexpr float kSameSpot = 3.0f;      // how far apart the two taps may be, in drag thresholds
+constexpr double kFirstMoment = 0.45;  // seconds that players need to see a new view and to stop a finger on its way
 
 template <class Handler>
 Handler* AsHandler(Component* component, PointerKind kind) {
@@ -44,7 +44,7 @@ Handler* AsHandler(Component* component, PointerKind kind) {
   return trigger && !trigger->Handles(kind) ? nullptr : handler;
 }
 
-// The object itself or the nearest one above that handles a kind of event.
+// Finds the nearest object, from `from` upwards, that handles a kind of event.
 template <class Handler>
 Ref<SceneObject> FindHandler(const Ref<SceneObject>& from, PointerKind kind) {
   if (!from) return nullptr;
@@ -59,7 +59,7 @@ Ref<SceneObject> FindHandler(const Ref<SceneObject>& from, PointerKind kind) {
 template <class Handler>
 void Send(const Ref<SceneObject>& object, PointerKind kind, void (Handler::*call)(PointerEvent&), PointerEvent& event) {
   if (!object) return;
-  std::vector<Ref<Component>> hearers;  // a copy: a handler may add or destroy components
+  std::vector<Ref<Component>> hearers;  // a copy, since handlers may add or destroy components
   for (Component* component : object->components()) {
     if (AsHandler<Handler>(component, kind)) hearers.push_back(component);
   }
@@ -71,7 +71,8 @@ void Send(const Ref<SceneObject>& object, PointerKind kind, void (Handler::*call
   }
 }
 
-// Overlays over what cameras draw, later cameras over earlier ones, then by sorting order, the nearer over the farther.
+// Whether one canvas lies over another. Overlays come before canvases of cameras, and later cameras before earlier
+// ones. After that sorting order and distance decide.
 bool IsOver(const Canvas* a, const Canvas* b) {
   if (a->isOverlay() != b->isOverlay()) return a->isOverlay();
   const Ref<Camera> cameraA = a->touchCamera(), cameraB = b->touchCamera();
@@ -93,8 +94,8 @@ glm::vec2 MiddleOf(const SceneObject& control) {
 
 struct PointerSystem::Pointer {
   PointerEvent event;
-  Ref<SceneObject> clickable;             // what a release would click
-  std::vector<Ref<SceneObject>> entered;  // the innermost first
+  Ref<SceneObject> clickable;             // object that a release would click
+  std::vector<Ref<SceneObject>> entered;  // objects under the finger, the innermost first
 };
 
 PointerSystem::PointerSystem() = default;
@@ -106,7 +107,7 @@ Ref<PointerSystem> PointerSystem::current() {
 }
 
 void PointerSystem::Step() {
-  // A copy: what is touched may close the scene.
+  // Copied first, since a touch may close the scene.
   static std::vector<Touch> touches;
   touches = Input::touches();
   if (!touches.empty()) FrameWait::AtMost(0.0);
@@ -118,8 +119,8 @@ void PointerSystem::Step() {
   }
 }
 
-// Scrolls what lies under the mouse. If nothing there scrolls, it is what lies in the middle of the screen, since keys
-// scroll, too, wherever the mouse is.
+// Scrolls the list under the mouse, or else the list in the middle of the screen. Keys scroll too, wherever the mouse
+// is.
 void PointerSystem::Scroll(glm::vec2 lines) {
   for (const glm::vec2 position : {Input::mousePosition(), Screen::size() * 0.5f}) {
     PointerEvent mouse;
@@ -143,7 +144,7 @@ void PointerSystem::Handle(const Touch& touch) {
     Press(*pointer);
     return;
   }
-  if (known == _pointers.end()) return;  // it was put down while touching was off
+  if (known == _pointers.end()) return;  // the finger was put down while touching was off
   const std::shared_ptr<Pointer> pointer = *known;
   pointer->event.delta = touch.position - pointer->event.position;
   pointer->event.position = touch.position;
@@ -170,7 +171,7 @@ void PointerSystem::ComeUp() {
   const auto hasBegun = [](const Touch& touch) { return touch.phase == TouchPhase::Began; };
   if (_lastTap.isClick && now - _lastTap.time < kFirstMoment) {
     _lastTap.hasOpened = true;
-  } else if (std::ranges::none_of(Input::touches(), hasBegun)) {  // else that press has opened the view
+  } else if (std::ranges::none_of(Input::touches(), hasBegun)) {  // unless a press in this frame has opened the view
     _firstMomentEnds = now + kFirstMoment;
   }
 }
@@ -211,7 +212,7 @@ void PointerSystem::FindHit(PointerEvent& event) {
   }
 }
 
-// A control, or an object that hears touches itself.
+// Finds the control at a point of the screen, or else any object there.
 Ref<SceneObject> PointerSystem::TargetAt(glm::vec2 position) {
   PointerEvent event;
   event.position = position;
@@ -220,8 +221,8 @@ Ref<SceneObject> PointerSystem::TargetAt(glm::vec2 position) {
   return clickable ? clickable : event.hit;
 }
 
-// Remembers a tap, which may be the first half of a double tap. A drag is not: a player who let go too early may take
-// the same thing again at once.
+// Remembers a tap, which may be the first half of a double tap. A drag isn't remembered: players who drop something too
+// early may pick it up at once.
 void PointerSystem::NoteTap(const PointerEvent& event, bool isClick) {
   _lastTap = {};
   if (glm::distance(event.position, event.pressPosition) >= static_cast<float>(_dragThreshold)) return;
@@ -260,7 +261,7 @@ void PointerSystem::Move(Pointer& pointer) {
   if (!event.isDragging) {
     if (glm::distance(event.position, event.pressPosition) < static_cast<float>(_dragThreshold)) return;
     event.isDragging = true;
-    // A list that starts to move takes the finger away from the button on which it began.
+    // When a list begins to move, the button under the finger is no longer pressed.
     if (event.dragged != pointer.clickable) event.canClick = false;
     if (event.dragged != event.pressed) {
       Send(std::exchange(event.pressed, nullptr), PointerKind::Up, &PointerUpHandler::OnPointerUp, event);
@@ -279,7 +280,9 @@ void PointerSystem::Release(Pointer& pointer, bool isCanceled) {
   if (isClick) Send(pointer.clickable, PointerKind::Click, &PointerClickHandler::OnPointerClick, event);
   if (event.isDragging) Send(event.dragged, PointerKind::EndDrag, &DragHandler::OnEndDrag, event);
   UpdateHover(pointer, nullptr);
-  event.pressed = event.dragged = nullptr;  // ends a press or move whose handlers are still being called
+  // A handler of this event may have called this function. The code that called the handler then finds nothing to go on
+  // with.
+  event.pressed = event.dragged = nullptr;
 }
 
 void PointerSystem::UpdateHover(Pointer& pointer, const Ref<SceneObject>& over) {

@@ -12,12 +12,12 @@ namespace engine {
 
 struct Touch;
 
-// Turns touches into pointer events for canvas controls and for objects with colliders in the world: canvas first, then
-// what is nearest. A component of the scene, whose object's active flag switches all touching of controls on and off.
-// The first active one works; the next takes over when it goes.
+// Turns touches into pointer events, for controls on canvases and for objects with colliders in the world. Canvases
+// come first, then the nearest collider. Deactivating its object switches off all touching of controls. Only the first
+// active PointerSystem works.
 //
-// Two kinds of presses are ignored, since the player can't mean them: the second half of a double tap whose first half
-// has changed what lies there, and a press in the first moment of a view that came up by itself.
+// Two kinds of presses are ignored, because players can't mean them: the second half of a double tap if the first half
+// has changed what is there, and a press just after a view has opened by itself.
 class PointerSystem : public Component {
  public:
   PointerSystem();
@@ -25,22 +25,23 @@ class PointerSystem : public Component {
 
   static Ref<PointerSystem> current();
 
-  // Pixels that a finger moves before it drags.
+  // How many pixels a finger must move to begin a drag.
   int dragThreshold() const { return _dragThreshold; }
   void dragThreshold(int pixels) { _dragThreshold = pixels; }
 
-  // Whether a finger in the middle of a control would click it: it is on the screen, with nothing over it.
+  // Whether a finger in the middle of a control would click it. The control must be on the screen, with nothing in
+  // front of it.
   bool CanClick(const SceneObject& control);
-  // Does all that such a finger would do.
+  // Does everything that a finger does when it clicks a control.
   void Click(const SceneObject& control);
-  // Touches the screen at an object in the next frames, for code that watches the touches themselves.
+  // Simulates a touch at an object in the next frames, for code that reads touches from Input.
   static void Tap(const SceneObject& object);
 
-  // To be called when a view comes up under the player's fingers, because of the last click or by itself.
+  // Call this when a view opens, either by the last click or by itself.
   void ComeUp();
   bool IsFirstMoment() const;
 
-  // The frame's step, after the input's own.
+  // Called once in each frame, after Input::Step.
   static void Step();
 
   void Fields(FieldVisitor& fields) override;
@@ -65,17 +66,18 @@ class PointerSystem : public Component {
 
   struct PastTap {
     glm::vec2 position{0.0f};
-    Ref<SceneObject> target;  // what lay there
-    glm::vec3 place{0.0f};    // of the target
+    Ref<SceneObject> target;  // what was at this place
+    glm::vec3 place{0.0f};    // position of the target
     double time = -1.0;
-    bool isClick = false;    // of a control, which may open something
-    bool hasOpened = false;  // a view, which may still be on its way
+    bool isClick = false;    // the tap has clicked a control, which may open something
+    bool hasOpened = false;  // the tap has opened a view, which may still be moving in
   };
 
   int _dragThreshold = 10;
   PastTap _lastTap;
   double _firstMomentEnds = 0.0;
-  std::vector<std::shared_ptr<Pointer>> _pointers;  // shared: a handler may disable the system meanwhile
+  // Shared pointers, since a handler may disable this system and so clear the list.
+  std::vector<std::shared_ptr<Pointer>> _pointers;
 };
 
 }  // namespace engine

@@ -11,8 +11,8 @@ namespace engine {
 
 enum class PointerKind : int32_t { Down, Up, Click, Enter, Exit, PossibleDrag, BeginDrag, Drag, EndDrag };
 
-// Lets others listen to the pointer events of an object, on a canvas or in the world. It handles only the kinds that
-// somebody listens to; the others pass on to the objects above.
+// Lets other code listen to the pointer events of an object, on a canvas or in the world. Kinds of events that have no
+// listener go to the objects above.
 class PointerTrigger : public Component,
                        public virtual PointerDownHandler,
                        public virtual PointerUpHandler,

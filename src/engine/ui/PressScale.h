@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Makes a part of a control a little smaller while a finger is on it.
+// Makes a control, or a part of it, a little smaller while a finger is on the control.
 class PressScale : public Component, public virtual PointerDownHandler, public virtual PointerUpHandler {
  public:
   void OnPointerDown(PointerEvent& event) override;
@@ -20,11 +20,11 @@ class PressScale : public Component, public virtual PointerDownHandler, public v
   void OnDisable() override;
 
  private:
-  Ref<Transform> _target;  // by default its own object
+  Ref<Transform> _target;  // missing for the object itself
   float _scale = 0.94f;
   float _seconds = 0.06f;
   glm::vec3 _rest{1.0f};
-  float _share = 0.0f;  // 1 is pressed
+  float _share = 0.0f;  // 0 at rest, 1 when fully pressed
   bool _isPressed = false;
 };
 

@@ -6,12 +6,12 @@
 
 namespace engine {
 
-// Shows a texture, or a part of it: for pictures that are loaded, drawn or photographed at run time.
+// Shows a texture or a part of it, for pictures that are loaded, drawn or photographed while the game runs.
 class RawImage : public Graphic {
  public:
   const std::shared_ptr<Texture>& texture() const { return _texture; }
   void texture(std::shared_ptr<Texture> texture);
-  // The part that shows, in shares of the texture; beyond 0 to 1 the texture's wrap mode counts.
+  // The part of the texture to show, in fractions. Outside of 0 to 1 the texture's wrap mode decides.
   const Rect& uvRect() const { return _uvRect; }
   void uvRect(const Rect& uv);
 

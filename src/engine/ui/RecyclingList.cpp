@@ -65,7 +65,7 @@ float RecyclingList::ScrollSize() const {
   return std::max(0.0f, all - ScrollRectSize());
 }
 
-// The content hangs at the start of the view, so that its anchored position is the scroll position.
+// The content is anchored at the start of the view, so that its position is the scroll position.
 float RecyclingList::scrollPosition() const {
   const Ref<RectTransform> content = scrollView()->content();
   if (!content) return 0.0f;
@@ -209,13 +209,14 @@ void RecyclingList::ShowCells() {
     place.SetInsetFromEdge(across ? Edge::Left : Edge::Top, CellStart(index), CellSize(dataIndex));
     _active.insert(_active.begin() + static_cast<std::ptrdiff_t>(next++), cell);
   }
-  // Cells that weren't used again go out of sight.
+  // Hides the cells that no row has taken.
   for (const Ref<RecyclingListCell>& cell : _spare) {
     if (cell && cell->object()->isActive()) cell->object()->SetActive(false);
   }
 }
 
-// A looping list has its rows three times. From the first or last round it jumps to the same place in the middle one.
+// A looping list repeats its rows three times. When the first or last round is in view, the list jumps to the same
+// place in the middle round.
 void RecyclingList::KeepInMiddleRound() {
   const float length = RoundLength();
   if (!_loop || length <= 0.0f) return;
@@ -251,7 +252,7 @@ void RecyclingList::JumpToDataIndex(int dataIndex, const ListJump& jump) {
              cell * jump.cellOffset - ScrollRectSize() * jump.viewOffset;
   const float from = scrollPosition();
   if (_loop) {
-    to += RoundLength() * std::round((from - to) / RoundLength());  // the nearest of its repetitions
+    to += RoundLength() * std::round((from - to) / RoundLength());  // goes to the nearest repetition
   } else {
     to = std::clamp(to, 0.0f, ScrollSize());
   }

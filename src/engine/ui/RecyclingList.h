@@ -13,15 +13,15 @@ namespace engine {
 class RecyclingList;
 class ScrollView;
 
-// One row, or card, of a recycling list.
+// One row or card of a recycling list.
 class RecyclingListCell : public Component {
  public:
-  // Which cells can stand in for each other. The name of its template when empty.
+  // Cells with the same identifier can replace each other. If this is empty, the name of the cell's template counts.
   const std::string& cellIdentifier() const { return _cellIdentifier; }
   int dataIndex() const { return _dataIndex; }
-  int cellIndex() const { return _cellIndex; }  // counts on through the repetitions of a looping list
+  int cellIndex() const { return _cellIndex; }  // goes on counting through the repetitions of a looping list
 
-  // The data behind it changed.
+  // Called when the row's data have changed.
   virtual void RefreshCellView() {}
   void Fields(FieldVisitor& fields) override;
 
@@ -32,88 +32,91 @@ class RecyclingListCell : public Component {
   int _cellIndex = -1;
 };
 
-// Where a recycling list gets its rows from.
+// Gives a recycling list its rows.
 class RecyclingListDelegate {
  public:
   virtual ~RecyclingListDelegate() = default;
   virtual int GetNumberOfCells(RecyclingList& list) = 0;
   virtual float GetCellViewSize(RecyclingList& list, int dataIndex) = 0;
-  // A cell taken from the list's GetCellView and filled with the row's data.
+  // Returns a cell that shows a row's data. Take the cell from the list's own GetCellView.
   virtual Ref<RecyclingListCell> GetCellView(RecyclingList& list, int dataIndex, int cellIndex) = 0;
 };
 
-// How a jump gets there.
+// How the list moves to another row.
 struct ListTween {
-  float seconds = 0.0f;                // 0 is at once
-  std::function<float(float)> easing;  // from 0 to 1; straight when missing
+  float seconds = 0.0f;                // 0 jumps at once
+  std::function<float(float)> easing;  // changes the time from 0 to 1 into the share of the way; linear when missing
 };
 
 struct ListJump {
-  float viewOffset = 0.0f;  // the place in the view that meets the cell, as a share of the view
-  float cellOffset = 0.0f;  // the place in the cell that is met, as a share of the cell
-  bool useSpacing = true;   // half of the room to the next cells counts as a part of it
+  float viewOffset = 0.0f;  // where in the view the row ends up, from 0 to 1
+  // which point of the row is placed at viewOffset, from 0 to 1 #zzzz which point of the row is placed at jumpToOffset
+  float cellOffset = 0.0f;
+  bool useSpacing = true;  // half of the space before and after the row counts as a part of the row
   ListTween tween;
   Callback<> onTweenUpdate;
   Callback<> onComplete;
 };
 
 struct ListSnap {
-  float velocityThreshold = 100.0f;  // it snaps when it gets slower than this
-  float watchOffset = 0.5f;          // the place in the view whose cell is taken
-  float jumpToOffset = 0.5f;         // the place in the view where that cell comes to rest
-  float cellCenterOffset = 0.5f;     // the place in the cell that comes to rest there
+  float velocityThreshold = 100.0f;  // the list snaps when it gets slower than this
+  float watchOffset = 0.5f;          // which point of the view decides the row to snap to, from 0 to 1
+  float jumpToOffset = 0.5f;         // where in the view this row ends up
+  float cellCenterOffset = 0.5f;     // which point of the row is placed at jumpToOffset
   bool useCellSpacing = true;
   ListTween tween{0.2f, nullptr};
 };
 
-// A list of thousands of rows that has cells only for those in view, and fills them again as they come and go. Stands
-// on the object of a ScrollView, whose content it arranges, along the one axis on which that scrolls.
+// A list that may have thousands of rows but keeps cells only for those in view. A cell that leaves the view is filled
+// again for another row. The list belongs on the object of a ScrollView, arranges the content of that view, and scrolls
+// along one axis.
 class RecyclingList : public Component, public virtual DragHandler, public virtual PointerClickHandler {
  public:
-  Callback<RecyclingList&, float> scrollerScrolled;    // the new position
-  Callback<RecyclingList&, int, int> scrollerSnapped;  // the cell's index and its data's
+  Callback<RecyclingList&, float> scrollerScrolled;    // gets the new position
+  Callback<RecyclingList&, int, int> scrollerSnapped;  // gets the cell's index and the index of its data
   Callback<RecyclingList&, bool> scrollerScrollingChanged;
   Callback<RecyclingList&, bool> scrollerTweeningChanged;
 
-  // Where its rows come from. Whoever sets it calls ReloadData.
+  // The source of the rows. Call ReloadData after setting this.
   const Ref<RecyclingListDelegate>& dataDelegate() const { return _delegate; }
   void dataDelegate(Ref<RecyclingListDelegate> delegate) { _delegate = delegate; }
 
   Ref<ScrollView> scrollView() const;
-  float ScrollRectSize() const;  // along the axis
+  float ScrollRectSize() const;  // length of the view along the list
   bool isHorizontal() const;
   int NumberOfCells() const { return _dataCount; }
-  // It has rows and a size, so that positions mean something.
+  // True once the list has its rows and a size. Positions have no meaning before.
   bool hasValidLayout() const { return _hasValidLayout; }
   float spacing() const { return _spacing; }
   void spacing(float spacing);
-  // The rows repeat without an end.
+  // Whether the rows repeat endlessly.
   bool loop() const { return _loop; }
   void loop(bool loops);
 
-  // From the start of the first cell to the edge of the view.
+  // The distance from the start of the first row to the edge of the view.
   float scrollPosition() const;
   void scrollPosition(float position);
-  float ScrollSize() const;  // the largest position
+  float ScrollSize() const;  // the largest scroll position
   float LinearVelocity() const;
   void LinearVelocity(float unitsPerSecond);
   bool IsScrolling() const { return _isScrolling; }
   bool IsTweening() const { return _tween.isRunning; }
 
-  // Asks for the number of rows and their sizes anew, and shows them from a share of the whole on.
+  // Asks for the number of rows and their sizes again. `share` says where the list is scrolled to, from 0 at the start
+  // to 1 at the end.
   void ReloadData(float share = 0.0f);
-  void RefreshActiveCells();  // RefreshCellView of every cell in view
+  void RefreshActiveCells();  // calls RefreshCellView on every cell in view
   void ClearAll();
-  // For delegates: a cell that isn't in use, or a new copy of the template.
+  // For delegates: returns an unused cell, or a new copy of the template.
   Ref<RecyclingListCell> GetCellView(const Ref<RecyclingListCell>& cellTemplate);
   const std::vector<Ref<RecyclingListCell>>& activeCells() const { return _active; }
-  Ref<RecyclingListCell> GetCellViewAtDataIndex(int dataIndex) const;  // missing when out of view
+  Ref<RecyclingListCell> GetCellViewAtDataIndex(int dataIndex) const;  // missing when the row is out of view
   int GetCellViewIndexAtPosition(float position) const;
   float GetScrollPositionForDataIndex(int dataIndex) const;
 
   void JumpToDataIndex(int dataIndex, const ListJump& jump = {});
 
-  // Goes to the nearest cell when a drag or a push ends.
+  // Lets the list stop with a row in a fixed place, after each drag or push.
   ListSnap snap;
   bool snapping() const { return _snapping; }
   void snapping(bool snaps) { _snapping = snaps; }
@@ -144,7 +147,7 @@ class RecyclingList : public Component, public virtual DragHandler, public virtu
     ListJump jump;
   };
 
-  float RoundLength() const;  // until a looping list repeats
+  float RoundLength() const;  // length after which a looping list repeats
   float CellStart(int cellIndex) const;
   float CellSize(int dataIndex) const;
   void Place(float position);
@@ -157,17 +160,17 @@ class RecyclingList : public Component, public virtual DragHandler, public virtu
 
   Ref<RecyclingListDelegate> _delegate;
   Ref<ScrollView> _scrollView;
-  std::vector<Ref<RecyclingListCell>> _active;  // in their order
+  std::vector<Ref<RecyclingListCell>> _active;  // in the order of their rows
   std::vector<Ref<RecyclingListCell>> _spare;
-  std::vector<float> _starts;  // of each row, and the end of the last one
+  std::vector<float> _starts;  // where each row starts, and where the last one ends
   int _dataCount = 0;
   float _spacing = 0.0f;
-  float _reloadAt = -1.0f;  // a share, while the view has no size yet
+  float _reloadAt = -1.0f;  // `share` of a ReloadData that waits until the view has a size; else -1
   bool _loop = false;
   bool _snapping = false;
   bool _hasValidLayout = false;
   bool _isScrolling = false;
-  bool _hasToSnap = false;  // it moved and hasn't snapped since
+  bool _hasToSnap = false;  // the list has moved since it last snapped
   Tween _tween;
 };
 

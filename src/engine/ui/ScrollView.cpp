@@ -20,9 +20,10 @@ namespace {
 
 constexpr float kWheelLine = 150.0f;  // units that one line of a mouse wheel moves
 constexpr float kStandstill = 1.0f;   // units a second
-constexpr float kAimable = 100.0f;    // the same; nobody can aim at a row that is faster
+constexpr float kAimable = 100.0f;    // units a second; nobody can aim at a row that moves faster
 
-// The further something is pulled, the harder it gets; it never leaves the view.
+// How far the content moves when it is pulled beyond its end. It moves less the further it is pulled, and never leaves
+// the view.
 float RubberBand(float overshoot, float viewSize) {
   if (viewSize <= 0.0f) return 0.0f;
   const float pull = 1.0f - 1.0f / (std::abs(overshoot) * 0.55f / viewSize + 1.0f);
@@ -33,7 +34,7 @@ float RubberBand(float overshoot, float viewSize) {
 
 struct ScrollView::Reach {
   float viewMin, viewMax;
-  float contentMin, contentMax;  // at least as long as the view
+  float contentMin, contentMax;  // enlarged to the length of the view if the content is shorter
   float hidden() const { return (contentMax - contentMin) - (viewMax - viewMin); }
 };
 
@@ -63,7 +64,7 @@ ScrollView::Reach ScrollView::FindReach(int axis) const {
   return reach;
 }
 
-// How far the content would have to go back after a move to cover the view again.
+// After a move, the distance by which the content must go back to cover the view.
 glm::vec2 ScrollView::Overshoot(glm::vec2 move) const {
   glm::vec2 back(0.0f);
   if (_movementType == MovementType::Unrestricted) return back;
@@ -133,13 +134,13 @@ void ScrollView::ShiftContent(glm::vec2 by) {
 
 void ScrollView::OnWheel(glm::vec2 lines) {
   if (!_content || _isDragging) return;
-  if (!_vertical && lines.x == 0.0f) lines.x = -lines.y;  // most mice have one wheel
+  if (!_vertical && lines.x == 0.0f) lines.x = -lines.y;  // uses the vertical wheel, since most mice have no other
   StopMovement();
   const glm::vec2 move = -lines * kWheelLine;
   SetContentPosition(_content->anchoredPosition() + move + Overshoot(move));
 }
 
-// A finger that stops a fast list isn't meant for the row that is passing below it, so it clicks nothing.
+// A finger that stops a fast list doesn't click the row that is passing.
 void ScrollView::OnPossibleDrag(PointerEvent& event) {
   if (glm::length(_velocity) > kAimable) event.canClick = false;
   StopMovement();

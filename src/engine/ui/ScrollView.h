@@ -15,7 +15,7 @@ class Scrollbar;
 
 enum class MovementType : int32_t {
   Unrestricted = 0,
-  Elastic = 1,  // can be pulled past its ends and comes back
+  Elastic = 1,  // the content can be pulled beyond its ends, and then comes back
   Clamped = 2,
 };
 constexpr auto NamesOf(MovementType) {
@@ -24,15 +24,15 @@ constexpr auto NamesOf(MovementType) {
                               {"Clamped", MovementType::Clamped}});
 }
 
-// Moves a content that is larger than the view under the finger, and on when the finger lets go. The anchored position
-// of the content is the scroll offset.
+// Shows a part of a larger content. The content follows the finger, and goes on moving after a quick release. Its
+// anchored position is the scroll position.
 class ScrollView : public Component, public virtual DragHandler, public virtual WheelHandler {
  public:
-  CallbackList<glm::vec2> onValueChanged;  // the normalised position, whenever the content moved
+  CallbackList<glm::vec2> onValueChanged;  // gets the normalized position whenever the content has moved
 
   Ref<RectTransform> content() const { return _content; }
   void content(Ref<RectTransform> content);
-  // What the content shows through; the view's own rectangle when there is none.
+  // The rectangle in which the content shows. Missing for the view's own rectangle.
   Ref<RectTransform> viewport() const;
   void viewport(Ref<RectTransform> viewport) { _viewport = viewport; }
   bool horizontal() const { return _horizontal; }
@@ -44,7 +44,7 @@ class ScrollView : public Component, public virtual DragHandler, public virtual 
   Ref<Scrollbar> horizontalScrollbar() const { return _horizontalScrollbar; }
   Ref<Scrollbar> verticalScrollbar() const { return _verticalScrollbar; }
 
-  // 0 to 1 between the ends: 0, 1 is the top left.
+  // The scroll position from 0 to 1 on each axis. The top left is 0, 1.
   glm::vec2 normalizedPosition() const;
   void normalizedPosition(glm::vec2 position);
   float horizontalNormalizedPosition() const { return normalizedPosition().x; }
@@ -52,11 +52,11 @@ class ScrollView : public Component, public virtual DragHandler, public virtual 
   float verticalNormalizedPosition() const { return normalizedPosition().y; }
   void verticalNormalizedPosition(float position);
 
-  // Units a second.
+  // In units a second.
   glm::vec2 velocity() const { return _velocity; }
   void velocity(glm::vec2 velocity) { _velocity = velocity; }
   void StopMovement() { _velocity = glm::vec2(0.0f); }
-  // Moves the content without speed or notice, also under a finger: for contents that repeat.
+  // Moves the content without calling listeners, even while it is dragged. For contents that repeat.
   void ShiftContent(glm::vec2 by);
   bool isDragging() const { return _isDragging; }
 
@@ -64,19 +64,19 @@ class ScrollView : public Component, public virtual DragHandler, public virtual 
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
-  void OnWheel(glm::vec2 lines) override;  // never past the ends
+  void OnWheel(glm::vec2 lines) override;  // never scrolls past the ends
 
   void Fields(FieldVisitor& fields) override;
 
  protected:
-  // Every movement passes here, whatever its cause.
+  // Moves the content. Dragging, the wheel and all other movements call this.
   virtual void SetContentPosition(glm::vec2 anchoredPosition);
   void OnEnable() override;
   void OnDisable() override;
   void OnLateFrame() override;
 
  private:
-  struct Reach;  // of the content on an axis, in the viewport's space
+  struct Reach;  // where content and view begin and end on one axis
   Reach FindReach(int axis) const;
   glm::vec2 Overshoot(glm::vec2 move) const;
   void SetNormalizedPosition(int axis, float position);
@@ -89,16 +89,16 @@ class ScrollView : public Component, public virtual DragHandler, public virtual 
   Ref<Scrollbar> _horizontalScrollbar;
   Ref<Scrollbar> _verticalScrollbar;
   MovementType _movementType = MovementType::Elastic;
-  float _elasticity = 0.1f;          // seconds to come back
-  float _decelerationRate = 0.135f;  // the share of the speed that is left after a second
+  float _elasticity = 0.1f;          // seconds that the content takes to come back
+  float _decelerationRate = 0.135f;  // share of the speed that is left after a second
   bool _horizontal = false;
   bool _vertical = true;
   bool _inertia = true;
 
   glm::vec2 _velocity{0.0f};
   bool _isDragging = false;
-  glm::vec2 _dragStart{0.0f};     // where the finger was, in the viewport
-  glm::vec2 _contentStart{0.0f};  // and the content
+  glm::vec2 _dragStart{0.0f};     // place of the finger at the start of the drag, in the viewport
+  glm::vec2 _contentStart{0.0f};  // place of the content at the start of the drag
   glm::vec2 _lastPosition{0.0f};
 };
 

@@ -28,7 +28,7 @@ void Scrollbar::size(float share) {
 
 void Scrollbar::Show() {
   if (!_handle) return;
-  _handle->object()->SetActive(_size < 1.0f);  // else there is nothing to scroll
+  _handle->object()->SetActive(_size < 1.0f);  // hidden when there is nothing to scroll
   const int axis = static_cast<int>(AxisOf(_direction));
   const float start = (IsReversed(_direction) ? 1.0f - _value : _value) * (1.0f - _size);
   glm::vec2 min = _handle->anchorMin(), max = _handle->anchorMax();

@@ -7,16 +7,16 @@
 
 namespace engine {
 
-// Shows which part of something larger is in view, and moves it.
+// Shows which part of a larger content is in view. Dragging the handle moves the content.
 class Scrollbar : public Selectable, public virtual DragHandler {
  public:
   CallbackList<float> onValueChanged;
 
-  // 0 at the start of its direction, 1 at the end.
+  // 0 at the start of the bar's direction, 1 at the end.
   float value() const { return _value; }
   void value(float value) { Set(value, Notice::Send); }
   void SetValueWithoutNotify(float value) { Set(value, Notice::None); }
-  // The handle's share of the bar.
+  // The length of the handle, as a share of the bar.
   float size() const { return _size; }
   void size(float share);
   Direction direction() const { return _direction; }

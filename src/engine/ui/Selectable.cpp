@@ -56,7 +56,7 @@ void Selectable::targetGraphic(Ref<Graphic> graphic) {
 }
 
 ControlState Selectable::controlState() const {
-  // Only the control's own switch makes it pale. Groups lock controls for other reasons, as when they move or go away.
+  // Only the control's own switch makes it pale. Groups also lock controls that are just moving or closing.
   if (!_interactable) return ControlState::Disabled;
   return _groupsAllow && _isPressed && _isInside ? ControlState::Pressed : ControlState::Normal;
 }
@@ -83,7 +83,7 @@ void Selectable::ReadGroups() {
   ShowState(false);
 }
 
-// A control that is locked when the finger comes down isn't clicked, also if this touch unlocks it.
+// A control that is locked when the finger comes down isn't clicked, even if this touch unlocks it.
 void Selectable::OnPointerDown(PointerEvent& event) {
   if (!IsInteractable()) {
     event.canClick = false;

@@ -14,7 +14,7 @@ class Graphic;
 
 enum class ControlState : int32_t { Normal = 0, Highlighted = 1, Pressed = 2, Selected = 3, Disabled = 4 };
 
-// The colours that a control's states lay over a graphic, and how long a change between them takes.
+// The colours by which a control's graphic is multiplied in each state, and how long a change takes.
 struct ColorBlock {
   Color normal = Color::White;
   Color highlighted = Color::White;
@@ -24,28 +24,28 @@ struct ColorBlock {
   float multiplier = 1.0f;
   float fadeDuration = 0.1f;
 
-  // With the multiplier.
+  // Returns the colour of a state, multiplied by `multiplier`.
   Color ColorOf(ControlState state) const;
   void Fields(FieldVisitor& fields);
   bool operator==(const ColorBlock&) const = default;
 };
 
-// The base of all controls: whether it can be used, and how its state shows.
+// The base of all controls. It knows whether a control can be used, and shows its state.
 class Selectable : public Component,
                    public virtual PointerDownHandler,
                    public virtual PointerUpHandler,
                    public virtual PointerEnterHandler,
                    public virtual PointerExitHandler {
  public:
-  // Its own switch.
+  // The control's own switch.
   bool interactable() const { return _interactable; }
   void interactable(bool interactable);
-  // Neither its own switch nor a group above locks it.
+  // False when the control's own switch or a group above locks it.
   bool IsInteractable() const { return _interactable && _groupsAllow; }
 
   const ColorBlock& colors() const { return _colors; }
   void colors(const ColorBlock& colors);
-  // What the colours are laid over: by default the graphic on its own object, also before the control has woken.
+  // The graphic that shows the colours. If none is set, this is the graphic on the control's own object.
   Ref<Graphic> targetGraphic() const;
   void targetGraphic(Ref<Graphic> graphic);
 
@@ -60,7 +60,7 @@ class Selectable : public Component,
   void OnFieldsChanged() override;
 
  protected:
-  // Called when the state changes and when its look may be another. Derived classes add looks of their own.
+  // Called when the state or its look has changed. Derived classes override this to show more.
   virtual void DoStateTransition(ControlState state, bool instantly);
   void ShowState(bool instantly);
   bool isPressed() const { return _isPressed; }

@@ -13,7 +13,7 @@ constexpr auto NamesOf(FitMode) {
                          {"PreferredSize", FitMode::PreferredSize}});
 }
 
-// Gives its own rectangle the size that its contents ask for.
+// Gives its object's rectangle the size for which the contents ask.
 class SizeFitter : public Component, public virtual LayoutArranger {
  public:
   FitMode horizontalFit() const { return _horizontalFit; }

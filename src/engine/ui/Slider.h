@@ -17,16 +17,15 @@ constexpr auto NamesOf(Direction) {
 constexpr Axis AxisOf(Direction direction) {
   return static_cast<int>(direction) < 2 ? Axis::Horizontal : Axis::Vertical;
 }
-// Whether the value grows against the axis.
+// Whether the value grows to the left or downwards.
 constexpr bool IsReversed(Direction direction) {
   return direction == Direction::RightToLeft || direction == Direction::TopToBottom;
 }
 
-// A value that is set by moving a handle along a bar. The fill stretches, the handle moves between their parents'
-// edges.
+// A bar with a handle that sets a value. Fill and handle are placed between the edges of their parents.
 class Slider : public Selectable, public virtual DragHandler {
  public:
-  CallbackList<float> onValueChanged;  // every real change, made by code, too
+  CallbackList<float> onValueChanged;  // the value has changed, by the player or by code
 
   float value() const { return _value; }
   void value(float value) { Set(value, Notice::Send); }
@@ -62,7 +61,7 @@ class Slider : public Selectable, public virtual DragHandler {
   float _minValue = 0.0f;
   float _maxValue = 1.0f;
   bool _wholeNumbers = false;
-  float _grip = 0.0f;  // from the value to the finger, as a share of the track
+  float _grip = 0.0f;  // distance from the value to the finger, as a share of the bar
 };
 
 }  // namespace engine

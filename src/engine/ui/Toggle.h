@@ -7,11 +7,11 @@ namespace engine {
 
 class ToggleGroup;
 
-// An on/off control. A mark shows while it is on; a knob slides to the right end of its parent then, else to the left.
+// A control that is on or off. While the toggle is on, its mark shows and its knob is at the right end.
 class Toggle : public Selectable, public virtual PointerClickHandler {
  public:
-  CallbackList<bool> onValueChanged;  // every real change, made by code, too
-  CallbackList<> onTap;               // every tap, also one that changes nothing
+  CallbackList<bool> onValueChanged;  // the toggle has changed, by the player or by code
+  CallbackList<> onTap;               // every tap, even if it changes nothing
 
   bool isOn() const { return _isOn; }
   void isOn(bool on) { Set(on, Notice::Send); }

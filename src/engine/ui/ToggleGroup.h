@@ -8,10 +8,10 @@ namespace engine {
 
 class Toggle;
 
-// Of its toggles only one is on at a time.
+// Keeps all of its toggles off except one.
 class ToggleGroup : public Component {
  public:
-  // Whether a tap can switch off the one that is on.
+  // Whether a tap can also switch off the last toggle that is on.
   bool allowsNone() const { return _allowsNone; }
   void allowsNone(bool allows) { _allowsNone = allows; }
 

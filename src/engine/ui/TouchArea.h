@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// Draws nothing but takes touches: makes the empty parts of a list draggable, or a button larger than it looks.
+// An invisible graphic that takes touches. With it, empty parts of a list can be dragged, and a button can be larger
+// than it looks.
 class TouchArea : public Graphic {
  protected:
   void OnDraw(GraphicMesh&) override {}

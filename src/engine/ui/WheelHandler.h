@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// What a component implements to be moved by the wheel of a mouse. The topmost object under the mouse is asked or, when
-// it has no use for the wheel, its nearest ancestor that does.
+// A component that reacts to the mouse wheel implements this interface. The wheel moves the topmost object under the
+// mouse, or else the nearest object above that has a WheelHandler.
 class WheelHandler {
  public:
   virtual ~WheelHandler() = default;

@@ -6,8 +6,8 @@
 
 namespace ZOR {
 
-// How points fly, and how the page fills its bars and presents a badge. Each part of the page's presentation begins
-// when the one before it has ended.
+// The timing of points that fly, and of the event's page, which fills its bars and presents a new badge. Each part of
+// the presentation begins when the part before it has ended.
 class ZORBrainTrainingAnimationConfig final : public engine::Definition {
  public:
   using Params = ZOREventAnimationParams;
@@ -20,7 +20,7 @@ class ZORBrainTrainingAnimationConfig final : public engine::Definition {
   Params iconToPlayfieldButtonPosition;
   Params outroScaleDown;
   Params outroFadeOut;
-  // What a point flies to pulses when the point counts, and shakes when its side was full already.
+  // The target of a flying point pulses when the point counts. It shakes if the player has enough points already.
   float playfieldButtonScaleUpScale = 1.3f;
   Params playfieldButtonPulse;
   int32_t playfieldButtonShakeNumTimes = 2;
@@ -31,8 +31,9 @@ class ZORBrainTrainingAnimationConfig final : public engine::Definition {
   // --- The page: points fly into a bar, and it fills ---
   float awardAnimationDelayBeforeAnimatingPoints = 0.5f;
   Params awardAnimationBrainMovementParams;
-  float awardAnimationBrainMovementSpreadRatio = 0.25f;  // to the side, as a share of the way
-  // How long all points together take, from a single one up to CountMax of them.
+  float awardAnimationBrainMovementSpreadRatio = 0.25f;  // how far points stray to the side, as a share of their way
+  // How long all points together take. A single point takes the shortest time, and CountMax points or more take the
+  // longest.
   float awardAnimationAllBrainsMovementMinDuration = 0.75f;
   float awardAnimationAllBrainsMovementMaxDuration = 1.8f;
   float awardAnimationAllBrainsMovementCountMax = 60.0f;
@@ -43,7 +44,7 @@ class ZORBrainTrainingAnimationConfig final : public engine::Definition {
   Params pointsTextShake;
 
   // --- A badge is won ---
-  engine::Color defaultColor{1.0f, 1.0f, 1.0f, 0.0f};  // of the light in the bulb: off, and on
+  engine::Color defaultColor{1.0f, 1.0f, 1.0f, 0.0f};  // the colour of the light bulb when it is off
   engine::Color glowColor{1.0f, 1.0f, 1.0f, 1.0f};
   Params brainBulbImageGlowUp;
   Params brainBulbImageGlowDown;

@@ -10,7 +10,7 @@
 namespace ZOR {
 namespace {
 
-constexpr float MOTIF_SIZE = 0.56f;  // of the rim
+constexpr float MOTIF_SIZE = 0.56f;  // the size of a badge's picture, as a share of the badge's rim
 
 }  // namespace
 

@@ -10,7 +10,7 @@
 
 namespace ZOR {
 
-// One of the two sides of the event's page.
+// One of the two games on the event's page: the card game or the memory game.
 struct ZORBrainTrainingEventGameType {
   LocString brainGameName;
   LocString brainGameDescription;
@@ -24,7 +24,7 @@ class ZORBrainTrainingEventTheme final : public engine::Definition {
  public:
   using Tiers = std::vector<ZORBrainTrainingEventTierPointsConfig>;
 
-  // The rim of a tier's badge, and the name of the week's motif in the same metal.
+  // The look of one tier's badge: its rim, and the name of a picture in the same metal.
   struct BadgeTier {
     ZORBrainTrainingEventBadgeTier badgeTier = ZORBrainTrainingEventBadgeTier::First;
     std::shared_ptr<engine::Sprite> rim;
@@ -38,27 +38,27 @@ class ZORBrainTrainingEventTheme final : public engine::Definition {
   ZORBrainTrainingEventGameType cardGameTypeData;
   ZORBrainTrainingEventGameType miniGameTypeData;
   ZOREventHubWidgetThemeDefinition eventHubWidgetTheme;
-  std::shared_ptr<engine::Sprite> eventIcon;  // in the hub, in prompts and on the events' button
+  std::shared_ptr<engine::Sprite> eventIcon;  // for the list of events, prompts and the events' button
   std::shared_ptr<engine::Sprite> eventHubIconCompleted;
   std::shared_ptr<engine::Sprite> playfieldPointSprite;
   std::shared_ptr<engine::Sprite> miniGamePointSprite;
-  std::shared_ptr<engine::Sprite> blankBadge;      // stands for a badge that isn't won yet
-  std::shared_ptr<engine::Sprite> emptyBadgeIcon;  // the same on the event's card in the hub
+  std::shared_ptr<engine::Sprite> blankBadge;      // shown in place of a badge that the player hasn't won yet
+  std::shared_ptr<engine::Sprite> emptyBadgeIcon;  // a small blankBadge for the list of events
   std::vector<BadgeTier> badgeTiers;
-  Tiers brainTrainingTiers;  // one for each badge, in their order
+  Tiers brainTrainingTiers;  // one for each badge, from the first badge to the last
 
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A week of Brain Training: the motif of its badges.
+// One week of Brain Training. Weeks differ only in the picture on their badges.
 class ZORBrainTrainingEventDefinition final : public ZOREventDefinitionSO {
  public:
   using Tier = ZORBrainTrainingEventBadgeTier;
 
   const ZORBrainTrainingEventTheme& theme() const { return *_theme; }
-  // Null, and an error, when there is no such tier.
+  // Logs an error and returns null if there is no such tier.
   const ZORBrainTrainingEventTierPointsConfig* GetEventPointsConfigForTier(Tier tier) const;
-  // How a tier's badge looks. NONE gives the empty place of a badge.
+  // The look of a tier's badge. Tier::NONE gives the look of an empty place.
   ZOREventBadgeLook GetBadgeLookForTier(Tier tier) const;
 
   LocString GetEventName() const override { return _theme->eventName; }
@@ -73,7 +73,7 @@ class ZORBrainTrainingEventDefinition final : public ZOREventDefinitionSO {
 
  private:
   engine::Ref<ZORBrainTrainingEventTheme> _theme;
-  std::string badgeBundle;  // has the week's motif
+  std::string badgeBundle;  // contains the picture on the week's badges
   mutable std::map<std::string, ZORAssetBundleResource<engine::Sprite>> motifs;
 };
 

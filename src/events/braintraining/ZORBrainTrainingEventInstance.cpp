@@ -92,7 +92,8 @@ int32_t ZORBrainTrainingEventInstance::IncrementPoints(Side side, int32_t amount
 
 void ZORBrainTrainingEventInstance::AttemptToProgressToNextTier() {
   if (!HasCollectedAllPoints(Side::CardGame) || !HasCollectedAllPoints(Side::MiniGame)) return;
-  if (brainTrainingRewards().highestCompletedBadgeTier() >= _currentTier) return;  // the last badge was won before
+  // The player already has the last badge.
+  if (brainTrainingRewards().highestCompletedBadgeTier() >= _currentTier) return;
   rewardsStatus()->SetCurrentRewardStatusValue(static_cast<int32_t>(_currentTier));
   rewardsStatus()->SetNewlyEarned(true);
   rewardsStatus()->SetRewardEarnedDateTime(ZORDateTime::Now());
@@ -151,7 +152,7 @@ void ZORBrainTrainingEventInstance::MergeFrom(const ZOREventInstance& cloud) {
   } else if (other._currentTier == _currentTier) {
     cardGame.earned = std::max(cardGame.earned, other.cardGame.earned);
     miniGame.earned = std::max(miniGame.earned, other.miniGame.earned);
-    AttemptToProgressToNextTier();  // one device may have filled one side, and the other device the other side
+    AttemptToProgressToNextTier();  // the points of both devices together may win a badge
   }
 }
 
@@ -174,7 +175,7 @@ LocString ZORBrainTrainingEventInstance::GetEventCardButtonText() const {
                                   : ZOREventInstance::GetEventCardButtonText();
 }
 
-// A completed event opens once more, to show the last badge.
+// When the event is completed, players can open its page once more to see their last badge.
 bool ZORBrainTrainingEventInstance::IsEventCardInteractable() const {
   return IsEventInProgress() && (!IsEventCompleted() || hasPendingBadgeAnimation);
 }
@@ -195,7 +196,7 @@ std::string ZORBrainTrainingEventInstance::CreateTierPointsConfigString() const 
   return text;
 }
 
-// If the saved thresholds are damaged, those of the definition count.
+// If the saved numbers of points are damaged, the numbers of the event's definition are used.
 void ZORBrainTrainingEventInstance::LoadTierPointsConfig(const std::string& text) {
   brainTrainingTiers.clear();
   if (text.empty()) return;
@@ -244,7 +245,8 @@ void ZORBrainTrainingEventInstance::LoadMyData(ZAVIStorageReader& reader) {
   rewards.miniGamesCompleted(reader.GetInt(MINI_GAMES_COMPLETED_KEY, rewards.miniGamesCompleted()));
   LoadTierPointsConfig(reader.GetString(TIER_POINTS_CONFIG_KEY, ""));
   if (!IsValid()) return;
-  for (const Side side : {Side::CardGame, Side::MiniGame}) IncrementPoints(side, 0);  // at most what the badge costs
+  // Limits the saved points to what the badge needs.
+  for (const Side side : {Side::CardGame, Side::MiniGame}) IncrementPoints(side, 0);
 }
 
 }  // namespace ZOR

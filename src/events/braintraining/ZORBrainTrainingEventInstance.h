@@ -11,8 +11,8 @@ namespace ZOR {
 
 class ZORBrainTrainingEventRewardsStatus;
 
-// One week of Brain Training. Points of the card game and of the memory game lead to a badge together; then both begin
-// at 0 for the next one, four times.
+// One week of Brain Training with four badges. Each badge needs points of the card game and points of the memory game.
+// For the next badge, both begin at 0 again.
 class ZORBrainTrainingEventInstance final : public ZOREventInstance {
  public:
   using Tier = ZORBrainTrainingEventBadgeTier;
@@ -28,11 +28,11 @@ class ZORBrainTrainingEventInstance final : public ZOREventInstance {
 
   // --- Points ---
 
-  // One side: what counts, and what the page has shown of it.
+  // The player's points in one of the two games.
   struct Points {
     int32_t earned = 0;
-    int32_t shown = 0;           // what the page has shown of them
-    int32_t pendingInvalid = 0;  // came while the side was full, since the page was last open
+    int32_t shown = 0;           // the points that the player has seen on the event's page
+    int32_t pendingInvalid = 0;  // points that didn't count, because the player had enough already
   };
   enum class Side : uint8_t { CardGame, MiniGame };
 
@@ -41,37 +41,37 @@ class ZORBrainTrainingEventInstance final : public ZOREventInstance {
   int32_t GetPointsRequired(Side side) const { return GetPointsRequired(side, _currentTier); }
   int32_t GetPointsRequired(Side side, Tier tier) const;
   bool HasCollectedAllPoints(Side side) const { return points(side).earned >= GetPointsRequired(side); }
-  // Answers how many of them counted: a full side takes no more.
+  // Returns how many of the points count. Players get no more than the current badge needs.
   int32_t IncrementPoints(Side side, int32_t amount);
   void AddPendingInvalidPoints(Side side, int32_t amount) { PointsOf(side).pendingInvalid += amount; }
-  // Wins the badge when both sides are full.
+  // Gives the player the badge when both games have brought enough points.
   void AttemptToProgressToNextTier();
-  // The page has shown all points.
+  // Called when the player has seen all points on the event's page.
   void MarkPointsShown();
   void ClearPendingInvalidPoints() { cardGame.pendingInvalid = miniGame.pendingInvalid = 0; }
 
-  // Of all badges, for analytics.
+  // The points of all badges together, for analytics.
   int32_t GetTotalPointsEarned(Side side) const;
   int32_t GetTotalPointsNeeded(Side side) const;
 
-  // What each badge costs. It stays as it was when the event began.
+  // How many points each badge needs. These numbers stay the same during an event, even if a new version changes them.
   void SetBrainTrainingTiers(Tiers tiers) { brainTrainingTiers = std::move(tiers); }
   const Tiers& GetBrainTrainingTiers() const;
 
-  // A badge that the page hasn't shown yet.
+  // True if the player has won a badge that the event's page hasn't shown yet.
   bool hasPendingBadgeAnimation = false;
-  bool hasSeenEventPage = false;  // for other editions of the game
+  bool hasSeenEventPage = false;  // saved only for other editions of the game
 
   // --- As any event ---
 
   bool IsValid() const override;
   int32_t GetNumberOfLevelsInEvent() const override;
   int32_t GetEventProgress() const override { return cardGame.earned + miniGame.earned; }
-  void SetEventProgress(int32_t) override {}  // it follows from the points
+  void SetEventProgress(int32_t) override {}  // the progress is the number of points
   bool IsEventCompleted() const override;
   bool HasMadeProgressInEvent() const override;
   void ResetEventProgress() override;
-  // Takes what another device has more.
+  // Keeps the higher badge and points of the two devices.
   void MergeFrom(const ZOREventInstance& cloud) override;
 
   std::shared_ptr<engine::Sprite> GetEventHubIcon() const override;

@@ -46,7 +46,7 @@ using Key = LocKey::ZOR;
 
 constexpr glm::vec3 FULL_SIZE(1.0f);
 constexpr int32_t FOR_EVER = -1;
-constexpr int32_t MOST_BRAINS = 100;  // on their way, however many points there are
+constexpr int32_t MOST_BRAINS = 100;  // the most icons that fly at once, however many points the player has won
 
 size_t IndexOf(Side side) {
   return static_cast<size_t>(side);
@@ -62,7 +62,7 @@ constexpr SideSounds SOUNDS[] = {
     {&Cues::brainEventPageMiniGameBarFillingLoop, &Cues::brainEventPageMiniGameBarFull,
      &Cues::brainEventPageMiniGameBarCap}};
 
-// With fewer animations it takes half the time.
+// If the player has chosen reduced animations, the badge takes half the time.
 ZORTweenTiming TimingOfBadge(const ZOREventAnimationParams& params, engine::Callback<> onComplete = nullptr) {
   ZORTweenTiming timing = params.Timing(std::move(onComplete));
   if (!AreAnimationsReduced()) return timing;
@@ -122,7 +122,7 @@ void ZORBrainTrainingEventPageController::Init(const ZORLayout& currentLayout, c
   });
 }
 
-// The page begins with the points and badges that the player saw last, and presents the new ones from there.
+// The page first shows the points and badges that the player has seen before. Then it presents the new ones.
 void ZORBrainTrainingEventPageController::ConfigureBrainTrainingEvent(engine::Ref<Instance> argEvent) {
   event = argEvent;
   event->hasSeenEventPage = true;
@@ -130,7 +130,8 @@ void ZORBrainTrainingEventPageController::ConfigureBrainTrainingEvent(engine::Re
   shownTier = isBadgePending ? Tier{event->rewardsStatus()->GetCurrentRewardStatusValue()} : event->currentTier();
   isTierWon = event->IsEventCompleted() && !isBadgePending;
   for (const Side side : {Side::CardGame, Side::MiniGame}) {
-    // A badge that was won on another device begins the points anew, so more may have been shown than there are.
+    // After a badge the points begin at 0 again. If another device has won the badge, the page may have shown more
+    // points than the player has.
     const int32_t required = event->GetPointsRequired(side, shownTier);
     const int32_t most = isBadgePending ? required : std::min(required, event->points(side).earned);
     shownPoints[IndexOf(side)] = static_cast<float>(std::min(event->points(side).shown, most));
@@ -207,7 +208,7 @@ void ZORBrainTrainingEventPageController::BadgeRewardsButton() {
 
 void ZORBrainTrainingEventPageController::ViewWasShown() {
   if (!event) return;
-  if (!event->hasPendingBadgeAnimation) BadgeRewardsButton();  // else when the badge lands
+  if (!event->hasPendingBadgeAnimation) BadgeRewardsButton();  // a new badge marks the button when it lands
   for (const Side side : {Side::CardGame, Side::MiniGame}) {
     const bool isFull = shownPoints[IndexOf(side)] >= static_cast<float>(event->GetPointsRequired(side, shownTier));
     if (isFull && event->points(side).pendingInvalid > 0) ShakeFullPoints(side);
@@ -262,7 +263,8 @@ void ZORBrainTrainingEventPageController::PresentPoints(Side side, const engine:
   const int32_t points = isBadgePending ? event->GetPointsRequired(side, shownTier) : event->points(side).earned;
   int32_t gained = points - static_cast<int32_t>(shownPoints[IndexOf(side)]);
   if (gained <= 0) return onDone();
-  if (shownTier < event->currentTier()) gained += event->points(side).earned;  // also those for the next badge
+  // Some of the points may count for the next badge already.
+  if (shownTier < event->currentTier()) gained += event->points(side).earned;
   FlyBrains(side, gained, {this, [this, side, points, onDone] { FillBar(side, static_cast<float>(points), onDone); }});
 }
 
@@ -376,7 +378,8 @@ void ZORBrainTrainingEventPageController::PresentBadge() {
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, layout->brainLightRaysCanvasGroup,
                                                           times.brainBulbImageGlowUp.Timing()));
   const auto badge = layout->flyingBadge;
-  badge->SetEvent(event->brainTrainingDefinition().GetBadgeLookForTier(Tier::NONE));  // an empty badge while it grows
+  // The badge is empty while it grows.
+  badge->SetEvent(event->brainTrainingDefinition().GetBadgeLookForTier(Tier::NONE));
   badge->SetAlpha(0.0f);
   badge->object()->SetActive(true);
   running.Play(engine::Make<ZORGenericTweener>(
@@ -409,7 +412,7 @@ void ZORBrainTrainingEventPageController::FlyBadge() {
                                                                                     }})));
 }
 
-// Empties both bars for the next badge, unless this was the last one.
+// After the last badge, the bars stay full. Otherwise they are emptied for the next badge.
 void ZORBrainTrainingEventPageController::OnBadgeLanded() {
   const ZORBrainTrainingAnimationConfig& times = Times();
   if (const auto hooks = Cues::instance()) Play(hooks->brainEventPageBadgeLandsHud);

@@ -37,8 +37,8 @@ class ZORBrainTrainingEventPageElements final : public ZORMultiLayoutElementBase
   engine::Ref<ZORBrainTrainingEventSection> cardGameSectionComponents;
   engine::Ref<ZORBrainTrainingEventSection> miniGameSectionComponents;
   std::vector<engine::Ref<ZOREventHubBadgeWidget>> badgeComponents;  // one for each tier
-  engine::Ref<ZOREventHubBadgeWidget> flyingBadge;                   // a won badge appears where this one rests
-  engine::Ref<engine::Image> brainBulbImage;                         // the light in the bulb
+  engine::Ref<ZOREventHubBadgeWidget> flyingBadge;  // where a new badge appears before it flies to its place
+  engine::Ref<engine::Image> brainBulbImage;        // the light in the bulb
   engine::Ref<engine::CanvasGroup> brainLightRaysCanvasGroup;
   engine::Ref<engine::Button> backButton;
   engine::Ref<engine::Button> ftueButton;
@@ -50,9 +50,9 @@ class ZORBrainTrainingEventPageElements final : public ZORMultiLayoutElementBase
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The page of Brain Training. It presents what the player has earned since the last visit: points fly into their bars,
-// and a badge that they have brought flies into its row. Touches wait until that is over; turning the device or leaving
-// ends it at once, with all that follows.
+// The page of the Brain Training event. It presents what the player has won since the last visit: points fly into their
+// bars, and a new badge flies to the other badges. Until the end of the presentation, the page takes no touches.
+// Turning the device or leaving the page finishes the presentation at once.
 class ZORBrainTrainingEventPageController final : public ZORMultiLayoutScreen<ZORBrainTrainingEventPageElements> {
  public:
   using Elements = ZORBrainTrainingEventPageElements;
@@ -60,12 +60,12 @@ class ZORBrainTrainingEventPageController final : public ZORMultiLayoutScreen<ZO
   using Side = Instance::Side;
   using Tier = Instance::Tier;
 
-  engine::Callback<> onBackButton;  // the back key means the same
+  engine::Callback<> onBackButton;  // also called for the back key
   engine::Callback<> onPlayButton;
   engine::Callback<> onMiniGameImage;
   engine::Callback<> onCardGameImage;
   engine::Callback<> onInfoButton;
-  engine::Callback<> onDismissed;  // also when the page wasn't closed by its back button
+  engine::Callback<> onDismissed;  // called whatever has closed the page
 
   void ConfigureBrainTrainingEvent(engine::Ref<Instance> argEvent);
   void UpdateTimeLeftLabel(const Instance& event);
@@ -121,12 +121,12 @@ class ZORBrainTrainingEventPageController final : public ZORMultiLayoutScreen<ZO
   std::vector<std::shared_ptr<ZORAudioRequest>> sounds;
   bool _isPresenting = false;
   bool isBulbLit = false;
-  bool isFinishing = false;  // plays no further sounds
+  bool isFinishing = false;  // true while FinishAnimations runs, which plays no new sounds
   bool isLeaving = false;
 
-  // The tier that the page shows. It stays behind the event's tier until all has been presented.
+  // The badge for which the page shows points. During the presentation, the event may already be at the next badge.
   Tier shownTier = Tier::First;
-  bool isTierWon = false;  // its badge is in the row
+  bool isTierWon = false;  // whether the badge of shownTier shows as won
   std::array<float, 2> shownPoints{};
   ZOREventTimeLeftText timeLeft;
   engine::Ref<engine::SceneObject> confettiInstance;

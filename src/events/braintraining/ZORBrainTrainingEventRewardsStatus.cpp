@@ -29,7 +29,7 @@ void ZORBrainTrainingEventRewardsStatus::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventRewardsStatus::LoadMyData(reader);
   constexpr auto kHighest = static_cast<int32_t>(Tier::Fourth);
   SetCurrentRewardStatusValue(std::clamp(GetCurrentRewardStatusValue(), 0, kHighest));
-  miniGamesCompleted(reader.GetInt(MINI_GAMES_COMPLETED_KEY, 0));  // some older games saved it here
+  miniGamesCompleted(reader.GetInt(MINI_GAMES_COMPLETED_KEY, 0));  // only some old saves have this key
 }
 
 void ZORBrainTrainingEventRewardsStatus::LoadFromArchive(ZAVIStorageReader& reader) {

@@ -8,7 +8,7 @@
 
 namespace ZOR {
 
-// The highest badge that the player has won in an event, and how many small games.
+// The highest badge that the player has won in an event, and the number of memory games that the player has completed.
 class ZORBrainTrainingEventRewardsStatus final : public ZOREventRewardsStatus {
  public:
   using Tier = ZORBrainTrainingEventBadgeTier;
@@ -22,7 +22,7 @@ class ZORBrainTrainingEventRewardsStatus final : public ZOREventRewardsStatus {
   void Reset() override;
   void MergeFrom(const ZOREventRewardsStatus& cloud) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
-  // The archive keeps the number of small games. An event that is on saves it itself.
+  // Saves and loads the number of memory games of a past event. A running event saves this number itself.
   void SaveInArchive(ZAVIStorageWriter& writer) const override;
   void LoadFromArchive(ZAVIStorageReader& reader) override;
 

@@ -17,16 +17,16 @@ namespace ZOR {
 
 struct ZORBrainTrainingEventGameType;
 
-// One of the two games on the event's page: what it brings points for, and how many there are.
+// The part of the event's page that shows one of the two games, with its points.
 class ZORBrainTrainingEventSection final : public engine::Component {
  public:
   engine::Ref<engine::Button> groupImageButton;
-  engine::Ref<engine::RectTransform> brainStartPosition;  // points come out of here
+  engine::Ref<engine::RectTransform> brainStartPosition;  // where points start to fly
   engine::Ref<engine::RectTransform> brainAwardAnimationTargetPosition;
-  engine::Ref<engine::RectTransform> pointRectTransform;  // the figures: they shake
+  engine::Ref<engine::RectTransform> pointRectTransform;  // the number of points, which can shake
 
   void Configure(const ZORBrainTrainingEventGameType& type, const std::string& description);
-  // From 0 to 1 beside the words.
+  // bar says how far the bar is filled, from 0 to 1.
   void SetPoints(float bar, const std::string& text);
 
   void Fields(engine::FieldVisitor& fields) override;

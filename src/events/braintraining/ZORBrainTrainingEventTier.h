@@ -10,7 +10,7 @@ class FieldVisitor;
 
 namespace ZOR {
 
-// The badges of an event, one after the other.
+// The badges of an event, in the order in which players win them.
 enum class ZORBrainTrainingEventBadgeTier : int32_t { NONE, First, Second, Third, Fourth };
 
 constexpr auto NamesOf(ZORBrainTrainingEventBadgeTier) {
@@ -19,7 +19,7 @@ constexpr auto NamesOf(ZORBrainTrainingEventBadgeTier) {
       {{"NONE", NONE}, {"First", First}, {"Second", Second}, {"Third", Third}, {"Fourth", Fourth}});
 }
 
-// What one badge costs. Points begin at 0 for each.
+// How many points the player needs for one badge. Points begin at 0 for each badge.
 struct ZORBrainTrainingEventTierPointsConfig {
   ZORBrainTrainingEventBadgeTier badgeTierLevel = ZORBrainTrainingEventBadgeTier::NONE;
   int32_t cardGamePointsRequired = 0;

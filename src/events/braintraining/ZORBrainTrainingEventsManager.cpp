@@ -18,7 +18,8 @@ using Instance = ZORBrainTrainingEventInstance;
 
 constexpr const char* NUM_DEALS_UNTIL_NEXT_TOAST = "BrainTrainingNumDealsUntilNextToast";
 constexpr const char* HAS_VIEWED_FTUE_OVERLAY_KEY = "BrainTrainingHasViewedFTUEOverlay";
-constexpr const char* MEMORY_PREFIX = "BrainTrainingMemory_";  // other small games have the same keys
+// The prefix keeps the game's keys apart from those of other small games.
+constexpr const char* MEMORY_PREFIX = "BrainTrainingMemory_";
 
 }  // namespace
 
@@ -55,14 +56,14 @@ std::shared_ptr<ZOREventRewardsStatus> ZORBrainTrainingEventsManager::CreateRewa
 
 void ZORBrainTrainingEventsManager::HandleEventStarted(const Event& event) {
   ResetPlayfieldButtonToastTimer();
-  if (!memory->IsActive()) memory->ClearGameInProgress();  // a game from the last event doesn't go on
+  if (!memory->IsActive()) memory->ClearGameInProgress();  // players can't go on with a memory game of the last event
   auto& started = static_cast<Instance&>(*event);
   started.SetBrainTrainingTiers(started.brainTrainingDefinition().theme().brainTrainingTiers);
   ZOREventManagerBase::HandleEventStarted(event);
 }
 
 bool ZORBrainTrainingEventsManager::CloseExpiredEvent(const Event& event) {
-  // The results have a button that leads to the event's page.
+  // Closes the results, since they have a button that leads to the page of the expired event.
   const bool hadResults = DoesDealBringPoints() && HandleExpiredEventResultScreen();
   if (!hadResults && !IsEventViewDisplayed()) return false;
   ZAVUIManager::instance()->DismissAllViewsImmediately();

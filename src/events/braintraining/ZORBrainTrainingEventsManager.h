@@ -21,8 +21,8 @@ class ZORMiniGameMemoryData;
 class ZORMusicProviderBaseSO;
 struct ZORMusicTrack;
 
-// Brain Training: complete rows in ordinary deals and pairs in a memory game both bring points, and these bring badges.
-// This class gives out the points, and leads from the event's page to its games and back.
+// In the Brain Training event, complete rows in ordinary deals and pairs in a memory game bring points, and points
+// bring badges. This manager hands out the points, and opens the event's page and the memory game.
 class ZORBrainTrainingEventsManager
     : public ZOREventManagerOf<ZORBrainTrainingEventsManager, ZORBrainTrainingEventInstance>,
       public virtual ZAVINotificationProvider {
@@ -33,28 +33,30 @@ class ZORBrainTrainingEventsManager
 
   // --- Points: ZORBrainTrainingEventsManager_Points.cpp ---
 
-  // An ordinary deal is in play, whose rows bring points. This ends when the player has seen the last badge.
+  // True while the player plays an ordinary deal whose rows can bring points. False once the player has seen the last
+  // badge.
   bool IsPlayingEventDeal() const override;
-  // For a row that is complete for the first time in its deal. False when the side of the cards is full.
+  // Called when a row is complete for the first time in its deal. False if the player has enough points of the card
+  // game.
   bool AttemptToAwardCardPoint();
-  // The point flies from the card that completed the row to the events' button.
+  // A point flies from the card that completed the row to the events' button.
   void AnimateCardPointAwarded(glm::vec2 argCanvasPosition, bool argWasAwarded);
   bool IsAnimatingBrainTrainingCardPoints() const;
   bool AttemptToAwardMiniGamePoints(int32_t argPoints);
   void OnEventGameDealt();
   void OnEventDealReset() { _cardPointsCollectedInCurrentDeal = 0; }
   int32_t cardPointsCollectedInCurrentDeal() const { return _cardPointsCollectedInCurrentDeal; }
-  // Whether to point out the memory game, since cards bring no more points for this badge.
+  // Whether to recommend the memory game, because the player has enough points of the card game.
   bool ShouldShowPlayMiniGameToast() const;
   void ShowPlayfieldButtonToast();
   void ResetPlayfieldButtonToastTimer() { numDealsUntilNextToastShown = 0; }
 
   // --- The page and the memory game: ZORBrainTrainingEventsManager_Page.cpp ---
 
-  // Where the player gets to from the page.
+  // Where the back button of the event's page leads.
   enum class WayOut : uint8_t { EventsHub, Table };
   void ShowEventPage(const std::string& argOpenedFrom, WayOut wayOut = WayOut::EventsHub);
-  // As its back button does.
+  // Does the same as the page's back button.
   void LeaveEventPage();
   void ShowEventView(const std::string& argEntryPoint) override { ShowEventPage(argEntryPoint); }
   bool IsEventViewDisplayed() const override;
@@ -71,7 +73,7 @@ class ZORBrainTrainingEventsManager
   void NewEventPromptPlayNowPressed() override;
   bool AttemptToShowEventExpiredPrompt() override;
 
-  // Missing without an event. The tune is calm until the player has points.
+  // Null if no event is on. The music is calm until the player has points.
   const ZORMusicTrack* GetMusicTrack() const;
 
   const ZORBrainTrainingAnimationConfig& animationConfig() const;
@@ -122,14 +124,14 @@ class ZORBrainTrainingEventsManager
   int32_t numDealsBetweenPlayMiniGameToast = 2;
 
   std::shared_ptr<ZORBrainTrainingMemory> memory;
-  engine::Ref<ZORBrainTrainingEventPageController> eventPageController;  // missing once it has slid out
-  WayOut pageWayOut = WayOut::EventsHub;  // kept during the memory game, which leads back to the page
+  engine::Ref<ZORBrainTrainingEventPageController> eventPageController;  // null while the page is closed
+  WayOut pageWayOut = WayOut::EventsHub;  // also kept during the memory game, which leads back to the page
   std::string _lastKnownEntryPoint;
   int32_t _cardPointsCollectedInCurrentDeal = 0;
   int32_t numDealsUntilNextToastShown = 0;
   bool hasViewedFTUEOverlay = false;
-  bool isFirstPointToExplain = false;  // the player's first point is explained when it lands
-  bool hasMusicBegun = false;          // for this visit to the page
+  bool isFirstPointToExplain = false;  // whether to explain the player's first point when it lands
+  bool hasMusicBegun = false;          // whether music has played since the page opened
   bool isMusicOn = false;
 };
 

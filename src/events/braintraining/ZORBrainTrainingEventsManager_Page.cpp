@@ -75,7 +75,8 @@ void ZORBrainTrainingEventsManager::ShowEventPage(const std::string& argOpenedFr
     if (hub->eventsPlayfieldButton()) hub->eventsPlayfieldButton()->SetButtonVisible(false);
   }
   Cues::Play(&Cues::sagaMapOpen);
-  // The page slides in, unless the memory game slides away from it or the picture of the hub fades into it.
+  // The page doesn't slide in after the memory game, which slides out itself, or after the list of events, whose
+  // picture fades.
   const bool slidesIn = !comesFromGame && argOpenedFrom != HUB_ENTRY_POINT;
   ui->ShowView(page, {.addTweenIfMissing = slidesIn, .playDefaultSound = false});
   if (comesFromGame) return;
@@ -95,7 +96,7 @@ void ZORBrainTrainingEventsManager::DismissEventPage(bool animated) {
 
 void ZORBrainTrainingEventsManager::OnEventPageDismissed() {
   eventPageController = nullptr;
-  if (memory->IsActive()) return;  // the memory game has taken the page's place
+  if (memory->IsActive()) return;  // the memory game covers the table now
   if (const auto hub = Available<ZOREventsHubManager>()) hub->UpdatePlayfieldButton();
 }
 
@@ -121,7 +122,7 @@ void ZORBrainTrainingEventsManager::HandleEventSelected() {
 
 // --- The card game ---
 
-// Back to the deal in play, or on to a new one.
+// Returns to the deal in play, or starts a new one.
 void ZORBrainTrainingEventsManager::OnCardGameButtonPressed() {
   const auto event = activeEvent();
   if (event && event->IsEventCompleted()) return;
@@ -164,7 +165,7 @@ void ZORBrainTrainingEventsManager::OnPlayMiniGameButtonPressed(const std::strin
   games->ActivateGame(memory, {this, &ZORBrainTrainingEventsManager::LeaveMiniGame});
 }
 
-// Back to the page, which presents what the player has won in the game.
+// Returns to the event's page, which presents the points that the player has won in the memory game.
 void ZORBrainTrainingEventsManager::LeaveMiniGame() {
   const auto screen = memory->controller();
   if (!screen || screen->isLeaving()) return;
@@ -210,7 +211,7 @@ void ZORBrainTrainingEventsManager::NewEventPromptPlayNowPressed() {
   ShowEventPage("BrainTrainingEventFirstPromptPlayNow");
 }
 
-// Tells of the end only while the next event hasn't begun.
+// Tells the player that the event has ended, unless the next event has already begun.
 bool ZORBrainTrainingEventsManager::AttemptToShowEventExpiredPrompt() {
   const auto hub = Available<ZOREventsHubManager>();
   if (!hub || !CanShowEventExpiredPrompt() || schedule().GetLatestPeriod(ZORDateTime::Now()).end > ZORDateTime::Now())
@@ -240,7 +241,7 @@ const ZORMusicTrack* ZORBrainTrainingEventsManager::GetMusicTrack() const {
   return event->GetEventProgress() > 0 ? &tracks->doingWellMusicTrack : &tracks->warmingUpMusicTrack;
 }
 
-// Music plays while the page is at rest, and pauses under other screens.
+// Music plays while the event's page is at rest, and pauses while another screen covers the page.
 void ZORBrainTrainingEventsManager::UpdateMusic() {
   const auto music = ZORMusicManager::instance();
   if (!music) return;

@@ -23,8 +23,8 @@
 namespace ZOR {
 namespace {
 
-// Invites to the memory game while the side of the cards is full. A toast that waits in the queue is dropped when the
-// badge has been won meanwhile.
+// A toast that recommends the memory game when the player has enough points of the card game. If the player wins the
+// badge while the toast waits, the toast is dropped.
 class PlayMiniGameToast final : public ZOREventPlayfieldButtonToastConfig {
  public:
   using ZOREventPlayfieldButtonToastConfig::ZOREventPlayfieldButtonToastConfig;
@@ -87,7 +87,7 @@ bool ZORBrainTrainingEventsManager::IsAnimatingBrainTrainingCardPoints() const {
   return _pointsController->IsAnimatingCardPoints();
 }
 
-// Refreshes the mark on the events' button, but not whether the button shows: the point still has to fly there.
+// Updates the number on the events' button, but doesn't hide the button yet: the point still has to fly there.
 void ZORBrainTrainingEventsManager::AfterAward() {
   const auto event = activeEvent();
   const bool wasCompleted = event->IsEventCompleted();
@@ -109,8 +109,8 @@ bool ZORBrainTrainingEventsManager::AttemptToAwardMiniGamePoints(int32_t argPoin
   return true;
 }
 
-// The pair's point flies from its second card to the empty cell, which counts the points. A point that the badge no
-// longer needs only sounds.
+// The pair's point flies from the second card to the empty cell, which counts the points. If the player has enough
+// points, nothing flies, and only the sound plays.
 void ZORBrainTrainingEventsManager::OnCardsMatched(const engine::Ref<ZORCard>&, const engine::Ref<ZORCard>& second) {
   const bool isTooLate = memory->HasCollectedAllMiniGamePoints();
   const bool isAwarded = AttemptToAwardMiniGamePoints(1) && !isTooLate;
@@ -139,7 +139,7 @@ bool ZORBrainTrainingEventsManager::ShouldShowPlayMiniGameToast() const {
          numDealsUntilNextToastShown == 0;
 }
 
-// The events' button is there from the first deal on, so the player's first point explains it.
+// Explains Brain Training when the player's first point has landed on the events' button.
 void ZORBrainTrainingEventsManager::ExplainPoints() {
   ShowToast(this, ZORLocalization::Get(LocKey::ZOR::BRAIN_TRAINING_EVENT_FTUE_HEADER) + "\n" +
                       ZORLocalization::Get(LocKey::ZOR::BRAIN_TRAINING_EVENT_FTUE_COLLECT_POINTS));

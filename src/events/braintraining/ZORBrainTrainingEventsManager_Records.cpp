@@ -48,13 +48,13 @@ void ZORBrainTrainingEventsManager::PopulatePlayerData(ZORTypedEventParameters& 
       static_cast<int32_t>(event->GetEventStartTime().dayOfWeek());
   data["parameter_brain_training_event_num_of_days"] = static_cast<int32_t>(event->GetEventDuration().totalDays());
   data["stat_total_brain_training_events_completed"] = eventArchiveCollection().GetTotalNumCompletedEvents();
-  data["stat_brain_training_badges "] = GetNumRewardsEarned();  // the service knows it with the blank
+  data["stat_brain_training_badges "] = GetNumRewardsEarned();  // the analytics service expects the space at the end
   data["stat_total_brain_training_event_deals_completed"] = GetNumMiniGamesCompleted();
 }
 
 // --- What customer support gives back ---
 
-// Past events come back with their highest badge.
+// Restores past events with their highest badge.
 bool ZORBrainTrainingEventsManager::HandleRestoreParameters(
     const engine::Dictionary<std::string, std::string>& argParameters) {
   return RestorePastEvents(argParameters, MULTI_RESTORE_KEY, [this](ZOREventInstance& event) {
@@ -74,7 +74,7 @@ void ZORBrainTrainingEventsManager::RegisterForReminderLinks() {
       LinkUsageLimit::Unlimited);
 }
 
-// Reminds of the next event on the day on which it begins, if the player has seen the introduction.
+// Announces the next event on its first day, if the player has seen the introduction to Brain Training.
 std::vector<ZORNotification> ZORBrainTrainingEventsManager::GetLocalNotificationsToSchedule() {
   const auto notifications = ZORNotificationManager::instance();
   const Event& event = upcomingEvent();

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// A song, and how loud it is.
+// A piece of music, and how loud it plays.
 struct ZORMusicTrack {
   std::shared_ptr<engine::AudioClip> clip;
   float volume = 1.0f;
@@ -12,7 +12,7 @@ struct ZORMusicTrack {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// The music of Brain Training: a calm loop, and one for players who are doing well.
+// The music of Brain Training: a calm loop, and a livelier one for players who have points.
 class ZORBrainTrainingEventsMusicProviderSO final : public ZORMusicProviderBaseSO {
  public:
   ZORMusicTrack warmingUpMusicTrack;

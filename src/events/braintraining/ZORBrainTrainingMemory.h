@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// The memory game of Brain Training, whose pairs are points of the event.
+// The memory game of Brain Training. Each pair brings a point for the event.
 class ZORBrainTrainingMemory final : public ZORMiniGameMemory {
  public:
   using ZORMiniGameMemory::ZORMiniGameMemory;

@@ -28,7 +28,7 @@ engine::Ref<ZORBrainTrainingPointIcon> ZORBrainTrainingPointIcon::Create(engine:
   icon->object()->SetLayerOfTree(parent->object()->layer());
   icon->iconImage->sprite(std::move(sprite));
   icon->transform()->position(place);
-  icon->transform()->localScale(glm::vec3(0.0f));  // until it begins
+  icon->transform()->localScale(glm::vec3(0.0f));  // invisible until its animation begins
   return icon;
 }
 

@@ -12,10 +12,10 @@ class Sprite;
 
 namespace ZOR {
 
-// A point on its way.
+// The icon of a point that flies.
 class ZORBrainTrainingPointIcon final : public engine::Component {
  public:
-  // A new one below a transform, at a place in the world. Missing when it can't be made.
+  // The place is in world coordinates. Null if the icon's template can't be loaded.
   static engine::Ref<ZORBrainTrainingPointIcon> Create(engine::Ref<engine::Transform> parent, glm::vec3 place,
                                                        std::shared_ptr<engine::Sprite> sprite);
 

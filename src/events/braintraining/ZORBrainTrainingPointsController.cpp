@@ -34,7 +34,7 @@ const ZORBrainTrainingAnimationConfig& Times() {
 
 ENGINE_COMPONENT(ZORBrainTrainingPointsController)
 
-// The sound rises with each point of a deal.
+// Each point of a deal sounds higher than the point before.
 void ZORBrainTrainingPointsController::HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWasAwarded,
                                                               engine::Callback<> argOnLanded) {
   const auto manager = ZORBrainTrainingEventsManager::instance();
@@ -81,7 +81,7 @@ void ZORBrainTrainingPointsController::HandleMiniGamePointAwarded(glm::vec2 argW
   Start(flight);
 }
 
-// First sideways, then towards its target.
+// The point flies in a curve: first sideways, then towards its target.
 void ZORBrainTrainingPointsController::Start(const FlightRef& flight) {
   flights.push_back(flight);
   if (!flight->icon) return End(flight);
@@ -117,7 +117,7 @@ void ZORBrainTrainingPointsController::Start(const FlightRef& flight) {
 }
 
 void ZORBrainTrainingPointsController::Arrive(const FlightRef& flight) {
-  if (std::find(flights.begin(), flights.end(), flight) == flights.end()) return;  // it was called off
+  if (std::find(flights.begin(), flights.end(), flight) == flights.end()) return;  // the flight was cancelled
   if (!flight->target) return End(flight);
   const ZORBrainTrainingAnimationConfig& times = Times();
   const engine::Callback<> end{this, [this, flying = std::weak_ptr<Flight>(flight)] { End(flying.lock()); }};
@@ -136,14 +136,14 @@ void ZORBrainTrainingPointsController::Arrive(const FlightRef& flight) {
 
 void ZORBrainTrainingPointsController::End(FlightRef flight) {
   if (!flight || std::erase(flights, flight) == 0) return;
-  flight->running.Finish();  // a target that shakes is back in its place
+  flight->running.Finish();  // moves a target that still shakes back to its place
   if (flight->icon) flight->icon->object()->Destroy();
   if (flight->target) flight->target->localScale(FULL_SIZE);
   if (flights.empty()) DismissPlayfieldButton();
   std::exchange(flight->onLanded, nullptr)();
 }
 
-// The last point of all leaves nothing to play, so the button goes; but first the player sees where the point went.
+// After the event's last point, the events' button disappears. A short wait lets the player see where the point went.
 void ZORBrainTrainingPointsController::DismissPlayfieldButton() {
   const auto hub = Available<ZOREventsHubManager>();
   if (!isButtonInFront || !hub) return;

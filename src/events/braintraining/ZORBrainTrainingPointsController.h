@@ -18,12 +18,11 @@ class ZORAudioHook;
 class ZORBrainTrainingPointIcon;
 class ZORCountdownTimer;
 
-// Lets points fly from where they were earned to where they count. What they fly to pulses, or shakes when a point came
-// too late.
+// Lets won points fly to the place where they are counted. Their target pulses, or shakes if a point no longer counts.
 class ZORBrainTrainingPointsController final : public engine::Component {
  public:
-  // The point flies to the events' button on the table, which comes to the front for it. Without a button nothing
-  // flies. The callback runs when the point has landed or was called off.
+  // Lets a point fly to the events' button, which moves in front of the cards. The callback runs when the point has
+  // landed or its flight is cancelled.
   void HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWasAwarded, engine::Callback<> argOnLanded);
   void HandleMiniGamePointAwarded(glm::vec2 argWorldPosition, engine::Ref<engine::RectTransform> argTarget,
                                   engine::Callback<> argOnLanded);
@@ -31,7 +30,7 @@ class ZORBrainTrainingPointsController final : public engine::Component {
   void CancelAllAnimations();
 
  private:
-  // onLanded runs also when the flight is called off.
+  // A point that flies. onLanded also runs when the flight is cancelled.
   struct Flight {
     engine::Ref<ZORBrainTrainingPointIcon> icon;
     engine::Ref<engine::RectTransform> target;

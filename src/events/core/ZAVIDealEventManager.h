@@ -13,55 +13,57 @@ class ZORCard;
 class ZORMessageBoxController;
 class ZORTouchCardGroup;
 
-// An event with deals of its own, each of which asks for something. One event at most has the deal in play.
+// The manager of an event that has its own deals, each with an objective. The deal in play belongs to one event at
+// most.
 class ZAVIDealEventManager {
  public:
   virtual ~ZAVIDealEventManager() = default;
 
   virtual bool IsPlayingEventDeal() const = 0;
-  // An event is on that the player hasn't completed.
+  // Whether an event is running that the player hasn't completed.
   virtual bool HasEventToPlay() const = 0;
-  // Something may bar the way to its next deal. Then the player comes to that instead of the deal.
+  // If a barrier on the event's map blocks the next level, opens the map and returns true. Then no deal is dealt.
   virtual bool AttemptToShowWhatBlocksNextDeal() { return false; }
 
-  // --- Its next deal, in this order; see DealEventGame of ZORGameLogic ---
+  // --- Before a deal; ZORGameLogic::DealEventGame makes these calls in this order ---
 
-  // What it asks for: something new after a win or to make it easier, else the same, counted from the start.
+  // Chooses the objective of the next deal: a new one after a win, else the same one again from the start.
   virtual void AssignNextDealObjective() = 0;
-  // Its number among the game's deals; -1 when there is nothing to ask for.
+  // The number of the next deal among the game's numbered deals; -1 when the event has no objective.
   virtual int32_t GetCurrentDealNumber() const = 0;
   virtual void OnEventGameDealt() = 0;
 
-  // --- While it is played ---
+  // --- While the deal is played ---
 
   virtual void OnDealDealt() {}
-  // Streaks are counted move by move, and some goals look at the table that the move leaves.
+  // OnMoveRecorded is called before a move changes the cards, OnMovePerformed afterwards. Some goals look at the
+  // changed cards.
   virtual void OnMoveRecorded() {}
   virtual void OnMovePerformed() {}
 
-  // --- Its end ---
+  // --- The end of the deal ---
 
   virtual void OnDealComplete() = 0;
-  // The event's map takes the place of the results. False when nothing came up, since the event ended meanwhile.
+  // Shows the event's map in place of the results. Returns false when the event has ended and nothing was shown.
   virtual bool ShowSagaMap(bool argShouldUnlockNextLevel) = 0;
-  // The deal ended without a win, or is dealt again.
+  // Called when the deal ends without a win, or when the same deal is dealt again.
   virtual void OnEventDealReset(bool argIsReplayingSameDeal) = 0;
-  // It was lost, and no view is on the screen.
+  // Called when the deal was lost and no view is on the screen.
   virtual void OnDealLost() {}
-  // The player wants the same deal again.
   virtual void ReplayDealObjective() = 0;
 
   virtual bool ShouldPrepareForObjectiveIntroAnimation() const { return true; }
   virtual bool ShouldPlayObjectiveIntroAnimation() const { return true; }
   virtual bool ShouldAutoCompleteForCurrDealObjective() const { return true; }
-  // The card may go to its place by itself. This game has no such moves.
+  // Whether the game may move this card to its place by itself. This game has no such moves.
   virtual bool ShouldQuickPlayForCurrDealObjective(const engine::Ref<ZORCard>& argNextCard) const { return true; }
-  // What the deal asks for may give a tap another meaning, and some moves a special worth.
+  // An objective can give a tap on a card another meaning, and can prefer some of the useful moves.
   virtual bool AttemptOverrideTapToMoveLogic(const ZORTouchCardGroup& argCardsTapped) { return false; }
   virtual std::vector<ZORMoveData> GetUsefulObjectiveMoves(const std::vector<ZORMoveData>& argUsefulMoves) const {
     return {};
   }
-  // Offers to try again; not shown yet. Analytics hear of its check box when there is a name.
+  // Creates, but doesn't show, the box that offers another try when no move is left. Its check box is reported to
+  // analytics under noMoreMovesPopupName, unless that name is empty.
   virtual engine::Ref<ZORMessageBoxController> CreateNoMoreMovesPopup() = 0;
   virtual std::string noMoreMovesPopupName() const { return {}; }
 };

@@ -13,15 +13,17 @@ namespace ZOR {
 
 class ZORLayout;
 
-// The button of an event that stands on the toolbar and goes down and up with it.
+// The button of an event on the table. The button usually stands on the toolbar, and moves down and up with the
+// toolbar.
 class ZAVIPlayfieldButton : public virtual ZAVIUpdatable {
  public:
-  // Shows only while the event has something to offer.
+  // A button whose event has nothing to offer stays hidden.
   virtual void SetButtonVisible(bool visible) = 0;
   virtual void SetButtonInteractable(bool interactable) = 0;
   virtual void OnToolbarToggled(bool isToolbarShowing) = 0;
   virtual float GetHeightAboveToolbar() const = 0;
-  // Beside the board's own button, from the lower edge of the screen; negative for its usual place.
+  // Puts the button beside the shuffle button, at this height above the lower edge of the screen. A negative height
+  // puts the button back on the toolbar.
   virtual void SetHeightOnTable(float height) = 0;
   virtual bool BlocksScreenPoint(glm::vec2 screenPoint, const engine::Ref<engine::Camera>& uiCamera) const = 0;
   virtual void HandleScreenSizeChanged(const ZORLayout& layout) = 0;

@@ -13,11 +13,11 @@ namespace ZOR {
 
 class ZORObjectiveGoal;
 
-// What an event asks of the player on one level: one of the game's numbered deals, and a goal to reach in it. Those in
-// files are content; what is played is always a copy, which has a goal of its own.
+// What an event asks of the player on one level: to reach a goal in one of the game's numbered deals. The player works
+// on a copy of the objective, which has its own goal and progress.
 class ZORDealObjectiveBase : public engine::Definition, public virtual ZAVISaveable {
  public:
-  // The goal of that id as its file has it; missing when the event has none.
+  // Finds the goal with this id as its file defines it. Missing when the event has no such goal.
   using FindGoal = engine::Function<engine::Ref<ZORObjectiveGoal>(int32_t)>;
 
   ZORDealObjectiveBase() = default;
@@ -25,16 +25,17 @@ class ZORDealObjectiveBase : public engine::Definition, public virtual ZAVISavea
 
   int32_t dealNumber() const { return _dealNumber; }
   int32_t goalId() const { return _goalId; }
-  // Only copies have one. Missing when the event doesn't know the goal.
+  // The goal with the player's progress. Missing in objectives from files, and when the event doesn't know the goal's
+  // id.
   const std::shared_ptr<ZORObjectiveGoal>& backingGoal() const { return _backingGoal; }
 
   std::shared_ptr<ZORDealObjectiveBase> Clone(FindGoal argFindGoal) const;
-  // A remote parameter may replace an objective. Null when it can't be read.
+  // Reads the objective that a remote parameter sets in place of this one. Null when the text can't be read.
   std::shared_ptr<ZORDealObjectiveBase> Parse(const std::string& argJson, FindGoal argFindGoal) const;
   virtual bool Equals(const ZORDealObjectiveBase& other) const;
   virtual std::string ToString() const;
 
-  // To be called before LoadMyData, which looks up the goal.
+  // Must be called before LoadMyData, which looks up the goal.
   void SetFindGoal(FindGoal argFindGoal) { findGoal = std::move(argFindGoal); }
   void SaveMyData(ZAVIStorageWriter& writer) final;
   void LoadMyData(ZAVIStorageReader& reader) final;
@@ -42,10 +43,9 @@ class ZORDealObjectiveBase : public engine::Definition, public virtual ZAVISavea
 
  protected:
   void RetrieveBackingGoal();
-  // Gives the goal what differs from deal to deal.
+  // Sets the values of the goal that differ from deal to deal, such as the number of moves.
   virtual void ConfigureGoal(ZORObjectiveGoal& goal) const {}
-  // Further values of a kind of objective. They are loaded before the goal is configured, and the goal's progress after
-  // that.
+  // Save and load the values that a derived class adds. ConfigureGoal is called when they are loaded.
   virtual void SaveOwnValues(ZAVIStorageWriter& writer) const {}
   virtual void LoadOwnValues(ZAVIStorageReader& reader) {}
 

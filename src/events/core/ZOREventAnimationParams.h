@@ -5,11 +5,11 @@
 
 namespace ZOR {
 
-// One movement on a screen of an event: how long it takes, when it begins, and its course.
+// The timing of one animation on a screen of an event.
 struct ZOREventAnimationParams {
   float duration = 1.0f;
   float delay = 0.0f;
-  engine::Curve animationCurve;  // straight without keys
+  engine::Curve animationCurve;  // a curve without keys is a straight line
 
   float GetDurationDelaySum() const { return duration + delay; }
   ZORTweenTiming Timing(engine::Callback<> onComplete = nullptr) const {

@@ -33,7 +33,7 @@ ZOREventArchiveCollection::Archives Select(const ZOREventArchiveCollection::Arch
 
 }  // namespace
 
-// --- One ---
+// --- One archive ---
 
 ZOREventArchive::ZOREventArchive(const ZOREventInstance& event)
     : eventDefinitionId(event.eventDefinitionId()),
@@ -67,7 +67,8 @@ void ZOREventArchive::MergeFrom(const ZOREventArchive& cloud) {
   eventCompleted = eventCompleted || cloud.eventCompleted;
 }
 
-// Leaves out what is as at the beginning: each save holds the archives of all years, and most events pass unplayed.
+// Leaves out values that are still at their defaults: each save holds the archives of all years, and most events pass
+// unplayed.
 void ZOREventArchive::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(EVENT_DEFINITION_KEY, eventDefinitionId);
   writer.SetWallTime(START_TIME_KEY, startTime);
@@ -88,7 +89,7 @@ void ZOREventArchive::LoadMyData(ZAVIStorageReader& reader) {
   rewardsStatus->LoadFromArchive(reader);
 }
 
-// --- All ---
+// --- All archives ---
 
 bool ZOREventArchiveCollection::AddOrUpdateEventArchive(std::shared_ptr<ZOREventArchive> argEventArchive) {
   const auto same = std::find_if(eventArchives.begin(), eventArchives.end(),
@@ -129,7 +130,7 @@ int32_t ZOREventArchiveCollection::GetTotalProgress() const {
 std::optional<engine::DateTime> ZOREventArchiveCollection::oldestYearOnRecord() const {
   std::optional<engine::DateTime> oldest;
   for (const auto& archive : eventArchives) {
-    // A damaged date reads as the year 1, and players could leaf all the way back to it.
+    // Damaged dates are left out. They read as the year 1, and players could leaf all the way back to that year.
     const bool isWhole = archive->startTime != engine::DateTime();
     if (isWhole && (!oldest || archive->startTime < *oldest)) oldest = archive->startTime;
   }
@@ -160,7 +161,7 @@ void ZOREventArchiveCollection::SaveMyData(ZAVIStorageWriter& writer) {
   }
 }
 
-// Stops at the first archive that isn't there, since a damaged count could be huge.
+// Stops at the first missing archive, since a damaged count could be huge.
 void ZOREventArchiveCollection::LoadMyData(ZAVIStorageReader& reader) {
   eventArchives.clear();
   const int32_t count = reader.GetInt(EVENTS_TYPE_PREFIX + std::string(NUM_EVENT_ARCHIVES_KEY), 0);

@@ -16,12 +16,12 @@ namespace ZOR {
 
 class ZOREventInstance;
 
-// What stays of an event that is over.
+// The record that is kept of an event after its end.
 class ZOREventArchive final : public engine::Object, public virtual ZAVISaveable {
  public:
-  // To be loaded. The status is an empty one of the event's kind.
+  // An empty archive for LoadMyData. The status must be of the class that this kind of event uses.
   explicit ZOREventArchive(std::shared_ptr<ZOREventRewardsStatus> status) : rewardsStatus(std::move(status)) {}
-  // Shares the status with the event, so a badge that is looked at is no longer new in either.
+  // The archive shares the rewards status with the event. So a badge that the player has looked at is new in neither.
   explicit ZOREventArchive(const ZOREventInstance& event);
 
   int32_t eventDefinitionId = 0;
@@ -31,43 +31,43 @@ class ZOREventArchive final : public engine::Object, public virtual ZAVISaveable
   int32_t eventProgress = 0;
   std::shared_ptr<ZOREventRewardsStatus> rewardsStatus;
 
-  // Each event takes place once a year.
+  // Compares the definitions and the years, since each event takes place once a year.
   bool IsSameEvent(const ZOREventArchive& other) const;
   bool IsSameEvent(const ZOREventInstance& event) const;
   bool HasMoreProgressThan(const ZOREventArchive& other) const;
-  // Takes over what the same event has brought on another device.
   void MergeFrom(const ZOREventArchive& cloud);
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
 };
 
-// All past events of one kind, from the first to the last.
+// The archives of all past events of one kind.
 class ZOREventArchiveCollection final : public engine::Object, public virtual ZAVISaveable {
  public:
   using Archives = std::vector<std::shared_ptr<ZOREventArchive>>;
   using CreateStatus = engine::Function<std::shared_ptr<ZOREventRewardsStatus>()>;
 
-  // The prefix begins each key that it saves.
+  // Each saved key begins with the prefix.
   ZOREventArchiveCollection(std::string argEventsTypePrefix, CreateStatus createStatus)
       : EVENTS_TYPE_PREFIX(std::move(argEventsTypePrefix)), createStatus(createStatus) {}
 
-  // An archive of the same event is replaced only by one with more progress. Answers whether the new one was kept.
+  // If there is an archive of the same event, replaces it only by one with more progress. Returns whether the new
+  // archive was kept.
   bool AddOrUpdateEventArchive(std::shared_ptr<ZOREventArchive> argEventArchive);
 
   const Archives& GetEventArchives() const { return eventArchives; }
   bool HasEventArchives() const { return !eventArchives.empty(); }
   Archives GetEventArchivesForYear(int32_t year) const;
-  // The events that were on at that moment.
+  // The archives of the events that were running at that moment.
   Archives GetEventArchivesForDate(engine::DateTime argDate) const;
   int32_t GetNumRewardsEarned() const;
   int32_t GetTotalNumCompletedEvents() const;
   int32_t GetTotalProgress() const;
   void Clear() { eventArchives.clear(); }
   void SetEventArchives(Archives archives) { eventArchives = std::move(archives); }
-  // None while there are no archives.
+  // The start of the oldest event. Empty when there are no archives.
   std::optional<engine::DateTime> oldestYearOnRecord() const;
-  // The years through which players may leaf: the first one on record, from its first day on, to this one.
+  // Players can leaf through the years from the first archived event to the current year.
   engine::DateTime GetOldestViewableYear(engine::DateTime argCurrentTime) const;
   engine::DateTime GetNewestViewableYear(engine::DateTime argCurrentTime) const { return argCurrentTime; }
 

@@ -8,13 +8,14 @@
 
 namespace ZOR {
 
-// When each kind of event takes place, all in one file.
+// The schedules of all kinds of events.
 class ZOREventCalendar final : public engine::Definition {
  public:
   struct Kind {
-    std::string name;  // under which it is saved
+    std::string name;  // the EVENTS_TYPE_PREFIX of the kind's manager
     ZOREventSchedule schedule;
-    // Every ordinary win counts for this kind. Two such kinds mustn't be on at once, or both would claim the win.
+    // Wins in ordinary deals count for this kind of event. Two such kinds must not run at the same time, or both would
+    // count the same win.
     bool isFedByOrdinaryDeals = false;
 
     void Fields(engine::FieldVisitor& fields);
@@ -24,7 +25,7 @@ class ZOREventCalendar final : public engine::Definition {
   explicit ZOREventCalendar(std::vector<Kind> kinds) : _kinds(std::move(kinds)) {}
 
   const std::vector<Kind>& kinds() const { return _kinds; }
-  // Null, and an error, for a kind that it doesn't know.
+  // Logs an error and returns null when the calendar has no such kind.
   const ZOREventSchedule* GetSchedule(const std::string& kind) const;
 
   void Fields(engine::FieldVisitor& fields) override;

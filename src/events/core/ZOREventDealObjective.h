@@ -4,8 +4,8 @@
 
 namespace ZOR {
 
-// An objective that sets the values of its goal: in how many moves the deal is to be won, or in how many seconds. So
-// one goal serves hundreds of deals. A goal with two limits says which of its statistics takes the second value.
+// An objective that sets the limits of its goal, such as the number of moves or seconds in which the deal must be won.
+// So one goal serves hundreds of deals.
 class ZOREventDealObjective : public ZORDealObjectiveBase {
  public:
   static constexpr int32_t NONE = -1;
@@ -20,9 +20,9 @@ class ZOREventDealObjective : public ZORDealObjectiveBase {
 
   int32_t statValue() const { return _statValue; }
   const std::string& statStringValue() const { return _statStringValue; }
-  // A way to win the deal. Files may have it compressed; each copy decompresses its own. Both operations answer whether
-  // they changed it.
+  // The moves that solve the deal. Files can hold them compressed.
   const std::string& solutionStringValue() const { return _solutionStringValue; }
+  // Both return whether they have changed the text.
   bool CompressSolutionString();
   bool DecompressSolutionString();
 
@@ -37,10 +37,10 @@ class ZOREventDealObjective : public ZORDealObjectiveBase {
   void LoadOwnValues(ZAVIStorageReader& reader) override;
 
  private:
-  int32_t _statValue = NONE;  // NONE: the goal keeps its own value
-  int32_t _statSecondaryValue = NONE;
-  std::string _statStringValue;  // for goals that ask for a text, and games with several layouts
-  std::string _tokenCardsValue;  // the numbers of the cards that hold a token, for goals that ask to find these
+  int32_t _statValue = NONE;           // with NONE, the goal keeps its own value
+  int32_t _statSecondaryValue = NONE;  // for goals with two limits
+  std::string _statStringValue;        // for goals whose value is a text
+  std::string _tokenCardsValue;        // the numbers of the cards that hide a token, for goals that ask for tokens
   std::string _solutionStringValue;
   bool _isSolutionStringCompressed = false;
 };

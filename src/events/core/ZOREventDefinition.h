@@ -19,8 +19,7 @@ namespace ZOR {
 class ZOREventRewardsStatus;
 class ZORObjectiveHeaderTheme;
 
-// The colours of an event's card in the hub: three sheets of paper, from the farthest to the nearest. The progress bar
-// has the colour of the nearest one.
+// The colours of an event's card in the hub. The card is made of three sheets of paper, listed here from back to front.
 struct ZOREventHubWidgetThemeDefinition {
   engine::Color backgroundColor{0.0f, 0.0f, 0.0f, 1.0f};
   engine::Color headerColor{0.0f, 0.0f, 0.0f, 1.0f};
@@ -29,7 +28,7 @@ struct ZOREventHubWidgetThemeDefinition {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// How a badge that an event awards is drawn. Without a border there is only the badge.
+// How the badge of an event is drawn. The border may be missing.
 struct ZOREventBadgeLook {
   std::shared_ptr<engine::Sprite> badge;
   std::shared_ptr<engine::Sprite> border;
@@ -38,22 +37,22 @@ struct ZOREventBadgeLook {
   float badgeScale = 1.0f;
   float borderScale = 1.0f;
   bool gleamsWhenWon = false;
-  std::string year;  // of events that tell it when the badge is won
+  std::string year;  // written on the badge unless empty
 };
 
-// What an event is about: its name, its motif, and what follows from these. It comes back each year in the same week.
-// Saved games know it by its id, so that is never used again.
+// The name, pictures and colours of an event that returns each year in the same week. Saved games refer to the
+// definition by its id, so an id is never used for another event.
 class ZOREventDefinitionSO : public engine::Definition {
  public:
   int32_t definitionId() const { return _definitionId; }
-  // The event doesn't take place any more. Only customer support can still give back its badge.
+  // True for an event that is never held again. Customer support can still give back its badge.
   virtual bool badgeCollectionOnly() const { return false; }
   virtual LocString GetEventName() const { return eventName; }
   virtual ZOREventHubWidgetThemeDefinition GetEventHubTheme() const { return eventHubTheme; }
-  // The look of the header that tells what a deal asks for. Missing when it looks as in all events of the kind.
+  // The look of the header that shows a deal's objective. Missing when the event has the usual look of its kind.
   const engine::Ref<ZORObjectiveHeaderTheme>& GetHeaderTheme() const { return headerTheme; }
 
-  // Pictures of the motif. They are loaded when they are first shown, since hundreds of events are read at each start.
+  // The event's pictures. Each is loaded when it is first shown, since hundreds of definitions are read at each start.
   std::shared_ptr<engine::Sprite> eventHubIcon() const { return GetPicture("hub"); }
   std::shared_ptr<engine::Sprite> playfieldButtonIcon() const { return GetPicture("button"); }
   std::shared_ptr<engine::Sprite> eventPromptIcon() const { return GetPicture("prompt"); }

@@ -10,7 +10,7 @@ namespace ZOR {
 
 struct ZOREventBadgeLook;
 
-// A badge that the player has won, in the colours of its event. Badges can gleam, and say that they are new.
+// The badge of an event. The badge can gleam, and can carry a mark that says it is new.
 class ZOREventHubBadgeWidget final : public ZOREventIconWidget {
  public:
   void SetEvent(const ZOREventBadgeLook& look);
@@ -22,8 +22,9 @@ class ZOREventHubBadgeWidget final : public ZOREventIconWidget {
 
  private:
   engine::Ref<engine::Image> badgeBorderImage;  // may be missing
-  engine::Ref<engine::Image> edge;              // may be missing; a darker copy below the badge gives it a thickness
-  engine::Ref<engine::Image> gleamEffect;  // may be missing; cuts the light that runs over the badge to its outline
+  engine::Ref<engine::Image> edge;  // may be missing; a darker copy below the badge, which makes the badge look thick
+  // May be missing. Keeps the light that runs over the badge inside the badge's outline.
+  engine::Ref<engine::Image> gleamEffect;
   engine::Ref<engine::CanvasGroup> badgeCanvasGroup;
   engine::Ref<engine::SceneObject> newlyEarnedIndicator;
 };

@@ -18,7 +18,7 @@ void ZOREventIconWidget::Fields(engine::FieldVisitor& fields) {
 }
 
 void ZOREventIconWidget::SetIcon(std::shared_ptr<engine::Sprite> sprite) {
-  _icon->enabled(sprite != nullptr);  // an image without one is a white square
+  _icon->enabled(sprite != nullptr);  // an image without a sprite shows as a white square
   _icon->sprite(std::move(sprite));
 }
 

@@ -13,7 +13,7 @@ class Sprite;
 
 namespace ZOR {
 
-// The picture of an event where there is no card of it, with its year or the time that is left.
+// The picture of an event, with the event's year or the time that is left.
 class ZOREventIconWidget : public engine::Component {
  public:
   engine::Ref<engine::Image> icon() const { return _icon; }
@@ -27,7 +27,7 @@ class ZOREventIconWidget : public engine::Component {
 
  private:
   engine::Ref<engine::Image> _icon;
-  // Both may be missing.
+  // All three may be missing.
   engine::Ref<engine::Label> yearLabel;
   engine::Ref<engine::Label> timerLabel;
   engine::Ref<engine::SceneObject> timerContainer;

@@ -15,61 +15,61 @@
 
 namespace ZOR {
 
-// One time that an event takes place: what it is about, from when to when, and how far the player has got. Its manager
-// makes it, moves it on and keeps it. All times are local, since players live by their own clock.
+// One event from its start to its end: what it is about, when it takes place, and how far the player has got. All times
+// are local, since players live by their own clock.
 class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
  public:
   using Definition = engine::Ref<ZOREventDefinitionSO>;
   using FindDefinition = engine::Function<Definition(int32_t)>;
 
-  // Both times are still to be set.
+  // For a new event. SetEventTimes must be called next.
   explicit ZOREventInstance(Definition definition);
-  // To be loaded; then the definition is found by its id.
+  // For a saved event. LoadMyData finds its definition by the saved id.
   explicit ZOREventInstance(FindDefinition findDefinition);
-  // Its manager gives it an empty one of its kind.
+  // Must be called before the event is played or loaded.
   void SetRewardsStatus(std::shared_ptr<ZOREventRewardsStatus> status) { _rewardsStatus = std::move(status); }
 
-  // Saved games may hold an event whose definition is gone, or damaged dates. Such an event is dropped.
+  // False for a saved event whose definition is gone or whose dates are damaged. Such an event is dropped.
   virtual bool IsValid() const;
   const Definition& eventDefinition() const { return _eventDefinition; }
   int32_t eventDefinitionId() const { return _eventDefinitionId; }
   const std::shared_ptr<ZOREventRewardsStatus>& rewardsStatus() const { return _rewardsStatus; }
 
-  // By the clock on the wall: an event begins at the same hour in every time zone.
+  // The times are local times: an event begins at the same hour in every time zone.
   void SetEventTimes(engine::DateTime start, engine::DateTime end) {
     startTime = start;
     endTime = end;
   }
   engine::DateTime GetEventStartTime() const { return startTime; }
   engine::DateTime GetEventEndTime() const { return endTime; }
-  // The year in which the event ends, since New Year's event begins in the old one. Its last day doesn't count: the
-  // Christmas event may end on the first morning of January.
+  // The year of the day before the event ends. So New Year's event belongs to the new year, and a Christmas event that
+  // ends on the morning of January 1 belongs to the old year.
   int32_t GetYear() const { return endTime.AddDays(-1).year(); }
   engine::TimeSpan GetEventDuration() const { return endTime - startTime; }
-  engine::TimeSpan GetTimeUntilEventStarts() const;  // negative once it has
+  engine::TimeSpan GetTimeUntilEventStarts() const;  // negative after the start
   engine::TimeSpan GetTimeRemainingInEvent() const;
   bool IsEventUpcoming() const;
   bool IsEventInProgress() const;
   bool IsEventExpired() const;
 
-  // --- How far the player is ---
+  // --- The player's progress ---
 
-  // Whatever completes the event: deals, pieces, points. At least one.
+  // How many deals, pieces or points complete the event. At least 1.
   virtual int32_t GetNumberOfLevelsInEvent() const = 0;
   virtual int32_t GetEventProgress() const { return eventProgress; }
   virtual void SetEventProgress(int32_t progress);
-  bool IncrementEventProgress();  // false when there was nothing left
+  bool IncrementEventProgress();  // returns false when the event is already completed
   virtual bool IsEventCompleted() const { return eventProgress >= GetNumberOfLevelsInEvent(); }
   virtual bool HasMadeProgressInEvent() const { return GetEventProgress() > 0; }
   virtual float GetEventProgressPercentage() const;  // from 0 to 1
   bool HasEventBeenAttempted() const { return hasEventBeenAttempted; }
   virtual void MarkEventAttempted();
-  // Begins anew for another player.
+  // Clears all that the player has done in the event, since another player begins.
   virtual void ResetEventProgress();
   void ResetEventEndedPopupSeenFlag() { hasSeenEventEndedPopup = false; }
   void ResetEventAttemptedFlag() { hasEventBeenAttempted = false; }
 
-  // --- What the player has been told, and has ignored ---
+  // --- Prompts that the player has seen ---
 
   bool HasSeenEventStartedPopup() const { return hasSeenEventStartedPopup; }
   bool HasSeenEventEndingSoonPopup() const { return hasSeenEventEndingSoonPopup; }
@@ -77,9 +77,8 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   void MarkEventStartedPopupSeen() { hasSeenEventStartedPopup = true; }
   void MarkEventEndingSoonPopupSeen() { hasSeenEventEndingSoonPopup = true; }
   void MarkEventEndedPopupSeen() { hasSeenEventEndedPopup = true; }
-  // The same event on another device: whoever has seen something there needn't see it here.
+  // Adds the prompts that the player has seen on another device, so that no prompt comes twice.
   void MergeFlagsFrom(const ZOREventInstance& cloud);
-  // Takes over its progress and badges, too, where they are further.
   virtual void MergeFrom(const ZOREventInstance& cloud);
   bool HasUserShownSignOfDisengagement() const { return hasUserShownSignOfDisengagement; }
   void MarkHasShownSignOfDisengagement() { hasUserShownSignOfDisengagement = true; }
@@ -91,14 +90,16 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
     return _eventDefinition->playfieldButtonIcon();
   }
   virtual bool ShouldShowProgressBarInEventsHub() const { return true; }
-  // Instead of a bar: so many pictures in a row, each empty until it is won.
+  // Some events show a row of small pictures on their card in the hub, one for each reward. 0 when an event has no such
+  // row.
   virtual int32_t GetMaxNumberOfIconsToDisplayInEventsHub() const { return 0; }
   virtual std::shared_ptr<engine::Sprite> GetEventHubBarIcon(int32_t index) const { return nullptr; }
   virtual LocString GetEventCardButtonText() const;
   virtual bool IsEventCardInteractable() const { return IsEventInProgress() && !IsEventCompleted(); }
   virtual int32_t GetEventHubBadgeNumber() const { return 0; }
   virtual int32_t GetPlayfieldButtonBadgeNumber() const { return 0; }
-  // New players see no events round their cards for some days, unless the event asks for it.
+  // The events' button is hidden in a new player's first week, in lessons and while a win is celebrated. An event that
+  // returns true shows the button all the same.
   virtual bool ShouldShowPlayfieldButtonDuringSuppression() const { return false; }
   virtual bool ShouldShowPlayfieldButtonDuringFTUE() const { return false; }
   virtual bool ShouldShowPlayfieldButtonForWinSequence() const { return false; }
@@ -107,7 +108,7 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   void LoadMyData(ZAVIStorageReader& reader) override;
 
  protected:
-  // The key of hasSeenEventStartedPopup. Some kinds have one of their own.
+  // The key under which hasSeenEventStartedPopup is saved. Some kinds of events use another key.
   virtual std::string_view startedPopupKey() const { return STARTED_POPUP_KEY; }
 
  private:

@@ -24,7 +24,7 @@ using Event = ZOREventManagerBase::Event;
 
 constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
 
-// A win that is still being celebrated has to count before its event ends.
+// No event ends while a win is still being celebrated, since the win must count first.
 bool IsWinPending() {
   const auto logic = ZORGameLogic::instance();
   return logic && logic->IsWinPending();
@@ -59,7 +59,7 @@ void ZOREventManagerBase::Fields(engine::FieldVisitor& fields) {
 // --- Definitions ---
 
 engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionById(int32_t argId) const {
-  if (!eventDefinitionCollection) return nullptr;  // a file that can't be read mustn't hold up the launch
+  if (!eventDefinitionCollection) return nullptr;  // the game starts even if the file of definitions can't be read
   const auto& all = eventDefinitionCollection->GetEventDefinitions();
   const auto found =
       std::find_if(all.begin(), all.end(), [argId](const auto& one) { return one->definitionId() == argId; });
@@ -75,7 +75,8 @@ engine::DateTime ZOREventManagerBase::GetFirstDefinitionDateTime() const {
   return isDate ? date : ZOREventManagerBase::dateFeatureIntroduced();
 }
 
-// A definition for the week of this very year comes before one that returns each year.
+// A definition that was made for this week of this year comes before the definition that returns in this week each
+// year.
 engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionByDate(engine::DateTime start,
                                                                                 Purpose purpose) const {
   if (!eventDefinitionCollection) return nullptr;
@@ -111,7 +112,7 @@ void ZOREventManagerBase::UpdateFeatureAvailability() {
 void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   if (!IsFeatureEnabled()) return;
   timeSinceCheck += argTimeVals.deltaRealTime();
-  // An event that is over ends at once. Within a second the player could already have left its level.
+  // Events are checked once a second. But an event whose time is up ends at once, so that nobody goes on playing it.
   const bool isOver = _activeEvent && _activeEvent->IsEventExpired();
   if (timeSinceCheck <= UPDATE_INTERVAL && !isOver) return;
   if (IsWinPending()) return;
@@ -119,8 +120,8 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   CheckEventsStatus();
 }
 
-// The latest time never goes back, so setting the clock back brings no event a second time. But a time that was noted
-// while the clock was far ahead is dropped, or no event would come until then.
+// The latest time never goes back, so that no event comes a second time when the clock is set back. Only a time far in
+// the future is dropped, since no event would begin until then.
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
   const engine::DateTime before = latestDateTimeEver;
   latestDateTimeEver = std::max(ZORDateTime::UnlessFarAhead(before), ZORDateTime::UtcNow());
@@ -130,8 +131,9 @@ void ZOREventManagerBase::UpdateLatestDateTimeEver() {
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
-  if (ZORDateTime::Now() < dateFeatureIntroduced()) return;  // the clock isn't set yet, as after an empty battery
-  // Comes first. After a night asleep the latest time is still yesterday's, and would begin an event that is over.
+  if (ZORDateTime::Now() < dateFeatureIntroduced()) return;  // the device's clock isn't set, as after an empty battery
+  // Must come first: after a night in the background the latest time is still yesterday's, and would begin an event
+  // that is already over.
   UpdateLatestDateTimeEver();
   DropWhatIsInvalid();
   CheckForExpiredEvents();
@@ -151,7 +153,8 @@ void ZOREventManagerBase::CheckForExpiredEvents() {
   HandleEventExpired(_expiredEvent);
 }
 
-// Begins the event that was queued. Without one, begins this week's if the player comes back in the middle of it.
+// Begins the upcoming event when its time has come. If there is none, begins this week's event late: the game may not
+// have been running when the event started.
 void ZOREventManagerBase::CheckForActiveEvents() {
   if (_activeEvent) return;
   if (_upcomingEvent && _upcomingEvent->IsEventInProgress()) {
@@ -192,7 +195,7 @@ void ZOREventManagerBase::HandleEventStarted(const Event& event) {
 }
 
 void ZOREventManagerBase::HandleEventExpired(const Event& event) {
-  RecordEventArchive(*event);  // its last badge may be looked at right away
+  RecordEventArchive(*event);  // first, since the player may look at the event's badges right away
   if (!IsLeadingOn()) LeaveExpiredEvent(event);
   if (!event->HasUserShownSignOfDisengagement() && event->HasEventBeenAttempted() && !event->HasMadeProgressInEvent()) {
     event->MarkHasShownSignOfDisengagement();
@@ -207,7 +210,8 @@ bool ZOREventManagerBase::IsLeadingOn() const {
   return logic && logic->IsDoingWinningSequence();
 }
 
-// Who is busy with something else isn't disturbed, and hears of the end at the next start.
+// Closes the screens of an event that has ended, and tells the player. A player who is busy elsewhere is told at the
+// next start.
 void ZOREventManagerBase::LeaveExpiredEvent(const Event& event) {
   const bool hadMap = IsEventViewDisplayed() && GetEventDealType() != ZORDealBaseType::Invalid;
   const bool wasInEvent = CloseExpiredEvent(event);
@@ -217,7 +221,8 @@ void ZOREventManagerBase::LeaveExpiredEvent(const Event& event) {
   }
   const bool isTold = wasInEvent ? TellOfEndedEvent() : AttemptToShowEventExpiredPrompt();
   if (!wasInEvent || isTold) return;
-  // The play menu takes the place of a map, which led on to other deals even while one was in play.
+  // The play menu replaces a closed map even while a deal is in play, since the map was the player's way to other
+  // deals.
   hadMap ? ZAVUIManager::instance()->ShowPlayMenu() : ShowPlayMenuBetweenDeals();
 }
 
@@ -271,7 +276,7 @@ void ZOREventManagerBase::RestoreEventWeeks(int32_t weeks, int32_t weeksOffset,
   }
 }
 
-// A device in a time zone further east may have archived an event that is still on here.
+// Leaves out the active event. A device in a time zone further east may have archived that event already.
 ZOREventArchiveCollection::Archives ZOREventManagerBase::GetPastEvents() const {
   ZOREventArchiveCollection::Archives past = _eventArchiveCollection->GetEventArchives();
   if (_activeEvent) std::erase_if(past, [this](const auto& archive) { return archive->IsSameEvent(*_activeEvent); });
@@ -294,7 +299,6 @@ std::string ZOREventManagerBase::GetEventPopupSetting() const {
   return _eventPopupSuppression.DoNotShowEventPromptsChecked() ? "Off" : "On";
 }
 
-// Leaves out badges whose definition is gone.
 void ZOREventManagerBase::AddRewardCollectionData(std::vector<ZOREventsRewardCollectionData>& rewards) const {
   if (_activeEvent) {
     rewards.push_back({_activeEvent->eventDefinition(), _activeEvent->rewardsStatus(),
@@ -388,7 +392,6 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   if (!enabledKey.empty()) isFeatureEnabled = reader.GetBool(enabledKey, true);
 }
 
-// Missing when the saved event isn't valid any more.
 Event ZOREventManagerBase::LoadEvent(ZAVIStorageReader& reader, const std::string& prefix) const {
   const Event event =
       CreateEventInstance(ZOREventInstance::FindDefinition(this, &ZOREventManagerBase::GetEventDefinitionById));
@@ -419,7 +422,7 @@ void ZOREventManagerBase::ResetPlayerAccountData() {
   _eventPopupSuppression.Reset();
   if (_activeEvent) _activeEvent->ResetEventProgress();
   if (_expiredEvent) {
-    _expiredEvent->ResetEventProgress();  // or its badge would join the next player's
+    _expiredEvent->ResetEventProgress();  // otherwise the next player would get the event's badge
     _expiredEvent->ResetEventEndedPopupSeenFlag();
     _expiredEvent->ResetEventAttemptedFlag();
   }

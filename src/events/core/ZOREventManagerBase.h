@@ -26,14 +26,13 @@ struct ZOREventsPrompt;
 struct ZOREventsRewardCollectionData;
 enum class ZORDealBaseType : int32_t;
 
-// What all kinds of events have in common. A kind has one event at a time, each week; this class begins and ends them
-// by the schedule, keeps them, and files those that are over. A kind adds what its event is: the class of its
-// instances, its screen and its deals.
+// The base of the managers of all kinds of events. Each kind has one event a week, which this class begins and ends by
+// the schedule, saves, and archives. A derived class adds the event's screen and deals.
 //
 //   class ZORTravelEventsManager : public ZORSingletonManagerBehaviour<ZORTravelEventsManager, ZOREventManagerBase>
 //
-// Managers stand below the hub's object in the scene. The hub starts, updates, saves and loads them all. Those whose
-// events have deals of their own derive from ZORObjectiveEventManagerBase.
+// In the scene the managers stand below ZOREventsHubManager, which starts, updates and saves them. Managers whose
+// events have their own deals derive from ZORObjectiveEventManagerBase.
 class ZOREventManagerBase : public engine::Component,
                             public virtual ZAVIUpdatable,
                             public virtual ZAVISaveable,
@@ -43,11 +42,11 @@ class ZOREventManagerBase : public engine::Component,
  public:
   using Event = std::shared_ptr<ZOREventInstance>;
 
-  // --- The events: one of each, or none ---
+  // --- The events of this kind; each of the three may be missing ---
 
   const Event& activeEvent() const { return _activeEvent; }
   const Event& upcomingEvent() const { return _upcomingEvent; }
-  const Event& expiredEvent() const { return _expiredEvent; }  // the last one that was on
+  const Event& expiredEvent() const { return _expiredEvent; }
   ZOREventArchiveCollection& eventArchiveCollection() const { return *_eventArchiveCollection; }
   ZOREventPopupSuppression& eventPopupSuppression() { return _eventPopupSuppression; }
   const ZOREventPopupSuppression& eventPopupSuppression() const { return _eventPopupSuppression; }
@@ -57,59 +56,57 @@ class ZOREventManagerBase : public engine::Component,
   engine::CallbackList<const Event&> onEventExpired;
 
   engine::Ref<ZOREventDefinitionSO> GetEventDefinitionById(int32_t argId) const;
-  // The definition for the week in which an event begins. Missing when the kind rests in that week.
-  enum class Purpose : uint8_t { Schedule, Badge };  // some definitions only serve the badges of past events
+  enum class Purpose : uint8_t { Schedule, Badge };  // Badge also finds events that are never held again
+  // The definition for the week in which an event begins. Missing when this kind has no event in that week.
   engine::Ref<ZOREventDefinitionSO> GetEventDefinitionByDate(engine::DateTime start,
                                                              Purpose purpose = Purpose::Schedule) const;
-  // The week of the year by the latest time that the game has seen, whatever players do to their clock.
+  // The current week of the year. Setting the clock back doesn't change the week.
   int32_t GetCurrentWeekIndex() const { return ZOREventSchedule::GetWeekIndexForDate(GetLatestDateTimeEver()); }
 
-  // --- What a kind answers ---
+  // --- For derived classes to override ---
 
-  // Begins each key that the kind saves, and names it in the calendar: "TravelEvents".
+  // The name of this kind in the calendar of events, such as "TravelEvents". Each saved key begins with this name.
   virtual std::string EVENTS_TYPE_PREFIX() const = 0;
 
   virtual bool IsFeatureEnabled() const { return isFeatureEnabled; }
-  // There is one that the player can play now.
   virtual bool IsEventInProgress() const { return _activeEvent && !_activeEvent->IsEventCompleted(); }
-  // The type of deals that belong to this kind alone. Invalid when ordinary deals feed it.
+  // The type of the deals that belong to these events. Invalid when ordinary deals count for the events.
   virtual ZORDealBaseType GetEventDealType() const { return ZORDealBaseType{}; }
   virtual bool IsEventDeal(const ZORDealBase& argDeal) const;
   virtual bool IsPlayingEventDeal() const;
   virtual Event GetEventForCurrentDeal() const { return IsPlayingEventDeal() ? _activeEvent : nullptr; }
-  // The kind's own screen. The entry point is for analytics.
+  // Opens the event's own screen. The entry point is for analytics.
   virtual void ShowEventView(const std::string& argEntryPoint) = 0;
   virtual bool IsEventViewDisplayed() const = 0;
   virtual bool ShouldHidePlayfieldButton() const { return IsEventViewDisplayed(); }
   virtual bool ShouldDismissEventsHubOnEventSelected() const { return true; }
-  // The player has picked the event in the hub.
   virtual void HandleEventSelected() { ShowEventView("EventsHub"); }
 
-  // Its screen if there is something to play, else the hub.
+  // Opens the event's screen if there is something to play, else the hub.
   void ShowEventViewOrHub(const std::string& argEntryPoint);
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
-  // The player has asked for the event from outside the game, or another device has.
   virtual void HandleLink(const PendingLink& link) { ShowEventViewOrHub("DeepLink"); }
-  // Customer support gives back the badges of past weeks. Answers whether this kind was meant.
+  // Gives back the badges of past weeks when a link from customer support asks for them. Returns whether the link meant
+  // this kind of event.
   virtual bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) {
     return false;
   }
 
-  // The hub reads it from the calendar.
+  // Called by the hub, which reads the schedule from the calendar of events.
   void SetSchedule(const ZOREventSchedule& schedule) { _schedule = schedule; }
 
-  int32_t GetNumRewardsEarned() const;  // events with a reward
-  // Without the event that is on, though it may be archived already.
+  int32_t GetNumRewardsEarned() const;  // the number of events in which the player has earned a reward
+  // All archived events except the active one, which may be archived already.
   ZOREventArchiveCollection::Archives GetPastEvents() const;
   int32_t SumPastEvents(const std::function<int32_t(const ZOREventArchive&)>& count) const;
   // For analytics: whether the player wants to hear of events.
   std::string GetEventPopupSetting() const;
-  // What the player has won in the event that is on, and in those before it.
+  // Adds what the player has won in the active event and in past events.
   void AddRewardCollectionData(std::vector<ZOREventsRewardCollectionData>& rewards) const;
 
   // --- Prompts: ZOREventManagerBase_Prompts.cpp ---
 
-  // Shows a prompt when an event has begun, ends soon or is over. Answers whether it did.
+  // Shows a prompt when an event has begun, ends soon or is over. Returns whether a prompt was shown.
   virtual bool AttemptToShowStartupPrompt() { return false; }
   virtual bool IsEventSuppressed() const;
   virtual bool CanShowNewEventPrompt() const;
@@ -118,25 +115,26 @@ class ZOREventManagerBase : public engine::Component,
   static void ShowPlayMenuBetweenDeals();
   virtual bool CanShowEventEndingSoonPrompt() const;
   virtual bool CanShowEventExpiredPrompt() const;
-  // Tells of an event that has ended before the player completed it. Answers whether the prompt came up.
+  // Tells the player that an event has ended before it was completed. Returns whether a prompt was shown.
   virtual bool AttemptToShowEventExpiredPrompt() { return false; }
-  // The same for a player who is in the event at that moment, and may just have completed it.
+  // Called when an event ends while the player is in it. Returns whether a prompt was shown.
   virtual bool TellOfEndedEvent() { return AttemptToShowEventExpiredPrompt(); }
   virtual void NewEventPromptPlayNowPressed();
   virtual void NewEventPromptTryLaterPressed();
-  // Tells of the event that has begun. Its picture, the time that is left and the buttons, which lead to the two
-  // operations above, are the same for all kinds.
+  // Tells the player that an event has begun. The event's picture, the time that is left and the two buttons are added
+  // to the prompt here.
   void ShowNewEventPrompt(ZOREventsPrompt prompt);
   void HandleEventPromptsCheckBoxToggle(bool isChecked) {
     _eventPopupSuppression.SetDoNotShowEventPromptsChecked(isChecked);
   }
-  // True after a month of playing: there are fewer prompts then, and only for those who still play events.
+  // True when the game was installed more than a month ago. From then on there are fewer prompts, and only for players
+  // who still play events.
   static bool ShouldTrackEngagement();
   static bool ShouldShowEventExpiredPromptAtStartup() { return !ShouldTrackEngagement(); }
-  // Invites the player to save in the cloud, once. Kinds call it when the player has won something valuable.
+  // Invites the player to save in the cloud, but only once. Called when the player has won something valuable.
   void AttemptToShowCloudSavePopup();
 
-  // --- The manager's life ---
+  // --- Starting, updating and saving ---
 
   void DoFirstUpdate() override;
   void DoUpdate(ZORTimeVals argTimeVals) override;
@@ -161,35 +159,34 @@ class ZOREventManagerBase : public engine::Component,
     return engine::Make<ZOREventRewardsStatus>();
   }
 
-  // Asked at each start. A kind that is off has no events.
+  // Whether this kind of event is switched on. Asked at each start.
   virtual bool ShouldEnableFeature() const { return true; }
-  // The key under which that answer is saved. Empty for kinds that are always on.
+  // The key under which the answer of ShouldEnableFeature is saved. Empty for kinds of events that are always on.
   virtual std::string FEATURE_ENABLED_KEY() const { return {}; }
   virtual std::string LATEST_DATE_TIME_EVER_KEY() const { return eventsTypePrefix + "LatestDateTimeEver"; }
-  // The player is in the middle of it.
   bool HasUserStartedActiveEvent() const;
 
-  // A new event for a period. Missing when the kind rests in that week.
+  // Makes a new event for a period. Null when this kind has no event in that week.
   Event MakeEvent(const ZOREventSchedule::Period& period, Purpose purpose = Purpose::Schedule) const;
 
   virtual void ShowCloudSavePopup() {}
 
-  // The base class tells listeners and the hub.
+  // Overrides must call the base class, which tells listeners and the hub.
   virtual void HandleEventQueued(const Event& event);
   virtual void HandleEventStarted(const Event& event);
   virtual void HandleEventExpired(const Event& event);
-  // The steps after a win lead on by themselves. An event that ends meanwhile closes nothing; these steps tell of the
-  // end.
+  // Whether the steps after a win are running. These steps lead the player to the next screen, so an event that ends
+  // meanwhile closes nothing.
   virtual bool IsLeadingOn() const;
-  // Closes what the player has open of an event that has ended, and its deal. Answers whether there was anything.
+  // Closes the screens and the deal of an event that has ended. Returns whether any were open.
   virtual bool CloseExpiredEvent(const Event& event) { return false; }
-  // Kinds call it when the player has completed the event.
+  // Derived classes call this when the player has completed the event.
   void HandleEventCompleted();
-  // Closes the results of a deal whose event has ended, since their buttons lead nowhere now. Answers whether they were
-  // open.
+  // Closes the results of a deal whose event has ended, since their buttons lead nowhere. Returns whether the results
+  // were open.
   static bool HandleExpiredEventResultScreen();
 
-  // What is saved of the events. A kind whose files are older than this class has keys of its own.
+  // All events of this kind as they are saved. A derived class can save them under other keys.
   struct SavedEvents {
     Event upcoming;
     Event active;
@@ -199,22 +196,21 @@ class ZOREventManagerBase : public engine::Component,
   virtual void SaveEvents(ZAVIStorageWriter& writer) const;
   virtual SavedEvents ReadEvents(ZAVIStorageReader& reader) const;
 
-  // Takes over what the same event has reached on another device.
   virtual void MergeActiveEvent(const ZOREventInstance& cloud) { _activeEvent->MergeFrom(cloud); }
-  // Takes over an event from another device that is over by now, even if it was still on when that device saved.
+  // Archives an event from another device whose time is over.
   virtual void MergeExpiredEvent(ZOREventInstance& cloud) { RecordEventArchive(cloud); }
   void RecordEventArchive(const ZOREventInstance& event);
-  // Files so many past weeks as completed, the last one first, if a parameter of this name asks for them. Answers
-  // whether it did.
+  // Archives the events of past weeks as completed. The number of weeks is the value of the parameter with this key.
+  // Returns false without such a parameter.
   bool RestorePastEvents(const engine::Dictionary<std::string, std::string>& argParameters, std::string_view key,
                          const std::function<void(ZOREventInstance&)>& complete);
-  // The same without the latest weeks.
+  // Archives the events of past weeks as completed, but skips the latest weeksOffset weeks.
   void RestoreEventWeeks(int32_t weeks, int32_t weeksOffset, const std::function<void(ZOREventInstance&)>& complete);
-  // There were no events of this kind before that date.
+  // There were no events of this kind before this date.
   virtual engine::DateTime dateFeatureIntroduced() const { return {2023, 1, 1}; }
-  // For kinds whose definitions have a Sunday as their id: the first of these Sundays.
+  // The date of the first definition, for kinds of events whose definitions have a date as their id.
   engine::DateTime GetFirstDefinitionDateTime() const;
-  // For weeks before this kind was introduced. Another kind that was there in its place may restore them.
+  // Restores badges for the weeks before this kind of event existed, when another kind took its place.
   virtual void RestoreWeeksBeforeFeature(int32_t weeks, int32_t weeksOffset) {}
 
  private:
@@ -239,7 +235,7 @@ class ZOREventManagerBase : public engine::Component,
 
   // Set in the scene.
   engine::Ref<ZOREventDefinitionCollectionSO> eventDefinitionCollection;
-  engine::Ref<ZOREventsRewardCollectionRewardBase> rewardTemplate;  // of rewards that are no badges
+  engine::Ref<ZOREventsRewardCollectionRewardBase> rewardTemplate;  // for rewards that aren't badges
 
   ZOREventSchedule _schedule;
   std::string eventsTypePrefix;

@@ -8,7 +8,7 @@
 
 namespace ZOR {
 
-// The manager of a kind whose events are all of one class. It makes them, and returns the active one as that class.
+// The base of managers whose events are all of the class Instance.
 //
 //   class ZORJigsawEventsManager : public ZOREventManagerOf<ZORJigsawEventsManager, ZORJigsawEventInstance>
 template <class Manager, class Instance, class Base = ZOREventManagerBase>
@@ -18,7 +18,7 @@ class ZOREventManagerOf : public ZORSingletonManagerBehaviour<Manager, Base> {
 
   static bool IsFeatureAvailable() { return Manager::instance() && Manager::instance()->IsFeatureEnabled(); }
 
-  // Missing without an active event.
+  // Null when no event is active.
   engine::Ref<Instance> activeEvent() const { return static_cast<Instance*>(Base::activeEvent().get()); }
 
  protected:

@@ -25,8 +25,8 @@ void ZOREventObjectiveScheduledCollection::Fields(engine::FieldVisitor& fields) 
   fields("scheduledObjectives", scheduledObjectives);
 }
 
-// After the last year the first one comes again. A week or level that isn't there is an error, and wraps around as
-// well.
+// An index that is too high starts again from the first entry. For weeks and objectives, but not for years, an error is
+// logged.
 ZOREventObjectiveScheduledCollection::Objective ZOREventObjectiveScheduledCollection::GetObjectiveAtScheduledIndex(
     int32_t year, int32_t week, int32_t objective) const {
   if (year < 0 || week < 0 || objective < 0) return nullptr;
@@ -99,7 +99,7 @@ bool ZOREventObjectiveScheduledCollection::Contains(const ZORDealObjectiveBase& 
 
 }  // namespace ZOR
 
-// Lists go over several lines, so there may be blanks before the first number.
+// The text may begin with blanks, since lists in files go over several lines.
 bool engine::FieldText<ZOR::ZORScheduledObjective>::Parse(std::string_view text,
                                                           ZOR::ZORScheduledObjective& objective) {
   objective = {};

@@ -11,9 +11,10 @@
 
 namespace ZOR {
 
-// A level in a file: "412 102 33" asks in deal 412 for goal 102 with the value 33, "412 101" for a goal without one. A
-// goal with two limits has a fourth number, and one that asks for a text has it as a fifth word.
-// There are thousands of them, so only one that is asked for becomes an object.
+// The objective of one level as files write it. "412 102 33" means deal 412, goal 102 and the value 33. The value may
+// be missing; a second value and a text may follow.
+//
+// There are thousands of these entries, so ZOREventDealObjective objects are only made when a level needs one.
 struct ZORScheduledObjective {
   int32_t dealNumber = 0;
   int32_t goalId = 0;
@@ -22,7 +23,7 @@ struct ZORScheduledObjective {
   std::string statStringValue;
 };
 
-// What the deals of one week's event ask for, level by level.
+// The objectives of one week's event, one for each level.
 struct ZORWeeksEventObjectives {
   std::vector<ZORScheduledObjective> weekObjectives;
 
@@ -35,8 +36,7 @@ struct ZORYearsEventObjectives {
   void Fields(engine::FieldVisitor& fields) { fields("yearObjectives", yearObjectives); }
 };
 
-// A calendar of what events ask for: years, weeks and levels, all counted from 0. After the last year the first one
-// comes again. Events play a copy of an objective.
+// The objectives of events by year, week and level, all counted from 0. After the last year the first year comes again.
 class ZOREventObjectiveScheduledCollection final : public engine::Definition {
  public:
   using Objective = std::shared_ptr<ZORDealObjectiveBase>;
@@ -45,15 +45,15 @@ class ZOREventObjectiveScheduledCollection final : public engine::Definition {
   explicit ZOREventObjectiveScheduledCollection(std::vector<ZORYearsEventObjectives> years)
       : scheduledObjectives(std::move(years)) {}
 
-  // These are null where nothing is planned.
+  // Null when no objective is planned for that year and week.
   Objective GetObjectiveAtScheduledIndex(int32_t year, int32_t week, int32_t objective) const;
-  // The objective for the event whose week begins on that Sunday. The calendar begins with firstYear.
+  // The objective for the event whose week begins on this Sunday. firstYear is the year of the first entry.
   Objective GetObjectiveOfWeek(engine::DateTime sunday, int32_t firstYear, int32_t objective) const;
-  // The same level of a random week.
+  // The objective with this index in a random week.
   Objective GetObjectiveAtRandomIndex(int32_t objective) const;
-  Objective DrawObjective() const;  // any of them
+  Objective DrawObjective() const;  // chosen at random from all objectives
   std::vector<Objective> GetObjectives() const;
-  // The same deal with the same goal.
+  // Whether there is an objective with the same deal and the same goal.
   bool Contains(const ZORDealObjectiveBase& objective) const;
   int32_t GetYearsScheduledCount() const { return static_cast<int32_t>(scheduledObjectives.size()); }
 

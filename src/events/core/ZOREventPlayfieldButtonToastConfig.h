@@ -7,7 +7,8 @@ namespace ZOR {
 
 class ZOREventManagerBase;
 
-// What an event says beside its button on the table. It isn't said any more when there is nothing left to play.
+// A short message of an event beside its button on the table. A waiting message is dropped when the event has ended or
+// is completed.
 //
 //   ui->EnqueueToast(ToastType::EventPlayfieldButton,
 //                    engine::Make<ZOREventPlayfieldButtonToastConfig>(this, text, {this, &Manager::OnToastTapped}));

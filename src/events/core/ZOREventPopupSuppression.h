@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// Whether players still want to hear of one kind of event. Who has ignored three in a row, or ticked the box, is left
-// alone until playing one again.
+// Whether players want to see prompts of one kind of event. No more prompts come after the player has ignored three
+// events in a row or ticked "don't show again", until the player plays such an event again.
 class ZOREventPopupSuppression final : public virtual ZAVISaveable {
  public:
   static constexpr int32_t timesToIgnoreForEventSuppression = 3;

@@ -27,7 +27,7 @@ void ZOREventRewardsStatus::MergeFrom(const ZOREventRewardsStatus& cloud) {
   }
 }
 
-// Leaves out what is as at the beginning: there are hundreds of events a year, and most have no badge.
+// Leaves out values that are still at their defaults: there are hundreds of events a year, and most have no badge.
 void ZOREventRewardsStatus::SaveMyData(ZAVIStorageWriter& writer) {
   if (value != 0) writer.SetInt(statusKey, value);
   if (newlyEarnedBadge) writer.SetBool(NEWLY_EARNED_BADGE_KEY, true);

@@ -18,15 +18,16 @@ struct ZOREventSchedule {
     engine::DateTime end;
   };
 
-  // The first one that begins after a moment, and the last one that has begun by then.
+  // The first period that begins after the date, and the last period that has begun by then.
   Period GetNextPeriod(engine::DateTime date) const;
   Period GetLatestPeriod(engine::DateTime date) const { return GetNextPeriod(date.AddDays(-7)); }
 
-  // The week of the year, from 1 to 53. Days before the year's first Sunday belong to the last week of the year before.
-  // All kinds of events find their definitions by it.
+  // The week of the year, from 1 to 53, which decides the event that takes place. Days before the year's first Sunday
+  // belong to the last week of the year before.
   static int32_t GetWeekIndexForDate(engine::DateTime date);
   engine::DateTime GetSundayOf(engine::DateTime start) const;
-  // An event of one week in one year has that week's Sunday as its id: 20261220.
+  // The id of a definition that was made for one week of one year. The id is the date of the week's Sunday, as in
+  // 20261220.
   static int32_t GetIdOfSunday(engine::DateTime sunday) {
     return sunday.year() * 10'000 + sunday.month() * 100 + sunday.day();
   }

@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// The time that an event still lasts, in words, for whatever shows it in each frame. They are made once a second.
+// The time that is left in an event, as a text. Update can be called in each frame; the text is written once a second.
 class ZOREventTimeLeftText {
  public:
   using Style = ZOREventsHubManager::TimeLeft;
@@ -15,7 +15,7 @@ class ZOREventTimeLeftText {
   explicit ZOREventTimeLeftText(Style style = Style::WithLabel) : style(style) {}
 
   const std::string& text() const { return _text; }
-  // Answers whether it reads differently now.
+  // Returns whether the text has changed.
   bool Update(const ZOREventInstance& event);
 
  private:

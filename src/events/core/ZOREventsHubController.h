@@ -23,24 +23,24 @@ class ZOREventsHubElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::Transform> hubCardsContainer;
   engine::Ref<engine::ScrollView> hubScrollRect;
 
-  std::vector<engine::Ref<ZOREventsHubEventCard>> cards;  // more than there are events: those left over are hidden
+  std::vector<engine::Ref<ZOREventsHubEventCard>> cards;  // cards that no event needs are hidden
 
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The events that are on, what the player has completed, and the next one to come. It watches them: a card goes when
-// its event ends.
+// The hub: a screen with a card for each event that is running and for the next event to come. The card of an event
+// goes when the event ends.
 class ZOREventsHubController final : public ZORMultiLayoutScreen<ZOREventsHubElements>, public virtual ZAVIPopup {
  public:
   using Event = std::shared_ptr<ZOREventInstance>;
 
-  engine::Callback<> onCloseButton;  // and the back key
+  engine::Callback<> onCloseButton;  // also called by the back key
   engine::Callback<> onRewardsButton;
   engine::Callback<const Event&> onEventSelected;
 
-  // Shows them anew: they may have got further.
+  // Shows a card for each of these events, with the player's current progress.
   void ConfigureEventInstances(std::vector<Event> events);
-  // A dot on the button of the badges: one of them is new.
+  // A dot on the button to the badges says that one of the badges is new.
   void SetRewardsBadged(bool isBadged) { Set(isRewardsBadged, isBadged); }
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;

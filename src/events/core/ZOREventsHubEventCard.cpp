@@ -126,7 +126,7 @@ void ZOREventsHubEventCard::UpdateProgressionBar(bool isUpcoming) {
   progressionSlider->normalizedValue(event.GetEventProgressPercentage());
 }
 
-// The event says what each picture shows, won or not.
+// Some events show a row of small pictures on their card, one for each reward. The event chooses the pictures.
 void ZOREventsHubEventCard::UpdateIconProgressBar(bool isUpcoming) {
   const int32_t count = isUpcoming ? 0 : currentEventInstance->GetMaxNumberOfIconsToDisplayInEventsHub();
   for (int32_t i = iconProgressBarContainer->childCount(); i < count; ++i) {

@@ -20,18 +20,17 @@ class ZAVTMPButton;
 class ZORButton;
 class ZOREventInstance;
 
-// One event in the hub.
 class ZOREventsHubEventCard final : public engine::Component {
  public:
   using Event = std::shared_ptr<ZOREventInstance>;
 
-  // The player has pressed the card's button or its picture.
+  // Called when the player has pressed the card's button or its picture.
   engine::Callback<const Event&> onSelected;
 
-  // The first card that can be played has the screen's main button.
+  // isFirst is true for the first card that can be played. Its button is the main button of the screen.
   void Configure(const Event& event, bool isFirst);
   void UpdateEventTimeText();
-  // The event begins or ends while the card is in view.
+  // For an event that begins or ends while the card is in view.
   void UpdateEventTimeState(const Event& event);
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -48,7 +47,7 @@ class ZOREventsHubEventCard final : public engine::Component {
   void UpdateIconProgressBar(bool isUpcoming);
 
   Object paper;
-  Object seat;  // takes the place of the paper while the event is to come
+  Object seat;  // shown in place of the paper until the event begins
   engine::Ref<engine::Image> backgroundImage;
   engine::Ref<engine::Image> headerImage;
   engine::Ref<engine::Image> footerImage;

@@ -62,7 +62,7 @@ void ZOREventsHubManager::Fields(engine::FieldVisitor& fields) {
   fields.Needs("playfieldButtonToastTemplate", playfieldButtonToastTemplate);
 }
 
-// --- All kinds ---
+// --- The events ---
 
 void ZOREventsHubManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
@@ -130,9 +130,9 @@ void ZOREventsHubManager::HandleEventSelected(const Event& event) {
   }
 }
 
-// --- Whom events may interrupt ---
+// --- When events may show prompts ---
 
-// The one that ends first speaks first.
+// Events that end earlier are asked first. At most one event shows a prompt.
 bool ZOREventsHubManager::AttemptToShowStartupPrompt() {
   std::vector<Manager> managers = runningManagers;
   std::erase_if(managers, [](const Manager& manager) { return !manager->activeEvent(); });
@@ -197,7 +197,7 @@ std::string ZOREventsHubManager::GetTimeLeftString(const ZOREventInstance& event
   return label + daysHours + " " + minutesSeconds;
 }
 
-// --- The managers' life ---
+// --- Starting, updating and saving ---
 
 void ZOREventsHubManager::ForEachManager(const char* what, const std::function<void(ZOREventManagerBase&)>& work) {
   for (const Manager& manager : _eventManagers) {
@@ -209,7 +209,7 @@ void ZOREventsHubManager::ForEachManager(const char* what, const std::function<v
   }
 }
 
-// An event that can't start is left out, but what was saved of it stays.
+// A manager that can't start is left out, but its saved data is kept.
 void ZOREventsHubManager::DoFirstUpdate() {
   runningManagers.clear();
   for (const Manager& manager : _eventManagers) {

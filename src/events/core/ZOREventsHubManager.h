@@ -36,8 +36,8 @@ class ZORLayout;
 struct ZOREventsPrompt;
 enum class ZORDealBaseType : int32_t;
 
-// The place where all events of the season stand side by side. The managers of the kinds stand below its object; it
-// starts them, goes through them in each frame, and keeps what they keep. One that fails doesn't stop the others.
+// Runs the hub, the screen where players find all current events. The managers of the events stand below this object in
+// the scene, and are started, updated and saved from here. If one of them fails, the others go on.
 class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubManager>,
                             public virtual ZAVICloudSaveable,
                             public virtual ZAVICloudSaveableAccountResettable,
@@ -48,84 +48,88 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
 
   static bool IsFeatureAvailable() { return static_cast<bool>(instance()); }
 
-  // --- All kinds ---
+  // --- The events ---
 
   const std::vector<Manager>& eventManagers() const { return _eventManagers; }
   std::vector<Event> GetActiveEvents() const;
   std::vector<Event> GetUpcomingEvents() const;
-  // First what can be played, by its end; what the player has completed; and the next one to come.
+  // Events that can be played come first, ordered by their end. Then come completed events, and last the next event to
+  // come.
   std::vector<Event> GetSortedListOfEventsForEventsHub() const;
-  // Missing for the deals of no event.
   Manager GetEventManagerForDeal(const std::shared_ptr<ZORDealBase>& argDeal) const;
   bool IsDealAnEventDeal(const std::shared_ptr<ZORDealBase>& argDeal) const {
     return static_cast<bool>(GetEventManagerForDeal(argDeal));
   }
-  // The kind whose own deals have that type. Missing when there is none, or it is switched off.
+  // The manager whose events have deals of this type. Missing when there is none or when it is switched off.
   engine::Ref<ZAVIDealEventManager> GetDealEventManager(ZORDealBaseType type) const;
   bool IsPlayingEvent() const;
   bool IsPlayingEvent(const ZOREventInstance& event) const;
-  // The player picked it in the hub.
   void HandleEventSelected(const Event& event);
 
-  // --- Whom events may interrupt ---
+  // --- When events may show prompts ---
 
-  // Of the kind whose event ends first.
+  // Shows the prompt of one event at most. Returns whether a prompt was shown.
   bool AttemptToShowStartupPrompt();
-  // New players meet no prompts of events for a week, unless they have found one by themselves.
+  // New players see no prompts of events for a week, unless they have already tried an event.
   bool ShouldSuppressEventPromptsForNewUsers() const {
     return AreFeaturesSuppressedByDate() && !_hasEventEverBeenAttempted;
   }
   bool ShouldSuppressAllEventPopups() const;
   bool AreFeaturesSuppressedByDate() const;
-  // After a month.
+  // True when the game was installed more than a month ago.
   bool AreReducedPopupEnabled() const;
   bool hasEventEverBeenAttempted() const { return _hasEventEverBeenAttempted; }
   void MarkFirstEventEverHasBeenAttempted() { _hasEventEverBeenAttempted = true; }
   void RemoveEventLockoutForNewUsers();
 
-  // Analytics hear how many badges the player has.
   void LogRewardEarnedAnalytics() const;
   bool ShouldBadgeRewardCollection() const;
 
-  // Behind a label all four units, or the three that matter. The two that matter alone, or with what they are: "Begins
-  // in 1d 18h". Results are written once, so no seconds stand still there.
-  enum class TimeLeft : uint8_t { WithLabel, ForGarden, ForButton, ForCard, ForResults };
+  enum class TimeLeft : uint8_t {
+    WithLabel,   // "Time left 1d 18h 5m 30s"
+    ForGarden,   // "Time left 1d 18h 5m"
+    ForButton,   // "1d 18h", "18h 5m" or "5m 30s"
+    ForCard,     // "Time left 1d 18h", or "Begins in 1d 18h"
+    ForResults,  // "1d 18h" or "18h 5m", never with seconds
+  };
   static std::string GetTimeLeftString(const ZOREventInstance& event, TimeLeft style);
 
-  // What customer support gives back, by name; each event takes what it knows. True when one did.
+  // Gives back what a link from customer support asks for. Returns whether any event knew one of the parameters.
   bool HandleMultiRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters);
 
   // --- Screens: ZOREventsHubManager_Screens.cpp ---
 
-  // One of the events began or ended, or is another one now.
+  // Called when an event begins, ends or changes.
   void HandleEventsHubEventsUpdated();
-  enum class Entrance : uint8_t { Animated, Instant };  // instant where another screen of events closes over it
+  enum class Entrance : uint8_t { Animated, Instant };  // Instant when the hub replaces another screen of events
   void ShowEventsHub(Entrance entrance = Entrance::Animated, engine::Callback<> argOnClosed = nullptr);
   void DismissEventsHub(bool animated);
   bool IsEventsHubDisplayed() const;
-  // The badges that the player has won, those of a year first. Without one that of the latest new badge, else this one.
+  // Shows the badges that the player has won in a year. 0 stands for the year of the latest new badge, or for the
+  // current year when no badge is new.
   void ShowEventsRewardCollection(int32_t year = 0);
   void UpdateRewardsCollectionIconBadge();
   static void ShowEventsPrompt(ZOREventsPrompt prompt);
   // A link with the key "events" opens the hub.
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
 
-  // Missing while the table has none.
+  // The events' button on the table. Missing until the button has been made.
   engine::Ref<ZAVIPlayfieldButton> eventsPlayfieldButton() const;
   void UpdatePlayfieldButton();
   Event GetEventToShowOnPlayfieldButton() const;  // null when nothing is left to play
   static bool ShouldPlayfieldButtonMatchToolbarHeight(const ZORLayout& layout);
-  // The board places it beside its own one; see there.
+  // See ZAVIPlayfieldButton::SetHeightOnTable.
   void SetPlayfieldButtonHeight(float height);
   void BringEventsPlayfieldButtonToFront();
   void SendEventsPlayfieldButtonToBack();
-  void ResetPlayfieldButtonVisualState();  // after something has flown into it
-  engine::Ref<ZOREventsPlayfieldButtonElements> GetPlayfieldButtonElements() const;  // missing while it doesn't show
-  // The bubble beside it, for whichever event has something to say.
+  void ResetPlayfieldButtonVisualState();  // called after a reward has flown to the button
+  // Missing while the button is hidden.
+  engine::Ref<ZOREventsPlayfieldButtonElements> GetPlayfieldButtonElements() const;
+  // The bubble beside the events' button, in which events show short messages.
   engine::Ref<ZORToastController> GetPlayfieldButtonToast();
-  // Where rewards fly to. Missing while it doesn't show.
+  // The place to which rewards fly. Missing while the button is hidden.
   engine::Ref<engine::RectTransform> GetPlayfieldButtonRectTransform() const;
-  // The same, missing also where the button will hide.
+  // The place to which rewards fly. Missing when the button is hidden or about to be hidden.
   static engine::Ref<engine::RectTransform> GetShownPlayfieldButtonRectTransform();
   bool ShouldShowPlayfieldButton() const;
   bool IsTableCovered() const;                                      // by the board of an event
@@ -146,7 +150,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   void OnWake() override;
 
  private:
-  // Also those that couldn't start: what was saved of them changes, too.
+  // Includes managers that couldn't start, since their saved data must change, too.
   void ForEachManager(const char* what, const std::function<void(ZOREventManagerBase&)>& work);
 
   static constexpr float PLAYFIELD_BUTTON_LANDSCAPE_TOOLBAR_OVERLAP_RATIO = 1.3f;
@@ -160,9 +164,9 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   engine::Ref<ZORToastController> playfieldButtonToastTemplate;
 
   std::vector<Manager> _eventManagers;
-  std::vector<Manager> runningManagers;                     // without those that couldn't start
-  std::bitset<32> isFailing;                                // in each frame; logged once
-  engine::Ref<ZOREventsHubController> eventsHubController;  // gone when its way out has ended
+  std::vector<Manager> runningManagers;  // the managers that could start
+  std::bitset<32> isFailing;             // whether a manager failed in the last frame, so that an error is logged once
+  engine::Ref<ZOREventsHubController> eventsHubController;  // missing while the hub is closed
   engine::Ref<ZOREventsPlayfieldButtonController> _eventsPlayfieldButton;
   engine::Ref<ZORToastController> playfieldButtonToast;
   float playfieldButtonHeight = -1.0f;

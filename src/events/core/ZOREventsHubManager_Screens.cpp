@@ -31,7 +31,7 @@ namespace {
 
 using Cues = ZORCoreAudioHooks;
 
-// The rewards of the events that are on, and of all past ones.
+// Goes through the rewards of all active and past events.
 template <class Work>
 void ForEachReward(const std::vector<ZOREventsHubManager::Manager>& managers, Work work) {
   for (const auto& manager : managers) {
@@ -58,7 +58,7 @@ bool ZOREventsHubManager::IsEventsHubDisplayed() const {
 void ZOREventsHubManager::ShowEventsHub(Entrance entrance, engine::Callback<> argOnClosed) {
   if (IsEventsHubDisplayed()) return;
   const auto ui = ZAVUIManager::instance();
-  if (eventsHubController) ui->FinishCurrOutTweener();  // it is on its way out, and a new one comes
+  if (eventsHubController) ui->FinishCurrOutTweener();  // ends the closing animation of the last hub
   eventsHubController = ui->InstantiateMultiLayoutUI<ZOREventsHubController>(ui->prefabDefs().eventHubControllerPath);
   if (!eventsHubController) return;
   eventsHubController->onCloseButton = {this, [this, argOnClosed] { HandleEventsHubCloseButtonPressed(argOnClosed); }};
@@ -119,7 +119,7 @@ void ZOREventsHubManager::ShowEventsRewardCollection(int32_t year) {
   for (const Manager& manager : runningManagers) manager->AddRewardCollectionData(rewards);
   const auto screen =
       ZOREventsRewardCollectionController::Show(rewards, {this, &ZOREventsHubManager::ResetBadgeNewlyEarnedIndicators});
-  // In the first days of January a new badge may be of last year.
+  // If no year was asked for, shows the year of the latest new badge. In early January that may be last year.
   const bool isAnyYear = year == 0;
   for (const auto& reward : rewards) {
     if (isAnyYear && reward.rewardsStatus->IsNewlyEarned()) year = std::max(year, reward.GetDay().year());
@@ -151,7 +151,8 @@ engine::Ref<ZAVIPlayfieldButton> ZOREventsHubManager::eventsPlayfieldButton() co
 
 void ZOREventsHubManager::CreateEventsPlayfieldButton() {
   const auto ui = ZAVUIManager::instance();
-  if (!ui || _eventsPlayfieldButton) return;  // the start may have been tried before
+  // After a failed start this function runs again, when the button may exist already.
+  if (!ui || _eventsPlayfieldButton) return;
   const auto original =
       ui->prefabDefs().eventPlayfieldButtonPath.LoadFromResources<ZOREventsPlayfieldButtonController>();
   if (!original) return;
@@ -169,7 +170,7 @@ void ZOREventsHubManager::SetPlayfieldButtonHeight(float height) {
   if (_eventsPlayfieldButton) _eventsPlayfieldButton->SetHeightOnTable(height);
 }
 
-// The button lies over all screens while something flies to it.
+// Shows the button in front of all screens while something flies to it.
 void ZOREventsHubManager::BringEventsPlayfieldButtonToFront() {
   if (!_eventsPlayfieldButton) return;
   const auto ui = ZAVUIManager::instance();
@@ -182,7 +183,7 @@ void ZOREventsHubManager::SendEventsPlayfieldButtonToBack() {
   if (!_eventsPlayfieldButton) return;
   const engine::Ref<engine::Canvas>& canvas = ZAVUIManager::instance()->UIBackgroundCanvas;
   _eventsPlayfieldButton->transform()->SetParent(canvas->transform(), engine::Keep::WorldPlacement);
-  _eventsPlayfieldButton->transform()->SetSiblingIndex(1);  // under the boards of events
+  _eventsPlayfieldButton->transform()->SetSiblingIndex(1);  // behind the boards of events
   _eventsPlayfieldButton->object()->SetLayerOfTree(canvas->object()->layer());
 }
 
@@ -215,7 +216,7 @@ engine::Ref<ZORToastController> ZOREventsHubManager::GetPlayfieldButtonToast() {
   return playfieldButtonToast;
 }
 
-// The event of the deal in play, else the one that ends first.
+// The event of the deal in play, or else the event that ends first.
 ZOREventsHubManager::Event ZOREventsHubManager::GetEventToShowOnPlayfieldButton() const {
   const bool isDealGoingOn = IsDealGoingOn();
   for (const Manager& manager : runningManagers) {
@@ -254,7 +255,8 @@ bool ZOREventsHubManager::IsTableCovered() const {
   return std::ranges::any_of(runningManagers, [](const Manager& one) { return one->ShouldHidePlayfieldButton(); });
 }
 
-// A wide screen in landscape has room for the button beside its toolbar.
+// A wide screen in landscape has room for the events' button beside the toolbar. On other screens the button stands
+// above the toolbar.
 bool ZOREventsHubManager::ShouldPlayfieldButtonMatchToolbarHeight(const ZORLayout& layout) {
   if (layout.IsOrientationMatch(ZORLayoutOrientations::Portrait)) return true;
   const glm::vec2 screen(engine::Screen::size());

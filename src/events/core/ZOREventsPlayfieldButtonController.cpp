@@ -18,7 +18,7 @@ void ZOREventsPlayfieldButtonElements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("badgeText", badgeText);
 }
 
-// Keeps the layouts of phones and tablets: the button is never made anew, and a phone that unfolds becomes a tablet.
+// Keeps the layouts of both phones and tablets, since a phone that unfolds becomes a tablet while the button exists.
 void ZOREventsPlayfieldButtonController::Init(const ZORLayout& currentLayout, const ZORLayout&) {
   ZORPlayfieldButtonController::Init(currentLayout, ZORLayout());
   ForEachLayout([](ZOREventsPlayfieldButtonElements& layout) { layout.iconWidget->SetYearTextVisible(false); });

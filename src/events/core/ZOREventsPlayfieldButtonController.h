@@ -25,14 +25,14 @@ class ZOREventsPlayfieldButtonElements final : public ZORPlayfieldButtonElements
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The way from the cards to the events: it shows one of them, and how long that still lasts.
+// The button on the table that opens the hub. The button shows one of the events and the time that is left in it.
 class ZOREventsPlayfieldButtonController final : public ZORPlayfieldButtonController<ZOREventsPlayfieldButtonElements>,
                                                  public virtual ZAVIPersistentUI {
  public:
   using Elements = ZOREventsPlayfieldButtonElements;
   using Event = std::shared_ptr<ZOREventInstance>;
 
-  engine::Function<bool()> shouldShow;  // its event has something to offer, and the table room
+  engine::Function<bool()> shouldShow;  // whether the event has something to offer and the table has room
 
   const Event& GetDisplayedEvent() const { return eventToShow; }
   void SetEvent(const Event& event);

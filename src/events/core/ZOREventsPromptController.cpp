@@ -56,7 +56,6 @@ void ZOREventsPromptController::UpdateTimeLeftLabel() {
   if (_prompt.showTimer && _prompt.event && timeLeft.Update(*_prompt.event)) StateChanged();
 }
 
-// The check box is reported before the button does its work.
 void ZOREventsPromptController::Press(const ZOREventsPrompt::Button& button) {
   const engine::Callback<> onPressed = button.onPressed;
   const bool isTicked = !_prompt.checkBoxText.empty() && isChecked;

@@ -22,9 +22,9 @@ class ZOREventInstance;
 // What an event tells the player: that it has begun, ends soon or is over.
 struct ZOREventsPrompt {
   struct Button {
-    std::string text;  // without one the prompt lacks the button
+    std::string text;  // a button without text is hidden
     engine::Callback<> onPressed;
-    // What analytics call a press, and a press while the box is ticked.
+    // The names under which analytics count a press. The second name is for presses while the check box is ticked.
     std::string option;
     std::string optionWithCheckBox;
   };
@@ -36,10 +36,10 @@ struct ZOREventsPrompt {
   bool showTimer = false;
   bool showYear = false;
   Button play;
-  bool isPlayedForVideo = false;             // the first button says so
+  bool isPlayedForVideo = false;             // adds the sign of a video to the play button
   Button close;                              // the back key does the same
-  std::string checkBoxText;                  // without one there is no box
-  engine::Callback<bool> onCheckBoxToggled;  // runs before what the button does
+  std::string checkBoxText;                  // the check box is hidden when the text is empty
+  engine::Callback<bool> onCheckBoxToggled;  // called just before the onPressed of a button
   std::string popupName;
   bool playDefaultSound = true;
 };
@@ -60,7 +60,7 @@ class ZOREventsPromptElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Shows a prompt, and runs what its buttons do.
+// The dialog that shows a ZOREventsPrompt.
 class ZOREventsPromptController final : public ZORMultiLayoutScreen<ZOREventsPromptElements>, public virtual ZAVIPopup {
  public:
   void Configure(ZOREventsPrompt prompt);

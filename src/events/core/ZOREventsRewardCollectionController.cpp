@@ -44,7 +44,7 @@ void ZOREventsRewardCollectionElements::ShowRewards(Rewards rewards) {
   rewardScreenScroller->ReloadData();
 }
 
-// At least as many rows as fit on the screen: those without rewards show empty places.
+// Returns at least as many rows as fit on the screen. Rows without rewards show empty places.
 int ZOREventsRewardCollectionElements::GetNumberOfCells(engine::RecyclingList& list) {
   if (currentRewards.empty()) return 0;
   const int inRow = rewardsCollectionGroupTemplate->rewardsInGroup();
@@ -52,7 +52,7 @@ int ZOREventsRewardCollectionElements::GetNumberOfCells(engine::RecyclingList& l
   return std::max(numRows, static_cast<int>(list.ScrollRectSize() / rewardsCollectionGroupTemplate->GetCellSize()));
 }
 
-// Rows that fit share the room that is left.
+// Stretches the rows so that a whole number of them fills the screen.
 float ZOREventsRewardCollectionElements::GetCellViewSize(engine::RecyclingList& list, int) {
   const float size = rewardsCollectionGroupTemplate->GetCellSize(), room = list.ScrollRectSize();
   return room < size ? size : room / std::floor(room / size);
@@ -98,7 +98,7 @@ engine::Ref<ZOREventsRewardCollectionController> ZOREventsRewardCollectionContro
   screen->SetRewardCollectionData(rewards);
   screen->onClosed = std::move(onClosed);
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::eventHubBadgeButton);
-  // After an event's last badge the picture of its map is still fading, so this screen doesn't slide in.
+  // After an event's last badge, the picture of the event's map is still fading. Then this screen doesn't slide in.
   const bool isFading = static_cast<bool>(engine::Scenes::FindComponent<ZORFadingPicture>());
   ui->ShowView(screen, {.addTweenIfMissing = !isFading, .playDefaultSound = false});
   return screen;
@@ -109,7 +109,7 @@ void ZOREventsRewardCollectionController::SetRewardCollectionData(
   rewardsPerYear.clear();
   rewardsPerYear[ZORDateTime::Now().year()];
   for (const auto& reward : argEventsRewardData) {
-    // A damaged date reads as the year 1, and the arrows would lead all the way back to it.
+    // Damaged dates are left out. They read as the year 1, and the arrows would lead all the way back to that year.
     const bool isShown = reward.rewardsStatus->IsRewardEarned() && reward.startTime != engine::DateTime();
     if (isShown) rewardsPerYear[reward.GetDay().year()].push_back(reward);
   }

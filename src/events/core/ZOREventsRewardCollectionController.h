@@ -38,16 +38,16 @@ class ZOREventsRewardCollectionElements final : public ZORMultiLayoutElementBase
   Rewards currentRewards;
 };
 
-// All that the player has won in events, a year at a time.
+// The screen with all rewards that the player has won in events. Each page shows one year.
 class ZOREventsRewardCollectionController final : public ZORMultiLayoutScreen<ZOREventsRewardCollectionElements>,
                                                   public virtual ZAVIPopup {
  public:
   using Elements = ZOREventsRewardCollectionElements;
 
-  // The player has looked at what was won in a year, and turns the page or leaves.
+  // Called with the year on the page when the player turns the page or leaves the screen.
   engine::Callback<int32_t> onYearSeen;
 
-  // The callback runs when the player leaves. Null when the screen shows already.
+  // onClosed is called when the player leaves the screen. Returns null when the screen is already open.
   static engine::Ref<ZOREventsRewardCollectionController> Show(const Elements::Rewards& rewards,
                                                                engine::Callback<> onClosed);
 

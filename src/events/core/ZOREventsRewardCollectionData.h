@@ -12,19 +12,19 @@ class ZOREventDefinitionSO;
 class ZOREventRewardsStatus;
 class ZOREventsRewardCollectionRewardBase;
 
-// What the player has won in one event, that is on or over. The status is the event's own, so what is looked at here is
-// no longer new there.
+// What the player has won in one event. The event shares the rewards status, so a badge that is looked at here is no
+// longer new in the event.
 struct ZOREventsRewardCollectionData {
   engine::Ref<ZOREventDefinitionSO> eventDefinition;
   std::shared_ptr<ZOREventRewardsStatus> rewardsStatus;
   engine::DateTime startTime;
   engine::DateTime endTime;
-  // How it is shown; without one it is a badge.
+  // The template that shows the reward. Without a template the reward is shown as a badge.
   engine::Ref<ZOREventsRewardCollectionRewardBase> rewardTemplate;
 
-  // The day on which the player won the reward, or the first day of its event where that isn't known.
+  // The day on which the player won the reward. If that day isn't known, the first day of the event.
   engine::DateTime GetDay() const;
-  // The newest reward comes first. Where one of two days isn't known, the days of their events decide.
+  // Puts the newest reward first. When a reward's day isn't known, the starts of the events are compared.
   static void Sort(std::vector<ZOREventsRewardCollectionData>& rewards);
 };
 

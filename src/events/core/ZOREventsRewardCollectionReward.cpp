@@ -23,7 +23,7 @@ engine::DateTime ZOREventsRewardCollectionData::GetDay() const {
   return earned == engine::DateTime() ? startTime : earned;
 }
 
-// Has to be a stable sort: rewards without a day make the order contradict itself, and std::sort may then read past the
+// The sort must be stable: rewards without a day make the order contradict itself, and std::sort may then read past the
 // end of the list.
 void ZOREventsRewardCollectionData::Sort(std::vector<ZOREventsRewardCollectionData>& rewards) {
   std::stable_sort(rewards.begin(), rewards.end(), [](const auto& one, const auto& other) {

@@ -15,8 +15,8 @@ namespace ZOR {
 
 class ZOREventHubBadgeWidget;
 
-// One reward among those that the player has won, above the name and the date of its event. A kind whose reward is no
-// badge has a template of its own.
+// One reward that the player has won, with the name and the date of its event. Rewards that aren't badges have a
+// derived class of their own.
 class ZOREventsRewardCollectionRewardBase : public engine::Component {
  public:
   virtual void Init(const ZOREventsRewardCollectionData& argEventRewardData);
@@ -36,14 +36,14 @@ class ZOREventsRewardCollectionBadgeReward final : public ZOREventsRewardCollect
   engine::Ref<ZOREventHubBadgeWidget> badgeWidget;
 };
 
-// A row of rewards. It uses its objects again while the list scrolls.
+// A row of rewards. While the list scrolls, a row is filled again and again with other rewards.
 class ZOREventsRewardCollectionGroup final : public engine::RecyclingListCell {
  public:
   using Reward = engine::Ref<ZOREventsRewardCollectionRewardBase>;
 
   int32_t rewardsInGroup() const { return _rewardsInGroup; }
   float GetCellSize() const;
-  // Shows the rewards from an index on, as many as fit into the row.
+  // Shows as many rewards as fit into the row, starting at index first.
   void SetRewards(const std::vector<ZOREventsRewardCollectionData>& rewards, size_t first,
                   const Reward& badgeRewardTemplate);
 
@@ -58,7 +58,7 @@ class ZOREventsRewardCollectionGroup final : public engine::RecyclingListCell {
 
   int32_t _rewardsInGroup = 3;
   engine::Ref<engine::Transform> rewardContainer;
-  std::vector<engine::Ref<engine::Image>> seats;  // show where no reward stands yet
+  std::vector<engine::Ref<engine::Image>> seats;  // the empty places, shown where there is no reward
   std::vector<Entry> entries;
 };
 

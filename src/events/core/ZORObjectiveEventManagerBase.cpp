@@ -39,7 +39,7 @@ constexpr const char* DEAL_NUMBER_KEY = "DealNumber";
 constexpr const char* OUT_OF_MOVES_ENTRY_POINT = "ObjectiveNoMoreMovePrompt";
 constexpr const char* INCOMPLETE_ENTRY_POINT = "ObjectiveIncompletePrompt";
 
-// Leads to the event once the player is free: "TravelEventMerge".
+// The key of the link that brings the player back to the map after a merge with the cloud, such as "TravelEventMerge".
 std::string MergeLinkKey(ZORDealBaseType type) {
   return std::string(engine::NameOf(type)) + "Merge";
 }
@@ -66,7 +66,7 @@ void ZORObjectiveEventManagerBase::OnWake() {
       LinkUsageLimit::Unlimited);
 }
 
-// --- What a level asks for ---
+// --- The objective of a level ---
 
 std::shared_ptr<ZORObjectiveGoal> ZORObjectiveEventManagerBase::CurrentGoal() const {
   return level.objective ? level.objective->backingGoal() : nullptr;
@@ -84,7 +84,7 @@ ZORDealObjectiveBase::FindGoal ZORObjectiveEventManagerBase::GoalFinder() const 
 
 std::shared_ptr<ZOREventObjectiveScheduledCollection> ZORObjectiveEventManagerBase::GetActiveObjectives(
     const ObjectiveLists& lists) const {
-  // A saved set may be gone with a later version of the game.
+  // The saved set may not exist in this version of the game.
   const bool isThere = _activeDealObjectiveSetIndex >= 0 && _activeDealObjectiveSetIndex < std::ssize(lists);
   return lists.empty() ? nullptr
                        : lists[isThere ? _activeDealObjectiveSetIndex : 0]
@@ -117,7 +117,7 @@ void ZORObjectiveEventManagerBase::AssignNextDealObjective() {
     level.objective = other;
   }
   ResetDealObjectiveProgress();
-  // A victory still shows what was met.
+  // While a win is celebrated, the header still shows the objective that was met.
   if (IsPlayingEventDeal() && !IsLeadingOn()) InitializeUIForCurrentDealObjective();
 }
 
@@ -146,7 +146,8 @@ void ZORObjectiveEventManagerBase::DealNextEventGame() {
   if (!CountsEngagementByWins()) eventPopupSuppression().ResetEventIgnoredCounter();
 }
 
-// Its end is noticed once a second, and the player may be quicker. After a flight it may be still to begin.
+// Leads back to the hub when the active event isn't running. The event may have ended less than a second ago, or a
+// flight west may have set the clock back to before its start.
 void ZORObjectiveEventManagerBase::LeaveEventThatIsNotOn() {
   CheckEventsStatus();
   DismissSagaMap();
@@ -160,7 +161,7 @@ void ZORObjectiveEventManagerBase::OnEventGameDealt() {
   InitializeUIForCurrentDealObjective();
 }
 
-// An objective that was met counts, too: the deal itself is still to be won.
+// Whether the level isn't won yet. An objective that was met counts only when the deal is won, too.
 bool ZORObjectiveEventManagerBase::IsObjectiveToBeMet() const {
   const auto goal = CurrentGoal();
   return goal && !goal->IsAwarded() && activeEvent() && activeEvent()->HasEventBeenAttempted();
@@ -175,7 +176,7 @@ void ZORObjectiveEventManagerBase::ReplayDealObjective() {
     return;
   }
   engine::CountUp(level.numReplays);
-  // Another device may have got to other levels meanwhile.
+  // Progress from another device may have brought the player to another level.
   const bool isOfOtherLevel = logic.currDealBase()->gameId() != GetCurrentDealNumber();
   if (isOfOtherLevel || GetReplacement(*level.objective)) return logic.DealEventGame(GetEventDealType());
   logic.DealGame(logic.currDealBase(), true);
@@ -189,7 +190,7 @@ void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
   Logic().DealEventGame(GetEventDealType());
 }
 
-// --- In the header ---
+// --- The header ---
 
 void ZORObjectiveEventManagerBase::InitializeUIForCurrentDealObjective() {
   const auto goal = CurrentGoal();
@@ -225,7 +226,7 @@ bool ZORObjectiveEventManagerBase::ShouldEvaluateDealObjective() const {
   return CurrentGoal() && IsPlayingEventDeal() && Logic().IsGameInProgress() && !Logic().IsGameBeingReplayed();
 }
 
-// Whether the deal is lost by it shows in the next frame, when the move is done.
+// Updates the goal's progress. Whether the deal is lost is checked by EvaluateInFrame, when the move is complete.
 void ZORObjectiveEventManagerBase::EvaluateAfterMove(bool hasBeenPerformed) {
   if (!ShouldEvaluateDealObjective()) return;
   const auto goal = CurrentGoal();
@@ -248,7 +249,8 @@ void ZORObjectiveEventManagerBase::EvaluateInFrame() {
   }
 }
 
-// Who wants to go on all the same may, and is asked again only after the objective has been in reach once more.
+// Tells the player when the objective has got out of reach. If the player goes on, the box comes again only after the
+// objective was within reach again.
 void ZORObjectiveEventManagerBase::AskOnceWhenOutOfReach() {
   const auto ui = ZAVUIManager::instance();
   if (CurrentGoal()->CanBeAchievedThisDeal(Logic())) {
@@ -259,7 +261,7 @@ void ZORObjectiveEventManagerBase::AskOnceWhenOutOfReach() {
   }
 }
 
-// --- What it changes about the deal ---
+// --- How the objective changes the deal ---
 
 void ZORObjectiveEventManagerBase::OnCardFlipped(engine::Ref<ZORCard> card) {
   const auto goal = IsPlayingEventDeal() ? CurrentGoal() : nullptr;
@@ -290,7 +292,7 @@ bool ZORObjectiveEventManagerBase::ShouldAutoCompleteForCurrDealObjective() cons
                                         [&](const auto& other) { return other->goalID() == goal->goalID(); }));
 }
 
-// --- Its end ---
+// --- The end of the deal ---
 
 void ZORObjectiveEventManagerBase::ResetDealObjectiveProgress() {
   const auto goal = CurrentGoal();
@@ -336,7 +338,7 @@ void ZORObjectiveEventManagerBase::OnDealComplete() {
   if (goal) goal->currentGoalState(GoalState::Awarded);
 }
 
-// --- Stuck ---
+// --- When the player is stuck ---
 
 std::string ZORObjectiveEventManagerBase::failedPopupName() const {
   return std::string(engine::NameOf(GetEventDealType())) + "ObjectiveFailed";
@@ -421,7 +423,7 @@ void ZORObjectiveEventManagerBase::PlayObjectiveVictorySound() {
 // --- From one event to the next ---
 
 void ZORObjectiveEventManagerBase::HandleEventStarted(const Event& event) {
-  // Of an earlier one. A victory goes on to its end.
+  // Ends a deal of the previous event, unless a win is being celebrated.
   if (IsPlayingEventDeal() && !IsLeadingOn()) ZORGameManagerBase::instance()->ClearCurrDeal();
   level = {};
   AssignNextDealObjective();
@@ -432,7 +434,7 @@ bool ZORObjectiveEventManagerBase::CloseExpiredEvent(const Event& event) {
   const auto ui = ZAVUIManager::instance();
   const auto prompt = ui->GetShowingUI<ZOREventsPromptController>();
   const bool wasAsked = prompt && prompt->prompt().event == event && !DoPromptsFollowTheEvents();
-  if (wasAsked) ui->DismissViewImmediately(prompt);  // its buttons would lead nowhere
+  if (wasAsked) ui->DismissViewImmediately(prompt);  // the prompt's buttons would lead nowhere
   const bool wasPlaying = IsPlayingEventDeal() && Logic().IsGameInProgress();
   const bool wasInEvent = wasPlaying || IsEventViewDisplayed() || (failedPopup && ui->IsViewDisplayed(failedPopup));
   if (wasPlaying) ZORGameManagerBase::instance()->ClearCurrDeal();
@@ -454,9 +456,9 @@ void ZORObjectiveEventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   EvaluateInFrame();
 }
 
-// --- What another device has ---
+// --- Progress from another device ---
 
-// The player has got further there, so the deal in play here is of a level that is done.
+// If the player has got further on another device, ends the deal in play: its level is already won.
 void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& cloud) {
   ZOREventInstance& event = *activeEvent();
   const int32_t before = event.GetEventProgress();
@@ -466,7 +468,7 @@ void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& clou
   const bool wasPlaying = IsPlayingEventDeal() && !IsLeadingOn();
   if (wasPlaying) {
     ZORGameManagerBase::instance()->ClearCurrDeal();
-    Logic().currDealBase()->ChangeDealType(ZORDealBaseType::Random);  // who replays it only wants the same cards
+    Logic().currDealBase()->ChangeDealType(ZORDealBaseType::Random);  // a replay only deals the same cards again
   }
   level = {};
   if (event.IsEventCompleted()) {
@@ -495,14 +497,14 @@ LocKey::ZOR ZORObjectiveEventManagerBase::ProgressSyncButton() const {
   return LocKey::ZOR::CLOSE;
 }
 
-// Its event may be over by then.
+// The event may have ended while the message was open.
 void ZORObjectiveEventManagerBase::OnCloseCloudProgressSyncPopupPressed() {
   if (!ShowSagaMap(false)) ShowPlayMenuBetweenDeals();
 }
 
 // --- Saving ---
 
-// The next deal finds the objective of the first level.
+// The empty level gets its objective when the next deal is dealt.
 void ZORObjectiveEventManagerBase::ResetPlayerAccountData() {
   ZOREventManagerBase::ResetPlayerAccountData();
   level = {};
@@ -527,7 +529,7 @@ void ZORObjectiveEventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   _activeDealObjectiveSetIndex = reader.GetInt(savedNames().objectiveSet, 0);
 }
 
-// Without an objective if none was saved, or if this version of the game has no such goal.
+// The level has no objective when none was saved, or when the saved goal doesn't exist in this version of the game.
 ZORObjectiveEventManagerBase::Level ZORObjectiveEventManagerBase::LoadLevel(ZAVIStorageReader& reader) const {
   const SavedNames names = savedNames();
   Level saved{.numReplays = reader.GetInt(names.numReplays, 0)};

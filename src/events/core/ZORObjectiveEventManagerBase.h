@@ -18,30 +18,29 @@ class ZOREventObjectiveScheduledCollection;
 class ZORGameLogic;
 class ZORObjectiveHeaderTheme;
 
-// The kinds of events with deals of their own. Each level is a deal that asks for something, which the header shows.
-// Who gets stuck may try the same deal once more; after that another objective is drawn, which may be easier. A kind
-// says which objective a level has, and shows its map.
+// The base of managers whose events have their own deals. Each level is a deal with an objective, which the header
+// shows. A player who fails can try the same deal once more, and then gets another objective.
 class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
                                      public virtual ZAVIDealEventManager,
                                      public virtual ZAVIObjectiveEventManager {
  public:
   using Objective = std::shared_ptr<ZORDealObjectiveBase>;
 
-  // Null between two events.
+  // Null when no event is active.
   const Objective& currentDealObjective() const { return level.objective; }
-  // The next retry brings another objective.
+  // Whether the next retry brings another objective.
   bool WillNextDealEase() const { return level.numReplays >= REPLAYS_REQUIRED_FOR_EASING; }
-  // Back to the event's deal if it is in play, else on to the next one.
+  // Returns to the event's deal if it is in play, or else deals the next one.
   void DealNextEventGame();
-  // The map closes when the next deal begins.
+  // Closes the event's map, if there is one.
   virtual void DismissSagaMap() {}
-  // A game with several kinds of deals has a set of objectives for each, and may turn to another one.
+  // The index of the set of objectives in use. A game with several kinds of deals has a set for each kind.
   int32_t activeDealObjectiveSetIndex() const { return _activeDealObjectiveSetIndex; }
   void activeDealObjectiveSetIndex(int32_t set) { _activeDealObjectiveSetIndex = set; }
   std::vector<Objective> GetAllDealObjectives(int32_t set) const;
-  // The player can't reach what is asked for, and loses the deal.
+  // Loses the deal, since the player can't reach the objective.
   void OnDealObjectiveFailed();
-  // The number of badges for so many levels.
+  // The number of badges for this number of completed levels.
   int32_t GetBadgeStatusForLevel(int32_t levelsCompleted) const;
 
   bool IsPlayingEventDeal() const override { return ZOREventManagerBase::IsPlayingEventDeal(); }
@@ -55,7 +54,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void OnDealLost() override { ShowFailedPopup(); }
   void OnEventDealReset(bool argIsReplayingSameDeal) override;
   void ReplayDealObjective() override;
-  // For who has failed, and is told what comes: the same deal once, then another one.
+  // After a failure, deals the same deal once more, and the next time a deal with another objective.
   void ReplayOrEaseDealObjective();
   bool ShouldQuickPlayForCurrDealObjective(const engine::Ref<ZORCard>& argNextCard) const override;
   bool AttemptOverrideTapToMoveLogic(const ZORTouchCardGroup& argCardsTapped) override;
@@ -68,7 +67,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void PlayObjectiveHeaderIntroInAudio() override;
   void PlayObjectiveHeaderIntroUpAudio() override;
   void PlayObjectiveVictorySound() override;
-  // Only while its objective can still be reached, and not where the player is to reach it by hand.
+  // False when the objective can't be reached, and for goals that the player must reach by hand.
   bool ShouldAutoCompleteForCurrDealObjective() const override;
   bool ShouldShowObjectiveWinningSequence() const override { return false; }
   float GetObjectiveWinningSequenceDelay() const override { return 0.0f; }
@@ -83,53 +82,53 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
  protected:
   static ZORGameLogic& Logic();
 
-  // The type that its deals have.
   ZORDealBaseType GetEventDealType() const override = 0;
-  // Lists of objectives, one for each set. They are read when a level needs one.
+  // Files with objectives, one file for each set. A file is read when a level needs an objective.
   using ObjectiveLists = std::vector<ZORStringBackedAsset>;
-  // That of the set in use. Missing without one.
+  // The objectives of the set in use. Missing when there are no lists.
   std::shared_ptr<ZOREventObjectiveScheduledCollection> GetActiveObjectives(const ObjectiveLists& lists) const;
   std::vector<Objective> GetAllActiveObjectives(const ObjectiveLists& lists) const;
-  // Asked before each new level: whether the game has turned to another set.
+  // Called before each new level. Returns whether the game has changed to another set of objectives.
   virtual bool UpdateActiveObjectiveType() { return false; }
-  // In the names of remote parameters.
+  // The name of a set of objectives in remote parameters.
   virtual std::string GetObjectiveTypeName(int32_t set) const { return {}; }
   std::string GetActiveObjectiveTypeName() const { return GetObjectiveTypeName(_activeDealObjectiveSetIndex); }
 
-  // What the next level asks for, and something in its place for who can't do that. Null when nothing is planned.
+  // The objective of the next level, and another one for a player who fails twice. Null when no objective is planned.
   virtual Objective GetDealObjective() const = 0;
   virtual Objective GetAlternativeDealObjective() const { return GetDealObjective(); }
-  // A remote parameter may put another one in its place. Null when it stays.
+  // The objective that a remote parameter sets in place of this one. Null when there is no such parameter.
   virtual Objective GetReplacement(const ZORDealObjectiveBase& objective) const { return nullptr; }
-  // An empty one of the kind, to be loaded.
+  // Makes an empty objective, which LoadMyData then fills.
   virtual Objective CreateDealObjective() const { return engine::Make<ZORDealObjectiveBase>(); }
-  // After such a win, offer to try again in place of the map.
+  // Whether the last deal was won without reaching its objective. Then the player is offered another try.
   bool HasMissedObjective() const { return level.isMissed; }
   void ShowFailedPopup();
   void UpdateHeaderProgress();
-  // For analytics: the deal was lost, no move is left, or none that leads to the objective.
+  // The names under which analytics know three boxes: the deal is lost, no move is left, the objective is out of reach.
   virtual std::string failedPopupName() const;
   virtual std::string softFailPopupName() const;
   virtual std::string outOfReachPopupName() const;
 
-  // Whether only wins show that the player wants to hear of these events. For the others each deal does.
+  // Whether only a win shows that the player still wants prompts of these events. Otherwise each deal shows it.
   virtual bool CountsEngagementByWins() const { return ShouldTrackEngagement(); }
-  // The deal in play was taken away, as another device has got further. The message leads on to the map.
+  // Tells the player that the deal in play was ended because another device has got further. The button leads to the
+  // map.
   void ShowCloudProgressSyncPopup();
-  // The same when no level is left. Otherwise the play menu comes by itself.
+  // Whether the player is told that the last level was won on another device. Otherwise the play menu opens without a
+  // message.
   virtual bool TellsOfLastLevelWonElsewhere() const { return false; }
-  virtual LocKey::ZOR ProgressSyncButton() const;  // of that message
+  virtual LocKey::ZOR ProgressSyncButton() const;  // the button of ShowCloudProgressSyncPopup
 
-  // An open prompt becomes that of the next event, else it goes with its own.
+  // Whether a prompt that is open when its event ends stays open for the next event. Otherwise the prompt closes.
   virtual bool DoPromptsFollowTheEvents() const { return false; }
-  // The header needs the toolbar's room.
   virtual bool ShouldHideToolbarToShowHeaderObjective() const { return false; }
-  // So many levels bring the first badge, the second, and so on.
+  // The numbers of levels that bring the first badge, the second badge, and so on.
   virtual const std::vector<int32_t>& GetBadgeLevels() const { return dealsToBadgeStatus; }
-  // As many as the kind has pictures for.
+  // The number of badges for which there are pictures.
   virtual int32_t GetMaxBadges() const { return 5; }
 
-  // As its file has it; missing when the event doesn't know it.
+  // The goal as its file defines it. Missing when the event has no such goal.
   virtual engine::Ref<ZORObjectiveGoal> GetObjectiveGoalFromGoalID(int32_t argGoalId) const;
   ZORDealObjectiveBase::FindGoal GoalFinder() const;
 
@@ -140,10 +139,10 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
     std::string objectiveSet;
   };
   virtual SavedNames savedNames() const;
-  // That of a device which is further on. One that was eased for its player stays so.
+  // Takes over the objective of a device on which the player has got further. So an easier objective stays easy.
   void TakeOverObjective(ZAVIStorageReader& cloud);
 
-  ObjectiveLists allDealObjectives;  // set in the scene, under the name that the kind gives them
+  ObjectiveLists allDealObjectives;  // set in the scene; derived classes name this field
 
   void OnWake() override;
   void HandleEventStarted(const Event& event) override;
@@ -153,16 +152,15 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
  private:
   static constexpr int32_t REPLAYS_REQUIRED_FOR_EASING = 1;
 
-  // The level that the player is at.
   struct Level {
     Objective objective;
     int32_t numReplays = 0;           // with this objective
-    bool isMissed = false;            // the last deal was won, but not as the objective asks
-    bool hasAskedOutOfReach = false;  // whether the player goes on though the objective can't be reached
+    bool isMissed = false;            // the last deal was won without reaching the objective
+    bool hasAskedOutOfReach = false;  // the player was told that the objective is out of reach
   };
   Level LoadLevel(ZAVIStorageReader& reader) const;
 
-  // No move is left, or none that leads to the objective.
+  // No move is left at all, or no move that leads to the objective.
   enum class Stuck : uint8_t { OutOfMoves, OutOfReach };
   engine::Ref<ZORMessageBoxController> CreateSoftFailPopup(Stuck stuck);
   void Retry(const std::string& entryPointPrefix);
@@ -188,7 +186,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   Level level;
   int32_t _activeDealObjectiveSetIndex = 0;
   engine::Ref<ZORMessageBoxController> failedPopup;
-  // What the header says, so that it is written only when that changes.
+  // The progress that the header shows. The header is only updated when these numbers change.
   int32_t shownProgress = -1;
   int32_t shownMaximum = -1;
 };

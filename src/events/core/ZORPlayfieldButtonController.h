@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// What all buttons of events on the table have in common. Each says when it shows and what is on it.
+// The base of all buttons that events have on the table. A derived class says when its button shows, and what is on it.
 template <class Elements>
 class ZORPlayfieldButtonController : public ZORMultiLayoutUI<Elements>, public virtual ZAVIPlayfieldButton {
  public:

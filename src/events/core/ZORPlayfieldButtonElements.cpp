@@ -62,7 +62,7 @@ void ZORPlayfieldButtonElements::ShowButton(bool isVisible, bool isInteractable)
   fade->Start();
 }
 
-// --- Its place ---
+// --- The button's place ---
 
 bool ZORPlayfieldButtonElements::MatchesToolbar() const {
   return ZOREventsHubManager::ShouldPlayfieldButtonMatchToolbarHeight(layoutType());

@@ -15,21 +15,21 @@ namespace ZOR {
 class ZORLongPressButton;
 class ZORTweenerBase;
 
-// Where a button of an event stands on the table: on the side that suits the player's hand, on the toolbar or beside
-// the board's own button.
+// The layout of an event's button on the table. The button stands on the side that suits the player's hand, either on
+// the toolbar or beside the shuffle button.
 class ZORPlayfieldButtonElements : public ZORMultiLayoutElementBase {
  public:
-  engine::Ref<engine::RectTransform> buttonRoot;      // all that shows
+  engine::Ref<engine::RectTransform> buttonRoot;      // everything that is visible
   engine::Ref<engine::RectTransform> groupContainer;  // goes up and down with the toolbar
-  // The room above the toolbar that the board leaves free. Without one the button stands beside the board's own.
+  // The cards leave as much room above the toolbar as this object is high. May be missing.
   engine::Ref<engine::RectTransform> heightReference;
-  engine::Ref<engine::RectTransform> leftButtonContainer;  // for right-handed players, whichever side that is
+  engine::Ref<engine::RectTransform> leftButtonContainer;  // for right-handed players
   engine::Ref<engine::RectTransform> rightButtonContainer;
   engine::Ref<ZORLongPressButton> playfieldButton;
-  engine::Ref<engine::CanvasGroup> visibility;  // of the button
+  engine::Ref<engine::CanvasGroup> visibility;  // fades the button in and out
 
   const engine::Ref<engine::RectTransform>& currentButtonContainer() const { return _currentButtonContainer; }
-  // The height of the board's own button. Negative when the board gives none, as in landscape.
+  // The height at which the button stands beside the shuffle button. Negative when the button stands on the toolbar.
   float heightOnTable = -1.0f;
   void Init(const engine::Callback<>& onPressed);
   void ShowButton(bool isVisible, bool isInteractable);
@@ -37,7 +37,7 @@ class ZORPlayfieldButtonElements : public ZORMultiLayoutElementBase {
   void AnimateToolbarToggled(bool isToolbarShowing);
   float GetHeightAboveToolbar() const;
   bool BlocksScreenPoint(glm::vec2 screenPoint, const engine::Ref<engine::Camera>& uiCamera) const;
-  // Nothing covers the button's place, and neither a replay nor a match against others is on.
+  // False while something covers the button's place, and during a replay or a match against other players.
   static bool IsTableFree();
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -10,12 +10,12 @@
 
 namespace ZOR {
 
-// What a win has brought for an event flies to the events' button, whose number counts it. The player only watches.
-// Turning the device or closing the screen ends the flight at once, as if all had landed.
+// Shows how the things that a win has brought for an event, such as jigsaw pieces, fly to the events' button. The
+// flight ends at once when the device is turned or the screen closes.
 template <class Elements>
 class ZORSupplyEarnedScreen : public ZORMultiLayoutScreen<Elements> {
  public:
-  bool isTransitioning() const { return _isTransitioning; }  // still on its way in
+  bool isTransitioning() const { return _isTransitioning; }  // true until the screen has opened
 
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override {
     ZORMultiLayoutScreen<Elements>::HandleScreenSizeChanged(currentLayout);
@@ -32,7 +32,7 @@ class ZORSupplyEarnedScreen : public ZORMultiLayoutScreen<Elements> {
   }
 
  protected:
-  // The callback has to dismiss the screen; it runs once.
+  // onLeft is called once and must close the screen.
   void Begin(engine::Callback<> onLeft) {
     viewDismissCallback = std::move(onLeft);
     _isTransitioning = true;
@@ -51,7 +51,7 @@ class ZORSupplyEarnedScreen : public ZORMultiLayoutScreen<Elements> {
                                          onLeft();
                                        }});
   }
-  // Shows everything as landed. Answers for how many seconds that stays.
+  // Shows everything as landed. Returns for how many seconds the screen then stays open.
   virtual float ShowAllCollected() = 0;
 
   ZORRunningTweens running;

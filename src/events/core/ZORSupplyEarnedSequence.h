@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// Shows what a win has brought for an event. Its popup goes on by itself, and nothing skips it.
+// The step after a win that shows what the win has brought for an event. The step ends by itself and can't be skipped.
 class ZORSupplyEarnedSequence : public ZORWinningStep {
  public:
   using ShowPopup = void (ZAVUIManager::*)(engine::Callback<> onCollected);

@@ -6,8 +6,8 @@
 
 namespace ZOR {
 
-// An event for which wins bring something: pieces of a jigsaw, watering cans. This supply waits at the events' button
-// until the player uses it.
+// An event for which wins bring a supply, such as jigsaw pieces or watering cans. The supply waits at the events'
+// button until the player uses it.
 class ZORSupplyEventInstance : public ZOREventInstance {
  public:
   using ZOREventInstance::ZOREventInstance;
@@ -15,7 +15,7 @@ class ZORSupplyEventInstance : public ZOREventInstance {
   bool engagedWithEventStartedPrompt = false;
 
   virtual int32_t GetUnusedSupply() const = 0;
-  // A negative offset: the number on the events' button leaves out what is still flying there.
+  // A negative offset leaves out things that are still flying to the button.
   void SetBadgeNumberOffset(int32_t offset) { badgeNumberOffset = offset; }
 
   int32_t GetEventHubBadgeNumber() const override { return IsEventCompleted() ? 0 : GetPlayfieldButtonBadgeNumber(); }

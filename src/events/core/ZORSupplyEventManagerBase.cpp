@@ -40,7 +40,7 @@ bool ZORSupplyEventManagerBase::ShouldShowWinningSequence(bool isResultsScreen) 
   if (!hub || !activeEvent()) return false;
   if (!isResultsScreen && !(AreEventsEnabled() && IsUserEngagedInEvent())) return false;
   if (hub->AreFeaturesSuppressedByDate() && !HasEverOpenedBoard()) return false;
-  // Only ordinary deals bring something.
+  // Only ordinary deals bring a supply.
   if (!IsPlayingEventDeal()) return false;
   const bool isTutorial = DealInPlay()->type() == ZORDealBaseType::Tutorial;
   return IsSupplyPending() && (!isTutorial || activeEvent()->ShouldShowPlayfieldButtonDuringFTUE());
@@ -66,7 +66,7 @@ void ZORSupplyEventManagerBase::RemindOfSupply(std::string text, engine::Callbac
           engine::Callback<>(ui, &ZAVUIManager::SendBackgroundCameraToBack), std::move(onShown)));
 }
 
-// --- To the board and on to the next deal ---
+// --- Opening and leaving the board ---
 
 void ZORSupplyEventManagerBase::NewEventPromptPlayNowPressed() {
   ZOREventManagerBase::NewEventPromptPlayNowPressed();
@@ -98,7 +98,8 @@ void ZORSupplyEventManagerBase::GoOnToNextDeal() {
     const auto logic = ZORGameLogic::instance();
     IsPlayingEventDeal() ? logic->DealNextGame() : logic->DealNewWinningGame();
   };
-  ZAVUIManager::instance()->WhenDealMayEnd({this, deal});  // asks first if a journey's deal is in play
+  // Asks the player first if a deal of another event is in play.
+  ZAVUIManager::instance()->WhenDealMayEnd({this, deal});
 }
 
 // --- From one event to the next ---
@@ -114,13 +115,13 @@ void ZORSupplyEventManagerBase::HandleEventExpired(const Event& event) {
   ZOREventManagerBase::HandleEventExpired(event);
 }
 
-// The board may leave to the deal in play or to the hub.
+// After the board, the player returns to the deal in play or to the hub. If there is neither, all screens close.
 bool ZORSupplyEventManagerBase::CloseExpiredEvent(const Event& event) {
   if (!IsEventViewDisplayed()) return false;
   CloseBoard();
   const auto hub = Available<ZOREventsHubManager>();
   const bool leadsOn = ZORGameLogic::instance()->IsGameInProgress() || (hub && hub->IsEventsHubDisplayed());
-  if (!leadsOn) ZAVUIManager::instance()->DismissAllViewsImmediately();  // also the screens over the board
+  if (!leadsOn) ZAVUIManager::instance()->DismissAllViewsImmediately();  // also closes screens in front of the board
   return true;
 }
 
@@ -128,7 +129,7 @@ void ZORSupplyEventManagerBase::DoFirstUpdate() {
   ClearPendingSupply();
   ZOREventManagerBase::DoFirstUpdate();
   if (const auto logic = ZORGameLogic::instance()) {
-    logic->onNewWin -= {this, &ZORSupplyEventManagerBase::OnNewWin};  // the hub may start its kinds twice
+    logic->onNewWin -= {this, &ZORSupplyEventManagerBase::OnNewWin};  // DoFirstUpdate runs again after a failed start
     logic->onNewWin += {this, &ZORSupplyEventManagerBase::OnNewWin};
   }
 }

@@ -8,14 +8,13 @@
 
 namespace ZOR {
 
-// The kinds without deals of their own whose wins bring something: pieces of a jigsaw, watering cans. For players who
-// care for the event this supply flies to the events' button, where it waits until they use it on the event's board. A
-// kind says what it is, and has the board.
+// The base of managers whose events have no deals of their own. Wins in ordinary deals bring a supply, such as jigsaw
+// pieces or watering cans, which the player uses on the event's board. A derived class provides the board.
 class ZORSupplyEventManagerBase : public ZOREventManagerBase {
  public:
-  // An ordinary deal is in play while the event is on.
+  // Whether an ordinary deal is in play while the event is running.
   bool IsPlayingEventDeal() const override;
-  // An ordinary deal was won while the event is on.
+  // Called when an ordinary deal was won while the event is running.
   virtual void OnDealComplete() = 0;
   virtual bool IsUserEngagedInEvent() const = 0;
   void SetBadgeNumberOffset(int32_t argOffset);
@@ -28,33 +27,33 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
   void MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) override;
 
  protected:
-  // --- What a kind answers ---
+  // --- For derived classes to override ---
 
-  // The last win has brought something that the player hasn't been shown yet.
+  // Whether the last win has brought something that the player hasn't been shown yet.
   virtual bool IsSupplyPending() const = 0;
   virtual void ClearPendingSupply() = 0;
   virtual bool HasEverOpenedBoard() const = 0;
   virtual void CloseBoard() = 0;
   virtual std::string viewedActiveEventKey() const { return "ShouldShowActiveEventBouncingBox"; }
-  // What the player has seen or chosen, for good.
+  // A saved yes or no, such as whether the player has seen an explanation.
   struct Switch {
     const char* key;
     bool& isOn;
-    bool isOfDevice = false;  // else it follows the player to other devices, and begins anew for another player
+    bool isOfDevice = false;  // if false, the value follows the player to other devices
     bool isOnAtFirst = false;
   };
   virtual std::vector<Switch> savedSwitches() = 0;
-  // For analytics, when the prompt of a new event leads to the board.
+  // The entry point for analytics when the prompt of a new event leads to the board.
   virtual std::string promptEntryPoint() const = 0;
 
-  // --- What they have in common ---
+  // --- For derived classes to call ---
 
-  // Whether to show what the win has brought: in flight, or in the results.
+  // Whether to show what the last win has brought, either in the results or in an animation before them.
   bool ShouldShowWinningSequence(bool isResultsScreen) const;
-  // A toast at the events' button may remind of what waits there. A tap on it opens the hub.
+  // A toast at the events' button reminds the player of an unused supply. A tap on the toast opens the hub.
   bool CanRemindOfSupply() const;
   void RemindOfSupply(std::string text, engine::Callback<> onShown);
-  // The board takes the place of the play menu or the hub.
+  // Closes the play menu or the hub, in whose place the board opens.
   static void CloseWhatLedToBoard();
   void GoOnToNextDeal();
 
@@ -63,15 +62,15 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
   bool CloseExpiredEvent(const Event& event) override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;
 
-  // The player has opened the board of the event that is on.
+  // Whether the player has opened the board of the active event.
   bool hasViewedActiveEvent = false;
 
  private:
   void OnNewWin();
-  // Null without an active event.
+  // Null when no event is active.
   ZORSupplyEventInstance* supplyEvent() const;
 
-  bool hasViewedActiveEventInCloud = false;  // during a merge
+  bool hasViewedActiveEventInCloud = false;  // only used during a merge
 };
 
 }  // namespace ZOR

@@ -14,19 +14,19 @@ namespace ZOR {
 
 class ZORTimedEventData;
 
-// A label that counts down to the start of an event or to its end. Words are made only when they change.
+// A label that counts down to the start or the end of an event. The text is only written when it changes.
 class ZORTimedEventCountdownTimer {
  public:
-  engine::Ref<engine::Label> countdownTimer;  // without one nothing counts
+  engine::Ref<engine::Label> countdownTimer;  // may be missing
 
-  // The prefix stands before the time.
+  // The prefix is written before the time.
   void Init(std::shared_ptr<const ZORTimedEventData> data, std::string prefix);
   void DoUpdate();
 
  private:
   std::shared_ptr<const ZORTimedEventData> eventData;
   std::string localizedTimeLeft;
-  int64_t shownTime = -1;  // in the unit of the text: seconds on the last day, days before that
+  int64_t shownTime = -1;  // in seconds on the last day, in days before the last day
 };
 
 }  // namespace ZOR

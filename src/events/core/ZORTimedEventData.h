@@ -13,40 +13,39 @@ class FieldVisitor;
 
 namespace ZOR {
 
-// Where an event stands by the date. The status never goes back.
+// How far an event is by today's date. The status never goes back.
 enum class ZORTimedEventStatus : int32_t {
   NotStarted = 0,
-  BeforePlayable = 1,  // players hear of it
+  BeforePlayable = 1,  // players are told that the event will come
   Playable = 2,
-  AfterPlayable = 3,  // and of its end
+  AfterPlayable = 3,  // players are told that the event is over
   Elapsed = 4,
 };
 
-// What is known of an event that lasts for some days. Its end is the first day after it.
+// The dates of an event that lasts for some days. endDate is the first day after the event.
 struct ZORTimedEventDefinition {
   std::string eventId;
   int32_t eventBeforePlayableDayCount = 1;
   int32_t eventAfterPlayableDayCount = 1;
-  engine::DateTime startDate;  // the zero date while it isn't known
+  engine::DateTime startDate;  // the zero date while the start isn't known
   engine::DateTime endDate;
 
-  void Fields(engine::FieldVisitor& fields);  // all but startDate and endDate
+  void Fields(engine::FieldVisitor& fields);  // startDate and endDate aren't read from files
 };
 
-// One such event as the player has lived it. Each kind adds what it keeps.
+// What the player has done in an event that lasts for some days. Derived classes add values of their own.
 class ZORTimedEventData : public engine::Object, public virtual ZAVISaveable {
  public:
   using Status = ZORTimedEventStatus;
 
   bool hasParticipatedInEvent = false;
-  bool isActiveEvent = false;  // its manager has chosen this event
+  bool isActiveEvent = false;  // the event's manager has chosen this event
 
   virtual const ZORTimedEventDefinition& eventDefinition() const = 0;
   Status currentEventStatus() const { return _currentEventStatus; }
-  // By today's date.
   void UpdateTimedEventStatus();
   void SetTimedEventStatus(Status status) { _currentEventStatus = status; }
-  // The time until the event starts, then until it ends. Zero before players hear of it, and after its end.
+  // The time until the event starts, or until it ends. Zero before players are told of the event, and after its end.
   engine::TimeSpan GetCountdownTimeSpan(engine::DateTime now) const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

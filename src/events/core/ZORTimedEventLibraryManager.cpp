@@ -18,7 +18,7 @@ void ZORTimedEventLibraryManager::OnWake() {
   eventManagers = GetComponents<ZORTimedEventManagerBase>(engine::Scope::Children);
 }
 
-// --- The one that is on ---
+// --- The active event ---
 
 ZORTimedEventLibraryManager::Manager ZORTimedEventLibraryManager::GetActiveManager() const {
   const auto active =
@@ -59,7 +59,7 @@ bool ZORTimedEventLibraryManager::ShouldShowToolbar() const {
   return manager && manager->ShouldShowToolbar();
 }
 void ZORTimedEventLibraryManager::HandleToolbarButtonClicked() {
-  UpdateActiveEventStatusIfNeeded();  // midnight may have come since the deal began
+  UpdateActiveEventStatusIfNeeded();  // the event may have ended at midnight
   if (const Manager manager = GetActiveManager()) manager->HandleToolbarButtonClicked();
 }
 std::string ZORTimedEventLibraryManager::GetToolbarMessageText() {
@@ -94,7 +94,7 @@ std::string ZORTimedEventLibraryManager::GetTimeLeftText(std::string prefix, dou
   return prefix + ZORLocalization::Get(LocKey::ZOR::SPECIAL_EVENTS_TIME_DAYS_LEFT, days);
 }
 
-// --- The manager's life ---
+// --- Starting, updating and saving ---
 
 void ZORTimedEventLibraryManager::DoFirstUpdate() {
   for (const Manager& manager : eventManagers) manager->DoFirstUpdate();

@@ -14,19 +14,20 @@ class ZORResultsController;
 class ZORTimedEventData;
 class ZORTimedEventManagerBase;
 
-// Of all events that last for some days, this lets only one be on at a time. Their managers stand on its object or
-// below; the first one that has an event may begin it. The events of the hub don't pass through here.
+// Makes sure that only one timed event, such as a community event, is active at a time. The managers of timed events
+// stand on this object or below.
 class ZORTimedEventLibraryManager : public ZORSingletonManagerBehaviour<ZORTimedEventLibraryManager> {
  public:
   using Manager = engine::Ref<ZORTimedEventManagerBase>;
 
-  std::shared_ptr<ZORTimedEventData> GetActiveEvent() const;  // null without one
-  // Asked before each deal, since events follow the date.
+  std::shared_ptr<ZORTimedEventData> GetActiveEvent() const;  // null when no event is active
+  // Begins and ends events by today's date. Called before each deal.
   void UpdateActiveEventStatusIfNeeded();
 
-  // These are handed to the manager of the active event. Without one nothing happens, and the answer is false.
+  // The calls below are passed on to the manager of the active event. When no event is active they do nothing and
+  // return false.
   void OnGameWon();
-  // For the results of a won deal, once the rest of them is there.
+  // Called when the rest of the results screen is complete.
   void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResults);
   bool ShowStartupPrompts();
   bool ShowPromptForDeal();
@@ -34,10 +35,11 @@ class ZORTimedEventLibraryManager : public ZORSingletonManagerBehaviour<ZORTimed
   bool ShouldShowToolbar() const;
   void HandleToolbarButtonClicked();
   std::string GetToolbarMessageText();
-  // For analytics: how each event stands.
+  // Adds the state of each event to a report for analytics.
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
 
-  // "Ends in 2 days", after that prefix; the last day in hours, minutes and seconds.
+  // Writes the time after the prefix, as in "Ends in 2 days". On the last day the time is in hours, minutes and
+  // seconds.
   static std::string GetTimeLeftText(std::string prefix, double secondsLeft);
 
   void DoFirstUpdate() override;

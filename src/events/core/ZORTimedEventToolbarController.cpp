@@ -21,7 +21,7 @@ namespace {
 constexpr float MESSAGE_IDLE_DURATION = 7.0f;
 constexpr float MESSAGE_MAXIMIZE_DURATION = 0.6f;
 constexpr float MESSAGE_MINIMIZE_DURATION = 0.6f;
-constexpr float LEAST_MESSAGE_WIDTH = 160.0f;  // still a bubble
+constexpr float LEAST_MESSAGE_WIDTH = 160.0f;  // a narrower message wouldn't look like a bubble
 
 }  // namespace
 
@@ -129,9 +129,9 @@ void ZORTimedEventToolbarController::HandlePressed() {
   if (const auto events = Available<ZORTimedEventLibraryManager>()) events->HandleToolbarButtonClicked();
 }
 
-// --- What the event says ---
+// --- The message ---
 
-// In landscape, toasts take the same place as the message.
+// The message waits for toasts, which take the same place in landscape.
 bool ZORTimedEventToolbarController::CanShowPlayfieldMessageToast() {
   const auto ui = ZAVUIManagerBase::instance();
   return !ui->WillAnyViewBeShowing() && !ZORLoadingScreenController::isLoadingScreenVisible() &&

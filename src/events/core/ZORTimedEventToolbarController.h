@@ -14,10 +14,10 @@ namespace ZOR {
 
 class ZORGenericTweener;
 
-// The button with its bubble, which opens from the side of the screen towards the middle.
+// The layout of an event's button and its message. The message is a bubble that opens towards the middle of the screen.
 class ZORTimedEventToolbarElements final : public ZORPlayfieldButtonElements {
  public:
-  engine::Ref<engine::RectTransform> messageMaskContainer;    // as wide as the bubble is open
+  engine::Ref<engine::RectTransform> messageMaskContainer;    // shows only the part of the message that is already open
   engine::Ref<engine::RectTransform> buttonMessageContainer;  // as wide as the text
   engine::Ref<engine::Label> buttonMessageText;
   engine::Ref<ZORLongPressButton> messageButton;
@@ -25,7 +25,7 @@ class ZORTimedEventToolbarElements final : public ZORPlayfieldButtonElements {
 
   bool IsMessageOpen() const;
   void ShowMessage(const std::string& text);
-  void CloseMessage();  // at once
+  void CloseMessage();  // without an animation
 
   void UpdateLayout() override;
   void Fields(engine::FieldVisitor& fields) override;
@@ -36,13 +36,13 @@ class ZORTimedEventToolbarElements final : public ZORPlayfieldButtonElements {
   std::shared_ptr<ZORGenericTweener> maximizeTweener, minimizeTweener;
 };
 
-// The way from the cards to the event that the library has made the active one. When the table is first free, the event
-// may say something beside it.
+// The button on the table that leads to the active timed event. When the table is free for the first time, a message of
+// the event appears beside the button.
 class ZORTimedEventToolbarController final : public ZORPlayfieldButtonController<ZORTimedEventToolbarElements> {
  public:
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   void DoUpdate(ZORTimeVals argTimeVals) override;
-  // The open message lies over cards, which get no touches there.
+  // Includes the open message, so that touches on it don't reach the cards below.
   bool BlocksScreenPoint(glm::vec2 screenPoint, const engine::Ref<engine::Camera>& uiCamera) const override;
 
  protected:
@@ -53,7 +53,7 @@ class ZORTimedEventToolbarController final : public ZORPlayfieldButtonController
   static bool CanShowPlayfieldMessageToast();
   void HandlePressed();
 
-  bool shown = false;  // the message
+  bool shown = false;  // whether the message has been shown
 };
 
 }  // namespace ZOR

@@ -6,10 +6,11 @@
 
 namespace ZOR {
 
-// What a holiday's level asks for, and whether that is a challenge or was made easier.
+// The objective of a holiday's level. Also says whether the level is a challenge, and whether the objective was made
+// easier.
 class ZORHolidayEventDealObjective final : public ZOREventDealObjective {
  public:
-  // Flags: a challenge that was made easier is still a challenge.
+  // These values can be combined: a challenge that was made easier is still a challenge.
   enum HolidayEventObjectiveInfo : int32_t { Unknown = 0, Normal = 2, Eased = 4, Challenge = 8 };
 
   ZORHolidayEventDealObjective() = default;

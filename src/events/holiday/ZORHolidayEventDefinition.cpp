@@ -40,7 +40,7 @@ ZOREventHubWidgetThemeDefinition ZORHolidayEventDefinition::GetEventHubTheme() c
           .footerColor = {0.788f, 0.267f, 0.345f}};
 }
 
-// In the hub, on its button and in prompts it is a rosette with the motif.
+// All pictures except the badge are a rosette with the holiday's motif.
 std::shared_ptr<engine::Sprite> ZORHolidayEventDefinition::GetPicture(std::string_view use) const {
   return engine::Assets::Load<engine::Sprite>(pictureFolder() + (use == "badge" ? "/badge" : "/rosette"));
 }

@@ -12,13 +12,13 @@ namespace ZOR {
 
 class ZORSagaMapLook;
 
-// A holiday: a name, and a map of its own. All of its pictures lie with that map, in the folder of its motif.
+// A holiday with its own map. All pictures of the holiday are in the folder of the map.
 class ZORHolidayEventDefinition : public ZOREventDefinitionSO {
  public:
-  // The Sundays of a feast, as 20261220, since feasts wander through the weeks. Other holidays return in the same week
-  // each year. They list only the Sundays of a neighbour's week, which they take after a feast took theirs.
+  // The Sundays on which the holiday begins, such as 20261220. Needed for feasts such as Easter, which fall in
+  // different weeks, and for holidays that had to make room for a feast.
   const std::vector<int32_t>& sundays() const { return _sundays; }
-  // A feast as it is in one year: saved games know it by its Sunday.
+  // Makes a copy for the year of this Sunday. Saved games know the copy by the date of the Sunday.
   std::shared_ptr<ZORHolidayEventDefinition> OnSunday(int32_t sunday) const;
 
   virtual engine::Ref<ZORSagaMapLook> GetMapLook() const;
@@ -35,7 +35,7 @@ class ZORHolidayEventDefinition : public ZOREventDefinitionSO {
   std::vector<int32_t> _sundays;
 };
 
-// The holidays of a year, in the order of its weeks, and the feasts that take the place of some.
+// The holidays in the order of the weeks of a year, and the feasts that replace some of them.
 class ZORHolidayEventDefinitionCollectionSO final : public ZOREventDefinitionCollectionSO {
  public:
   void Fields(engine::FieldVisitor& fields) override;

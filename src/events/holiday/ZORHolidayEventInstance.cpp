@@ -10,7 +10,8 @@ namespace {
 
 constexpr std::string_view DECORATION_LEVELS_KEY = "DecorationLevels";
 constexpr std::string_view CHALLENGE_LEVELS_KEY = "ChallengeLevels";
-constexpr std::string_view NO_LEVELS = "empty";  // since a missing text means an older save, without such levels
+// Saved in place of an empty list, since older saved games have no text at all.
+constexpr std::string_view NO_LEVELS = "empty";
 
 bool Contains(const std::vector<int32_t>& levels, int32_t level) {
   return std::ranges::find(levels, level) != levels.end();

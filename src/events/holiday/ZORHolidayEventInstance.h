@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// A week's holiday. Besides badges, some of its levels uncover a picture, and some are a challenge.
+// The holiday of one week. Some levels bring a badge, some uncover a picture, and some are a challenge.
 class ZORHolidayEventInstance final : public ZORSagaMapEventInstance {
  public:
   using ZORSagaMapEventInstance::ZORSagaMapEventInstance;
@@ -16,7 +16,7 @@ class ZORHolidayEventInstance final : public ZORSagaMapEventInstance {
   void SetSpecialLevels(std::vector<int32_t> decorationLevels, std::vector<int32_t> challengeLevels);
   const std::vector<int32_t>& decorationLevels() const { return _decorationLevels; }
   const std::vector<int32_t>& challengeLevels() const { return _challengeLevels; }
-  // A level with a badge or a picture is never one.
+  // A level with a badge or a picture is never a challenge.
   bool IsChallengeLevel(int32_t level) const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// The badges of a holiday. Those from the first weekly events, which led through countries, keep their old look.
+// The badges of a holiday. Badges of the oldest weekly events, which showed countries, keep their old look.
 class ZORHolidayEventRewardsStatus final : public ZOREventRewardsStatus {
  public:
   bool useLegacyTravelBadge = false;

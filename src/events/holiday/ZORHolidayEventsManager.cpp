@@ -93,7 +93,7 @@ bool ZORHolidayEventsManager::IsChallengeLevel(int32_t level) const {
   return holiday && holiday->IsChallengeLevel(level);
 }
 
-// --- Its map ---
+// --- The map ---
 
 ZORHolidayEventsManager::MapConfig ZORHolidayEventsManager::CreateSagaMapConfigData(
     Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const {
@@ -114,7 +114,7 @@ bool ZORHolidayEventsManager::CanShowEventEndingSoonPrompt() const {
 void ZORHolidayEventsManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   ZORSagaMapEventManagerBase::PopulatePlayerData(argParameters);
   if (!activeHoliday()) return;
-  argParameters.Remove("stat_total_holiday_deals_completed");  // it has another name here
+  argParameters.Remove("stat_total_holiday_deals_completed");  // replaced by the next line
   argParameters["stat_total_holiday_event_deals_completed"] = GetNumDealsCompleted();
   if (!IsPlayingEventDeal()) return;
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;

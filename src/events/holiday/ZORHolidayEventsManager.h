@@ -13,7 +13,7 @@ namespace ZOR {
 
 enum class ZORObjectiveHeaderElementsObjectiveHeaderType : int32_t;
 
-// A holiday each week, from Sunday to Sunday: forty levels, five badges, and five pictures on the way.
+// Manages the weekly holiday, with its forty levels, five badges and five pictures.
 class ZORHolidayEventsManager final
     : public ZORSingletonManagerBehaviour<ZORHolidayEventsManager, ZORSagaMapEventManagerBase> {
  public:
@@ -22,29 +22,29 @@ class ZORHolidayEventsManager final
   static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
 
   std::string EVENTS_TYPE_PREFIX() const override { return "HolidayEvents"; }
-  engine::Ref<ZORHolidayEventInstance> activeHoliday() const;  // missing without one
+  engine::Ref<ZORHolidayEventInstance> activeHoliday() const;  // null when no holiday is active
   bool IsChallengeLevel(int32_t level) const;
 
-  // The deal in play has replaced one that the player had begun in a weekly event.
+  // Whether the deal in play has replaced a deal that the player had begun in a weekly event.
   bool hasReplacedWeeklyEventsDealAfterMigration() const { return _hasReplacedWeeklyEventsDealAfterMigration; }
   void hasReplacedWeeklyEventsDealAfterMigration(bool hasReplaced) {
     _hasReplacedWeeklyEventsDealAfterMigration = hasReplaced;
   }
 
-  // --- In play: ZORHolidayEventsManager_Objectives.cpp ---
+  // --- Objectives: ZORHolidayEventsManager_Objectives.cpp ---
 
-  // The player still learns what objectives are.
+  // Whether the player is still learning what objectives are.
   bool IsTutorialActive() const { return tutorialsAreActive; }
   void OnEventGameDealt() override;
   void OnDealComplete() override;
-  // In games with several layouts of cards: the one that the objective is played in, -1 for none.
+  // The number of the card layout in which the objective is played, or -1. For games with several layouts.
   int32_t GetCurrentDealLayout() const;
   bool IsPlayingChallengeLevel() const;
   HeaderType GetHeaderTypeForCurrentObjective() const;
   void PlayObjectiveHeaderIntroInAudio() override;
   void PlayObjectiveHeaderIntroUpAudio() override;
   void PlayObjectiveVictorySound() override;
-  // An objective that the player has missed isn't celebrated.
+  // Only objectives that were reached are celebrated.
   bool ShouldShowObjectiveWinningSequence() const override { return !HasMissedObjective(); }
 
   // --- Prompts and analytics ---
@@ -71,7 +71,7 @@ class ZORHolidayEventsManager final
 
   void HandleEventStarted(const Event& event) override;
   Objective GetDealObjective() const override;
-  // Something that hardly anybody misses.
+  // An objective that is easy to reach.
   Objective GetAlternativeDealObjective() const override;
   Objective GetReplacement(const ZORDealObjectiveBase& objective) const override {
     return GetReplacementByDealNumber(objective);
@@ -79,7 +79,7 @@ class ZORHolidayEventsManager final
   Objective CreateDealObjective() const override { return engine::Make<ZORHolidayEventDealObjective>(); }
 
  private:
-  // Goals that feel alike, by their ids. A goal without such a group is alike to itself alone.
+  // The ids of goals that feel alike. A goal that is in no group is only like itself.
   struct ObjectiveGroup {
     std::vector<int32_t> objectives;
     void Fields(engine::FieldVisitor& fields);
@@ -88,7 +88,7 @@ class ZORHolidayEventsManager final
   std::shared_ptr<ZORHolidayEventInstance> WithSpecialLevels(std::shared_ptr<ZORHolidayEventInstance> holiday) const;
   const ZORHolidayEventDealObjective* CurrentObjective() const;
 
-  // --- What weekly events were: ZORHolidayEventsManager_Migration.cpp ---
+  // --- Taking over weekly events: ZORHolidayEventsManager_Migration.cpp ---
   void MigrateDataFromWeeklyEvents();
   void TakeOver(const ZOREventArchive& week);
   void MigrateActiveEventDataFromWeeklyEvents(const ZOREventInstance& week);
@@ -109,7 +109,7 @@ class ZORHolidayEventsManager final
   std::vector<ObjectiveGroup> objectiveGroups;
 
   bool tutorialsAreActive = true;
-  int32_t tutorialStartedDefinitionID = -1;  // of the first holiday that was played
+  int32_t tutorialStartedDefinitionID = -1;  // the first holiday that the player has played
   bool hasMigratedFromWeeklyEvents = false;
   bool _hasReplacedWeeklyEventsDealAfterMigration = false;
 };

@@ -20,8 +20,8 @@ void ZORHolidayEventsManager::DoFirstUpdate() {
   MigrateDataFromWeeklyEvents();
 }
 
-// Games without an events hub have weekly events, with the same maps. When such a game gets the hub, the badges of
-// these events become those of holidays.
+// Games without an events hub have weekly events, which use the same maps. When such a game gets the hub, the badges of
+// weekly events become badges of holidays.
 void ZORHolidayEventsManager::MigrateDataFromWeeklyEvents() {
   const auto weekly = ZORWeeklyEventsManager::instance().As<ZOREventManagerBase>();
   if (!weekly || hasMigratedFromWeeklyEvents) return;
@@ -61,14 +61,14 @@ void ZORHolidayEventsManager::MigrateActiveEventDataFromWeeklyEvents(const ZOREv
   holiday->rewardsStatus()->MergeFrom(*week.rewardsStatus());
   holiday->MarkEventStartedPopupSeen();
   if (week.HasMadeProgressInEvent()) holiday->MarkEventAttempted();
-  // The present objective is that of the first level, which the player has passed.
+  // The current objective belongs to the first level, which the player has already won.
   if (const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr) {
     goal->currentGoalState(ZORGoal::GoalState::Awarded);
   }
   if (!holiday->IsEventCompleted()) AssignNextDealObjective();
 }
 
-// The objective of a weekly event's deal isn't known any more, so another deal takes its place.
+// The objective of a weekly event's deal isn't known here, so another deal takes the place of that deal.
 void ZORHolidayEventsManager::ReplaceWeeklyEventsDeal() {
   const auto logic = ZORGameLogic::instance();
   const auto deal = logic->currDealBase();
@@ -101,7 +101,7 @@ void ZORHolidayEventsManager::LoadMyData(ZAVIStorageReader& reader) {
   tutorialStartedDefinitionID = reader.GetInt(kind + TUTORIAL_STARTED_DEFINITION_ID_KEY, -1);
 }
 
-// Older games didn't save whether an objective is a challenge.
+// Saved games of older versions don't say whether an objective is a challenge.
 void ZORHolidayEventsManager::ClassifyObjective() {
   using Objective = ZORHolidayEventDealObjective;
   const auto objective = std::static_pointer_cast<Objective>(currentDealObjective());

@@ -16,13 +16,13 @@ namespace {
 using Info = ZORHolidayEventDealObjective;
 using Cues = ZORCoreAudioHooks;
 
-constexpr int32_t FIRST_YEAR = 2022;    // of the calendar of objectives
-constexpr int32_t LEVELS_IN_WEEK = 50;  // of the calendar
-constexpr int32_t TUTORIAL_DEALS = 5;   // the first of these: they show new players what objectives are
+constexpr int32_t FIRST_YEAR = 2022;    // the year of the first objectives in the list
+constexpr int32_t LEVELS_IN_WEEK = 50;  // how many objectives the list has for each week
+constexpr int32_t TUTORIAL_DEALS = 5;  // the first objectives of each week, which teach new players what objectives are
 
 }  // namespace
 
-// --- What a level asks for ---
+// --- The objective of a level ---
 
 ZORHolidayEventsManager::Objective ZORHolidayEventsManager::Prepare(const Objective& listed, int32_t info) const {
   if (!listed) return nullptr;
@@ -35,8 +35,8 @@ ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetDealObjective() c
   return Prepare(GetScheduledObjective(level), Info::Normal);
 }
 
-// Takes the week in which the holiday began. On the holiday's last morning the next week has begun, but its objectives
-// must stay.
+// Takes the objectives of the week in which the holiday began. On the last morning of the holiday the next week has
+// already begun.
 ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetScheduledObjective(int32_t level) const {
   const auto list = GetActiveObjectives(allDealObjectives);
   if (!list || !activeHoliday()) return nullptr;
@@ -45,7 +45,8 @@ ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetScheduledObjectiv
   return list->GetObjectiveOfWeek(sunday, FIRST_YEAR, ((isTutorial ? 0 : TUTORIAL_DEALS) + level - 1) % LEVELS_IN_WEEK);
 }
 
-// All players get the same challenge, at each try. It differs from the objectives of the levels around it.
+// All players get the same challenge, whenever they try. The challenge differs from the objectives of the levels around
+// it.
 ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetChallengeObjective(int32_t level) const {
   const auto challenges = GetAllActiveObjectives(challengeDealObjectives);
   if (challenges.empty()) {
@@ -97,7 +98,7 @@ const ZORHolidayEventDealObjective* ZORHolidayEventsManager::CurrentObjective() 
   return static_cast<const ZORHolidayEventDealObjective*>(currentDealObjective().get());
 }
 
-// --- The tutorial: in the holiday that the player begins first ---
+// --- The tutorial, in the first holiday that the player begins ---
 
 void ZORHolidayEventsManager::OnEventGameDealt() {
   ZORSagaMapEventManagerBase::OnEventGameDealt();
@@ -119,7 +120,7 @@ void ZORHolidayEventsManager::HandleEventStarted(const Event& event) {
   ZORSagaMapEventManagerBase::HandleEventStarted(event);
 }
 
-// --- While it is played ---
+// --- While a deal is played ---
 
 int32_t ZORHolidayEventsManager::GetCurrentDealLayout() const {
   const auto* objective = CurrentObjective();
@@ -151,7 +152,7 @@ void ZORHolidayEventsManager::PlayObjectiveHeaderIntroUpAudio() {
                                        : &Cues::weeklyEventObjectiveHeaderIntroUp);
 }
 
-// The sound comes before the win counts, so this asks whether the challenge can be met.
+// The sound is played before the win counts, so this function asks whether the challenge can be met.
 void ZORHolidayEventsManager::PlayObjectiveVictorySound() {
   const auto* objective = CurrentObjective();
   const auto goal = objective ? objective->backingGoal() : nullptr;

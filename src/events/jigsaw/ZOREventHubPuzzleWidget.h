@@ -18,12 +18,12 @@ class Texture;
 
 namespace ZOR {
 
-// The badge of a jigsaw event: the pictures that the player has finished, one, two or three of them. It stands among
-// the rewards, and appears large when a picture is done.
+// The badge of a jigsaw event. It shows the one to three pictures that the player has finished. It stands among the
+// rewards, and appears large when a picture is finished.
 class ZOREventHubPuzzleWidget final : public engine::Component {
  public:
   struct PuzzleBadgeContainerInfo {
-    int32_t puzzleReward = 0;  // how many pictures it is for
+    int32_t puzzleReward = 0;  // how many pictures this badge has
     std::vector<engine::Ref<engine::RawImage>> puzzleBadgeImages;
     std::vector<engine::Ref<engine::Image>> puzzleBadgeBorderImages;  // may be missing
     engine::Ref<engine::SceneObject> container;
@@ -32,13 +32,13 @@ class ZOREventHubPuzzleWidget final : public engine::Component {
     void Fields(engine::FieldVisitor& fields);
   };
 
-  engine::Ref<engine::RectTransform> containerImage;  // what moves when the badge was earned
+  engine::Ref<engine::RectTransform> containerImage;  // flies to the rewards' button when the badge is earned
   engine::Ref<engine::CanvasGroup> badgeGroup;
   engine::Ref<engine::CanvasGroup> dimmerCanvasGroup;
   engine::Ref<engine::SceneObject> badgeCompleteConfetti;
   engine::Ref<engine::SceneObject> godrays;
 
-  // Shows the container for that many pictures. Shows none if there isn't one for that number.
+  // Shows the container that is made for this number of pictures, or none if there is no such container.
   void SetBadgeContainer(int32_t argPictures);
   void SetImage(const std::shared_ptr<engine::Sprite>& argSprite, int32_t argSlot);
   void SetImage(const std::shared_ptr<engine::Texture>& argTexture, int32_t argSlot);
@@ -49,7 +49,7 @@ class ZOREventHubPuzzleWidget final : public engine::Component {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  // An image of the chosen container. Missing where there is none.
+  // The image with this number in the container that shows. Null if there is no such image.
   template <class Image>
   engine::Ref<Image> Slot(std::vector<engine::Ref<Image>> PuzzleBadgeContainerInfo::*images, int32_t slot) const;
 

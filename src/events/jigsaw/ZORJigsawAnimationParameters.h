@@ -7,7 +7,7 @@ namespace ZOR {
 
 using ZORJigsawEventAnimationParams = ZOREventAnimationParams;
 
-// How pieces that were won come and fly to the events' button, and how the board goes on to the next puzzle.
+// The timing of two animations: won pieces fly to the events' button, and the board goes on to the next puzzle.
 class ZORJigsawAnimationParameters final : public engine::Definition {
  public:
   using JigsawEventAnimationParams = ZORJigsawEventAnimationParams;
@@ -19,7 +19,7 @@ class ZORJigsawAnimationParameters final : public engine::Definition {
   JigsawEventAnimationParams collectPuzzlePosition;
   JigsawEventAnimationParams collectPuzzleScale;
   JigsawEventAnimationParams collectPuzzleFadeOut;
-  float puzzleCollectModifier = 0.5f;  // after this share of a flight the next piece follows
+  float puzzleCollectModifier = 0.5f;  // the next piece starts after this share of a flight
   float collect2XTextYPosition = 200.0f;
   JigsawEventAnimationParams showCollect2XText;
 

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// The pieces of the jigsaw.
+// Shows the jigsaw pieces that a win has brought.
 class ZORJigsawEarnedAnimationSequence final : public ZORSupplyEarnedSequence {
  public:
   ZORJigsawEarnedAnimationSequence()

@@ -10,17 +10,17 @@
 
 namespace ZOR {
 
-// A week's puzzles: a place in its season, looked at three times.
+// The puzzles of one week: three views of the same place.
 class ZORJigsawEventDefinition final : public ZOREventDefinitionSO {
  public:
   const std::vector<ZORJigsawPuzzleAssets>& jigsawPuzzleAssets() const { return _jigsawPuzzleAssets; }
-  // None, and an error, for a puzzle that isn't there.
+  // Logs an error and returns null if there is no such puzzle.
   const ZORJigsawPuzzleAssets* GetPuzzleAssetsForIndex(int32_t argPuzzle) const;
   std::shared_ptr<engine::Texture> GetPuzzleImageAtIndex(int32_t argPuzzle) const;
   std::shared_ptr<engine::Sprite> GetPuzzleThumbnailAtIndex(int32_t argPuzzle) const;
 
   ZOREventHubWidgetThemeDefinition GetEventHubTheme() const override;
-  // The piece with the hero's face stands for the event wherever the others have a motif.
+  // Players know the event by a puzzle piece that shows a face from the picture. Only the badge is the whole picture.
   std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const override;
 
   void Fields(engine::FieldVisitor& fields) override;

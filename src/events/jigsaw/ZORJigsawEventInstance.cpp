@@ -25,7 +25,7 @@ constexpr std::string_view PUZZLE_INDEX_KEY = "PuzzleIndex";
 constexpr std::string_view NUM_PUZZLES_IN_EVENT_KEY = "NumPuzzlesInEvent";
 constexpr std::string_view PUZZLE_INDEX_PREFIX_KEY = "PuzzleEventPuzzle{0}.";
 constexpr std::string_view HOLDING_AREA_PIECES_KEY = "HoldingAreaPieces";
-constexpr int32_t MAX_PIECES_TO_AWARD = 3;  // the popup has places for as many
+constexpr int32_t MAX_PIECES_TO_AWARD = 3;  // the popup that shows won pieces has three places
 constexpr std::string_view PIECES_TO_AWARD_KEY = "PiecesToAward";
 constexpr std::string_view SHOULD_RECEIVE_EXTRA_PIECES_AFTER_RESET = "ShouldReceiveExtraPiecesAfterReset";
 
@@ -76,7 +76,7 @@ ZORJigsawEventInstance::PieceLists ZORJigsawEventInstance::AwardNewPieces(int32_
   return awarded;
 }
 
-// The first piece of a puzzle comes from its middle, where the picture is.
+// The first piece of a puzzle is never an edge piece, since the middle shows more of the picture.
 int32_t ZORJigsawEventInstance::AwardNewPiece(int32_t argPuzzle) {
   ZORJigsawPuzzleData& puzzle = *puzzleData[argPuzzle];
   std::set<int32_t> taken = puzzle.completedPieceList;
@@ -158,7 +158,7 @@ void ZORJigsawEventInstance::PlacePendingPiece(int32_t argPiece) {
   UpdateEventProgress();
 }
 
-// A player who places pieces hears of new events again.
+// Players who ignored or switched off the prompts for new events get these prompts again once they place pieces.
 void ZORJigsawEventInstance::NoteEngagement() const {
   const auto manager = ZORJigsawEventsManager::instance();
   if (!manager) return;
@@ -189,7 +189,8 @@ void ZORJigsawEventInstance::MarkBadgeEarned(int32_t puzzles) {
   ZORJigsawEventRewardsStatus& status = jigsawRewardsStatus();
   status.SetCurrentRewardStatusValue(puzzles);
   status.SetNewlyEarned(true);
-  status.SetRewardEarnedDateTime(std::min(ZORDateTime::Now(), GetEventEndTime()));  // the end may be noticed days later
+  // The game may notice the event's end days later.
+  status.SetRewardEarnedDateTime(std::min(ZORDateTime::Now(), GetEventEndTime()));
 }
 
 void ZORJigsawEventInstance::HandleRewardCollected() {
@@ -222,7 +223,7 @@ void ZORJigsawEventInstance::PlaceAllPieces() {
 
 // --- What another device has ---
 
-// Takes the board of the device that is further, and gives out as many pieces as the device that has won more.
+// Keeps the board of the device that has got further. The number of won pieces is the larger one of both devices.
 void ZORJigsawEventInstance::MergeFrom(const ZOREventInstance& cloud) {
   MergeFlagsFrom(cloud);
   const auto& other = static_cast<const ZORJigsawEventInstance&>(cloud);
@@ -381,7 +382,7 @@ void ZORJigsawEventInstance::LoadMyData(ZAVIStorageReader& reader) {
   for (int32_t i = 0; i < count; i++) {
     puzzleData.push_back(engine::Make<ZORJigsawPuzzleData>());
     reader.LoadMyDataWithPrefix(*puzzleData.back(), engine::Format(PUZZLE_INDEX_PREFIX_KEY, i));
-    if (!puzzleData.back()->IsSound()) break;  // a damaged count must not fill the memory
+    if (!puzzleData.back()->IsSound()) break;  // a damaged save may name a huge count
   }
   if (count == 0 && _currentPuzzleIndex == 0) LoadOnlyPuzzle(reader);
   _holdingAreaPieces = ZORUtil::DeserializeStringToIntArray(reader.GetString(HOLDING_AREA_PIECES_KEY, ""));
@@ -395,7 +396,7 @@ void ZORJigsawEventInstance::LoadMyData(ZAVIStorageReader& reader) {
   _currentPuzzleIndex = 0;
 }
 
-// For saves from the time when an event had a single puzzle.
+// Loads an old save, in which an event has a single puzzle.
 void ZORJigsawEventInstance::LoadOnlyPuzzle(ZAVIStorageReader& reader) {
   const auto puzzle = engine::Make<ZORJigsawPuzzleData>();
   puzzle->LoadMyData(reader);

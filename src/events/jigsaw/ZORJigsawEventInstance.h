@@ -15,48 +15,51 @@ class ZORJigsawEventDefinition;
 class ZORJigsawEventRewardsStatus;
 class ZORJigsawPuzzleAssets;
 
-// A jigsaw event: its puzzles, which follow each other, and the way of each piece. A won one waits in the box, goes to
-// one of six places beside the board, and from there to its place in the picture.
+// A jigsaw event has several puzzles, which the player builds one after the other. A won piece waits in a box, then in
+// one of six places beside the board, until the player puts the piece into the puzzle.
 class ZORJigsawEventInstance final : public ZORSupplyEventInstance {
  public:
   using ZORSupplyEventInstance::ZORSupplyEventInstance;
   using PuzzleData = std::shared_ptr<ZORJigsawPuzzleData>;
-  using PieceLists = std::vector<std::vector<int32_t>>;  // for each puzzle, from the present one on
-  // Gets the piece, its place beside the board, how many waited in the box before, and what to call when it is there.
+  using PieceLists = std::vector<std::vector<int32_t>>;  // a list for each puzzle, from the current one on
+  // Arguments: the piece, its place beside the board, the number of pieces that were in the box, and what to call when
+  // the piece has arrived.
   using TransferPiecesHandler = engine::Callback<int32_t, int32_t, int32_t, engine::Callback<>>;
 
   static constexpr int32_t HOLDING_AREA_CAPACITY = 6;
   static constexpr int32_t NO_PIECE = -1;
 
-  // The screen that shows the pieces sets these.
+  // Called when the board's screen has to show a change.
   TransferPiecesHandler OnTransferPiecesToHoldingArea;
   engine::Callback<> OnAwardedPieceCountChanged;
 
-  // The extra pieces of the last win are still to be given: the app was closed before they flew.
+  // True until the player gets the extra pieces of the last win. If the game is closed before that, the next start
+  // gives out these pieces.
   bool shouldReceiveExtraPiecesAfterReset = false;
 
-  // Begins with as many pieces as a won deal brings.
+  // The player starts with as many pieces as a won deal brings.
   void HandleEventStarted(std::vector<PuzzleData> argPuzzles, int32_t argPiecesPerDeal);
-  // For an event that customer support gives back: finishes all its pictures.
+  // Finishes all puzzles of an event that customer support restores.
   void CompleteAllPuzzles(std::vector<PuzzleData> argPuzzles);
 
   // --- Pieces ---
 
-  // Of the present puzzle as long as it has some, then of the next ones.
+  // Gives out pieces of the current puzzle and, when none of these are left, of the next puzzles.
   PieceLists AwardNewPieces(int32_t argCount);
   int32_t AwardNewPiece(int32_t argPuzzle);
-  // The newest pieces of the present puzzle go from the box to free places beside the board. Answers these pieces.
+  // Moves the newest pieces of the current puzzle from the box to free places beside the board. Returns the moved
+  // pieces.
   std::vector<int32_t> TransferPiecesToHoldingArea(bool argAnimated, const engine::Callback<>& argOnCompleted);
   bool AddHoldingAreaPiece(int32_t argSlot, int32_t argPiece);
   int32_t RemoveHoldingAreaPiece(int32_t argSlot);
   std::vector<int32_t> GetPiecesInHoldingArea() const;
   bool PlacePieceByHoldingAreaIndex(int32_t argSlot);
-  bool PlacePieceByPuzzleIndex(int32_t argPiece);  // one that waits beside the board
-  void PlacePendingPiece(int32_t argPiece);        // straight from the box
+  bool PlacePieceByPuzzleIndex(int32_t argPiece);  // puts a piece from beside the board into the puzzle
+  void PlacePendingPiece(int32_t argPiece);        // puts a piece from the box into the puzzle
   void UpdateEventProgress();
   // The finished picture becomes a badge, and the next puzzle begins.
   void HandleRewardCollected();
-  // The event is over: all that was won counts as placed, and finished pictures are badges.
+  // At the event's end all won pieces count as placed, and finished pictures become badges.
   void PlaceAllPieces();
 
   // --- Questions ---
@@ -64,9 +67,10 @@ class ZORJigsawEventInstance final : public ZORSupplyEventInstance {
   int32_t numPuzzles() const { return static_cast<int32_t>(puzzleData.size()); }
   int32_t currentPuzzleIndex() const { return _currentPuzzleIndex; }
   int32_t numPiecesToAward() const { return _numPiecesToAward; }
-  const std::vector<int32_t>& holdingAreaPieces() const { return _holdingAreaPieces; }  // NO_PIECE: a free place
+  // NO_PIECE stands for a free place
+  const std::vector<int32_t>& holdingAreaPieces() const { return _holdingAreaPieces; }
   int32_t holdingAreaPieceCount() const;
-  PuzzleData GetCurrentPuzzleData() const;  // none before the event begins
+  PuzzleData GetCurrentPuzzleData() const;  // null before the event begins
   PuzzleData GetPuzzleDataForIndex(int32_t argPuzzle) const;
   const ZORJigsawEventDefinition& jigsawDefinition() const;
   const ZORJigsawPuzzleAssets* GetPuzzleAssetsForIndex(int32_t argPuzzle) const;
@@ -93,7 +97,7 @@ class ZORJigsawEventInstance final : public ZORSupplyEventInstance {
   bool ShouldShowPlayfieldButtonForWinSequence() const override;
 
   bool IsValid() const override { return !isDamaged && ZOREventInstance::IsValid(); }
-  int32_t GetNumberOfLevelsInEvent() const override;  // pieces of the present puzzle
+  int32_t GetNumberOfLevelsInEvent() const override;  // the number of pieces of the current puzzle
   int32_t GetEventProgress() const override;
   void SetEventProgress(int32_t progress) override;
   float GetEventProgressPercentage() const override;

@@ -27,7 +27,7 @@ namespace {
 using engine::Rect;
 
 constexpr float PIECE_SIZE = ZORPuzzleShape::PIECE_OVERLAP_RATIO;
-constexpr float SHADOW_MARGIN = 0.14f;  // of a piece's picture, on each side
+constexpr float SHADOW_MARGIN = 0.14f;  // the room for the shadow on each side, as a share of the piece's size
 constexpr float PULSE_SIZE_SCALE = 4.0f;
 constexpr float WIGGLE_DEGREES = 10.0f;
 constexpr float WIGGLE_SECONDS = 0.3f;
@@ -101,8 +101,8 @@ void ZORJigsawEventProgressView::LoadPictures() {
   }
 }
 
-// The shadow's mesh is larger than the piece. Its first texture coordinates go from 0 to 1 across the outline, and
-// beyond. The second ones say where that outline lies among all others.
+// The shadow's mesh is a little larger than the piece, so its first texture coordinates begin below 0 and end above 1.
+// Its second texture coordinates say where the piece's outline lies in the picture of all outlines.
 std::shared_ptr<engine::Mesh> ZORJigsawEventProgressView::ShadowOf(int32_t outline) {
   std::shared_ptr<engine::Mesh>& mesh = shadows[outline];
   if (mesh) return mesh;
@@ -114,7 +114,7 @@ std::shared_ptr<engine::Mesh> ZORJigsawEventProgressView::ShadowOf(int32_t outli
   return mesh;
 }
 
-// All outlines as one mesh, in cells of one unit.
+// Makes a single mesh of all outlines that show on the empty board. The distance between two pieces is one unit.
 engine::Ref<engine::SceneObject> ZORJigsawEventProgressView::BuildSeats(const ZORJigsawPuzzleData& data) {
   const auto all = engine::Mesh::Create("Seats");
   for (int32_t i = 0; i < data.GetNumberOfPieces(); i++) {
@@ -250,7 +250,7 @@ glm::vec3 ZORJigsawEventProgressView::GetHoldingAreaTargetRotation(int32_t argSl
   return {0.0f, 0.0f, holdingAreaRotations[argSlot % std::ssize(holdingAreaRotations)]};
 }
 
-// Never larger than on the board, and with the same proportions.
+// Pieces beside the board have the same proportions as pieces on the board, and are never larger.
 glm::vec3 ZORJigsawEventProgressView::GetHoldingAreaTargetScale() const {
   const glm::vec3 onBoard = GetPuzzleTargetScale(jigsawInstance->currentPuzzleIndex());
   const float room = std::min(holdingAreaRect.width / static_cast<float>(holdingAreaCols),

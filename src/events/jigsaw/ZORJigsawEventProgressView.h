@@ -26,13 +26,14 @@ class ZORJigsawPuzzleAssets;
 class ZORJigsawPuzzleData;
 class ZORJigsawWorldSpaceButton2D;
 
-// The pieces of the event's puzzles. They stand in the world, not on a canvas, before a camera of their own that draws
-// between the board's screen and what opens over it. The screen says in which rectangles they lie, and moves them.
+// Shows the pieces of a jigsaw event. The pieces aren't part of a canvas: a camera of their own draws them over the
+// board's screen, but below dialogs. The board's screen says where the pieces lie, and moves them.
 class ZORJigsawEventProgressView final : public engine::Component {
  public:
   using Piece = engine::Ref<ZORJigsawWorldSpaceButton2D>;
 
-  // Gets the puzzle and the piece, which is placed already. While nobody listens, no piece can be touched.
+  // Called with the puzzle and the piece after the player has placed a piece. While this callback is null, players
+  // can't place any.
   engine::Callback<int32_t, int32_t> onPuzzlePieceTapped;
 
   // Builds all pieces of an event. Null clears the view.
@@ -44,21 +45,21 @@ class ZORJigsawEventProgressView final : public engine::Component {
   void HidePuzzle();
   // Shows another puzzle of the event on the board. The pieces beside the board always belong to the present puzzle.
   void DisplayPuzzleForIndex(int32_t argPuzzle);
-  // All pieces where they belong, without movement.
+  // Puts all pieces where they belong, without an animation.
   void PositionPuzzlePieces();
-  // Moves them all together, while the screen slides in or out.
+  // Moves all pieces together while the screen slides in or out.
   void SetOffset(glm::vec2 offset);
 
-  // Missing for one that isn't there.
+  // Null if there is no such piece.
   Piece GetPieceObject(int32_t argPuzzle, int32_t argPiece) const;
   glm::vec3 GetPuzzleTargetPosition(int32_t argPuzzle, int32_t argPiece) const;
   glm::vec3 GetPuzzleTargetScale(int32_t argPuzzle) const;
-  // A little different each time, as if put down by hand.
+  // Each call returns a slightly different position, so that pieces look as if put down by hand.
   glm::vec3 GetHoldingAreaTargetPosition(int32_t argSlot) const;
   glm::vec3 GetHoldingAreaTargetRotation(int32_t argSlot) const;
   glm::vec3 GetHoldingAreaTargetScale() const;
 
-  // The player touched a piece that waits, or it places itself.
+  // Places a piece that waits beside the board. Called when the player taps the piece, and for automatic placement.
   void OnPuzzlePieceTapped(int32_t argPuzzle, int32_t argPiece);
   void PlayPiecePlacedEffect(int32_t argPuzzle, int32_t argPiece);
   void WigglePuzzlePiece(int32_t argPiece);
@@ -72,7 +73,7 @@ class ZORJigsawEventProgressView final : public engine::Component {
   struct Puzzle {
     std::shared_ptr<ZORJigsawPuzzleData> data;
     const ZORJigsawPuzzleAssets* assets = nullptr;
-    std::shared_ptr<engine::Material> material;  // of all its pieces
+    std::shared_ptr<engine::Material> material;  // shared by all pieces of the puzzle
     std::vector<Piece> pieces;
     engine::Ref<engine::SceneObject> seats;  // the outlines on the empty board
   };

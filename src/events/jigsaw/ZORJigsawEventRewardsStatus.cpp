@@ -8,8 +8,9 @@ namespace ZOR {
 namespace {
 
 constexpr std::string_view TOTAL_PUZZLE_PIECES_COLLECTED_KEY = "totalPuzzlePiecesCollected";
-constexpr std::string_view PUZZLE_COMPLETED_KEY = "PuzzleCompleted";  // from when an event had one puzzle
-constexpr std::string_view EVENT_PROGRESS_KEY = "EventProgress";      // of an archive
+// Only old saves have this key. In these saves, an event has one puzzle.
+constexpr std::string_view PUZZLE_COMPLETED_KEY = "PuzzleCompleted";
+constexpr std::string_view EVENT_PROGRESS_KEY = "EventProgress";  // saved with a past event
 
 constexpr int32_t MOST_PUZZLES = 3;  // in one event
 

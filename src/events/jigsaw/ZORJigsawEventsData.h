@@ -10,7 +10,7 @@ namespace ZOR {
 
 class ZORPuzzleShape;
 
-// How the puzzles of jigsaw events can be cut, and the times in which a finished one becomes a badge.
+// The shapes into which jigsaw puzzles can be cut, and the timing with which a finished puzzle becomes a badge.
 class ZORJigsawEventsData final : public engine::Definition {
  public:
   std::vector<engine::Ref<ZORPuzzleShape>> puzzleShapes;
@@ -25,7 +25,7 @@ class ZORJigsawEventsData final : public engine::Definition {
   float appearTweenElasticity = 2.0f;
   float minimumBadgeScale = 0.05f;
 
-  // One of those that fit; missing without any.
+  // Picks one of the shapes of this size by chance. Null if there is none.
   engine::Ref<ZORPuzzleShape> GetPuzzleShapeForSize(int32_t argRows, int32_t argCols) const;
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -22,8 +22,8 @@ class ZORJigsawEventsData;
 class ZORJigsawScreenController;
 class ZORResultsController;
 
-// The weekly jigsaw: three puzzles of one place, whose pieces come with ordinary deals. This class has no deals of its
-// own; it hears of wins, hands out pieces, and opens the board on which the player puts them together.
+// The weekly jigsaw event has three puzzles. Players win the pieces with ordinary deals. This manager hands out the
+// pieces and opens the board on which players put them together.
 class ZORJigsawEventsManager
     : public ZOREventManagerOf<ZORJigsawEventsManager, ZORJigsawEventInstance, ZORSupplyEventManagerBase> {
  public:
@@ -33,13 +33,13 @@ class ZORJigsawEventsManager
 
   void OnDealComplete() override;
   int32_t GetTotalNumPiecesLeft() const;
-  // Each win brings its pieces twice: the extra ones fly after the first ones. If nothing flies, the player gets them
-  // at once.
+  // Each win brings as many extra pieces as usual ones. The extra pieces fly after the usual ones. If nothing flies,
+  // the player gets the extra pieces at once.
   int32_t GetNumExtraPiecesToAward() const;
   PieceLists AwardExtraPieces(int32_t argExtraPieces);
   // Gives out pieces and places them at once, as long as the event has any.
   void ForceAddPiecesToPuzzle(int32_t argPieces);
-  // To be called when single pieces have been shown. It frees the large pictures from which they were cut.
+  // Frees the large pictures from which single pieces were cut. Call this when the single pieces have been shown.
   void UnloadPuzzleImages() const;
   // The last win has brought pieces that the player hasn't been shown yet.
   bool IsAwardedPuzzlePiecePending() const { return !piecesPendingNotification.empty(); }
@@ -52,13 +52,13 @@ class ZORJigsawEventsManager
   }
   bool IsUserEngagedInEvent() const override;
   bool IsJigsawPieceEarnedSequencePlaying() const;
-  // For games whose results have an element for the jigsaw.
+  // Adds the jigsaw's part to the results screen, in games that have such a part.
   void ConfigureResultsScreen(ZORResultsController& results);
-  // The extra pieces come by themselves, so nothing offers them.
+  // Players get the extra pieces with each win, so no popup or video offers them.
   bool ShouldShowExtraPiecesPopup() const { return false; }
   bool ShouldShowRVForExtraPieces() const { return false; }
 
-  // Reminds the player of pieces that wait, when a new deal is dealt.
+  // When a new deal begins, a toast can remind the player of pieces that wait.
   bool ShouldShowJigsawToast() const;
   void ShowPlayfieldButtonToast();
 
@@ -83,7 +83,7 @@ class ZORJigsawEventsManager
 
   bool AttemptToShowStartupPrompt() override;
 
-  engine::Ref<ZORJigsawScreenController> jigsawController;  // the board's screen, while there is one
+  engine::Ref<ZORJigsawScreenController> jigsawController;  // the board's screen, null while there is none
   const engine::Ref<ZORJigsawEventProgressView>& jigsawProgressView() const { return _jigsawProgressView; }
   const ZORJigsawEventsData& jigsawEventsData() const;
   const ZORJigsawAnimationParameters& animationParameters() const;
@@ -100,7 +100,7 @@ class ZORJigsawEventsManager
 
   // --- The manager's life ---
 
-  // What the player has seen, for good.
+  // Whether the player has ever seen these things.
   bool hasViewedPuzzleMenu = false;
   bool hasJigsawPointerDismissed = false;
   bool hasSeenEarnedPieceAnimation = false;
@@ -134,8 +134,8 @@ class ZORJigsawEventsManager
   engine::Ref<ZORJigsawEventsData> _jigsawEventsData;
   engine::Ref<ZORJigsawAnimationParameters> _animationParameters;
   engine::Ref<ZORJigsawEventProgressView> _jigsawProgressView;
-  std::vector<int32_t> defaultPuzzleSize;  // pieces along a side, of each puzzle
-  int32_t defaultPiecesAwarded = 0;        // when an event begins, and for each win
+  std::vector<int32_t> defaultPuzzleSize;  // the number of pieces along a side, for each puzzle
+  int32_t defaultPiecesAwarded = 0;        // for each win, and once when an event begins
   bool defaultAutoPlacementFeatureAvailable = false;
 
   bool isAutoPlacementToggledOn = false;

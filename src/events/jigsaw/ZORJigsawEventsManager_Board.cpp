@@ -25,7 +25,7 @@ constexpr const char* BOARD_PLAY_ENTRY_POINT = "JigsawBoardPlay";
 
 // --- Opening and leaving ---
 
-// The pieces are built when the player first comes here, and stay until the event is over.
+// The pieces are built when the board first opens, and kept until the event is over.
 void ZORJigsawEventsManager::ShowPuzzleUI(const std::string& argEntryPoint) {
   const auto event = activeEvent();
   if (!event || !_jigsawProgressView) return;
@@ -35,7 +35,7 @@ void ZORJigsawEventsManager::ShowPuzzleUI(const std::string& argEntryPoint) {
     if (!look) return;
     jigsawController = ui->InstantiateMultiLayoutUI(look, ui->UIBackgroundCanvas->transform());
   } else if (!ui->IsViewDisplayed(jigsawController)) {
-    ui->FinishCurrOutTweener();  // it is on its way out, and a new one comes
+    ui->FinishCurrOutTweener();  // the old screen still slides out, so a new one opens
     return ShowPuzzleUI(argEntryPoint);
   }
   if (!_jigsawProgressView->IsBuiltFor(event)) _jigsawProgressView->InitializePuzzle(event);
@@ -68,7 +68,7 @@ void ZORJigsawEventsManager::HandleEventSelected() {
 
 // --- The board's play button ---
 
-// Back to the deal in play, or on to the next one.
+// Returns to the deal in play, or starts the next one.
 void ZORJigsawEventsManager::OnDealPlayNow() {
   const auto logic = ZORGameLogic::instance();
   logic->SetLastKnownEntryPoint(BOARD_PLAY_ENTRY_POINT);

@@ -24,14 +24,14 @@ constexpr int32_t PIECES_OF_UNDECIDED_PLAYERS = 2;
 void ZORJigsawEventsManager::OnDealComplete() {
   const auto event = activeEvent();
   if (!event) return;
-  // The celebration of the last win ended before the extra pieces were given.
+  // If the last win's celebration was cut short, its extra pieces are still to be given out.
   if (event->shouldReceiveExtraPiecesAfterReset) AwardExtraPieces(GetNumExtraPiecesToAward());
   piecesPendingNotification =
       event->GetTotalNumPiecesLeft() > 0 ? event->AwardNewPieces(event->numPiecesToAward()) : PieceLists();
   const int32_t extra = GetNumExtraPiecesToAward();
   if (extra == 0) return;
   if (ShouldShowJigsawWinningSequence(false)) {
-    event->shouldReceiveExtraPiecesAfterReset = true;  // should the game be closed before they fly
+    event->shouldReceiveExtraPiecesAfterReset = true;  // in case the game is closed before the extra pieces fly
   } else {
     AwardExtraPieces(extra);
   }
@@ -123,7 +123,7 @@ void ZORJigsawEventsManager::ConfigureResultsScreen(ZORResultsController& result
   ClearPendingAwardedPiece();
 }
 
-// Videos may be asked for as long as there is something to win.
+// Switches on rewarded videos while the event has pieces left to win.
 void ZORJigsawEventsManager::HandleAdParamsReady() {
   const auto ads = ZORAdManager::instance();
   if (ads && GetTotalNumPiecesLeft() > 0 && ads->AreRewardedVideoAdsEnabled()) ads->ActivateRewardedAds();

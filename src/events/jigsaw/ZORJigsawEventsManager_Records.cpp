@@ -71,7 +71,7 @@ void ZORJigsawEventsManager::PopulatePlayerData(ZORTypedEventParameters& argPara
 
 // --- What customer support gives back ---
 
-// Past events come back with all their pictures finished.
+// Restores past events with all their puzzles finished.
 bool ZORJigsawEventsManager::HandleRestoreParameters(
     const engine::Dictionary<std::string, std::string>& argParameters) {
   return RestorePastEvents(argParameters, MULTI_RESTORE_KEY, [this](ZOREventInstance& event) {
@@ -84,7 +84,7 @@ bool ZORJigsawEventsManager::HandleRestoreParameters(
 void ZORJigsawEventsManager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
   ZORSupplyEventManagerBase::MergeNewDataFromCloud(newData, previousData);
   if (!jigsawController) return;
-  // The screen may be in the middle of a step, so it hears of this in the next frame.
+  // The board's screen may be in the middle of a step, so it shows the new data in the next frame.
   ZORTimerManager::instance()->StartFrameTimer(
       1, {jigsawController, &ZORJigsawScreenController::OnPiecesSyncedMergedFromCloud});
 }

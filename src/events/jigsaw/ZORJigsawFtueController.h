@@ -10,12 +10,12 @@ namespace ZOR {
 
 class ZORJigsawFtueElements final : public ZORMultiLayoutElementBase {
  public:
-  engine::Ref<engine::Button> ftueScreen;  // the whole card
+  engine::Ref<engine::Button> ftueScreen;  // covers the whole screen
 
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Explains the jigsaw in three pictures. A tap anywhere closes it.
+// Explains the jigsaw in three pictures. A tap anywhere closes the explanation.
 class ZORJigsawFtueController final : public ZORMultiLayoutScreen<ZORJigsawFtueElements> {
  public:
   void SetDismissCallback(engine::Callback<> callback) { onFTUEDismissed = std::move(callback); }

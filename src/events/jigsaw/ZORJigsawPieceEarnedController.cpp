@@ -27,7 +27,7 @@ namespace {
 using Key = LocKey::ZOR;
 using Params = ZORJigsawEventAnimationParams;
 
-constexpr float SECONDS_TO_LOOK = 0.3f;  // at the pieces, before they fly
+constexpr float SECONDS_TO_LOOK = 0.3f;  // how long the pieces show before they fly
 constexpr float SECONDS_TO_LEAVE = 0.25f;
 constexpr glm::vec3 FULL_SIZE(1.0f);
 
@@ -66,7 +66,7 @@ void ZORJigsawPieceEarnedController::Configure(engine::Callback<> argCallback) {
   if (images.empty()) OnCollectedFinished();
 }
 
-// Gives out the extra pieces at the start, or the number at the events' button would jump when they appear.
+// Gives out the extra pieces before any piece flies. Otherwise the number at the events' button would jump later.
 void ZORJigsawPieceEarnedController::AwardExtraPieces() {
   const auto manager = Manager();
   int32_t puzzle = manager->activeEvent()->currentPuzzleIndex();
@@ -178,7 +178,7 @@ void ZORJigsawPieceEarnedController::OnPieceLanded(size_t slot) {
 
 // --- As many again ---
 
-// Shows "2X" while the last of the first pieces still flies.
+// Announces the extra pieces with "2X", while the last of the usual pieces still flies.
 void ZORJigsawPieceEarnedController::ShowDoubleText() {
   const ZORJigsawAnimationParameters& times = Times();
   const auto text = currentlyDisplayedElement()->doubleText;
@@ -192,7 +192,7 @@ void ZORJigsawPieceEarnedController::ShowDoubleText() {
 
 void ZORJigsawPieceEarnedController::CollectExtraPieces() {
   if (extraImages.empty() || !Manager()->activeEvent()) return OnCollectedFinished();
-  fading.Stop();  // the new ones take the places of those that fade
+  fading.Stop();  // the extra pieces use the images that still fade
   Set(images, std::exchange(extraImages, Images()));
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::winningSequencePuzzlePieceShowPiecesDoubled);
   running.Play(

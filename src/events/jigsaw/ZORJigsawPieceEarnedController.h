@@ -21,14 +21,15 @@ class ZORJigsawAnimationParameters;
 class ZORJigsawPieceEarnedElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::RectTransform> puzzleImagesContainer;  // grows when the popup opens
-  std::vector<engine::Ref<engine::RawImage>> puzzleImages;   // each alone in an object that flies
+  std::vector<engine::Ref<engine::RawImage>> puzzleImages;   // each inside an object of its own, which flies
   engine::Ref<engine::Label> pieceEarnedText;
   engine::Ref<engine::CanvasGroup> doubleText;  // "2X"
 
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The pieces show, and fly one after the other. Then as many again come the same way.
+// Shows the pieces that a win has brought. They fly to the events' button one after the other. Then the extra pieces do
+// the same.
 class ZORJigsawPieceEarnedController final : public ZORSupplyEarnedScreen<ZORJigsawPieceEarnedElements> {
  public:
   void Configure(engine::Callback<> argCallback);
@@ -53,10 +54,10 @@ class ZORJigsawPieceEarnedController final : public ZORSupplyEarnedScreen<ZORJig
   void ShowDoubleText();
   void CollectExtraPieces();
 
-  ZORRunningTweens fading;  // pieces that have landed, or will
+  ZORRunningTweens fading;  // pieces fade out while they fly
   Images images;
-  Images extraImages;          // of the extra pieces, which come after the others
-  int32_t numberOfPieces = 0;  // with the extra ones
+  Images extraImages;          // of the extra pieces, which are shown later
+  int32_t numberOfPieces = 0;  // includes the extra pieces
   int32_t piecesLanded = 0;
 };
 

@@ -17,11 +17,11 @@
 namespace ZOR {
 namespace {
 
-// The event's emblem has the last one of the outlines.
+// The event's icon is a puzzle piece with the last one of all outlines.
 constexpr int32_t EMBLEM_OUTLINE = ZORPuzzleShape::ATLAS_ROWS * ZORPuzzleShape::ATLAS_COLS - 1;
-// The share of a piece's picture that lies inside its tabs. The hero's face fills it.
+// The share of a piece that lies inside its tabs. On the event's icon, the face fills this part.
 constexpr float FACE_SHARE = 1.0f / 1.45f;
-// The rest of the picture is room for the shadow.
+// The share of the picture that the piece fills. The rest is room for the piece's shadow.
 constexpr float PIECE_SHARE = 0.9f;
 
 }  // namespace

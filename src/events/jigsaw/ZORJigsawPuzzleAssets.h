@@ -9,18 +9,18 @@
 
 namespace ZOR {
 
-// The picture of one puzzle, its thumbnail, and what is drawn from it: the piece with the hero's face, by which an
-// event is known, and single pieces for popups. Pictures are loaded when they are first shown.
+// The picture and the thumbnail of one puzzle. This class also draws the event's icon and single pieces for popups from
+// the picture. Pictures are loaded when they are first shown.
 class ZORJigsawPuzzleAssets {
  public:
   static constexpr int PUZZLE_PIECE_RESOLUTION = 256;
 
-  // The full picture, or the thumbnail where there is none.
+  // The full picture, or the thumbnail if the full picture is missing.
   std::shared_ptr<engine::Texture> puzzleImage() const;
   std::shared_ptr<engine::Sprite> puzzleThumbnail() const;
-  // Drawn once, and then kept among the files.
+  // The icon is drawn once and then kept in a file.
   std::shared_ptr<engine::Sprite> eventIcon() const;
-  // A new picture each time. The rectangle is a part of the puzzle's picture.
+  // Draws a single piece into a new picture. The rectangle is the part of the puzzle's picture that the piece shows.
   std::shared_ptr<engine::Texture> RenderPuzzlePiecePreviewImage(const engine::Rect& argImageRect,
                                                                  int32_t argOutline) const;
   // To be called when nothing shows the picture any more.
@@ -29,12 +29,12 @@ class ZORJigsawPuzzleAssets {
   void Fields(engine::FieldVisitor& fields);
 
  private:
-  std::string IconFile() const;  // its name depends on the part of the picture
+  std::string IconFile() const;  // the file name contains iconUVRect
   std::shared_ptr<engine::Texture> LoadEventIcon() const;
 
-  std::string bundle;                               // of a place in a season
-  std::string picture;                              // one of the views of that place
-  engine::Rect iconUVRect{0.0f, 0.0f, 1.0f, 1.0f};  // round the hero's face
+  std::string bundle;                               // a folder with the views of one place
+  std::string picture;                              // the name of one view in the bundle
+  engine::Rect iconUVRect{0.0f, 0.0f, 1.0f, 1.0f};  // the part of the picture that the icon shows
 
   mutable ZORAssetBundleResource<engine::Sprite> puzzleImageResource;
   mutable ZORAssetBundleResource<engine::Sprite> puzzleThumbnailResource;

@@ -18,7 +18,7 @@ class ZORJigsawPuzzleData final : public engine::Object, public virtual ZAVISave
   static constexpr int32_t MIN_PUZZLE_SIZE = 3;
   static constexpr int32_t MAX_PUZZLE_SIZE = 9;
 
-  ZORJigsawPuzzleData() = default;  // to be loaded
+  ZORJigsawPuzzleData() = default;  // for loading from a save
   explicit ZORJigsawPuzzleData(const ZORPuzzleShape& shape);
 
   int32_t eventPuzzleRows = 0;
@@ -36,9 +36,9 @@ class ZORJigsawPuzzleData final : public engine::Object, public virtual ZAVISave
   float GetPuzzleProgress() const;  // from 0 to 1
   bool IsEdgePiece(int32_t argPiece) const;
 
-  // Nothing lies on the board or waits.
+  // Takes back all pieces that the player has won or placed.
   void Reset();
-  // What a store holds may be damaged: numbers that don't belong together, or pieces that are there twice.
+  // False for a damaged save: numbers that don't fit together, or a piece that exists twice.
   bool IsSound() const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

@@ -6,11 +6,11 @@ namespace ZOR {
 
 class ZORImageFlasher;
 
-// What the results say of the jigsaw: how many pieces wait, and the way to the board.
+// The jigsaw's part of the results: the number of pieces that wait, and a button that opens the board.
 class ZORJigsawResultsDisplay final : public ZORResultsEventDisplay {
  public:
   void SetPieceCount(int32_t argPieceCount) { SetCount(argPieceCount); }
-  // Only one button asks for attention: this one, or that of the next deal.
+  // Only one button flashes at a time: the jigsaw's, or the one for the next deal.
   bool IsButtonFlashing() const;
   void SetButtonFlashing(bool isFlashing);
 

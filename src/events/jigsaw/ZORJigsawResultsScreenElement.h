@@ -17,11 +17,11 @@ namespace ZOR {
 
 class ZORTimerBase;
 
-// The jigsaw among the results, where a game wants it beside what else they are about: how many pieces wait, how long
-// it lasts, and the way there.
+// The jigsaw's part of the results, for games whose results are mainly about something else: the number of pieces that
+// wait, the event's remaining time, and a button that opens the board.
 class ZORJigsawResultsScreenElement final : public ZORPresentedElement, public virtual ZAVIResultsModularContent {
  public:
-  // To the board; to all events when this one is over.
+  // Opens the board, or the list of all events if the jigsaw event is over.
   static void ShowJigsawScreenFromResults(const std::string& argEntryPoint);
 
   void Init(ZORResultsController& results) override;

@@ -6,7 +6,7 @@ namespace ZOR {
 
 class ZOREventHubPuzzleWidget;
 
-// The pictures that the player finished in one event, among all rewards.
+// Shows the pictures that the player finished in one event, on the screen with all rewards.
 class ZORJigsawRewardCollectionPuzzleReward final : public ZOREventsRewardCollectionRewardBase {
  public:
   void Init(const ZOREventsRewardCollectionData& argRewardData) override;

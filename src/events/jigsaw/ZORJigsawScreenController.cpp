@@ -47,7 +47,7 @@ constexpr float SECONDS_BEFORE_FIRST_STEPS = 0.1f;
 constexpr float LABEL_POP_SECONDS = 0.6f;
 constexpr float LABEL_FADE_SECONDS = 0.3f;
 constexpr float CONFETTI_FADE_SECONDS = 2.0f;
-// The box appears in the middle and opens; then it slides to its corner.
+// The box with a new event's pieces appears in the middle of the screen and opens. Then it slides to its corner.
 constexpr float BOX_SECONDS_IN_MIDDLE = 160.0f / 60.0f;
 constexpr float BOX_SECONDS_ON_ITS_WAY = 28.0f / 60.0f;
 
@@ -190,7 +190,7 @@ void ZORJigsawScreenController::HandleScreenSizeChanged(const ZORLayout& current
   if (piecePointer) LetPlayerBuild();
 }
 
-// The device may have been turned while another screen covered the board.
+// Shows the pieces again, since the device may have been turned while another screen covered the board.
 void ZORJigsawScreenController::OnEnable() {
   ZORMultiLayoutScreen::OnEnable();
   if (stage == Stage::Away) return;
@@ -220,7 +220,7 @@ void ZORJigsawScreenController::OnPiecesSyncedMergedFromCloud() {
 void ZORJigsawScreenController::ViewWillBeDismissed() {
   Go(Stage::Away);
   FinishAnimations();
-  // The event may end while it is being explained.
+  // Also closes the explanation of the jigsaw, which may be open when the event ends.
   const auto ui = ZAVUIManager::instance();
   ui->DismissView(ui->GetShowingUI<ZORJigsawFtueController>(), {.playDefaultSound = false});
   const auto flutter = confettiFlutter && confettiFlutter->requestedHook ? confettiFlutter->usedAudioSource : nullptr;
@@ -262,14 +262,14 @@ void ZORJigsawScreenController::HandleEventPuzzleViewedFlow() {
   if (!event || stage == Stage::Away) return;
   const bool isBoxNew = manager->ShouldShowPuzzleBoxAnimation();
   manager->HandleEventPuzzleViewed();
-  if (isMoving()) return;  // a quick player has begun already
+  if (isMoving()) return;  // the player has already begun to place pieces
   if (isBoxNew) return PresentPuzzleBox();
   LetPlayerBuild();
   if (event->holdingAreaPieceCount() == 0) HandleTransferOfPiecesFromPuzzleBox();
 }
 
-// A box arrives with the pieces that a new event brings. It is an object of its own, since the box in the corner lies
-// below the lines of the board.
+// Shows the box with a new event's pieces. This box is an extra object, since the one in the corner lies below the
+// board.
 void ZORJigsawScreenController::PresentPuzzleBox() {
   const auto layout = currentlyDisplayedElement();
   presentedBox = engine::Instantiate(arrivingBox, ZAVUIManager::instance()->uiRoot);
@@ -366,18 +366,19 @@ void ZORJigsawScreenController::ShowSettings() {
 
 // --- A finished picture ---
 
-// The last picture of all stays complete while it becomes a badge.
+// True while a finished picture waits to be collected. The event's last picture stays complete while it becomes a
+// badge.
 bool ZORJigsawScreenController::IsPictureComplete() const {
   const auto puzzle = event()->GetCurrentPuzzleData();
   return puzzle->IsPuzzleCompleted() && (stage == Stage::Presenting || (!isMoving() && !puzzle->rewardCollected));
 }
 
-// The pieces lie still. Celebrates the picture if it is finished now.
+// Called when all pieces lie still. Celebrates the picture if it is finished.
 void ZORJigsawScreenController::OnPuzzleCompleted() {
   const auto event = this->event();
   const auto layout = currentlyDisplayedElement();
   if (event && event->GetCurrentPuzzleData()->IsPuzzleCompleted()) {
-    // Unless the number on the thumbnail fades already, a complete picture hides it at once.
+    // Fades out the percentage on the thumbnail, which would otherwise vanish at once.
     if (const auto fade = layout->GetPuzzleToggle(event->currentPuzzleIndex())->GetTextFadeOutTweener()) Play(fade);
   }
   Go(Stage::Building);
@@ -404,10 +405,10 @@ bool ZORJigsawScreenController::AttemptToCompleteCurrentPuzzle() {
                                   Manager()->CreateJigsawAnalyticsParams());
   }
   FinishMovements();
-  if (!event->IsEventCompleted()) ClearPaper();  // the last picture of all is celebrated to the end
+  if (!event->IsEventCompleted()) ClearPaper();  // the confetti of the event's last picture stays
   Go(Stage::Presenting);
   const int32_t finished = event->currentPuzzleIndex();
-  event->HandleRewardCollected();  // at once, whatever becomes of the animation
+  event->HandleRewardCollected();  // before the animation, which may be interrupted
   ShowPuzzleEarnedAnimation(finished);
   return true;
 }
@@ -481,8 +482,7 @@ void ZORJigsawScreenController::ShowPuzzleEarnedAnimation(int32_t puzzle) {
                                                    .onComplete = {this, &ZORJigsawScreenController::OnPuzzleEarned}}));
 }
 
-// The thumbnail of the next puzzle gets its place at once. The others are moved back to where they stood, so that they
-// can slide aside for it.
+// Adds the next puzzle's thumbnail, still invisible. The other thumbnails stay in place, and slide aside later.
 void ZORJigsawScreenController::PrepareNextThumbnail() {
   const auto layout = currentlyDisplayedElement();
   const auto row = layout->puzzleToggleGroup->transform(), first = layout->GetPuzzleToggle(0)->transform();
@@ -512,7 +512,7 @@ void ZORJigsawScreenController::OnPuzzleEarned() {
 
 void ZORJigsawScreenController::ShowNextPuzzle() {
   const ZORJigsawAnimationParameters& times = Manager()->animationParameters();
-  // The thumbnails slide aside, and that of the new puzzle grows beside them.
+  // The other thumbnails slide aside, and the new puzzle's thumbnail grows beside them.
   const auto layout = currentlyDisplayedElement();
   const auto row = layout->puzzleToggleGroup->transform();
   const ZORJigsawEventAnimationParams &slide = times.toggleSlideLeft, &grow = times.newToggleScaleUp;

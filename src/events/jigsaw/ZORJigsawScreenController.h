@@ -20,11 +20,10 @@ class ZORJigsawEventProgressView;
 class ZORJigsawEventsManager;
 class ZORTweenerBase;
 
-// The board on which the player builds the week's pictures. Won pieces come out of a box, wait beside the board, and
-// fly to their place at a tap. It tells the event what the player does, and the pieces' view how they move.
+// The screen with the board on which the player builds the week's puzzles. Won pieces come out of a box, wait beside
+// the board, and fly to their place when the player taps them.
 //
-// Whatever moves here can be ended at any moment, with all that follows from it: the device may be turned, the event
-// may end, and the player may leave.
+// All animations can be finished at any moment: the device may be turned, the event may end, or the player may leave.
 class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScreenElements> {
  public:
   void UpdateTimeLeftLabel(const ZORJigsawEventInstance& event);
@@ -33,7 +32,7 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
   // One piece flies from the box to its place beside the board.
   void AnimateJigsawPiecesFromFooterBoxToHolding(int32_t argPiece, int32_t argSlot, int32_t argPendingAtStart,
                                                  const engine::Callback<>& argOnThere);
-  // While another scene takes the place of the board.
+  // Hides the board while the player tries a winning animation.
   void HideTemporarily();
   void ShowTemporarily();
 
@@ -53,17 +52,17 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
   void OnEnable() override;
 
  private:
-  // What the screen is doing. ShowState works out the buttons from it.
+  // What the screen is doing. ShowState sets the buttons accordingly.
   enum class Stage : uint8_t {
     Away,        // not on the screen yet, or on its way out
     Explaining,  // the play button waits until the player has placed a first piece
-    Building,    // the player's own time
-    Moving,      // pieces come out of the box or place themselves, or the last one lands
+    Building,    // the player can place pieces
+    Moving,      // pieces come out of the box or place themselves, or the last piece lands
     Presenting,  // the box of a new event arrives, or a finished picture becomes a badge
   };
 
   static engine::Ref<ZORJigsawEventsManager> Manager();
-  engine::Ref<ZORJigsawEventInstance> event() const;  // missing once it is over
+  engine::Ref<ZORJigsawEventInstance> event() const;  // null once the event is over
   engine::Ref<ZORJigsawEventProgressView> board() const;
   void Go(Stage next);
   // While something moves by itself, touches are off.
@@ -114,7 +113,7 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
   void PlaySound(const ZORAudioHook& sound, float delay);
   void FinishAnimations();
   void FinishMovements();
-  void ClearPaper();  // the confetti over a finished picture
+  void ClearPaper();  // removes the confetti over a finished picture
 
   // Set in the template.
   engine::Ref<engine::SceneObject> puzzleCompletedEffect;
@@ -122,14 +121,14 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
 
   ZORRunningTweens running;
   std::vector<std::shared_ptr<ZORAudioRequest>> sounds;
-  std::shared_ptr<ZORAudioRequest> confettiFlutter;  // fades when the player leaves
+  std::shared_ptr<ZORAudioRequest> confettiFlutter;  // the sound of confetti, which fades when the player leaves
 
   Stage stage = Stage::Away;
   ZOREventTimeLeftText timeLeft;
   int32_t currentPuzzleIndexShowing = 0;
   bool isAnyRewardNew = false;
   bool isPuzzleHidden = false;
-  glm::vec2 restingPlace{0.0f};      // of the layout, while the screen doesn't slide
+  glm::vec2 restingPlace{0.0f};      // where the layout stands when the screen doesn't slide
   glm::vec3 roomForThumbnail{0.0f};  // how far the other thumbnails slide aside
   size_t soundPieceCounter = 0;
   int32_t puzzlePiecesAutoPlacedCounter = 0;

@@ -17,7 +17,7 @@ namespace {
 using enum ZORTweenerBaseTweenEasing;
 
 constexpr float FLYING_PUZZLE_DURATION_TO_HOLDING = 0.4f;
-constexpr float FLYING_PUZZLE_TO_BOARD_DURATION = 0.3f;  // and the time from one piece to the next
+constexpr float FLYING_PUZZLE_TO_BOARD_DURATION = 0.3f;  // also the time between two pieces
 constexpr float ROTATION_ANGLE_TO_HOLDING = -180.0f;
 constexpr float SCALE_UP_INITIAL_DIVISOR_TO_HOLDING = 2.0f;
 constexpr float SCALE_DOWN_MULTIPLIER_TO_HOLDING = 1.5f;
@@ -28,7 +28,7 @@ constexpr float SCALE_UP_MULTIPLIER_GIFT_BOX = 1.3f;
 constexpr float SCALE_DURATION_GIFT_BOX = 0.1f;
 constexpr float SECONDS_AFTER_LAST_PIECE = 1.0f;
 constexpr float SECONDS_AFTER_LANDING = 0.15f;
-constexpr float HEIGHT_OF_FLIGHT = -0.5f;  // towards the viewer, over what lies
+constexpr float HEIGHT_OF_FLIGHT = -0.5f;  // nearer to the viewer than pieces that lie still
 
 glm::vec3 At(glm::vec3 place, float depth) {
   return {place.x, place.y, depth};
@@ -119,7 +119,7 @@ void ZORJigsawScreenController::OnPiecePlaced(int32_t puzzle, int32_t piece) {
   if (!object) return;
   object->SetInteractable(false);
   const bool isLast = event->GetCurrentPuzzleData()->IsPuzzleCompleted();
-  if (!isMoving()) {  // pieces that place themselves only sound when they land
+  if (!isMoving()) {  // automatically placed pieces only sound when they land
     if (const auto hooks = ZORCoreAudioHooks::instance(); hooks && !hooks->jigsawPieceTapped.empty()) {
       PlaySound(hooks->jigsawPieceTapped[soundPieceCounter % hooks->jigsawPieceTapped.size()], 0.0f);
     }
@@ -146,7 +146,7 @@ void ZORJigsawScreenController::OnPlacedPieceLanded() {
   if (isMoving()) return;
   if (event->holdingAreaPieceCount() > 0) return;
   if (event->GetCurrentPuzzleData()->NumPending() > 0) return HandleTransferOfPiecesFromPuzzleBox();
-  StateChanged();  // there is nothing left to do but to play
+  StateChanged();  // no piece is left to place, so the play button turns gold
 }
 
 void ZORJigsawScreenController::FlyToBoard(int32_t piece, glm::vec3 from, float delay,
@@ -160,7 +160,7 @@ void ZORJigsawScreenController::FlyToBoard(int32_t piece, glm::vec3 from, float 
   const ZORTweenTiming timing{.duration = FLYING_PUZZLE_TO_BOARD_DURATION, .delay = delay};
   object->object()->SetActive(true);
   object->SetInteractable(false);
-  // The short way round.
+  // Turns the piece upright by the shorter way.
   Play(ZORRotationTweener::GetPooledTween(angles, {0.0f, 0.0f, angles.z > 180.0f ? 360.0f : 0.0f}, transform, false,
                                           timing));
   Play(ZORScaleTweener::GetPooledTween(transform->localScale(), view->GetPuzzleTargetScale(puzzle), transform, false,
@@ -181,7 +181,7 @@ void ZORJigsawScreenController::FlyToBoard(int32_t piece, glm::vec3 from, float 
   PlayPuzzlePieceToBoardSounds(delay + FLYING_PUZZLE_TO_BOARD_DURATION);
 }
 
-// Successive pieces go up a scale.
+// Each piece lands with a higher note than the piece before.
 void ZORJigsawScreenController::PlayPuzzlePieceToBoardSounds(float delay) {
   const auto hooks = ZORCoreAudioHooks::instance();
   if (!hooks || hooks->jigsawPieceTappedLands.empty()) return;
@@ -212,7 +212,8 @@ void ZORJigsawScreenController::AutoAnimatePiecesFromAwardedBoxToBoard() {
   }
 }
 
-// What waits beside the board goes first, as if the player had tapped it, and then what is in the box.
+// When automatic placement is switched on, the pieces beside the board fly to their places first, then those in the
+// box.
 void ZORJigsawScreenController::OnAutoPlacementToggleValueChanged(bool isOn) {
   const auto manager = Manager();
   const bool isNew = isOn && !manager->IsAutoPlacementEnabled();

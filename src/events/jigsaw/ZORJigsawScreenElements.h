@@ -21,26 +21,26 @@ class ZORJigsawEventInstance;
 class ZORJigsawThumbnailToggle;
 class ZORToggleGroup;
 
-// What stands round the puzzle on one shape of screen. The pieces themselves lie over it, in the rectangles that it
-// leaves for them; nothing here may take touches there.
+// Everything around the puzzle, for one shape of screen. The pieces lie in puzzleAreaRect and holdingAreaRect, where
+// nothing else may take touches.
 class ZORJigsawScreenElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::Label> headerText;
   engine::Ref<engine::Label> textCountdownTimer;
 
   engine::Ref<engine::RectTransform> puzzleLayoutGroup;  // the room for the board
-  engine::Ref<engine::RectTransform> puzzleContainer;    // the board, as large as fits into that room
+  engine::Ref<engine::RectTransform> puzzleContainer;    // the board, as large as puzzleLayoutGroup allows
   engine::Ref<engine::RectTransform> puzzleAreaRect;
   engine::Ref<engine::RectTransform> holdingAreaRect;
   int32_t holdingAreaRows = 1;
-  glm::vec2 maxPuzzleAreaSpace{1.0f};  // the largest share of that room
+  glm::vec2 maxPuzzleAreaSpace{1.0f};  // the share of puzzleLayoutGroup that the board may fill
 
   engine::Ref<engine::Button> buttonHome;
   engine::Ref<engine::Button> ftueButton;
   engine::Ref<engine::Button> badgeButton;
   engine::Ref<engine::Button> settingsButton;
   engine::Ref<engine::Button> puzzleBoxButton;
-  // One of them shows: gold when nothing else is left to do.
+  // Only one of the two play buttons shows: the gold one when no piece is left to place.
   engine::Ref<engine::Button> buttonPlay;
   engine::Ref<engine::Button> buttonPlayGold;
   engine::Ref<engine::Label> playText;
@@ -54,9 +54,9 @@ class ZORJigsawScreenElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::SceneObject> autoPlacement;
   engine::Ref<engine::Toggle> autoPlacementToggle;
 
-  // The board is a square. Its place follows from the layout, which is settled at once.
+  // Makes the board the largest square that fits, and updates the layout at once.
   void RebuildLayout();
-  // The last picture counts as finished once that has been celebrated.
+  // The current puzzle counts as finished only once its celebration has begun.
   void ShowPuzzles(const ZORJigsawEventInstance& event, int32_t displayed, bool isCelebrated);
   engine::Ref<ZORJigsawThumbnailToggle> GetPuzzleToggle(int32_t puzzle) const;
   void SetPlayButton(const std::string& text, bool isEnabled, bool isGold, bool isFlashing);

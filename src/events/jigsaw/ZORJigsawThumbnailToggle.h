@@ -13,14 +13,14 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// One of the event's puzzles over the board: its thumbnail, covered as far as the player still has to build it.
+// The thumbnail of one puzzle, above the board. A cover hides the share that the player still has to build.
 class ZORJigsawThumbnailToggle final : public ZORToggle {
  public:
-  // Without a picture it doesn't show.
+  // Hides the toggle if there is no picture.
   void SetPuzzleImage(const std::shared_ptr<engine::Sprite>& argThumbnail);
-  // Shows once the puzzle before it is finished.
+  // Hides the toggle of a puzzle that hasn't begun.
   void SetProgress(bool argIsCompleted, bool argIsInProgress, float argProgress);
-  // Fades out the percentage of a puzzle that has just been finished. Missing when there is none.
+  // Returns a tween that fades out the percentage of a finished puzzle. Null if no percentage shows.
   std::shared_ptr<ZORTweenerBase> GetTextFadeOutTweener();
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -28,7 +28,7 @@ class ZORJigsawThumbnailToggle final : public ZORToggle {
  private:
   engine::Ref<engine::RawImage> thumbnail;
   engine::Ref<engine::Image> cover;
-  std::vector<std::shared_ptr<engine::Sprite>> thumbnailMasks;  // what still covers it, less and less
+  std::vector<std::shared_ptr<engine::Sprite>> thumbnailMasks;  // pictures for the cover, from full to almost nothing
   engine::Ref<engine::Label> progressText;
   engine::Ref<engine::SceneObject> completedMark;
 

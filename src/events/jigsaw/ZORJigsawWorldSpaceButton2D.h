@@ -12,8 +12,8 @@ class Mesh;
 
 namespace ZOR {
 
-// One piece of the puzzle on the board, or beside it, where it takes a touch. Its shadow is an object of its own: it
-// lies under all pieces, or under those over which it flies.
+// One piece of a puzzle. Players can tap the piece while it waits beside the board. The shadow is an object of its own,
+// so that neighbouring pieces cover it.
 class ZORJigsawWorldSpaceButton2D final : public ZORWorldSpaceButton2D {
  public:
   using OnPressed = engine::Callback<int32_t, int32_t>;  // the puzzle and the piece

@@ -115,7 +115,7 @@ void ZORPuzzleDetailController::ShowState(ZORPuzzleDetailElements& layout) {
 
 // --- What players do ---
 
-// Back to the deal in play, or on to the next one.
+// Returns to the deal in play, or starts a new one.
 void ZORPuzzleDetailController::PlayButtonPressed() {
   const auto ui = ZAVUIManager::instance();
   const auto logic = ZORGameLogic::instance();
@@ -131,7 +131,7 @@ void ZORPuzzleDetailController::PreviewButtonPressed() {
                                          nullptr);
 }
 
-// Sideways, and once for each swipe.
+// A swipe to the side turns to the next or previous puzzle, only once for each swipe.
 void ZORPuzzleDetailController::OnDrag(const engine::PointerEvent& event) {
   const float point = ZORUtil::GetScreenDPI() / DPI_OF_A_POINT;
   const bool isFast = std::abs(event.delta.x) >= changePuzzleDragThreshold * point;

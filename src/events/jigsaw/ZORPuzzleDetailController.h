@@ -36,16 +36,16 @@ class ZORPuzzleDetailElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// One puzzle of the collection at large. The one in progress shows what the player has of it, and leads to the day's
-// next piece or to a reminder of tomorrow's; a complete one can become the table's background. A swipe turns to its
-// neighbour.
+// Shows one puzzle of the collection. For an unfinished puzzle, players can play for the day's piece or ask for a
+// reminder of tomorrow's. A finished puzzle can become the table's background.
 class ZORPuzzleDetailController final : public ZORMultiLayoutScreen<ZORPuzzleDetailElements> {
  public:
   using Puzzle = std::shared_ptr<ZORResourceDefinition>;
 
   engine::Callback<> onCancelCB;
   engine::Callback<> onPreviewSetCB;
-  engine::Callback<Puzzle, bool> onChangePageCB;  // the puzzle that shows, and whether the next one is wanted
+  // Gets the puzzle that shows, and whether to go on to the next puzzle or back to the previous one.
+  engine::Callback<Puzzle, bool> onChangePageCB;
 
   void ConfigureWithResourceDefinition(Puzzle argResourceDefinition);
   void RefreshNotificationToggle() { StateChanged(); }
@@ -65,7 +65,8 @@ class ZORPuzzleDetailController final : public ZORMultiLayoutScreen<ZORPuzzleDet
   static void PlayButtonPressed();
   void PreviewButtonPressed();
 
-  // In density-independent points: a fast movement of one frame, or a slow one from the press on.
+  // A swipe turns the page after moving this far within one frame, or this far since the press. In density-independent
+  // points.
   float changePuzzleDragThreshold = 40.0f;
   float changePuzzleDragDistance = 75.0f;
 

@@ -30,8 +30,8 @@ class ZORPuzzleGalleryElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The puzzles of the collection: first the one that the player is building, then those that are complete, and the next
-// one, which is locked. Each is known by the background that it brings.
+// The gallery of puzzles: first the one that the player is building, then the finished ones and the next one, which is
+// locked. Each puzzle is identified by the background that it brings.
 class ZORPuzzleGalleryController final : public ZORMultiLayoutScreen<ZORPuzzleGalleryElements> {
  public:
   using Puzzle = std::shared_ptr<ZORResourceDefinition>;
@@ -47,7 +47,7 @@ class ZORPuzzleGalleryController final : public ZORMultiLayoutScreen<ZORPuzzleGa
   void Leave() override { onCancelCB(); }
 
  private:
-  // Also writes into each puzzle how far it is. The items show that.
+  // Also stores in each puzzle how much of it is built, for the items to show.
   std::vector<Puzzle> GetPuzzles() const;
   void HandleItemSelected(const engine::Ref<ZORCustomizeItem>& item);
   Puzzle HandleItemChanged(const Puzzle& current, bool isPageForward) const;

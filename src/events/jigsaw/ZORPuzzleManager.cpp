@@ -84,7 +84,7 @@ int32_t ZORPuzzleManager::AwardNewPiece() {
   if (const auto background = BackgroundOf(*progress->puzzleDescriptor)) background->IsActive(true);
   _numPuzzlesCompleted++;
   SetUpPuzzle();
-  // After the last puzzle there is nothing to remind of.
+  // After the last puzzle, the reminders of new pieces end.
   const auto notifications = ZORNotificationManager::instance();
   if (!_currPuzzleProgress && _puzzlePieceNotificationsEnabled && notifications) {
     notifications->RefreshLocalNotifications();
@@ -239,7 +239,7 @@ void ZORPuzzleManager::LoadMyData(ZAVIStorageReader& reader) {
       _numPuzzlesCompleted++;
     }
   }
-  // The message comes again when a new version brings more puzzles.
+  // When a new version brings more puzzles, the message at the end of the collection can come again.
   hasSeenEndOfContentPopup = reader.GetBool(HAS_SEEN_END_OF_CONTENT_POPUP_KEY, false) && !HasIncompletePuzzles();
 }
 

@@ -21,16 +21,16 @@ class ZORPuzzleDescriptor;
 class ZORPuzzleProgress;
 class ZORPuzzleUpdateResult;
 
-// The collection of puzzles, one after the other. The first win of each day brings two pieces, and a finished puzzle a
-// background for the table. This game has it switched off (ZORGameManagerBase::PuzzleFeaturesEnabled), so no scene has
-// it.
+// A collection of puzzles, built one after the other. The first win of each day brings two pieces, and a finished
+// puzzle brings a background for the table. This game has the collection switched off
+// (ZORGameManagerBase::PuzzleFeaturesEnabled).
 class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleManager>,
                                public virtual ZAVINotificationProvider {
  public:
   static constexpr ZORRestoreSalt PUZZLE_RESTORE_MD5_SALT{"Puzzles", 14};
 
   // Set in the scene.
-  std::vector<engine::Ref<ZORPuzzleDescriptor>> puzzleDescriptors;  // in their order
+  std::vector<engine::Ref<ZORPuzzleDescriptor>> puzzleDescriptors;  // in the order in which players build them
   int32_t firstPuzzleStartNumPiecesLeft = 4;
   engine::Ref<ZORInternalBannerAdDefinition> puzzleGalleryBannerAdDefinition;  // none by default
 
@@ -39,7 +39,7 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
   bool CanAwardNewPieceNow() const;  // once a day
   std::shared_ptr<ZORPuzzleUpdateResult> AwardNewPieceIfPossible();
   int32_t AwardNewPiece();
-  // From a link of customer support, which checks the hash.
+  // Finishes as many puzzles as a link from customer support says. The hash proves that the link is genuine.
   void AttemptPuzzleRestoreFromUrl(const std::string& argPuzzles, const std::string& argHash);
 
   // --- Questions ---
@@ -48,25 +48,25 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
   int32_t GetNumPuzzles() const { return static_cast<int32_t>(puzzleDescriptors.size()); }
   int32_t GetNumPuzzlesCompleted() const { return _numPuzzlesCompleted; }
   int32_t GetNumPiecesEarned() const { return numPiecesEarned; }
-  // Null when all are complete.
+  // Null when all puzzles are complete.
   const std::shared_ptr<ZORPuzzleProgress>& currPuzzleProgress() const { return _currPuzzleProgress; }
   std::optional<int32_t> GetNumMissingPieces() const;  // of the present puzzle
-  // The backgrounds that the present puzzle and the one after it bring; -1 without any.
+  // The ids of the backgrounds that the current and the next puzzle bring. -1 if there is no such puzzle.
   int32_t GetCustomizationIDForInProgressPuzzle() const;
   int32_t GetCustomizationIDForNextPuzzle() const;
-  // The puzzle that brings a background. The first one if none does.
+  // Finds the puzzle that brings this background. Returns the first puzzle if none does.
   engine::Ref<ZORPuzzleDescriptor> GetPuzzleDescriptorFromResourceId(int32_t id) const;
   bool ShouldAwardPuzzleDayOne() const { return canObtainPuzzleDayOne; }
   bool ShouldShowPuzzlePieceVisuals() const { return puzzlePieceVisualsEnabled; }
   bool ShouldSuppressPuzzlePiecePrompt() const { return false; }
-  // The result is null for a deal that begins.
+  // argResult is null when a deal begins.
   void AddPuzzleDealParameters(ZOREventParameters& argParameters, const ZORGameWonResult* argResult) const;
 
   // --- What others set off ---
 
   bool AttemptToShowFirstPieceEarnedExplanationPopup();
   bool AttemptToShowEndOfContentPrompt();
-  // A background of the collection on the player's own table.
+  // Shows how a background of the collection looks on the player's own table.
   static void ShowCustomizePreview(int32_t background, const engine::Callback<>& onSet,
                                    const engine::Callback<>& onCancel);
 
@@ -75,9 +75,10 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
   bool puzzlePieceNotificationsEnabled() const { return _puzzlePieceNotificationsEnabled; }
   // Asks the phone for permission first.
   void SetPuzzlePieceNotificationsEnabled(bool argEnabled);
-  // Tells whether the phone allows them. Without the question it counts as allowed.
+  // The callback gets whether the phone allows notifications. Without argOnlyEnableIfPermissionGranted, the phone isn't
+  // asked and the answer is true.
   void EnablePuzzlePieceNotifications(engine::Callback<bool> argOnAnswered, bool argOnlyEnableIfPermissionGranted);
-  // Who doesn't see the pieces isn't reminded of them.
+  // Players who hide the pieces get no reminders of them.
   void SetPuzzlePieceVisualsEnabled(bool argEnabled);
   std::vector<ZORNotification> GetLocalNotificationsToSchedule() override;
   void OnAppResume() { VerifyNotificationsEligibility(); }

@@ -25,7 +25,7 @@ constexpr Reminder REMINDERS[] = {{1, PUZZLE_PIECE_NOTIFICATION_D1_BODY},
                                   {7, PUZZLE_PIECE_NOTIFICATION_D7_BODY},
                                   {30, PUZZLE_PIECE_NOTIFICATION_D30_BODY}};
 
-// The screen of a puzzle may be open, and has a switch for the reminders.
+// Updates the switch for reminders on the screen of a puzzle, if that screen is open.
 void RefreshDetail() {
   if (const auto detail = ZAVUIManagerBase::instance()->GetShowingUI<ZORPuzzleDetailController>())
     detail->RefreshNotificationToggle();
@@ -90,7 +90,7 @@ void ZORPuzzleManager::ShowOpenOSNotificationPagePrompt() {
                                                  {this, RefreshDetail});
 }
 
-// The player may have taken the permission back.
+// Switches the reminders off if the player has taken away the phone's permission.
 void ZORPuzzleManager::VerifyNotificationsEligibility() {
   const auto notifications = ZORNotificationManager::instance();
   if (!_puzzlePieceNotificationsEnabled || !notifications || notifications->localNotificationsEnabled()) return;

@@ -12,7 +12,7 @@ class Texture;
 
 namespace ZOR {
 
-// Draws pieces of puzzles into pictures, where no board is: cut from the puzzle's image, with lit edges and a shadow.
+// Draws a single puzzle piece into a picture, with lit edges and a shadow.
 class ZORPuzzlePainter {
  public:
   struct Piece {
@@ -22,7 +22,7 @@ class ZORPuzzlePainter {
     float opacity = 1.0f;
     float shadowOffset = 0.0f;  // downwards, in pixels
   };
-  // The place is in pixels from the lower left. Draws nothing while something of it is missing.
+  // The place is in pixels from the lower left corner. Draws nothing if the image or a material is missing.
   static void DrawPiece(engine::RenderTarget& target, const engine::Rect& place, const Piece& piece);
 };
 

@@ -10,13 +10,13 @@ class ZORGameWonResult;
 class ZORPuzzleUpdateResult;
 class ZORPuzzleViewController;
 
-// Shows the pieces that a win has brought for the collection of puzzles. Its screen leads on by itself, and what would
-// skip or cancel other steps doesn't reach it.
+// Shows the pieces that a win has brought for the collection of puzzles. This step can't be skipped or cancelled; its
+// screen ends by itself.
 class ZORPuzzlePieceAwardSequence final : public ZORWinningStep {
  public:
   static std::shared_ptr<ZORPuzzlePieceAwardSequence> Create(const ZORGameWonResult& argGameWonResult);
 
-  // A touch leads on to its next part.
+  // Goes on to the next part of the animation, for instance after a touch.
   void AdvanceAnimation(bool isScreenSizeChange);
 
   bool canBeSkipped() const override { return false; }

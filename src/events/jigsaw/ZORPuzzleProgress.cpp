@@ -59,7 +59,7 @@ void ZORPuzzleProgress::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetString(COMPLETED_PIECE_LIST_KEY, ZORUtil::SerializeIntArrayToString(completed));
 }
 
-// The store may name pieces that there aren't.
+// Leaves out pieces that the puzzle doesn't have, since the save may be damaged.
 void ZORPuzzleProgress::LoadMyData(ZAVIStorageReader& reader) {
   completedPieceList.clear();
   for (const int32_t piece : ZORUtil::DeserializeStringToIntArray(reader.GetString(COMPLETED_PIECE_LIST_KEY, ""))) {

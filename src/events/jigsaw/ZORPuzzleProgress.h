@@ -12,21 +12,21 @@
 
 namespace ZOR {
 
-// A puzzle of the collection: how it is cut, and the background of the table that it shows and brings.
+// A puzzle of the collection. Its picture is a background for the table, which players get when they finish the puzzle.
 class ZORPuzzleDescriptor final : public engine::Definition {
  public:
-  int32_t uniqueId = 0;  // in saved games
+  int32_t uniqueId = 0;  // identifies the puzzle in saved games
   int32_t imageCustomizationId = 0;
   engine::Ref<ZORPuzzleShape> puzzleShape;
-  LocString puzzleDescription;  // its title
-  // The part of the picture that it uses: a share of the height, round a point.
+  LocString puzzleDescription;  // the puzzle's title
+  // The part of the background that the puzzle shows: a share of the background's height, and the centre of that part.
   float cropSize = 1.0f;
   glm::vec2 cropCenterPosition{0.5f};
 
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// What the player has of a puzzle.
+// The pieces of a puzzle that the player has won.
 class ZORPuzzleProgress final : public engine::Object, public virtual ZAVISaveable {
  public:
   static constexpr std::string_view PUZZLE_DESCRIPTOR_ID_KEY = "puzzleDescriptorIdKey";
@@ -40,7 +40,8 @@ class ZORPuzzleProgress final : public engine::Object, public virtual ZAVISaveab
 
   int32_t GetNumMissingPieces() const;
   bool IsCompleted() const { return GetNumMissingPieces() <= 0; }
-  // It begins in the middle, and keeps two pieces there for the end. One has to be missing.
+  // Adds a random piece that is missing. Edge pieces never come first, and two inner pieces come last. Call this only
+  // while a piece is missing.
   int32_t AwardNewPiece();
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

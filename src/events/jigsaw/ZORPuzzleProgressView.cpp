@@ -13,10 +13,10 @@ namespace {
 
 using engine::Rect;
 
-// What is still missing shows faintly.
+// Missing pieces show faintly.
 constexpr float MISSING_OPACITY = 0.1f;
 constexpr engine::Color BOARD{0.05f, 0.17f, 0.16f, 1.0f};
-constexpr float SHADOW_OFFSET = 0.02f;  // of a piece's size
+constexpr float SHADOW_OFFSET = 0.02f;  // as a share of a piece's size
 
 }  // namespace
 
@@ -32,7 +32,7 @@ float ZORPuzzleProgressView::GetWidthToHeight() const {
   return static_cast<float>(shape.numPuzzlePieceCols) / static_cast<float>(shape.numPuzzlePieceRows);
 }
 
-// As high as the puzzle asks for; its cells are squares in the picture.
+// The part of the background that the puzzle shows. Its width is chosen so that pieces are square.
 Rect ZORPuzzleProgressView::GetCrop() const {
   const ZORPuzzleDescriptor& descriptor = *progress->puzzleDescriptor;
   const float heightToWidth =

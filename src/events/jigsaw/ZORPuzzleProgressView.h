@@ -13,7 +13,7 @@ namespace ZOR {
 class ZORPuzzleProgress;
 class ZORResourceDefinition;
 
-// Draws a puzzle of the collection: as far as the player has built it, or a single piece. Screens show these pictures.
+// Draws pictures of a puzzle of the collection: all pieces that the player has, or a single piece.
 class ZORPuzzleProgressView {
  public:
   // A texture, and the part of it that shows.
@@ -24,19 +24,19 @@ class ZORPuzzleProgressView {
 
   explicit ZORPuzzleProgressView(std::shared_ptr<ZORPuzzleProgress> progress);
 
-  // So many pixels high. Pieces that are still to fly there can be left out.
+  // The height is in pixels. Pieces that still have to fly to the puzzle can be left out.
   std::shared_ptr<engine::Texture> CreateTextureOfCurrView(int32_t argHeight,
                                                            const std::set<int32_t>& argLeftOut = {}) const;
   std::shared_ptr<engine::Texture> CreateTextureOfPiece(int32_t argPiece, int32_t argHeight) const;
-  // As it becomes a background, without a cut.
+  // The whole picture, without the lines between the pieces.
   Picture GetCompletePicture() const;
 
-  // Of the whole puzzle.
+  // The proportions of the whole puzzle.
   float GetWidthToHeight() const;
   // The place of a piece with its tabs, in shares of the puzzle's width and height from its lower left.
   engine::Rect GetPlaceOfPiece(int32_t argPiece) const;
 
-  // For the screens of the collection, which know a puzzle by the background that it brings.
+  // Draws the puzzle that brings this background, as far as the player has built it.
   static Picture ConvertPuzzleToRenderTexture(const ZORResourceDefinition& argBackground, int32_t argHeight);
 
  private:

@@ -6,7 +6,7 @@
 namespace ZOR {
 
 engine::Rect ZORPuzzleShape::GetAtlasRect(int32_t argOutline) {
-  // A little less than the outline's cell, or the outlines beside it would show at its edges.
+  // Takes a little less than the outline's cell. Otherwise neighbouring outlines would show at the edges.
   constexpr float CELL = 0.2f, SIZE = 0.199f;
   const auto column = static_cast<float>(argOutline % ATLAS_COLS);
   const auto row = static_cast<float>(ATLAS_ROWS - 1 - argOutline / ATLAS_COLS);

@@ -8,8 +8,8 @@
 
 namespace ZOR {
 
-// How a puzzle is cut: so many pieces, and which outline each of them has. Pieces are numbered row by row from the top
-// left. All outlines lie in one picture of 5 x 5, counted the same way.
+// How a puzzle is cut: the number of pieces, and the outline of each piece. Pieces are numbered row by row from the top
+// left. One picture holds all outlines, in five rows of five that are numbered in the same way.
 class ZORPuzzleShape final : public engine::Definition {
  public:
   static constexpr int32_t ATLAS_ROWS = 5;
@@ -24,9 +24,9 @@ class ZORPuzzleShape final : public engine::Definition {
 
   int32_t numPieces() const { return numPuzzlePieceRows * numPuzzlePieceCols; }
 
-  // The outline's place in that picture, as a share of it.
+  // The outline's place in the picture of all outlines, in shares of that picture's size.
   static engine::Rect GetAtlasRect(int32_t argOutline);
-  // What a piece shows of the puzzle's picture, its tabs included.
+  // The part of the puzzle's picture that a piece shows, tabs included.
   static engine::Rect GetImageRect(int32_t argRows, int32_t argCols, int32_t argPiece,
                                    const engine::Rect& argCrop = {0.0f, 0.0f, 1.0f, 1.0f});
 

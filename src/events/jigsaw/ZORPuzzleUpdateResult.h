@@ -9,14 +9,14 @@ namespace ZOR {
 
 class ZORPuzzleProgress;
 
-// What a win did for the puzzle collection.
+// The pieces that a win has brought for the collection of puzzles.
 class ZORPuzzleUpdateResult : public engine::Object {
  public:
   bool pieceAdded = false;
   int32_t pieceAddedIndex = 0;
   bool bonusPieceAdded = false;
   int32_t bonusPieceIndex = 0;
-  std::shared_ptr<ZORPuzzleProgress> puzzleProgress;  // of the puzzle that got them
+  std::shared_ptr<ZORPuzzleProgress> puzzleProgress;  // the puzzle that got the pieces
 };
 
 }  // namespace ZOR

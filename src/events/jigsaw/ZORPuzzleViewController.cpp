@@ -37,10 +37,10 @@ using Cues = ZORCoreAudioHooks;
 constexpr glm::vec3 FULL_SIZE(1.0f);
 constexpr engine::Color DARK{0.0f, 0.0f, 0.0f, 0.0f};
 constexpr engine::Color BRIGHT{1.0f, 1.0f, 1.0f, 0.0f};
-// While a device is turned, its screen changes size more than once.
+// While a device is being turned, the screen's size may change several times within this time.
 const engine::TimeSpan TURN_TIME = engine::TimeSpan::FromSeconds(0.25);
 
-// How many pictures of a piece, tabs included, fit into the puzzle's height.
+// How many pieces, measured with their tabs, fit into the puzzle's height.
 float PiecesInHeight(const ZORPuzzleProgress& progress) {
   return static_cast<float>(progress.puzzleShape().numPuzzlePieceRows) / ZORPuzzleShape::PIECE_OVERLAP_RATIO;
 }
@@ -145,7 +145,7 @@ glm::vec3 ZORPuzzleViewController::GetWorldPositionOfPiece(int32_t piece) const 
 // --- The pieces ---
 
 void ZORPuzzleViewController::ViewWillBeShown() {
-  ZAVUIManager::instance()->HideProgressionUI();  // the words would lie over the bar
+  ZAVUIManager::instance()->HideProgressionUI();  // the experience bar would lie below the words
 }
 
 void ZORPuzzleViewController::ViewWasShown() {
@@ -178,7 +178,7 @@ void ZORPuzzleViewController::PopPieceIn() {
                                                animPiecePopInParams.Timing()));
 }
 
-// The words make way for the puzzle.
+// Hides the words while the puzzle slides in.
 void ZORPuzzleViewController::HideAwardText() {
   const auto text = currentlyDisplayedElement()->awardText;
   running.Play(ZORScaleTweener::GetPooledTween(FULL_SIZE, glm::vec3(0.0f), text->transform(), false,
@@ -190,7 +190,7 @@ void ZORPuzzleViewController::HideAwardText() {
                                                                }}}));
 }
 
-// In a wide curve.
+// The piece flies in a wide curve.
 void ZORPuzzleViewController::FlyPieceToPuzzle() {
   const auto piece = currentlyDisplayedElement()->newPiece->transform();
   const glm::vec3 from = piece->position(), to = GetWorldPositionOfPiece(piecesToCome.front());
@@ -211,7 +211,7 @@ void ZORPuzzleViewController::PlayLandingSound() const {
   Cues::Play(isComplete ? &Cues::puzzlePieceLandedComplete : &Cues::puzzlePieceLandedIncomplete);
 }
 
-// Where the piece is.
+// Plays the effect where the new piece is.
 void ZORPuzzleViewController::PlayParticleSystem(const engine::Ref<engine::ParticleSystem>& effect) const {
   effect->transform()->position(currentlyDisplayedElement()->newPiece->transform()->position());
   effect->Play();
@@ -240,7 +240,7 @@ void ZORPuzzleViewController::StartFinalStageOfAnimations() {
   SlidePuzzleOut(animPuzzleSlideOutParams, {this, &ZORPuzzleViewController::OnAwardAnimationComplete});
 }
 
-// The cuts fade, and the player sees the whole picture, which lights up once.
+// The lines between the pieces fade, and the whole picture lights up once.
 void ZORPuzzleViewController::StartPuzzleCompleteAnimations() {
   _awardAnimStage = Stage::OUTRO_COMPLETE;
   StateChanged();
@@ -269,7 +269,7 @@ void ZORPuzzleViewController::ShowWaysOut() {
 
 void ZORPuzzleViewController::Fade(const engine::Ref<engine::CanvasGroup>& group, float from, float to,
                                    const Params& params) {
-  group->alpha(from);  // it may begin later
+  group->alpha(from);  // the tween may start later
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(from, to, group, params.Timing()));
 }
 
@@ -291,7 +291,7 @@ void ZORPuzzleViewController::SlidePuzzleOut(const Params& params, const engine:
                               }});
 }
 
-// The buttons and words of a finished puzzle fade with it.
+// The buttons and words of a finished puzzle fade together with the puzzle.
 void ZORPuzzleViewController::SlidePuzzle(bool isIn, const Params& params, const engine::Callback<>& onComplete) {
   const auto layout = currentlyDisplayedElement();
   const float from = isIn ? 0.0f : 1.0f, to = 1.0f - from;
@@ -317,7 +317,7 @@ void ZORPuzzleViewController::SetPuzzleCompleteLoopAudioActive(bool isActive) {
   puzzleCompleteLoopAudioRequest = hooks->puzzleCompleteLooping.Play(nullptr, 0.0f, ZORAudioRequest::INFINITE_LOOP);
 }
 
-// A player who doesn't take the picture as a background comes back here.
+// Players who don't take the picture as a background come back to this screen.
 void ZORPuzzleViewController::ShowCustomizePreview() {
   ZORPuzzleManager::ShowCustomizePreview(result->puzzleProgress->puzzleDescriptor->imageCustomizationId,
                                          {this, &ZORPuzzleViewController::OnAwardAnimationComplete},
@@ -337,7 +337,7 @@ void ZORPuzzleViewController::OnAwardAnimationComplete() {
 
 // --- Impatient players, and turned devices ---
 
-// The very first piece is always shown at length.
+// Players can't cut short the animation of their very first piece.
 void ZORPuzzleViewController::AdvanceAnimation(bool isScreenSizeChange) {
   const auto puzzles = ZORPuzzleManager::instance();
   if (!isScreenSizeChange && puzzles && puzzles->GetNumPiecesEarned() <= 1) return;

@@ -29,16 +29,16 @@ class ZORPuzzleViewElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::RectTransform> puzzleRoom;  // slides in and out
   engine::Ref<engine::CanvasGroup> puzzleGroup;
-  engine::Ref<engine::AspectFitter> puzzle;  // as large as fits into it
+  engine::Ref<engine::AspectFitter> puzzle;  // as large as puzzleRoom allows
   engine::Ref<engine::RawImage> puzzleImage;
-  engine::Ref<engine::RawImage> completeImage;  // over it
+  engine::Ref<engine::RawImage> completeImage;  // covers puzzleImage once the puzzle is finished
   engine::Ref<engine::CanvasGroup> completeGroup;
   engine::Ref<engine::RawImage> newPiece;
   engine::Ref<engine::Label> awardText;
   engine::Ref<engine::ParticleSystem> pieceAwardParticleSystem;
   engine::Ref<engine::ParticleSystem> pieceAwardLandingParticleSystem;
   engine::Ref<engine::CanvasGroup> awardTextGroup;
-  engine::Ref<engine::Label> puzzleNameText;  // in the puzzle
+  engine::Ref<engine::Label> puzzleNameText;  // shown inside the puzzle
   engine::Ref<engine::CanvasGroup> puzzleNameGroup;
   engine::Ref<engine::SceneObject> completeEffect;
   engine::Ref<engine::CanvasGroup> buttonsContainer;
@@ -48,14 +48,14 @@ class ZORPuzzleViewElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// What a win has brought for the collection of puzzles. Each new piece appears large, then flies to its place in the
-// puzzle, which comes up below it. A finished puzzle stays until the player goes on, and can be tried as the table's
-// background at once. A touch leads on to what follows the pieces.
+// Shows the pieces that a win has brought for the collection of puzzles. Each piece appears large, then flies to its
+// place in the puzzle. Players can try a finished puzzle as the table's background at once.
 class ZORPuzzleViewController final : public ZORMultiLayoutScreen<ZORPuzzleViewElements> {
  public:
   enum class AwardAnimStage : int32_t { NOT_RUNNING = 0, INTRO = 1, OUTRO_INCOMPLETE = 2, OUTRO_COMPLETE = 3 };
 
-  // Before it is shown. The puzzle has the new pieces already. The callback runs once, when all is over.
+  // Call this before the screen is shown, when the puzzle already has the new pieces. The callback runs once, at the
+  // end.
   void Configure(std::shared_ptr<ZORPuzzleUpdateResult> argResult, engine::Callback<> argOnComplete);
   AwardAnimStage awardAnimStage() const { return _awardAnimStage; }
   void AdvanceAnimation(bool isScreenSizeChange);
@@ -117,7 +117,7 @@ class ZORPuzzleViewController final : public ZORMultiLayoutScreen<ZORPuzzleViewE
   std::optional<ZORPuzzleProgressView> view;
   std::vector<int32_t> piecesToCome;  // the first one is on its way
   std::shared_ptr<engine::Texture> puzzleTexture;
-  std::shared_ptr<engine::Texture> pieceTexture;  // missing while none shows
+  std::shared_ptr<engine::Texture> pieceTexture;  // null while no new piece shows
   Stage _awardAnimStage = Stage::NOT_RUNNING;
   bool isPuzzleShown = false;
   bool isAwardTextShown = false;

@@ -117,7 +117,7 @@ void ZORMiniGameBase::StopGameplayTimer() {
 }
 
 void ZORMiniGameBase::SetMiniGameplayTimer(float seconds) {
-  if (miniGameplayTimer) miniGameplayTimer->Stop();  // or it would count on with nobody to read it
+  if (miniGameplayTimer) miniGameplayTimer->Stop();  // otherwise the old timer would run on
   miniGameplayTimer = engine::Make<ZORCountupTimer>(ZORCountupTimer::INFINITE_COUNT_UP_TIME, seconds, nullptr);
 }
 

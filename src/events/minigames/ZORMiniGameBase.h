@@ -23,13 +23,12 @@ class ZORAudioHook;
 class ZORCountupTimer;
 enum class ZORAdManagerBannerAdPosition : int32_t;
 
-// A small game that takes the place of the cards for a while: its clock, its first move and what analytics hear of it.
-// Its event owns it and gives it to ZORMiniGameManager while it is played. It may be left and entered again at any
-// moment; what is under way stays and is saved with its event, below a prefix of the event's own.
+// A small game that takes the place of the cards for a while. This class has the game's clock and its analytics. The
+// event that owns a game hands it to ZORMiniGameManager for as long as it is played. Players can leave at any moment
+// and go on later. The event saves the game under a prefix of its own.
 //
-// What players see of it is a covering view of the UI manager (GetScreen), so the back key, prompts and the clock of
-// the deal below behave as under any other screen. Let that view deactivate the game when it goes: others dismiss it,
-// too.
+// The game's screen (GetScreen) is a view of the UI manager, like any other screen. When this view closes, it has to
+// deactivate the game, since other classes can close the view, too.
 class ZORMiniGameBase : public engine::Object, public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
   static constexpr const char* MINI_GAME_FIRST_MOVE_KEY = "MiniGameFirstMove";
@@ -39,24 +38,24 @@ class ZORMiniGameBase : public engine::Object, public virtual ZAVIUpdatable, pub
 
   bool IsActive() const { return isActive; }
 
-  // Through the manager only. The game calls back each time that the player has completed it.
+  // Only ZORMiniGameManager calls these two. The callback runs each time that the player has completed the game.
   virtual void Activate(engine::Callback<> argOnGameComplete);
   virtual void Deactivate();
 
   // --- What a game answers ---
 
   virtual bool HasGameInProgress() const = 0;
-  virtual std::string GetMiniGameTypeName() const;  // for analytics: "Memory"
-  // Missing while it isn't shown. Touches reach the game only while nothing lies over it.
+  virtual std::string GetMiniGameTypeName() const;  // the name for analytics, such as "Memory"
+  // Null while the game is closed. The game gets touches only while no other view covers this screen.
   virtual engine::Ref<ZAVIPresentableUIView> GetScreen() const { return nullptr; }
   virtual engine::Ref<engine::Camera> GetMainCamera() const { return nullptr; }
   virtual engine::Ref<engine::Canvas> GetUICanvas() const { return nullptr; }
   virtual bool ShouldShowBannerAd() const { return false; }
   virtual ZORAdManagerBannerAdPosition GetBannerAdPosition() const;
-  virtual bool ShouldHideGameplayFolder() const { return true; }  // the cards below it
+  virtual bool ShouldHideGameplayFolder() const { return true; }  // whether to hide the cards on the table
   virtual bool HasCollectedAllMiniGamePoints() const { return false; }
   virtual int32_t GetMaxPointsPerMiniGame() const { return 0; }
-  // The sound of the next point: each call answers another one. Null for none.
+  // The sound for the next point that lands. Each call returns the sound after the last one. Null if there is none.
   virtual const ZORAudioHook* GetBrainPointAnimationEndedSound() { return nullptr; }
 
   // --- What it hears ---
@@ -70,7 +69,7 @@ class ZORMiniGameBase : public engine::Object, public virtual ZAVIUpdatable, pub
   void LoadMyData(ZAVIStorageReader& reader) override;
 
  protected:
-  // A game runs it when the player has completed it.
+  // The derived game calls this when the player has completed the game.
   engine::Callback<> onGameCompleteCallback;
 
   // --- The course of a game ---
@@ -78,7 +77,7 @@ class ZORMiniGameBase : public engine::Object, public virtual ZAVIUpdatable, pub
   virtual void HandleMiniGameDealt(ZOREventParameters argParameters = {});
   virtual void HandleMiniGameFirstMove(ZOREventParameters argParameters = {});
   virtual void HandleMiniGameWon(ZOREventParameters argParameters = {});
-  // Nothing is lost before the first move.
+  // Does nothing before the player's first move.
   virtual void HandleMiniGameLost(ZOREventParameters argParameters = {});
   virtual ZOREventParameters GetMiniGameBaseRelatedAnalytics(ZOREventParameters argParameters) const;
   virtual ZOREventParameters GetMiniGameEndGameRelatedAnalytics(ZOREventParameters argParameters) const;
@@ -91,7 +90,7 @@ class ZORMiniGameBase : public engine::Object, public virtual ZAVIUpdatable, pub
   virtual void StopGameplayTimer();
   void ResetMiniGameplayTimer() { SetMiniGameplayTimer(0.0f); }
 
-  // The player has moved in the game that is under way.
+  // Whether the player has made a move in the current game.
   bool miniGameFirstMove = false;
 
  private:

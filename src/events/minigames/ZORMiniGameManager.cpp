@@ -17,7 +17,7 @@ void ZORMiniGameManager::DeactivateGame(engine::Ref<ZORMiniGameBase> argMiniGame
   if (argMiniGame != activeGame) {
     ZORLogger::LogError("Attempting to deactivate a mini game that is not currently active");
   }
-  // First, since the game asks for the table's banner on its way out.
+  // Deactivate brings back the table's banner ad, which only shows while no small game is active.
   activeGame = nullptr;
   argMiniGame->Deactivate();
 }

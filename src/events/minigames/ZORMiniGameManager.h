@@ -9,16 +9,17 @@ namespace ZOR {
 
 class ZORMiniGameBase;
 
-// Knows the small game that lies over the table, so that the cards below it keep still. It owns none of them: an event
-// makes its game, saves it, and hands it over while it is played.
+// Knows which small game covers the table, so that the cards below don't react. Each game belongs to its event, which
+// activates it here while it is played.
 class ZORMiniGameManager final : public ZORFeature<ZORMiniGameManager> {
  public:
   void ActivateGame(engine::Ref<ZORMiniGameBase> argMiniGame, engine::Callback<> argOnGameComplete);
   void DeactivateGame(engine::Ref<ZORMiniGameBase> argMiniGame);
-  engine::Ref<ZORMiniGameBase> GetActiveGame() const { return activeGame; }  // missing between games
+  engine::Ref<ZORMiniGameBase> GetActiveGame() const { return activeGame; }  // null while no small game is played
   bool IsMiniGameActive() const { return static_cast<bool>(activeGame); }
 
-  // Places on the table, as its own camera sees them. A game hears of them while nothing lies over its screen.
+  // Passes touches on to the active game, unless another view covers the game's screen. The coordinates are those of
+  // the table's camera.
   void OnTouchStarted(glm::vec3 touchWorldCoord);
   void OnTouchEnded(glm::vec3 touchWorldCoord);
   void HandleScreenSizeChanged();

@@ -36,10 +36,10 @@ namespace ZOR {
 namespace {
 
 constexpr int32_t PAIRS_OF_A_SUIT = 3;
-constexpr int32_t MIDDLE_CELL = ZORMiniGameMemory::NUM_CARDS / 2;  // it has no card
-constexpr float CARDS_Z_STEP = 0.1f;                               // those that are dealt later lie on top
+constexpr int32_t MIDDLE_CELL = ZORMiniGameMemory::NUM_CARDS / 2;  // the cell without a card
+constexpr float CARDS_Z_STEP = 0.1f;                               // later cards lie on top of earlier ones
 constexpr float SHADE_SECONDS = 0.25f;
-constexpr engine::Color LYING_PAPER{0.74f, 0.70f, 0.90f, 1.0f};  // of found pairs, on violet cloth
+constexpr engine::Color LYING_PAPER{0.74f, 0.70f, 0.90f, 1.0f};  // the tint of found pairs
 constexpr engine::Color FOUND{0.5f, 0.5f, 0.5f, 1.0f};
 constexpr engine::Color HIDDEN{1.0f, 1.0f, 1.0f, 1.0f};
 
@@ -52,7 +52,7 @@ void PlayOfRank(const std::vector<ZORAudioHook>& sounds, ZORCardRank rank, float
   if (index < sounds.size()) sounds[index].Play(nullptr, delay);
 }
 
-// Each card twice, both with the same side up.
+// True if there are two of each card, and both show the same side.
 bool IsWholeGame(const std::vector<ZORMiniGameMemory::CardData>& cards) {
   std::map<std::tuple<ZORCardRank, ZORCardSuit, bool>, int32_t> counts;
   for (const ZORMiniGameMemory::CardData& card : cards) {
@@ -78,7 +78,7 @@ bool ZORMiniGameMemory::AreAllMatchesMade() const {
                      [](const CardData& card) { return card.isFacingFront; });
 }
 
-// No two pairs have the same rank, so a player can keep them apart.
+// Each pair has a rank of its own, so that players can tell the pairs apart.
 void ZORMiniGameMemory::ShuffleNewCards() {
   std::vector<ZORCardRank> ranks(ZORCard::allRanks.begin(), ZORCard::allRanks.end());
   _cardDataList.clear();
@@ -107,7 +107,7 @@ void ZORMiniGameMemory::CreateCards() {
   }
 }
 
-// The table's texture has all cards, also those that the table doesn't use.
+// The memory game takes its pictures from the table's texture, which has all cards.
 void ZORMiniGameMemory::UpdateCardImages() {
   const ZORGameLogic& logic = *ZORGameLogic::instance();
   const float ratio = logic.playfieldBase()->GetCardWidthHeightRatio();
@@ -126,7 +126,7 @@ void ZORMiniGameMemory::UpdateCardImages() {
 void ZORMiniGameMemory::LayOutCards() {
   const engine::Rect room = _controller->GetBodyRect();
   const float ratio = ZORGameLogic::instance()->playfieldBase()->GetCardWidthHeightRatio();
-  // The square of cells has the shape of a card, too.
+  // The whole grid has the proportions of a card.
   const float height = std::min(room.height, room.width / ratio) * GetMaxGameRectSizeRatio();
   const glm::vec2 all(height * ratio, height);
   const float cardHeight = std::min(all.x * 0.95f / ratio, all.y * 0.9f) / GRID_SIZE;
@@ -140,7 +140,7 @@ void ZORMiniGameMemory::LayOutCards() {
     places[i] = {place, -CARDS_Z_STEP * static_cast<float>(i)};
   }
   for (size_t i = 0; i < _cards.size(); i++) {
-    _cards[i]->FlipToSide(_cards[i]->sideShown());  // one that still turns would end at its old size
+    _cards[i]->FlipToSide(_cards[i]->sideShown());  // ends a turn, which would set the card's old size
     _cards[i]->UpdateNormalScale(cardHeight);
     _cards[i]->transform()->localPosition(places[i]);
   }
@@ -164,7 +164,7 @@ void ZORMiniGameMemory::Activate(engine::Callback<> argOnGameComplete) {
   references->miniGameCamera->orthographicSize(ui->uiCamera->orthographicSize());
   isWon = false;
   const bool wasWon = !_cardDataList.empty() && AreAllMatchesMade();
-  if (wasWon) HandleMiniGameWon();  // the player had closed the whole app before the cards had gone
+  if (wasWon) HandleMiniGameWon();  // the app was closed during the last celebration
   shouldPerformDealAnimation = _cardDataList.empty() || wasWon;
   if (shouldPerformDealAnimation) ShuffleNewCards();
   CreateCards();
@@ -256,7 +256,7 @@ void ZORMiniGameMemory::DealCards() {
   }
 }
 
-// All cards lie where they belong.
+// Puts all cards in their places at once.
 void ZORMiniGameMemory::FinishDealing() {
   if (!dealing.isRunning()) return;
   dealing.Finish();
@@ -280,7 +280,7 @@ void ZORMiniGameMemory::OnTouchStarted(glm::vec3 touchWorldCoord) {
   if (card && card->sideShown() != ZORCardSide::Front && LiesInPlace(card)) OnCardTouched(card);
 }
 
-// A card can be turned as soon as it lies in its place, while others are still dealt.
+// The player can turn a card as soon as it lies in its place, while other cards are still being dealt.
 bool ZORMiniGameMemory::LiesInPlace(const Card& card) const {
   const auto index = static_cast<size_t>(std::ranges::find(_cards, card) - _cards.begin());
   return index < _cards.size() && glm::distance(card->transform()->localPosition(), places[index]) < 1.0f;
@@ -298,7 +298,7 @@ void ZORMiniGameMemory::OnCardTouched(const Card& card) {
   } else if (isMatch) {
     OnMatchMade(first, card);
   } else {
-    // The next card may be turned meanwhile.
+    // Meanwhile the player can already turn the next card.
     running.After(gameData->incorrectMatchFlipOverDelay, {this, [this, first, card] {
                                                             first->FlipToSide(ZORCardSide::Back, {.animate = true});
                                                             card->FlipToSide(ZORCardSide::Back, {.animate = true});
@@ -328,7 +328,7 @@ void ZORMiniGameMemory::IncrementMemoryPointsPending(int32_t amount) {
   if (_controller) _controller->SetMiniGamePendingPoints(numMemoryPointsPending);
 }
 
-// The pairs are a scale, so a good game sounds like a tune.
+// Each pair plays the next note of a scale, so that a good game sounds like a tune.
 const ZORAudioHook* ZORMiniGameMemory::GetBrainPointAnimationEndedSound() {
   const auto& sounds = gameData->celebrationPoints;
   const size_t index = nextAudioClipIndexForMatchedCards++;
@@ -350,7 +350,7 @@ void ZORMiniGameMemory::CheckForGameWon() {
   running.After(TIME_TO_WAIT_AFTER_GAME_WON, {this, &ZORMiniGameMemory::FinishWonGame});
 }
 
-// Also for a player who leaves before the cards have gone.
+// Also called when the player leaves during the celebration.
 void ZORMiniGameMemory::FinishWonGame() {
   if (!std::exchange(isWon, false)) return;
   _cardDataList.clear();
@@ -377,7 +377,7 @@ void ZORMiniGameMemory::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetString(IS_FACING_FRONT_DATA_STRING_KEY, ZORUtil::SerializeBoolArrayToString(facing));
 }
 
-// A damaged game is none: the next one is dealt anew.
+// Drops a damaged game, so that a new one is dealt.
 void ZORMiniGameMemory::LoadMyData(ZAVIStorageReader& reader) {
   ZORMiniGameBase::LoadMyData(reader);
   _cardDataList.clear();

@@ -24,15 +24,14 @@ class ZORMiniGameMemoryData;
 class ZORMiniGameMemoryReferences;
 class ZORMiniGameMemoryUIController;
 
-// Twelve pairs lie face down in a square without its middle, and the player turns two cards at a time. This class knows
-// the rules and moves the cards; what a pair is worth is for whoever owns the game. The cards are those of the table,
-// in the looks that the player chose.
+// The memory game: twelve pairs lie face down around an empty cell, and the player turns two cards at a time. This
+// class has the rules and moves the cards. The owner of the game decides what a pair is worth.
 class ZORMiniGameMemory : public ZORMiniGameBase {
  public:
   struct CardData {
     ZORCardRank rank = ZORCardRank::None;
     ZORCardSuit suit = ZORCardSuit::None;
-    bool isFacingFront = false;  // for good: its pair is found
+    bool isFacingFront = false;  // true once the player has found the card's pair
   };
 
   static constexpr int32_t GRID_SIZE = 5;
@@ -45,20 +44,20 @@ class ZORMiniGameMemory : public ZORMiniGameBase {
 
   engine::Callback<engine::Ref<ZORCard>, engine::Ref<ZORCard>> onMatchMadeCallback;
   engine::Callback<> closeButtonCallback;
-  engine::Callback<> closeButtonLongPressCallback;  // where the template has a button that can be held
-  engine::Callback<> onShownCallback;               // it covers the screen now
-  // Its screen is gone, and with it the cards. The game was told to stop before.
+  engine::Callback<> closeButtonLongPressCallback;  // only for templates whose close button can be held
+  engine::Callback<> onShownCallback;               // the game's screen has slid in
+  // Called when the game is deactivated and its screen is gone.
   engine::Callback<> onDismissedCallback;
 
-  // Points that the player has won since the game was opened.
+  // Adds to the points on the screen, which begin at 0 when the game is opened.
   void IncrementMemoryPointsPending(int32_t amount);
-  int32_t GetNumberOfCardsMatched() const;  // in pairs
+  int32_t GetNumberOfCardsMatched() const;  // the number of pairs that the player has found
   bool AreAllMatchesMade() const;
   const std::vector<CardData>& cardDataList() const { return _cardDataList; }
   const std::vector<engine::Ref<ZORCard>>& cards() const { return _cards; }  // in the order of the cells
   void ClearGameInProgress() { _cardDataList.clear(); }
 
-  // Slides its screen out, then deactivates it.
+  // Slides the game's screen out. Deactivate follows at the end.
   void Dismiss();
   engine::Ref<ZORMiniGameMemoryUIController> controller() const { return _controller; }
   engine::Ref<engine::Camera> GetMainCamera() const override;
@@ -78,9 +77,9 @@ class ZORMiniGameMemory : public ZORMiniGameBase {
   void LoadMyData(ZAVIStorageReader& reader) override;
 
  protected:
-  // Missing where points have no picture.
+  // Null if points have no picture.
   virtual std::shared_ptr<engine::Sprite> GetMemoryPointBrainImageSprite() const = 0;
-  // The share of the room that the cards take.
+  // The share of the available room that the cards fill.
   virtual float GetMaxGameRectSizeRatio() const = 0;
   ZOREventParameters GetMiniGameEndGameRelatedAnalytics(ZOREventParameters argParameters) const override;
 
@@ -112,15 +111,15 @@ class ZORMiniGameMemory : public ZORMiniGameBase {
   const engine::Ref<ZORMiniGameMemoryData> gameData;
   std::vector<CardData> _cardDataList;
 
-  // While it is open.
+  // Set only while the game is open.
   engine::Ref<ZORMiniGameMemoryUIController> _controller;
   engine::Ref<ZORMiniGameMemoryReferences> references;
   std::vector<Card> _cards;
-  std::shared_ptr<engine::Material> cardMaterial;  // the table's, with the tone of this game's own cloth
+  std::shared_ptr<engine::Material> cardMaterial;  // a copy of the table's material, with another tint for found pairs
   std::array<glm::vec3, NUM_CARDS> places{};
   Card firstCardChosen;
   bool shouldPerformDealAnimation = false;
-  bool isWon = false;  // until its cards have gone
+  bool isWon = false;  // true while the won cards are being celebrated
   ZORRunningTweens dealing;
   ZORRunningTweens running;
   std::shared_ptr<ZORAudioRequest> dealSound;

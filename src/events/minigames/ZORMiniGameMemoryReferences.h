@@ -8,8 +8,8 @@ class Camera;
 
 namespace ZOR {
 
-// The memory game's part of the world: where its cards lie, and who sees them. The camera comes between the game's
-// screen and whatever opens over it.
+// The memory game's part of the world: the cards' parent object, and the camera that draws the cards. The camera draws
+// over the game's screen, but below dialogs.
 class ZORMiniGameMemoryReferences final : public engine::Component {
  public:
   engine::Ref<engine::Camera> miniGameCamera;

@@ -20,7 +20,7 @@ class ZORMiniGameMemoryUIElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::Button> closeButton;
   engine::Ref<engine::RectTransform> bodyContainerTransform;  // the room for the cards
-  // In the cell that has no card. It is as large as a card, and its content as large as it was drawn.
+  // The cell without a card, which shows the points. The cell is as large as a card, and its content is scaled to fit.
   engine::Ref<engine::RectTransform> pointsCell;
   engine::Ref<engine::RectTransform> pointsContent;
   engine::Ref<engine::Image> memoryPointBrainImage;
@@ -29,22 +29,22 @@ class ZORMiniGameMemoryUIElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// What surrounds the cards of the memory game. The cards lie over it, and slide in and out with it.
+// The screen around the cards of the memory game. The cards are drawn over it, and slide in and out together with it.
 class ZORMiniGameMemoryUIController final : public ZORMultiLayoutScreen<ZORMiniGameMemoryUIElements> {
  public:
-  engine::Callback<> onCloseButton;  // the back key means the same
+  engine::Callback<> onCloseButton;  // also called for the back key
   engine::Callback<> onCloseButtonLongPress;
-  engine::Callback<> onMoved;      // the room for the cards is elsewhere now, or has another size
-  engine::Callback<> onDismissed;  // also when its button wasn't pressed
+  engine::Callback<> onMoved;      // the room for the cards has moved or changed its size
+  engine::Callback<> onDismissed;  // called whatever has closed the screen
 
   void SetMemoryPointBrainImageSprite(std::shared_ptr<engine::Sprite> sprite) { Set(pointSprite, std::move(sprite)); }
   void SetMiniGamePendingPoints(int32_t points) { Set(pendingPoints, points); }
 
   bool isLeaving() const { return _isLeaving; }
-  engine::Rect GetBodyRect() const;  // in the world, like the next one
-  glm::vec2 GetOffset() const;       // how far it still has to slide
+  engine::Rect GetBodyRect() const;  // the room for the cards, in world units
+  glm::vec2 GetOffset() const;       // how far the screen has slid away, in world units
   void SetPointsCellSize(glm::vec2 size);
-  // Missing where points have no picture.
+  // Null if points have no picture.
   engine::Ref<engine::Image> GetMemoryPointBrainImage() const;
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;

@@ -8,7 +8,8 @@
 
 namespace ZOR {
 
-// A rectangle of values, row by row. Places outside are an error, unless the caller names what stands there.
+// A rectangle of values, stored row by row. Reading a place outside the rectangle is an error, unless the caller passes
+// a value for such places.
 template <class T>
 class ZOR2DArray {
  public:
@@ -33,7 +34,7 @@ class ZOR2DArray {
     return static_cast<int32_t>(std::count(data.begin(), data.end(), argValue));
   }
   const std::vector<T>& GetData() const { return data; }
-  // Only as many as there are; others are ignored.
+  // Ignores a list whose length doesn't fit the rectangle.
   void SetData(std::vector<T> newData) {
     if (newData.size() == data.size()) data = std::move(newData);
   }
@@ -58,7 +59,7 @@ class ZOR2DIntArray : public ZOR2DArray<int32_t> {
  public:
   using ZOR2DArray::ZOR2DArray;
 
-  // By their number of values, then by the first that differs: below 0, 0 or above.
+  // Compares the number of values first, then the first values that differ. The result is below 0, 0 or above 0.
   int32_t CompareTo(const ZOR2DIntArray& argOtherArray) const {
     const auto &mine = GetData(), &others = argOtherArray.GetData();
     if (mine.size() != others.size()) return mine.size() < others.size() ? -1 : 1;

@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// The cues of the garden, a part of the shared ones.
+// All sounds of the garden event.
 struct ZORRoyalGardenAudioHooks {
   using Cue = ZORAudioHook ZORRoyalGardenAudioHooks::*;
   using Cues = std::vector<ZORAudioHook> ZORRoyalGardenAudioHooks::*;
@@ -30,16 +30,17 @@ struct ZORRoyalGardenAudioHooks {
   ZORAudioHook royalGardenWateringCanDunk;
   ZORAudioHook royalGardenWateringCansEarnedSequenceStart;
   ZORAudioHook royalGardenWateringCansEarnedAppear;
-  std::vector<ZORAudioHook> royalGardenWateringCansEarnedHit;  // they rise; later cans repeat the last one
+  // Rising notes, one for each can that lands. Later cans repeat the last note.
+  std::vector<ZORAudioHook> royalGardenWateringCansEarnedHit;
   ZORAudioHook royalGardenCompleteButtonAppears;
   ZORAudioHook royalGardenSparklesAppear;
   ZORAudioHook royalGardenSparklesLand;
 
-  // Plays one, if there are any: ZORRoyalGardenAudioHooks::Play(&ZORRoyalGardenAudioHooks::royalGardenSparklesLand).
+  // Example: ZORRoyalGardenAudioHooks::Play(&ZORRoyalGardenAudioHooks::royalGardenSparklesLand).
   static void Play(Cue cue);
-  // One of several, by chance.
+  // Plays one of several sounds by chance.
   static void PlayRandom(Cues cues);
-  // Of the next can that lands, when so many have before.
+  // Plays the sound of a can that lands. hitCount is the number of cans that have landed before.
   static void PlayWateringCanEarnedHit(int32_t hitCount);
 
   void Fields(engine::FieldVisitor& fields);

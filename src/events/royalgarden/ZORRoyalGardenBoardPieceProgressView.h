@@ -16,13 +16,13 @@ class Label;
 
 namespace ZOR {
 
-// A packet of seeds over the garden: the shape of a flower, cell by cell, and how many of them are found. Without that
-// clue, looking for them would be a lottery.
+// A packet of seeds above the garden. It shows the shape of a flower, and how many flowers of this shape the player has
+// found. Players need this clue to guess where the flowers are.
 class ZORRoyalGardenBoardPieceProgressView final : public engine::Component {
  public:
   engine::Callback<> onPressed;
 
-  // A negative shape hides it.
+  // A negative shape index hides the packet.
   void Show(int32_t argShapeIndex);
   int32_t GetPieceShapeIndex() const { return pieceShapeIndex; }
   void PlayFullyRevealedTween();
@@ -35,7 +35,7 @@ class ZORRoyalGardenBoardPieceProgressView final : public engine::Component {
  private:
   engine::Ref<engine::Button> progressViewButton;
   std::vector<engine::Ref<engine::Image>> shapeImages;
-  std::vector<engine::Ref<engine::SceneObject>> backgroundShapeImages;  // further packets behind it
+  std::vector<engine::Ref<engine::SceneObject>> backgroundShapeImages;  // more packets, drawn behind the first
   engine::Ref<engine::Label> progressLabel;
   engine::Ref<engine::CanvasGroup> completionCheckmark;
   engine::Ref<engine::ClipPlayer> pieceProgressCompleteParticleBurst;

@@ -28,10 +28,10 @@ using Cell = ZORRoyalGardenCell;
 using Hooks = ZORRoyalGardenAudioHooks;
 
 constexpr float SECONDS_UNTIL_WATER_LANDS = 0.3f;
-constexpr float SECONDS_UNTIL_FLOWER_GROWS = 0.16f;    // from the water on
-constexpr float SECONDS_UNTIL_FLOWER_IS_FOUND = 0.5f;  // the same
+constexpr float SECONDS_UNTIL_FLOWER_GROWS = 0.16f;    // after the water has landed
+constexpr float SECONDS_UNTIL_FLOWER_IS_FOUND = 0.5f;  // after the water has landed
 
-// The frame's pictures, by edge type. A garden is a rectangle, so the other types never occur.
+// The pictures of the garden's frame, indexed by edge type. Gardens are rectangles, so some edge types never occur.
 constexpr std::array<const char*, 16> BORDER_PICTURES = {nullptr,
                                                          "outerCornerDownRight",
                                                          "outerCornerDownLeft",
@@ -180,7 +180,7 @@ void ZORRoyalGardenBoardView::Water(Cell cell) {
     const auto effect = engine::Instantiate(useWateringCanEffect, cellsParentTransform);
     effect->object()->SetLayerOfTree(object()->layer());
     effect->transform()->localPosition({cell.x, -cell.y, 0.0f});
-    // In the last column the can is mirrored, or it would leave a phone's screen.
+    // In the last column the can comes from the left, or it would leave the screen of a phone.
     if (cell.x == garden.gridWidth - 1) effect->transform()->localScale({-1.0f, 1.0f, 1.0f});
     running.Play(effect->GetEffectTween());
   }
@@ -212,7 +212,7 @@ void ZORRoyalGardenBoardView::OnPieceFullyRevealed(const Garden::Piece& piece) {
   onPieceFullyRevealed(piece);
   const Garden* garden = ActiveGarden();
   if (!garden || !garden->AreAllPiecesRevealed() || isCelebrating) return;
-  isCelebrating = true;  // another flower that was found shortly before may open now, and must not begin this again
+  isCelebrating = true;  // two flowers may open one after the other, but the celebration must start only once
   running.After(duration, {this, [this] {
                              PlaySound(&Hooks::royalGardenGardenTierComplete);
                              onBoardWon();
@@ -241,7 +241,7 @@ float ZORRoyalGardenBoardView::PlayGardenCompleted() {
   const float lastRing = ring({gridSize.x - 1, gridSize.y - 1});
   if (!ActiveGarden()) return 0.0f;
   Garden& garden = *ActiveGarden();
-  // What is left of the weeds goes, then lawn and flowers come, from the upper left to the lower right.
+  // First the remaining weeds disappear, then lawn and flowers grow, both from the upper left to the lower right.
   const float grassStart = times.gameWonClearWeedsInterval * lastRing + times.gameWonClearWeedsPhaseEndDelay;
   const float thingsStart = grassStart + times.gameWonGrassRevealInterval * lastRing;
   std::vector<int32_t> kinds;
@@ -276,7 +276,7 @@ float ZORRoyalGardenBoardView::PlayGardenCompleted() {
   return end;
 }
 
-// Each path unrolls from its lowest cell, and the next path waits for it.
+// Each path appears cell by cell from its lowest cell on. The next path starts when the path before is complete.
 float ZORRoyalGardenBoardView::RevealPaths(float start) {
   const float interval = Manager().screenAnimationParams().gameWonPathRevealInterval;
   std::vector<Cell> pending;
@@ -371,7 +371,7 @@ void ZORRoyalGardenBoardView::PlayHint() {
                                                                {this, &ZORRoyalGardenBoardView::PlayHint});
 }
 
-// The flower nearest to the middle.
+// Points at the hidden flower that is nearest to the garden's middle.
 bool ZORRoyalGardenBoardView::ShowTapHintForFTUE() {
   HideTapHintForFTUE();
   const Garden* garden = ActiveGarden();

@@ -23,7 +23,8 @@ namespace ZOR {
 class ZORRoyalGardenUseWateringCanEffect;
 class ZORTimerBase;
 
-// Which cells lie round a corner point, as a sum: 8 for the upper left one, 4, 2 and 1 for that on the lower right.
+// Says which of the four cells around a corner point belong to the garden. The value is a sum: 8 for the upper left
+// cell, 4 for the upper right, 2 for the lower left and 1 for the lower right.
 enum class ZORRoyalGardenGridBorderEdgeType : int32_t {
   None = 0,
   OuterDownRight = 1,
@@ -34,13 +35,13 @@ enum class ZORRoyalGardenGridBorderEdgeType : int32_t {
   OuterUpLeft = 8,
   EdgeLeft = 10,
   EdgeUp = 12,
-  Invalid = 15,  // inside
+  Invalid = 15,  // all four cells, so there is no edge
 };
 
-// The garden in its wooden frame. It draws the cells, takes the taps that water them, and celebrates. A cell is one
-// unit of its world, the middle of the garden its origin.
+// The garden in its wooden frame. This view draws the cells, handles the taps that water them, and celebrates a
+// finished garden. One cell is one unit wide, and the origin is the garden's middle.
 //
-// What moves can be ended at any moment, with all that follows from it.
+// All animations can be finished at any moment.
 class ZORRoyalGardenBoardView final : public engine::Component {
  public:
   using Garden = ZORRoyalGardenMiniGameData;
@@ -54,29 +55,29 @@ class ZORRoyalGardenBoardView final : public engine::Component {
   engine::Callback<> onBoardWonImmediate;  // the last flower was watered
   engine::Callback<> onBoardWon;           // the last flower has opened
   engine::Callback<> onOutOfCans;
-  engine::Callback<bool> onClearedCellTapped;  // whether a flower grows there
+  engine::Callback<bool> onClearedCellTapped;  // gets whether a flower grows in the cell
 
-  // Builds the cells of a garden.
   void SyncBoard(const Garden& garden);
-  // The player taps there. False outside of the garden.
+  // Waters the cell at this point. False if the point is outside the garden.
   bool OnTouchStarted(glm::vec2 worldPoint);
 
   void ScheduleHint();
   void CancelHint();
 
-  // Points at one flower until it is watered; nothing else can be tapped meanwhile. False when there is none.
+  // Points at a hidden flower until the player waters its cell. Meanwhile no other cell can be watered. False if no
+  // flower is hidden.
   bool ShowTapHintForFTUE();
   void HideTapHintForFTUE();
   bool isShowingPointerFTUE() const { return isPointing; }
 
-  // The last weeds go, and lawn, flowers and decorations appear. Answers how long that takes.
+  // Removes the last weeds and shows lawn, flowers and decorations. Returns how many seconds that takes.
   float PlayGardenCompleted();
-  // Plays over the finished garden, unless animations are reduced.
+  // Does nothing if the player has chosen reduced animations.
   void PlayCelebrationEffect();
-  // Waters all that is left, column by column.
+  // Waters all remaining cells.
   void RevealAllCells();
   void FinishAnimations();
-  // Stops everything where it is, since the player leaves.
+  // Stops all animations halfway, since the player leaves the garden.
   void StopAnimations();
 
   glm::vec3 GetWorldPositionForGridPosition(Cell cell) const;
@@ -106,7 +107,7 @@ class ZORRoyalGardenBoardView final : public engine::Component {
   void Water(Cell cell);
   void OnPieceFullyRevealed(const Garden::Piece& piece);
   void PlayAll(const std::vector<ZORRoyalGardenCellViewBase::Tween>& tweens);
-  // Silent while animations are being ended, or all of them would sound at once.
+  // Makes no sound while FinishAnimations runs, or the sounds of all animations would play at once.
   void PlaySound(ZORRoyalGardenAudioHooks::Cue cue) const;
   void PlayRustle(float delay);
   float RevealPaths(float start);

@@ -25,7 +25,7 @@ ZORRoyalGardenCellViewBase::Tween ZORRoyalGardenCellViewBase::Play(const engine:
                                                                    float delay, const Callback<>& show,
                                                                    const Callback<>& onEnded) {
   const Callback<> onComplete{player, [show, onEnded] {
-                                show();  // it may have been cut short before it began
+                                show();  // a tween that is finished early may never have begun
                                 onEnded();
                               }};
   const auto tween =
@@ -59,7 +59,7 @@ ZORRoyalGardenCellViewBase::Tween ZORRoyalGardenDirtCellView::GetClearWeedsTween
               {this, [this] { weedsLayer->object()->SetActive(false); }});
 }
 
-// The player has tapped a clear cell, and its weeds show up for a moment as a "no".
+// When the player taps an empty cell, its weeds show up for a moment as a "no".
 ZORRoyalGardenCellViewBase::Tween ZORRoyalGardenDirtCellView::GetInvalidTapTween() {
   weedsLayer->object()->SetActive(true);
   return Play(weedsLayer, invalidTapAnimClip, 0.0f, nullptr,

@@ -18,7 +18,7 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// What lies on a cell of the garden. The board makes one, says where it is, and plays the tweens that it gives out.
+// Draws what lies on one cell of the garden. The tweens that a view returns are played by the board.
 class ZORRoyalGardenCellViewBase : public engine::Component {
  public:
   using Garden = ZORRoyalGardenMiniGameData;
@@ -26,9 +26,9 @@ class ZORRoyalGardenCellViewBase : public engine::Component {
 
   ZORRoyalGardenCell gridPos;
 
-  // As it looks at rest.
+  // Shows the cell without any animation.
   virtual void ResetVisualState(const Garden& garden) = 0;
-  // The garden is finished.
+  // Played when the whole garden is finished.
   virtual Tween GetBoardCompletedTween(float argDelay) = 0;
 
  protected:
@@ -37,17 +37,17 @@ class ZORRoyalGardenCellViewBase : public engine::Component {
   static void Pose(engine::ClipPlayer& player, const engine::Ref<engine::AnimationClip>& clip, float share);
 };
 
-// The weeds that cover a cell, and the lawn that grows when all is done.
+// The weeds that cover a cell, and the lawn that grows there in a finished garden.
 class ZORRoyalGardenDirtCellView final : public ZORRoyalGardenCellViewBase {
  public:
-  bool isUnderPath = false;  // no lawn grows there
+  bool isUnderPath = false;  // no lawn grows under a path
 
   void ResetVisualState(const Garden& garden) override;
   Tween GetBoardCompletedTween(float argDelay) override;
   Tween GetClearWeedsTween(float argDelay);
   Tween GetInvalidTapTween();
   Tween GetHintTween();
-  void SetRaised(bool isRaised);  // above what darkens the screen
+  void SetRaised(bool isRaised);  // draws the weeds above the dark layer that covers the other cells
 
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -65,7 +65,8 @@ class ZORRoyalGardenDirtCellView final : public ZORRoyalGardenCellViewBase {
   engine::Ref<engine::AnimationClip> boardCompletedGrassAnimClip;
 };
 
-// A cell of a flower: hidden, found, and in full bloom when the whole piece is.
+// One cell of a flower. The blossom is hidden at first, shows once the cell is watered, and opens when all cells of the
+// flower are.
 class ZORRoyalGardenFlowerCellView final : public ZORRoyalGardenCellViewBase {
  public:
   void SetBlossom(std::shared_ptr<engine::Sprite> sprite);
@@ -74,7 +75,7 @@ class ZORRoyalGardenFlowerCellView final : public ZORRoyalGardenCellViewBase {
   Tween GetBoardCompletedTween(float argDelay) override;
   std::vector<Tween> GetRevealTweens(float argDelay);
   std::vector<Tween> GetPieceCompletedTweens(float argDelay);
-  // Plays that tween on its own, so the board's animations can't end it.
+  // Plays the tween of GetBoardCompletedTween outside the board's animations, which would end it.
   void PerformBoardCompletedTween(float argDelay);
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -83,7 +84,7 @@ class ZORRoyalGardenFlowerCellView final : public ZORRoyalGardenCellViewBase {
   void OnWake() override;
 
  private:
-  // No two of them grow alike.
+  // Each small flower gets its own random size and angle.
   std::vector<engine::Ref<engine::Transform>> smallFlowerContainers;
   glm::vec2 flowerRandomScaleRange{0.9f, 1.2f};
   glm::vec2 flowerRandomRotationRange{-15.0f, 15.0f};  // degrees
@@ -97,7 +98,7 @@ class ZORRoyalGardenFlowerCellView final : public ZORRoyalGardenCellViewBase {
   engine::Ref<engine::AnimationClip> pieceCompletedGrassAnimClip;
 };
 
-// What stands in a finished garden. It is lit from the left, so it is never mirrored.
+// A decoration in a finished garden. Its light comes from the left, so the picture is never mirrored.
 class ZORRoyalGardenDecorationCellView final : public ZORRoyalGardenCellViewBase {
  public:
   void ResetVisualState(const Garden& garden) override;

@@ -12,9 +12,9 @@ namespace {
 
 using Direction = ZORTooltipDirection;
 
-constexpr float UPPER_LINE = 0.66f;   // of the canvas, from below
-constexpr float MIDDLE_RANGE = 0.1f;  // to either side
-constexpr float TAIL_INSET = 0.12f;   // of the bubble, where it goes on to one side
+constexpr float UPPER_LINE = 0.66f;   // as a share of the canvas's height, from below
+constexpr float MIDDLE_RANGE = 0.1f;  // as a share of the canvas's width, to either side of the middle
+constexpr float TAIL_INSET = 0.12f;   // how far the tail is from the bubble's edge, as a share of the bubble's width
 
 }  // namespace
 
@@ -61,12 +61,12 @@ bool ZORRoyalGardenContextualUITooltipController::IsOver(glm::vec2 screenPoint) 
   return layout && ZAVUIManagerBase::instance()->IsPointInRectTransform(screenPoint, layout->bubble);
 }
 
-// Closes at once: while it slid out, the garden below would get no touches.
+// Closes the bubble without an animation, since the garden gets no touches while a view slides out.
 void ZORRoyalGardenContextualUITooltipController::Leave() {
   ZAVUIManagerBase::instance()->DismissViewImmediately(this);
 }
 
-// The thing at which the bubble points has moved.
+// Closes the bubble, since the thing at which it points has moved.
 void ZORRoyalGardenContextualUITooltipController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   Leave();

@@ -14,7 +14,7 @@ class RectTransform;
 
 namespace ZOR {
 
-// Whether the bubble lies below or above its tip, and to which side it reaches.
+// Where a speech bubble lies, seen from its tip.
 enum class ZORTooltipDirection : int32_t {
   Dynamic = 0,  // towards the middle of the screen
   DownAndLeft = 1,
@@ -35,20 +35,20 @@ class ZORRoyalGardenContextualUITooltipElements final : public ZORMultiLayoutEle
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A speech bubble that explains one thing in the garden. Any touch closes it, and goes on to what was touched, unless
-// it was the bubble itself.
+// A speech bubble that explains one thing in the garden. Any touch closes the bubble. A touch beside the bubble also
+// reaches the garden.
 class ZORRoyalGardenContextualUITooltipController final
     : public ZORMultiLayoutScreen<ZORRoyalGardenContextualUITooltipElements> {
  public:
   using Direction = ZORTooltipDirection;
 
   void SetText(std::string argText) { Set(text, std::move(argText)); }
-  // From the middle of the canvas.
+  // argPlace is the bubble's tip, measured from the middle of the canvas.
   void SetPosition(glm::vec2 argPlace, glm::vec2 argCanvas, Direction argDirection);
   void DismissTooltip() { Leave(); }
   bool IsOver(glm::vec2 screenPoint) const;
 
-  // In the upper third of the canvas the bubble lies below its tip. Near the middle it reaches to both sides.
+  // In the upper third of the canvas, the bubble lies below its tip. Near the middle, the bubble reaches to both sides.
   static Direction ChooseDirection(glm::vec2 place, glm::vec2 canvas);
 
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;

@@ -22,7 +22,7 @@ struct ZORRoyalGardenDecorationConfig {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// The ready-made gardens of a tier.
+// The ready-made gardens of one tier.
 class ZORRoyalGardenTierDefinition final : public engine::Definition {
  public:
   std::vector<ZORRoyalGardenLevelData> levelDatas;
@@ -30,13 +30,13 @@ class ZORRoyalGardenTierDefinition final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// What gardens are made of. It is read at each launch, so what only players of the garden need is named here and loaded
-// later.
+// The parts from which gardens are made. This definition is read at each launch. Things that only players of the garden
+// need are therefore just named here, and loaded later.
 class ZORRoyalGardenDefinition final : public engine::Definition {
  public:
   static constexpr int32_t PATH_DECORATION_GROUP_ID = 3;
 
-  // Saved gardens know shapes and decorations by their index, so new ones are added at the end.
+  // Saved gardens refer to shapes and decorations by index, so add new ones at the end.
   const std::vector<ZORRoyalGardenShape>& shapes() const { return _shapes; }
   const std::vector<ZORRoyalGardenDecorationConfig>& decorations() const { return _decorations; }
   const std::vector<ZORRoyalGardenGridSizeConfig>& gridSizeConfigs() const { return _gridSizeConfigs; }
@@ -46,7 +46,7 @@ class ZORRoyalGardenDefinition final : public engine::Definition {
 
   std::shared_ptr<engine::Sprite> GetBlossomForShapeIndex(int32_t argShapeIndex) const;
   bool IsPath(const ZORRoyalGardenMiniGameDecoration& argDecoration) const;
-  // False for a garden that was saved by another version, or damaged.
+  // False for a damaged garden, and for one with shapes or decorations that only another version has.
   bool CanShow(const ZORRoyalGardenMiniGameData& argGameData) const;
 
   void Fields(engine::FieldVisitor& fields) override;

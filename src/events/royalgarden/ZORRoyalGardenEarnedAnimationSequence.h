@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// The garden's watering cans.
+// Shows the watering cans that a win has brought.
 class ZORRoyalGardenEarnedAnimationSequence final : public ZORSupplyEarnedSequence {
  public:
   ZORRoyalGardenEarnedAnimationSequence()

@@ -7,13 +7,13 @@
 
 namespace ZOR {
 
-// A weekend's garden: its name, and the flower that grows in the pots of those who finish it.
+// The garden event of one weekend: its name, and the flower that grows in the pots of finished gardens.
 class ZORRoyalGardenEventDefinition final : public ZOREventDefinitionSO {
  public:
   bool badgeCollectionOnly() const override { return isBadgeCollectionOnly; }
   std::shared_ptr<engine::Sprite> finishedBadgeSprite() const { return badgeSprite(); }
 
-  // The full pot stands for the event wherever others have a motif.
+  // Wherever other events show a picture of their own, this event shows the full flower pot.
   std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const override;
   ZOREventHubWidgetThemeDefinition GetEventHubTheme() const override;
 

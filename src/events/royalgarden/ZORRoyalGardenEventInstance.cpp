@@ -20,7 +20,7 @@ constexpr std::string_view GAME_DATA_PREFIX = "RoyalGardenGameData.";
 constexpr std::string_view COMPLETED_GAME_DATA_PREFIX = "RoyalGardenCompletedGameData{0}.";
 constexpr std::string_view EXTRA_CANS_KEY = "ShouldReceiveExtraWateringCansAfterReset";
 constexpr std::string_view CANS_AWARDED_KEY = "RoyalGardenCansAwarded_default";
-constexpr int32_t MOST_CANS_A_WIN = 100;  // more are damage
+constexpr int32_t MOST_CANS_A_WIN = 100;  // a larger number in a save is damage
 
 }  // namespace
 
@@ -150,8 +150,8 @@ void ZORRoyalGardenEventInstance::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetBool(EXTRA_CANS_KEY, shouldReceiveExtraWateringCansAfterReset);
 }
 
-// Any of it may be damaged, or from another version: no event has more gardens than there are, and a garden that can't
-// be shown is empty.
+// The save may be damaged or come from another version. So the number of gardens is limited, and a garden that can't be
+// shown is emptied.
 void ZORRoyalGardenEventInstance::LoadMyData(ZAVIStorageReader& reader) {
   ZORSupplyEventInstance::LoadMyData(reader);
   const int32_t tiers = GetNumberOfLevelsInEvent();

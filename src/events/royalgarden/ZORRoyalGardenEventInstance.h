@@ -11,7 +11,7 @@ namespace ZOR {
 
 class ZORRoyalGardenEventDefinition;
 
-// A weekend in the garden: the cans that the player has, and three gardens to water, one after the other.
+// A garden event of one weekend: the player's watering cans, and three gardens to water, one after the other.
 class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
  public:
   using Garden = ZORRoyalGardenMiniGameData;
@@ -28,9 +28,9 @@ class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
   int32_t cansUsedCurrentTier() const { return cans.usedInTier; }
   void AwardWateringCans(int32_t argCans);
   void SetWateringCanCount(int32_t argCans) { cans.unused = argCans; }
-  // False when there was none.
+  // False if the player has no can.
   bool SpendWateringCan();
-  // What a win brings. It stays as it was when the event began, whatever a later version of the game gives.
+  // The number of cans that a win brings. The number stays the same during an event, even if a new version changes it.
   int32_t defaultWateringCansAwarded() const { return _defaultWateringCansAwarded; }
 
   // --- Gardens ---
@@ -40,11 +40,12 @@ class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
   bool completedAllTiers() const { return _currentTierIndex >= GetNumberOfLevelsInEvent(); }
   Garden& gardenGameData() { return _gardenGameData; }
   const Garden& gardenGameData() const { return _gardenGameData; }
-  // None for one that isn't there yet.
+  // Null if this garden doesn't exist yet.
   const Garden* GetGardenDataForIndex(int32_t argIndex) const;
-  // The player has found the last flower. The garden stays until the next one is made, and as a copy for looking back.
+  // Called when the player has found the last flower. Also keeps a copy of the garden, so that players can look back at
+  // it.
   void CompleteGarden();
-  // For events that customer support gives back. There are no gardens to look back at.
+  // For events that customer support restores. Players can't look back at these gardens.
   void CompleteAllGardens();
 
   // --- As any event ---
@@ -53,11 +54,11 @@ class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
   bool IsValid() const override { return ZOREventInstance::IsValid() && GetNumberOfLevelsInEvent() > 0; }
   int32_t GetNumberOfLevelsInEvent() const override;
   int32_t GetEventProgress() const override { return _currentTierIndex; }
-  void SetEventProgress(int32_t) override {}  // it follows from the gardens
+  void SetEventProgress(int32_t) override {}  // the progress is the number of finished gardens
   bool IsEventCompleted() const override { return completedAllTiers(); }
   bool HasMadeProgressInEvent() const override { return cans.usedInEvent > 0; }
   void ResetEventProgress() override;
-  // Takes the gardens of the device that is further, and as many cans as the device that has earned more.
+  // Keeps the gardens of the device that has got further. The number of earned cans is the larger one of both devices.
   void MergeFrom(const ZOREventInstance& cloud) override;
 
   int32_t GetUnusedSupply() const override { return cans.unused; }
@@ -76,7 +77,7 @@ class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
     int32_t usedInTier = 0;
     int32_t usedInEvent = 0;
     int32_t earnedInEvent = 0;
-    int32_t latestSeenCollected = 0;  // left after the last watering; for other editions of the game
+    int32_t latestSeenCollected = 0;  // cans left after the last watering, saved only for other editions of the game
   };
   struct CanNumber {
     const char* key;
@@ -86,7 +87,7 @@ class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
 
   Cans cans;
   int32_t _defaultWateringCansAwarded = 3;
-  // For other editions of the game. This one gives out the extra cans at once, together with the others.
+  // Saved only for other editions of the game. In this edition players get the extra cans at once.
   bool shouldReceiveExtraWateringCansAfterReset = false;
   int32_t _currentTierIndex = 0;
   Garden _gardenGameData;

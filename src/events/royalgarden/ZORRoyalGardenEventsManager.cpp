@@ -61,7 +61,7 @@ std::vector<ZORRoyalGardenEventsManager::Switch> ZORRoyalGardenEventsManager::sa
   return {{.key = "ShouldShowRoyalGardenEventFTUE", .isOn = hasViewedRoyalGardenScreen},
           {.key = "hasRoyalGardenPointerDismissed", .isOn = hasRoyalGardenPointerDismissed},
           {.key = "RoyalGardenHasSeenFTUE", .isOn = hasSeenRoyalGardenFTUE},
-          // The jigsaw has a key of that name without the prefix.
+          // The prefix tells this key from the jigsaw's key with the same name.
           {.key = "RoyalGardensEventshasSeenEarnedPieceAnimation", .isOn = hasSeenEarnedCansAnimation},
           {.key = "SeenRoyalGardenNewFeaturePopup", .isOn = shouldShowRoyalGardenNewFeaturePopup, .isOnAtFirst = true}};
 }

@@ -17,8 +17,8 @@ class ZORRoyalGardenScreen;
 class ZORRoyalGardenScreenAnimationParameters;
 class ZORResultsController;
 
-// A garden that grows with each win: ordinary deals bring watering cans, and each can clears a cell in which flowers
-// may be hidden. This class gives out the cans and leads into the garden and back to the cards.
+// The weekend's garden event. Won deals bring watering cans, and each can clears a cell in which flowers may be hidden.
+// This manager hands out the cans and opens and closes the garden.
 class ZORRoyalGardenEventsManager
     : public ZOREventManagerOf<ZORRoyalGardenEventsManager, ZORRoyalGardenEventInstance, ZORSupplyEventManagerBase> {
  public:
@@ -30,22 +30,22 @@ class ZORRoyalGardenEventsManager
   // --- Cans: ZORRoyalGardenEventsManager_Cans.cpp ---
 
   void OnDealComplete() override;
-  // The cans that a win brings. As many extra ones fly after them.
+  // The number of cans that a win brings. The same number of extra cans follows.
   int32_t GetWateringCansAwardedForDeal() const;
   int32_t GetNumExtraWateringCansToAward() const { return GetWateringCansAwardedForDeal(); }
   int32_t GetCurrentWateringCanCount() const;
   bool IsAwardedWateringCansPending() const { return wateringCansPendingNotification > 0; }
   int32_t NumberOfAwardedWateringCansPending() const { return wateringCansPendingNotification; }
   void ClearWateringCansPendingNotification() { wateringCansPendingNotification = 0; }
-  // The player has watered a cell. False when there was no can.
+  // Takes a can from the player, who waters a cell. False if the player has none.
   bool SpendWateringCan();
-  // Cans only fly for those who care for the garden.
+  // Only players who take part in the garden event see the won cans fly.
   bool IsUserEngagedInEvent() const override;
   bool ShouldShowRoyalGardenWinningSequence(bool isResultsScreen) const {
     return ShouldShowWinningSequence(isResultsScreen);
   }
   bool IsRoyalGardenWateringCansEarnedSequencePlaying() const;
-  // Reminds the player of cans that wait, when a new deal is dealt.
+  // When a new deal begins, a toast can remind the player of unused cans.
   bool ShouldShowRoyalGardenToast() const;
   void ShowPlayfieldButtonToast();
 
@@ -53,7 +53,7 @@ class ZORRoyalGardenEventsManager
 
   void ConfigureResultsScreen(ZORResultsController& results);
   bool ShouldShowRoyalGardenResultsScreen() const { return false; }
-  bool ShouldShowExtraCansPopup() const { return false; }  // each win is doubled already
+  bool ShouldShowExtraCansPopup() const { return false; }  // each win brings double cans already
   int32_t GetNumExtraWateringCansToAwardForRV() const { return GetWateringCansAwardedForDeal(); }
   bool ShouldShowRVForExtraWateringCans() const { return false; }
   int32_t unusedWateringCans() const { return GetCurrentWateringCanCount(); }
@@ -64,21 +64,21 @@ class ZORRoyalGardenEventsManager
   void ShowRoyalGardenScreen(const std::string& argEntryPoint);
   enum class WayOut : uint8_t { EventsHub, Table };
   void DismissRoyalGardenScreen(WayOut wayOut);
-  void LeaveCompletedEvent();  // and shows its rewards
+  void LeaveCompletedEvent();  // also shows the event's rewards
   void ShowEventView(const std::string& argEntryPoint) override { ShowRoyalGardenScreen(argEntryPoint); }
   bool IsEventViewDisplayed() const override;
   void HandleEventSelected() override;
-  engine::Ref<ZORRoyalGardenScreen> GetGameScreen() const;  // missing while the garden is closed
-  // Makes the next garden if the present one is finished, and the first one of an event.
+  engine::Ref<ZORRoyalGardenScreen> GetGameScreen() const;  // null while the garden is closed
+  // Makes a new garden at the start of an event, and when the current garden is finished.
   void PrepareToShow();
   void OnBoardWonImmediate();
   bool IsCurrentGardenCompleted() const;
   void OnDealPlayNow();
   std::string GetGardenUIPlayButtonText() const;
-  bool IsBackToTheDeal() const;  // the play button leads back to the deal in play
+  bool IsBackToTheDeal() const;  // whether the play button leads back to the deal in play
 
   void HandleEventBoardViewed() { hasViewedRoyalGardenScreen = hasViewedActiveEvent = true; }
-  // The first cell that the player waters is pointed at.
+  // A pointer shows new players which cell to water first.
   bool ShouldShowRoyalGardenPointerFTUE() const;
   void OnFTUEEnded() { hasRoyalGardenPointerDismissed = true; }
 
@@ -95,7 +95,7 @@ class ZORRoyalGardenEventsManager
 
   // --- The manager's life ---
 
-  // What the player has seen, for good.
+  // Whether the player has ever seen these things.
   bool hasViewedRoyalGardenScreen = false;
   bool hasSeenRoyalGardenFTUE = false;
   bool hasRoyalGardenPointerDismissed = false;
@@ -116,7 +116,7 @@ class ZORRoyalGardenEventsManager
   void ClearPendingSupply() override { ClearWateringCansPendingNotification(); }
   bool HasEverOpenedBoard() const override { return hasViewedRoyalGardenScreen; }
   void CloseBoard() override { DismissRoyalGardenScreen(WayOut::EventsHub); }
-  // The jigsaw saves this under the same key without the prefix.
+  // The prefix tells this key from the jigsaw's key with the same name.
   std::string viewedActiveEventKey() const override {
     return EVENTS_TYPE_PREFIX() + ZORSupplyEventManagerBase::viewedActiveEventKey();
   }
@@ -134,7 +134,7 @@ class ZORRoyalGardenEventsManager
   int32_t defaultWateringCansAwardedPerDeal = 3;
 
   std::shared_ptr<ZORRoyalGardenMiniGame> royalGardenGame;
-  int32_t wateringCansPendingNotification = 0;  // those of the last win
+  int32_t wateringCansPendingNotification = 0;  // the cans of the last win
 };
 
 }  // namespace ZOR

@@ -36,7 +36,7 @@ int32_t ZORRoyalGardenEventsManager::GetCurrentWateringCanCount() const {
   return event ? event->unusedWateringCans() : 0;
 }
 
-// A player who has used a few cans hears of new events again.
+// Players who switched off the prompts for new events get these prompts again once they have used some cans.
 bool ZORRoyalGardenEventsManager::SpendWateringCan() {
   const auto event = activeEvent();
   if (!event || !event->SpendWateringCan()) return false;
@@ -85,7 +85,8 @@ std::shared_ptr<engine::Sprite> ZORRoyalGardenEventsManager::finishedBadgeSprite
   return event ? event->gardenDefinition().finishedBadgeSprite() : nullptr;
 }
 
-// The results invite players who don't care for the garden yet, since no cans fly for them.
+// Adds the garden's part to the results. Players who haven't joined the event yet see no flying cans, so the results
+// invite them.
 void ZORRoyalGardenEventsManager::ConfigureResultsScreen(ZORResultsController& results) {
   if (!IsPlayingEventDeal() || IsEventSuppressed()) return;
   using Element = ZORRoyalGardenResultsScreenElement;

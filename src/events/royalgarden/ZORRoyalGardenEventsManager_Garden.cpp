@@ -44,7 +44,7 @@ engine::Ref<ZORRoyalGardenScreen> ZORRoyalGardenEventsManager::GetGameScreen() c
 void ZORRoyalGardenEventsManager::ShowRoyalGardenScreen(const std::string& argEntryPoint) {
   if (!HasActiveEvent()) return;
   const auto ui = ZAVUIManagerBase::instance();
-  if (royalGardenGame->IsActive()) ui->FinishCurrOutTweener();  // it is on its way out, and comes again
+  if (royalGardenGame->IsActive()) ui->FinishCurrOutTweener();  // the garden still slides out, and opens again
   const auto games = Available<ZORMiniGameManager>();
   if (royalGardenGame->IsActive() || !games) return;
   if (const auto hints = ZORGameLogic::instance()->hintManagerBase()) hints->ClearHints();
@@ -68,7 +68,7 @@ void ZORRoyalGardenEventsManager::DismissRoyalGardenScreen(WayOut wayOut) {
   if (hub) hub->ShowEventsHub(ZOREventsHubManager::Entrance::Instant);
 }
 
-// The rewards lie over the deal in play, or over the way to the next one.
+// Shows the rewards over the deal in play, or over the play menu if there is none.
 void ZORRoyalGardenEventsManager::LeaveCompletedEvent() {
   DismissRoyalGardenScreen(WayOut::Table);
   ShowPlayMenuBetweenDeals();
@@ -90,7 +90,7 @@ bool ZORRoyalGardenEventsManager::IsCurrentGardenCompleted() const {
   return event && event->gardenGameData().rewardCollected;
 }
 
-// Also when the game was closed between the last flower and the next garden, or the saved one was damaged.
+// Makes a new garden if the current one is finished or empty. A damaged save leaves an empty garden.
 void ZORRoyalGardenEventsManager::PrepareToShow() {
   const auto event = activeEvent();
   if (!event || event->completedAllTiers()) return;
@@ -100,7 +100,7 @@ void ZORRoyalGardenEventsManager::PrepareToShow() {
   ZORRoyalGardenMiniGameLogic::CreateNewGame(*_royalGardenDefinition, garden, event->currentTierIndex());
 }
 
-// The reward belongs to the player from this moment on, whatever becomes of the celebration.
+// Gives the player the reward before the celebration, which may be interrupted.
 void ZORRoyalGardenEventsManager::OnBoardWonImmediate() {
   const auto event = activeEvent();
   if (!event || IsCurrentGardenCompleted()) return;
@@ -129,7 +129,7 @@ std::string ZORRoyalGardenEventsManager::GetGardenUIPlayButtonText() const {
   return ZORLocalization::Get(IsBackToTheDeal() ? Key::CONTINUE : Key::NEW_DEAL);
 }
 
-// Back to the deal in play, or on to the next one.
+// Returns to the deal in play, or starts the next one.
 void ZORRoyalGardenEventsManager::OnDealPlayNow() {
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapPlayButton);
   const auto event = activeEvent();

@@ -25,7 +25,7 @@ void ZORRoyalGardenFlowerCompositionTier::SetFlowers(const ZORRoyalGardenEventDe
   show(largeFlowers, "large");
 }
 
-// Plants that are growing or nodding aren't disturbed.
+// Opens or empties the pot. Plants that are already moving aren't disturbed.
 void ZORRoyalGardenFlowerCompositionTier::SetOpen(bool argIsOpen, bool animated) {
   const bool wasOpen = std::exchange(areFlowersOpened, argIsOpen);
   const bool isStill = AreAnimationsReduced();

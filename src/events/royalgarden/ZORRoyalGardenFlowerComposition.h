@@ -19,10 +19,10 @@ namespace ZOR {
 
 class ZORRoyalGardenEventDefinition;
 
-// What grows in a pot. The more gardens are finished, the richer.
+// The plants in a pot. There is one such object for each number of finished gardens, with more and more flowers.
 class ZORRoyalGardenFlowerCompositionTier final : public engine::Component {
  public:
-  int32_t tierStatus = 0;  // for that many finished gardens
+  int32_t tierStatus = 0;  // the number of finished gardens for which these plants show
 
   void SetFlowers(const ZORRoyalGardenEventDefinition& argDefinition);
   void SetOpen(bool argIsOpen, bool animated);
@@ -42,12 +42,12 @@ class ZORRoyalGardenFlowerCompositionTier final : public engine::Component {
   bool areFlowersOpened = false;
 };
 
-// A garden's pot: of clay, silver or gold, and empty until that garden is finished.
+// The flower pot of a garden, made of clay, silver or gold. The pot is empty until that garden is finished.
 class ZORRoyalGardenFlowerComposition final : public engine::Component {
  public:
   engine::Callback<> onFlowerPotButtonPressed;
 
-  // The number of finished gardens, from 1.
+  // argStatus is the number of finished gardens, at least 1.
   void SetComposition(int32_t argStatus, const ZORRoyalGardenEventDefinition& argDefinition);
   void SetOpen(bool argIsOpen, bool animated = false);
   void SetCurrent(bool argIsCurrent);

@@ -10,12 +10,12 @@ namespace ZOR {
 
 class ZORRoyalGardenInfoScreenElement final : public ZORMultiLayoutElementBase {
  public:
-  engine::Ref<engine::Button> infoScreen;  // all of it
+  engine::Ref<engine::Button> infoScreen;  // covers the whole screen
 
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Explains the garden in three pictures. A tap anywhere closes it, once it stands.
+// Explains the garden in three pictures. Once the pictures have slid in, a tap anywhere closes them.
 class ZORRoyalGardenInfoScreenController final : public ZORMultiLayoutScreen<ZORRoyalGardenInfoScreenElement> {
  public:
   void SetDismissCallback(engine::Callback<> argCallback) { onFTUEDismissed = std::move(argCallback); }
@@ -24,7 +24,7 @@ class ZORRoyalGardenInfoScreenController final : public ZORMultiLayoutScreen<ZOR
   void ViewWillBeShown() override;
   void ViewWasShown() override { isStanding = true; }
   void ViewWasDismissed() override;
-  bool HandleBackButtonPressed() override { return true; }  // the garden below shouldn't get it
+  bool HandleBackButtonPressed() override { return true; }  // keeps the back key from the garden below
 
  protected:
   void Leave() override;

@@ -6,12 +6,12 @@ namespace ZOR {
 
 class ZORRoyalGardenScreen;
 
-// The garden as a small game over the table. The event keeps all that lasts; this opens and closes the screen, and
-// hands it the touches.
+// The garden as a small game that covers the table. This class opens and closes the garden's screen and passes touches
+// on to it. The event keeps the progress.
 class ZORRoyalGardenMiniGame final : public ZORMiniGameBase {
  public:
   engine::Ref<ZORRoyalGardenScreen> GetGameScreen() const { return gameScreen; }
-  // Slides it out, then deactivates it.
+  // Slides the garden's screen out. Deactivate follows at the end.
   void Dismiss();
 
   void Activate(engine::Callback<> argOnGameComplete) override;

@@ -23,7 +23,6 @@ struct ZORRoyalGardenCell {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// One flower with all its cells.
 struct ZORRoyalGardenMiniGamePiece {
   std::vector<ZORRoyalGardenCell> positions;
   int32_t shapeIndex = -1;
@@ -32,7 +31,7 @@ struct ZORRoyalGardenMiniGamePiece {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// What stands in a finished garden. It may cover more cells to the right and below.
+// A decoration in a finished garden. It may also cover cells to the right and below.
 struct ZORRoyalGardenMiniGameDecoration {
   ZORRoyalGardenCell topLeftPosition;
   int32_t decorationIndex = -1;
@@ -40,8 +39,8 @@ struct ZORRoyalGardenMiniGameDecoration {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// One garden: what lies hidden in it, and which cells are watered. Small enough to be copied when it is finished. It
-// uses nothing of the game, so that the program that makes gardens has it, too.
+// One garden: the hidden flowers and decorations, and the cells that are watered. This class uses nothing else of the
+// game, since the tool that makes gardens needs it, too.
 class ZORRoyalGardenMiniGameData {
  public:
   using Cell = ZORRoyalGardenCell;
@@ -59,19 +58,20 @@ class ZORRoyalGardenMiniGameData {
   ZOR2DBoolArray revealedSpots;
   bool rewardCollected = false;
 
-  void SetSize(int32_t width, int32_t height);  // and covers all cells
+  void SetSize(int32_t width, int32_t height);  // also covers all cells with weeds
   void Clear();
   bool IsValid() const { return !boardPieces.empty(); }
 
-  // None when there is nothing. Decorations are found by their first cell.
+  // Null if the cell is empty. A decoration is only found at its upper left cell.
   const Piece* GetPieceAtPosition(int32_t argX, int32_t argY) const;
   const Decoration* GetDecorationAtPosition(int32_t argX, int32_t argY) const;
   std::vector<const Piece*> GetAllGamePiecesForShapeIndex(int32_t argShapeIndex) const;
-  std::vector<int32_t> GetAllGamePieceShapeIndicesForCurrentBoard() const;  // in the order of their first pieces
+  // Each shape once, in the order of boardPieces.
+  std::vector<int32_t> GetAllGamePieceShapeIndicesForCurrentBoard() const;
 
   bool IsRevealed(int32_t argX, int32_t argY) const { return revealedSpots.SafeGetOrDefault(argX, argY, false); }
   bool IsPieceFullyRevealed(const Piece& argPiece) const;
-  // Also when there are none: a garden without flowers wants to be replaced.
+  // Also true for a garden without flowers, so that a new garden replaces it.
   bool AreAllPiecesRevealed() const;
   bool AreAllPiecesForShapeIndexRevealed(int32_t argPieceShapeIndex) const;
 
@@ -79,9 +79,9 @@ class ZORRoyalGardenMiniGameData {
   int32_t GetTotalNumBoardPiecePositions() const;
   int32_t GetNumberOfIncompleteCells() const { return revealedSpots.GetValueCount(false); }
 
-  // ZORRoyalGardenMiniGameData_Saving.cpp. Its owner sets the prefix.
+  // These are in ZORRoyalGardenMiniGameData_Saving.cpp. The caller sets the prefix of the keys.
   void SaveMyData(ZAVIStorageWriter& writer) const;
-  // What is damaged leaves an empty garden.
+  // Leaves an empty garden if the save is damaged.
   void LoadMyData(ZAVIStorageReader& reader);
 
  private:

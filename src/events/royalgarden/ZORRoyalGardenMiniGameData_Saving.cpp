@@ -25,7 +25,7 @@ void SaveAll(ZAVIStorageWriter& writer, std::string_view keyFormat, const std::v
   }
 }
 
-// Up to the first one that isn't there.
+// Loads things with the numbers 0, 1, 2 and so on, until a number is missing.
 template <class Thing>
 void LoadAll(ZAVIStorageReader& reader, std::string_view keyFormat, int32_t most, const char* message,
              std::vector<Thing>& things) {
@@ -83,12 +83,13 @@ void ZORRoyalGardenMiniGameData::LoadMyData(ZAVIStorageReader& reader) {
           "Unable to deserialize board decoration from json string ", boardDecorations);
   revealedSpots = ZOR2DBoolArray(gridWidth, gridHeight);
   revealedSpots.SetData(ZORUtil::DeserializeStringToBoolArray(reader.GetString(REVEALED_SPOTS_KEY, "")));
-  // A garden whose reward was collected can't be watered any more, so that must not be true of an unfinished one.
+  // Players can't water a garden after they have collected its reward. So an unfinished garden never counts as
+  // collected.
   rewardCollected = reader.GetBool(REWARD_COLLECTED_KEY, false) && AreAllPiecesRevealed();
   if (!FitsItsSize()) Clear();
 }
 
-// Nobody could water a flower outside of the garden, so such a garden could never be finished.
+// False if a flower or decoration lies outside the garden. Nobody could water such a flower and finish the garden.
 bool ZORRoyalGardenMiniGameData::FitsItsSize() const {
   const auto isInside = [this](Cell cell) { return revealedSpots.Contains(cell.x, cell.y); };
   return std::all_of(boardPieces.begin(), boardPieces.end(),

@@ -18,7 +18,8 @@ int32_t Draw(size_t count) {
   return engine::Random::General().Next(0, static_cast<int32_t>(count));
 }
 
-// Which flower comes next: a new one until the garden has as many kinds as it may, then any of these.
+// Picks the shape of the next flower. New shapes come first; when the garden has as many shapes as allowed, the picker
+// repeats these.
 class ShapePicker {
  public:
   explicit ShapePicker(const ZORRoyalGardenGridSizeConfig& config)
@@ -130,7 +131,7 @@ void ZORRoyalGardenMiniGameLogic::CreateNewGeneratedGarden(const Shapes& argShap
     const bool isVerticalAdded = addMirrored(Vertical);
     const bool isHorizontalAdded = isCentred && addMirrored(Horizontal);
     const bool isBothAdded = isVerticalAdded == isHorizontalAdded && addMirrored(VerticalAndHorizontal);
-    // A flower without a mirrored copy stands only in the middle.
+    // Flowers without a mirrored copy may only stand in the middle.
     if ((isCentred || isVerticalAdded || isHorizontalAdded || isBothAdded) && add(piece)) {
       shape = picker.RetrieveANewRandomShape();
       attemptsForShape = 0;

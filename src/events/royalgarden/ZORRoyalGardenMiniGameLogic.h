@@ -11,7 +11,7 @@ namespace ZOR {
 
 class ZORRoyalGardenDefinition;
 
-// Copies of a flower on the other side of a garden, seen in a mirror. Flags.
+// The directions in which a flower gets mirrored copies on the other side of the garden. These are flags.
 enum class GardenSymmetryTypes : int32_t { None = 0, Vertical = 1, Horizontal = 2, VerticalAndHorizontal = 4 };
 constexpr auto NamesOf(GardenSymmetryTypes) {
   using E = GardenSymmetryTypes;
@@ -21,15 +21,15 @@ constexpr auto NamesOf(GardenSymmetryTypes) {
                            {"VerticalAndHorizontal", E::VerticalAndHorizontal}});
 }
 
-// A flower by its cells. Saved gardens know it by its place in the list.
+// The cells that a kind of flower covers. Saved gardens refer to a shape by its index in the list of shapes.
 struct ZORRoyalGardenShape {
   ZOR2DBoolArray cells;
   GardenSymmetryTypes mirrorDirections = GardenSymmetryTypes::None;
-  std::string flower;  // a name of the flowers' pictures
+  std::string flower;  // the first part of the picture's file name
 
   bool MayBeMirrored(GardenSymmetryTypes direction) const;
-  ZORRoyalGardenCell GetSize() const;  // of the cells that it has
-  // Column by column.
+  ZORRoyalGardenCell GetSize() const;  // without empty rows and columns at the end
+  // Goes through the shape's cells column by column.
   template <class Work>
   void ForEachCellInShape(Work work) const {
     for (int32_t x = 0; x < cells.width(); x++) {
@@ -42,21 +42,22 @@ struct ZORRoyalGardenShape {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// What a generated garden of one size may have.
+// The limits for a generated garden of one size.
 struct ZORRoyalGardenGridSizeConfig {
   int32_t width = 0;
   int32_t height = 0;
   std::vector<int32_t> shapeIndicesAllowed;
-  std::vector<int32_t> tiersAllowed;  // from 1
-  int32_t maxNumPieces = 0;           // more don't fit into the garden
+  std::vector<int32_t> tiersAllowed;  // the first tier is 1
+  int32_t maxNumPieces = 0;           // the most flowers that fit into the garden
   int32_t maxUniquePieces = 4;
-  int32_t totalNumFlowerSpots = -1;  // cells; no limit below 1
+  int32_t totalNumFlowerSpots = -1;  // the most cells with flowers; no limit if below 1
 
   void Fields(engine::FieldVisitor& fields);
 };
 
-// A garden as a drawing, one text a row: a letter for each flower, a digit for the first cell of a decoration and "+"
-// for its others, "." for what stays empty. The shapes of the flowers follow, from "a" on.
+// A garden written as text, one line for each row. A letter is a cell of a flower, a digit the upper left cell of a
+// decoration, "+" another cell of a decoration, and "." an empty cell. The list has the shape of flower "a", then of
+// "b", and so on.
 struct ZORRoyalGardenLevelData {
   std::vector<std::string> rows;
   std::vector<int32_t> shapes;
@@ -66,7 +67,7 @@ struct ZORRoyalGardenLevelData {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// How gardens come about.
+// Makes new gardens.
 class ZORRoyalGardenMiniGameLogic {
  public:
   using Data = ZORRoyalGardenMiniGameData;
@@ -74,11 +75,11 @@ class ZORRoyalGardenMiniGameLogic {
   using Cell = ZORRoyalGardenCell;
   using Shapes = std::vector<ZORRoyalGardenShape>;
 
-  // A new garden for a tier, counted from 0: a ready-made one if the tier has any.
+  // Takes one of the tier's ready-made gardens, or generates a garden if there are none. The first tier is 0.
   static void CreateNewGame(const ZORRoyalGardenDefinition& argDefinition, Data& argGameData, int32_t argCurrTierIndex);
   static void LoadGardenFromData(const ZORRoyalGardenLevelData& argGardenLevelData, Data& argGameData);
 
-  // Lays flowers into an empty garden, the same on both sides.
+  // Places flowers in an empty garden, so that its two halves mirror each other.
   static void CreateNewGeneratedGarden(const Shapes& argShapes, Data& argGameData,
                                        const ZORRoyalGardenGridSizeConfig& argSizeConfig);
   static Piece CreateGamePiece(const Shapes& argShapes, Cell position, int32_t argShapeIndex);

@@ -14,7 +14,8 @@ namespace ZOR {
 
 class ZORRoyalGardenWorldSpaceButton2D;
 
-// The sign on the garden's frame, which says how many cans are left. It can be tapped, and shakes when there is none.
+// The sign on the garden's frame that says how many watering cans are left. When the player has none and taps a cell,
+// the sign shakes.
 class ZORRoyalGardenMoveCounter final : public engine::Component {
  public:
   engine::Callback<> onPressed;

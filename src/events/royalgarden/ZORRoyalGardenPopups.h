@@ -8,7 +8,7 @@
 
 namespace ZOR {
 
-// An offer of more watering cans, perhaps for a video.
+// An offer of more watering cans, which may cost the player a video.
 class ZORRoyalGardenExtraCansController : public engine::Component,
                                           public virtual ZAVIMultiLayoutUI,
                                           public virtual ZAVIPresentableUIView {

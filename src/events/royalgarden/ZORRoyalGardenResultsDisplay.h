@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// What the results say of the garden in games that have room for it beside the deal's own figures: how many cans wait.
+// The garden's part of the results, for games that show it beside the deal's own figures: the number of unused cans.
 class ZORRoyalGardenResultsDisplay final : public ZORResultsEventDisplay {
  public:
   ZORRoyalGardenResultsDisplay() { buttons.resize(2); }

@@ -13,8 +13,7 @@
 namespace ZOR {
 namespace {
 
-// Leads from the results to the garden, or to the hub if the event has ended meanwhile. The buttons round the cards
-// work again.
+// Opens the garden from the results screen, or the list of all events if the garden event is over.
 void LeaveForGarden() {
   const auto ui = ZAVUIManager::instance();
   ui->DismissResultsUI();

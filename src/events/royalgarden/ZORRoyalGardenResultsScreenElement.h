@@ -10,7 +10,8 @@ class Label;
 
 namespace ZOR {
 
-// The garden among the results: how many cans wait, how long it lasts, and the way there.
+// The garden's part of the results: the number of unused cans, the event's remaining time, and a button that opens the
+// garden.
 class ZORRoyalGardenResultsScreenElement final : public ZORPresentedElement, public virtual ZAVIResultsModularContent {
  public:
   void Init(ZORResultsController& results) override;

@@ -6,7 +6,7 @@ namespace ZOR {
 
 class ZORRoyalGardenFlowerComposition;
 
-// The pot of a past garden event, among all rewards.
+// The flower pot of a past garden event, on the screen with all rewards.
 class ZORRoyalGardenRewardCollectionReward final : public ZOREventsRewardCollectionRewardBase {
  public:
   void Init(const ZOREventsRewardCollectionData& argRewardData) override;

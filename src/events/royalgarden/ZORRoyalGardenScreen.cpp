@@ -27,7 +27,7 @@
 namespace ZOR {
 namespace {
 
-constexpr glm::vec2 FRAME{0.6f, 0.5f};  // round the cells of a garden, in cells
+constexpr glm::vec2 FRAME{0.6f, 0.5f};  // the width and height that the frame adds, in cells
 
 using Manager = ZORRoyalGardenEventsManager;
 using Hooks = ZORRoyalGardenAudioHooks;
@@ -119,7 +119,7 @@ void ZORRoyalGardenScreen::Dismiss() {
   DismissTooltip();
   StopAnimations();
   const auto ui = ZAVUIManager::instance();
-  // The event may end while it is being explained.
+  // Also closes the explanation of the garden, which may be open when the event ends.
   ui->DismissView(ui->GetShowingUI<ZORRoyalGardenInfoScreenController>(), {.playDefaultSound = false});
   ui->DismissView(_uiController, {.playDefaultSound = false});
 }
@@ -151,7 +151,7 @@ void ZORRoyalGardenScreen::SyncBoard() {
   const auto* garden = event ? event->GetGardenDataForIndex(lastShownGardenIndex) : nullptr;
   if (!garden) return;
   _gardenBoardView->SyncBoard(*garden);
-  // There is room for the largest garden. Smaller ones grow until they fill it.
+  // Makes smaller gardens larger, until they fill the room for the largest garden.
   const glm::vec2 room = LayoutParameters().gameBoardWorldSpaceSize;
   const glm::vec2 own = glm::vec2(garden->gridWidth, garden->gridHeight) + FRAME;
   const float scale = std::min(room.x / own.x, room.y / own.y);
@@ -186,7 +186,7 @@ void ZORRoyalGardenScreen::UpdateLayout() {
   PlaceCamera();
 }
 
-// The camera moves along while the header slides, so that garden and header seem to be one.
+// Moves the camera together with the sliding header, so that garden and header seem to be one thing.
 void ZORRoyalGardenScreen::PlaceCamera() {
   const float size = _screenCamera->orthographicSize();
   const glm::vec2 offset = _uiController->GetOffset() * (size / ZAVUIManager::instance()->uiCamera->orthographicSize());
@@ -201,14 +201,14 @@ bool ZORRoyalGardenScreen::IsLookingBack() const {
 
 void ZORRoyalGardenScreen::DoUpdate() {
   if (!_uiController) return;
-  // Help starts again when the settings or the rewards have closed.
+  // Starts the wait for hints again when another screen, such as the settings, has closed.
   const bool wasCovered = std::exchange(isCovered, ZAVUIManager::instance()->GetTopmostUI() != _uiController);
   if (wasCovered && !isCovered) ScheduleHelp();
   _uiController->UpdateTimeLeftLabel();
   PlaceCamera();
 }
 
-// The other device may be further. Then its present garden shows, unless the player looks at an earlier one.
+// Shows the current garden, which another device may have changed. A player who looks at an earlier garden stays there.
 void ZORRoyalGardenScreen::OnDataSyncedFromCloud(bool wasLookingBack) {
   const auto event = ActiveEvent();
   if (!event || stage == Stage::Leaving) return;
@@ -249,7 +249,7 @@ void ZORRoyalGardenScreen::ShowInfoScreen(bool isFirstViewing) {
   ui->ShowView(page, {.playDefaultSound = false});
 }
 
-// A player who has never watered a cell is pointed to one with a flower, and can tap nothing else.
+// Shows players who have never watered a cell where a flower is hidden. They can tap nothing else.
 void ZORRoyalGardenScreen::BeginWatering() {
   const bool isPointing = Manager::instance()->ShouldShowRoyalGardenPointerFTUE() && IsViewingActiveGarden() &&
                           _gardenBoardView->ShowTapHintForFTUE();
@@ -257,7 +257,8 @@ void ZORRoyalGardenScreen::BeginWatering() {
   if (!isPointing) ScheduleHelp();
 }
 
-// After a while the weeds stir. A player without cans is told how to get some instead.
+// If the player does nothing for a while, the weeds move as a hint. A player without cans is told how to get some
+// instead.
 void ZORRoyalGardenScreen::ScheduleHelp() {
   CancelHelp();
   if (!CanWater()) return;
@@ -287,7 +288,8 @@ void ZORRoyalGardenScreen::TryShowTooltip(const LocString& text) {
   const bool isFree = !tooltip && stage == Stage::Watering && IsViewingActiveGarden() &&
                       !_gardenBoardView->isShowingPointerFTUE() && ui->GetTopmostUI() == _uiController;
   if (!isFree) return;
-  // The bubble points at the top of the sign. In landscape there is no room above it, so it points at the foot.
+  // The bubble points at the top of the sign. Landscape screens have no room above the sign, so there the bubble points
+  // at its foot.
   const bool isPortrait = ZAVUIManager::isPortrait();
   const float height = isPortrait ? currentLayoutValues.worldSpaceMoveCounterHeight : 0.0f;
   const glm::vec3 tip = _moveCounter->transform()->TransformPoint({0.0f, height, 0.0f});
@@ -364,7 +366,7 @@ void ZORRoyalGardenScreen::OnBoardWon() {
   if (AreAnimationsReduced()) FinishAnimations();
 }
 
-// During a celebration the first tap ends it, and the next one goes on.
+// During a celebration, the first tap ends the celebration and the next tap collects the garden.
 bool ZORRoyalGardenScreen::AttemptToCompleteCurrentGarden() {
   const auto manager = Manager::instance();
   const auto event = ActiveEvent();
@@ -396,7 +398,7 @@ void ZORRoyalGardenScreen::OnRewardsClaimed() {
   Manager::instance()->AttemptToShowCloudSavePopup();
 }
 
-// The old garden leaves to one side, the new one comes from the other.
+// The old garden slides out to one side, and the new garden slides in from the other side.
 void ZORRoyalGardenScreen::SlideTo(int32_t tier) {
   const float direction = tier > lastShownGardenIndex ? 1.0f : -1.0f;
   const ZORRoyalGardenScreenAnimationParameters& times = Manager::instance()->screenAnimationParams();

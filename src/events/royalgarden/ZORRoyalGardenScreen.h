@@ -20,16 +20,17 @@ class ZORRoyalGardenContextualUITooltipController;
 class ZORRoyalGardenMoveCounter;
 class ZORTimerBase;
 
-// The garden's world and the way through it: watering, finishing a garden, going on to the next one, looking back. Its
-// camera draws between the header and what opens over it.
+// The screen on which players water their garden, finish it and look back at earlier gardens. A camera of its own draws
+// the garden between the header and any dialogs.
 //
-// Whatever the player achieves is kept at once. So all that moves may be ended at any moment: by a tap that wants to go
-// on, when the device is turned, or when the event ends.
+// Progress is stored before its animation starts. So all animations can be finished at any moment: by a tap, when the
+// device is turned, or when the event ends.
 class ZORRoyalGardenScreen final : public engine::Component {
  public:
   const engine::Ref<engine::Camera>& screenCamera() const { return _screenCamera; }
   const engine::Ref<ZORRoyalGardenBoardView>& gardenBoardView() const { return _gardenBoardView; }
-  // What lies on top of the garden itself: touches that close a tooltip are the garden's, too.
+  // The garden's tooltip if it is open, else the garden's controls. The garden gets touches only while this view is the
+  // topmost.
   engine::Ref<ZAVIPresentableUIView> GetTopmostView() const;
 
   void ShowRoyalGardenScreen();
@@ -39,10 +40,10 @@ class ZORRoyalGardenScreen final : public engine::Component {
   void OnTouchEnded();
   void UpdateLayout();
   void FinishAnimations();
-  // Whether a player without cans who does nothing is told how to get some.
+  // Switches the tip on or off that tells idle players without cans how to get some.
   void EnableAutoShowTooltipTimer();
   void DisableAutoShowTooltipTimer();
-  // The player looks at an earlier garden.
+  // True while the player looks at an earlier garden.
   bool IsLookingBack() const;
   void OnDataSyncedFromCloud(bool wasLookingBack);
 
@@ -52,11 +53,10 @@ class ZORRoyalGardenScreen final : public engine::Component {
   void OnDestroyed() override;
 
  private:
-  // What the screen is doing.
   enum class Stage : uint8_t {
-    Arriving,     // the screen slides in, or a garden takes the place of another one
-    Watering,     // the player's own time, also while a finished garden waits to be collected
-    Celebrating,  // after the last flower, and again while the garden is collected
+    Arriving,     // the screen slides in, or another garden does
+    Watering,     // the player can water cells, or collect a finished garden
+    Celebrating,  // after the last flower, and while the garden is collected
     Leaving,
   };
 
@@ -68,14 +68,14 @@ class ZORRoyalGardenScreen final : public engine::Component {
   void PlaceCamera();
   bool IsViewingActiveGarden() const;
   bool CanWater() const;
-  void StopAnimations();  // leaves things where they are
+  void StopAnimations();  // stops them halfway
 
   void ShowInfoScreen(bool isFirstViewing);
   void BeginWatering();
   void ScheduleHelp();
   void CancelHelp();
 
-  // A tooltip at the sign with the cans explains what the player has touched. Only one shows at a time.
+  // Explains what the player has touched, in a bubble at the sign with the cans. Only one bubble shows at a time.
   void TryShowTooltip(const LocString& text);
   void TryShowTooltipUnlessOutOfCans(const LocString& text);
   void ShowOutOfCansTooltip();
@@ -83,7 +83,7 @@ class ZORRoyalGardenScreen final : public engine::Component {
 
   void OnBoardWonImmediate();
   void OnBoardWon();
-  // A finished garden is collected before anything else happens. Answers whether it was.
+  // Collects a finished garden, which comes before anything else. False if the garden isn't finished.
   bool AttemptToCompleteCurrentGarden();
   void OnRewardsClaimed();
   void SlideTo(int32_t tier);
@@ -107,14 +107,14 @@ class ZORRoyalGardenScreen final : public engine::Component {
   float autoShowMovesTooltipTimeSeconds = 8.0f;
 
   engine::Ref<ZORRoyalGardenUIController> _uiController;
-  engine::Ref<ZORRoyalGardenContextualUITooltipController> tooltip;  // missing while none shows
+  engine::Ref<ZORRoyalGardenContextualUITooltipController> tooltip;  // null while no tooltip shows
   engine::Ref<ZORTimerBase> tooltipTimer;
   ZORRoyalGardenScreenLayoutValues currentLayoutValues;
   ZORRunningTweens running;
-  float slide = 0.0f;  // of the camera to the side, in its widths
+  float slide = 0.0f;  // how far the camera has moved sideways, in widths of its picture
   int32_t lastShownGardenIndex = 0;
   Stage stage = Stage::Arriving;
-  bool isCovered = false;  // by another page
+  bool isCovered = false;  // another screen lies over the garden
 };
 
 }  // namespace ZOR

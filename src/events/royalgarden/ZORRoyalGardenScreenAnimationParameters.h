@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// How long things take in the garden, in seconds.
+// The timing of the garden's animations. All times are in seconds.
 class ZORRoyalGardenScreenAnimationParameters final : public engine::Definition {
  public:
   using Easing = ZORTweenerBaseTweenEasing;
@@ -14,7 +14,7 @@ class ZORRoyalGardenScreenAnimationParameters final : public engine::Definition 
   Easing newBoardTransitionSlideOutEaseType = Easing::QuadOut;
   float newBoardTransitionSlideInDuration = 0.4f;
   Easing newBoardTransitionSlideInEaseType = Easing::QuadIn;
-  // A finished garden: the time between cells, between kinds of decorations, and between pieces of a path.
+  // When a garden is finished, cells, decorations and paths appear one after the other with these delays.
   float gameWonClearWeedsInterval = 0.1f;
   float gameWonClearWeedsPhaseEndDelay = 0.2f;
   float gameWonGrassRevealInterval = 0.1f;
@@ -23,7 +23,7 @@ class ZORRoyalGardenScreenAnimationParameters final : public engine::Definition 
   float flowerPotGrowthDelay = 0.5f;
   float flowerPotGrowthDuration = 0.5f;
   float gameWonFinalCelebrationEffectStartDelay = 0.2f;
-  // A sparkle that leads to the rewards.
+  // A sparkle flies from the pot of a finished garden to the rewards' button.
   float sparkleMovementIntroDelay = 0.5f;
   float sparkleMovementDuration = 0.75f;
   float sparkleMovementFinishedDelay = 0.5f;
@@ -35,13 +35,14 @@ class ZORRoyalGardenScreenAnimationParameters final : public engine::Definition 
   float progressViewCheckmarkScaleInAmount = 3.0f;
   Easing progressViewCheckmarkScaleInTweenEasing = Easing::BackOut;
   float progressViewCheckmarkFadeInDuration = 0.1f;
-  // The pot that celebrates the whole event. Its clip has to last as long as these together.
+  // The flower pot that appears when the whole event is finished. Its animation clip has to last as long as these times
+  // together.
   float finalBadgeDimmerFadeInDuration = 0.15f;
   float finalBadgeAppearDuration = 0.6f;
   float finalBadgeHoldDuration = 1.35f;
   float finalBadgeMoveToTabDuration = 0.6f;
   float finalBadgeFadeOutDuration = 0.3f;
-  // Cans that a win has brought.
+  // Won cans that fly to the events' button.
   float delayToMoveAwardedCan = 0.25f;
   float awardedCanToBadgeDuration = 0.5f;
   Easing awardedCanToBadgeTweening = Easing::CubeIn;

@@ -28,7 +28,7 @@ ZORRoyalGardenScreenLayoutValues ZORRoyalGardenScreenLayoutValues::LayoutForOrie
   const float cellsPerUnit = 2.0f * values.worldCameraOrthographicSize / height;
   values.gameAreaCanvasWidth = board.x / cellsPerUnit;
 
-  // The height that is left goes to the header first, then to the footer. The rest stays empty round all of it.
+  // Header and footer grow into the spare height, the header first. What is left then stays empty.
   float spare = std::max(height - room.top - column / cellsPerUnit - minHeader - minFooter - spacing, 0.0f);
   const auto grow = [&spare](float smallest, float largest) {
     const float size = std::min(largest, smallest + spare);
@@ -41,7 +41,7 @@ ZORRoyalGardenScreenLayoutValues ZORRoyalGardenScreenLayoutValues::LayoutForOrie
       std::max(height * 0.5f - (room.top + values.totalHeaderSafeAreaHeight + spare * 0.5f) - spacing, 0.0f);
   values.sidePanelAreaWidth = std::min(parameters.maxSidePanelAreaWidth.GetValue(aspect),
                                        width - room.left - room.right - values.gameAreaCanvasWidth);
-  // The panel is on the right, so the garden moves to the middle of the width that is left.
+  // The side panel is on the right, so the garden moves to the middle of the remaining width.
   const float toTheRight = (std::max(values.sidePanelAreaWidth, 0.0f) + room.right - room.left) * 0.5f;
   values.worldSpaceCameraPosition = {toTheRight * cellsPerUnit, -offset * cellsPerUnit};
   return values;

@@ -7,13 +7,13 @@
 
 namespace ZOR {
 
-// How much room the garden and what stands round it want on one shape of screen.
+// The room that the garden, its header, footer and side panel need on one shape of screen.
 class ZORRoyalGardenScreenLayoutParameters final : public engine::Definition {
  public:
-  // In cells.
+  // These two are in cells of the garden.
   glm::vec2 gameBoardWorldSpaceSize{8.5f};
   float moveCounterWorldSpaceHeight = 1.0f;
-  // In canvas units.
+  // All others are in canvas units.
   ZORAspectRatioLerpedValue minHeaderAreaHeight, maxHeaderAreaHeight;
   ZORAspectRatioLerpedValue headerToBoardSpacingHeight;
   ZORAspectRatioLerpedValue minFooterAreaHeight, maxFooterAreaHeight;
@@ -22,18 +22,19 @@ class ZORRoyalGardenScreenLayoutParameters final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// What a canvas has: its size, and what notches take of it.
+// The size of a canvas, and the margins that notches take on each side.
 struct ZORRoyalGardenScreenRoom {
   glm::vec2 canvas{0.0f};
   float left = 0.0f, right = 0.0f, top = 0.0f, bottom = 0.0f;
 };
 
-// Where all of it stands. The origin of the garden's world is at the upper edge of the board's room.
+// The places and sizes of all parts of the garden's screen. The origin of the garden's world is the upper edge of the
+// room for the board.
 struct ZORRoyalGardenScreenLayoutValues {
   glm::vec2 worldSpaceCameraPosition{0.0f};
   float worldCameraOrthographicSize = 0.0f;
   float worldSpaceMoveCounterHeight = 0.0f;
-  float boardCenter = 0.0f;  // from that edge downwards, in cells
+  float boardCenter = 0.0f;  // below the origin, in cells
   float totalHeaderSafeAreaHeight = 0.0f;
   float footerAreaHeight = 0.0f;
   float sidePanelAreaWidth = 0.0f;

@@ -129,7 +129,7 @@ void ZORRoyalGardenUIController::ShowState(ZORRoyalGardenScreenHeaderElements& l
   ShowPlayButton(layout);
 
   const auto& garden = event->gardenGameData();
-  // While a finished garden celebrates, its packets still show that everything was found.
+  // While a garden is being celebrated, the packets of seeds still show that all flowers are found.
   const bool isPlaying = message.empty() && (garden.rewardCollected || viewedGarden == event->currentTierIndex());
   ShowPackets(layout, isPlaying);
   if (isPlaying) {
@@ -143,7 +143,7 @@ void ZORRoyalGardenUIController::ShowState(ZORRoyalGardenScreenHeaderElements& l
   }
 }
 
-// Fades the packets in or out, or changes them at once on a layout that the player hasn't seen yet.
+// Fades the packets of seeds in or out. On a layout that shows for the first time, they change at once.
 void ZORRoyalGardenUIController::ShowPackets(ZORRoyalGardenScreenHeaderElements& layout, bool areShown) {
   const bool isSeen = std::exchange(layoutOfPackets, &layout) == &layout;
   const bool isChange = std::exchange(arePacketsShown, areShown) != areShown;
@@ -179,8 +179,8 @@ float ZORRoyalGardenUIController::GetHeightForRewardScreen() const {
 
 void ZORRoyalGardenUIController::ShowPots(ZORRoyalGardenScreenHeaderElements& layout) const {
   const auto event = ActiveEvent();
-  // A finished garden stays the current one until its reward is collected. The last garden of an event stays it for
-  // good.
+  // A finished garden stays the current one until its reward is collected. The last garden of an event always stays the
+  // current one.
   const bool isFinished = ZORRoyalGardenEventsManager::instance()->IsCurrentGardenCompleted();
   const int32_t current = event->currentTierIndex() - (isFinished ? 1 : 0);
   for (int32_t i = 0; i < std::ssize(layout.rewardFlowerPots); i++) {
@@ -195,7 +195,7 @@ void ZORRoyalGardenUIController::ShowPots(ZORRoyalGardenScreenHeaderElements& la
   }
 }
 
-// The button is gold and flashes as soon as it is the only way on.
+// The play button turns gold and flashes when the player can do nothing else in the garden.
 void ZORRoyalGardenUIController::ShowPlayButton(ZORRoyalGardenScreenHeaderElements& layout) const {
   const auto manager = ZORRoyalGardenEventsManager::instance();
   const std::string label = manager->GetGardenUIPlayButtonText();
@@ -205,7 +205,7 @@ void ZORRoyalGardenUIController::ShowPlayButton(ZORRoyalGardenScreenHeaderElemen
   layout.playGoldText->text(label);
   for (const auto& icon : layout.cardsIcons) icon->SetActive(manager->IsBackToTheDeal());
   layout.playButton->object()->SetActive(!isNextStep);
-  // While a garden celebrates there is nothing to press.
+  // Hides the gold button while a finished garden is being celebrated.
   layout.playGoldButton->object()->SetActive(isNextStep && (isPlayEnabled || !manager->IsCurrentGardenCompleted()));
   layout.playButton->interactable(isEnabled);
   layout.playGoldButton->interactable(isEnabled);
@@ -319,7 +319,7 @@ void ZORRoyalGardenUIController::AnimateSparkleToBadge(int32_t argTier, engine::
                 argOnComplete);
 }
 
-// The pot's clip shows and hides it. Only the way to the rewards' button is worked out here.
+// An animation clip makes the pot appear and disappear. This function only moves the pot to the rewards' button.
 void ZORRoyalGardenUIController::ShowFinalFlowerEarnedAnimation(engine::Callback<> argOnComplete) {
   const auto event = ActiveEvent();
   if (!event) return argOnComplete();
@@ -378,7 +378,7 @@ void ZORRoyalGardenUIController::ViewWillBeDismissed() {
   StopAnimations();
 }
 
-// Runs however the screen was closed.
+// Ends the garden's mini game, whatever has closed this screen.
 void ZORRoyalGardenUIController::ViewWasDismissed() {
   const auto games = Available<ZORMiniGameManager>();
   if (games && games->GetActiveGame()) games->DeactivateGame(games->GetActiveGame());

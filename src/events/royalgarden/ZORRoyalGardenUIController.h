@@ -30,16 +30,17 @@ class ZORRoyalGardenScreenHeaderElements final : public ZORMultiLayoutElementBas
  public:
   engine::Ref<engine::RectTransform> headerContainer;
   engine::Ref<engine::RectTransform> footerContainer;
-  engine::Ref<engine::RectTransform> sidePanel;  // has header and footer in landscape; missing in portrait
+  engine::Ref<engine::RectTransform> sidePanel;  // contains header and footer in landscape, null in portrait
   engine::Ref<engine::Button> exitButton;
   engine::Ref<engine::Button> infoButton;
   engine::Ref<engine::Button> settingsButton;
   engine::Ref<engine::Button> badgeButton;
   engine::Ref<engine::Button> playButton;
-  engine::Ref<engine::Button> playGoldButton;  // takes the place of playButton when it is the next step
+  engine::Ref<engine::Button> playGoldButton;  // replaces playButton when playing is the next step
   engine::Ref<engine::Label> playText;
   engine::Ref<engine::Label> playGoldText;
-  // Pictures of cards, shown when the button leads back to the deal: "Continue" alone would seem to mean the garden.
+  // Small cards on the play button, shown when it leads back to the deal. "Continue" alone would seem to mean the
+  // garden.
   std::vector<engine::Ref<engine::SceneObject>> cardsIcons;
   engine::Ref<ZORImageFlasher> playFlasher;
   engine::Ref<engine::Label> headerText;
@@ -58,12 +59,13 @@ class ZORRoyalGardenScreenHeaderElements final : public ZORMultiLayoutElementBas
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// All that stands round the garden. It shows how the event stands; the garden's screen says what its buttons do.
+// Header, footer and buttons around the garden. This class shows the state of the event. ZORRoyalGardenScreen decides
+// what the buttons do.
 //
-// What moves can be ended at any moment, with all that follows from it.
+// All animations can be finished at any moment.
 class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGardenScreenHeaderElements> {
  public:
-  engine::Callback<> onExitButtonPressed;  // the back key means the same
+  engine::Callback<> onExitButtonPressed;  // also called for the back key
   engine::Callback<> onPlayButtonPressed;
   engine::Callback<> onBadgeButtonPressed;
   engine::Callback<> onInfoButtonPressed;
@@ -71,7 +73,6 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
   engine::Callback<int32_t> onFlowerPotButtonPressed;
   engine::Callback<> onSeedPacketPressed;
 
-  // How the event stands now.
   void Refresh() { StateChanged(); }
   void SetViewedGarden(int32_t argTier);
   void SetPlayButtonEnabled(bool argIsEnabled) { Set(isPlayEnabled, argIsEnabled); }
@@ -80,7 +81,7 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
   void RemoveAllBadges();
   void UpdateTimeLeftLabel();
 
-  // Shows a message in place of the time that is left. An empty one brings the time back.
+  // Shows a message in place of the remaining time. An empty message brings the time back.
   void SetEventCompleteMessage(std::string argText) { Set(message, std::move(argText)); }
   // The message fades in and shrinks to its size.
   void PlayEventCompleteMessage(std::string argText);
@@ -89,20 +90,20 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
   void PlayProgressViewFullyRevealedTween(int32_t argShapeIndex);
   // A sparkle flies from the pot of a finished garden to the button of the rewards.
   void AnimateSparkleToBadge(int32_t argTier, engine::Callback<> argOnComplete);
-  // The pot of the whole event appears and flies to that button.
+  // The pot of the finished event appears and flies to the button of the rewards.
   void ShowFinalFlowerEarnedAnimation(engine::Callback<> argOnComplete);
   void FinishAnimations() { running.Finish(); }
   void StopAnimations();
 
-  // A dark layer between the garden and the screen of rewards.
+  // Shows or hides a dark layer between the garden and the screen of rewards.
   void ShowRewardScreenDimmer(bool argIsAnimated) { FadeRewardScreenDimmer(1.0f, argIsAnimated); }
   void HideRewardScreenDimmer(bool argIsAnimated) { FadeRewardScreenDimmer(0.0f, argIsAnimated); }
-  // The height of title and packets, in units of the canvas.
+  // The height of the title and the packets of seeds together, in canvas units.
   float GetHeightForRewardScreen() const;
 
   void ApplyLayout(const ZORRoyalGardenScreenLayoutValues& layout) { Set(layoutValues, layout); }
-  glm::vec2 GetOffset() const;  // in the world, while it slides in or out
-  // Whether a finger there means header, footer or panel rather than the garden.
+  glm::vec2 GetOffset() const;  // how far the screen has slid away, in world units
+  // Whether the point lies on the header, the footer or the side panel.
   bool IsOverControls(glm::vec2 screenPoint) const;
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
@@ -122,9 +123,11 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
   void ShowPlayButton(ZORRoyalGardenScreenHeaderElements& layout) const;
   void ShowPackets(ZORRoyalGardenScreenHeaderElements& layout, bool areShown);
   void FadeRewardScreenDimmer(float alpha, bool isAnimated);
-  void Pop(const engine::Ref<engine::Transform>& thing, float from);  // from so many times its size
+  // Scales an object to its normal size. The animation begins at a multiple of that size.
+  void Pop(const engine::Ref<engine::Transform>& thing, float from);
   void Burst(const engine::Transform& place);
-  // Shows something over all screens, until the next such thing or the end of this screen.
+  // Shows a copy of an object over all screens. The copy disappears when this function is called again, or when the
+  // screen closes.
   const engine::Ref<engine::SceneObject>& ShowFlyingThing(const engine::Ref<engine::SceneObject>& original);
   void DismissFlyingThing();
   glm::vec3 GetRewardsButtonPosition() const;
@@ -134,11 +137,12 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
   engine::Ref<engine::SceneObject> earnedBadge;
   engine::Ref<engine::SceneObject> eventCompleteParticleBurst;
 
-  int32_t viewedGarden = -1;     // -1: none yet
-  int32_t highlightedTier = -1;  // -1: none yet
+  int32_t viewedGarden = -1;     // -1 until a garden shows
+  int32_t highlightedTier = -1;  // -1 until a garden shows
   int32_t grownPots = 0;
   bool arePacketsShown = false;
-  const ZORRoyalGardenScreenHeaderElements* layoutOfPackets = nullptr;  // where they were last shown or hidden
+  // The layout on which the packets were last shown or hidden.
+  const ZORRoyalGardenScreenHeaderElements* layoutOfPackets = nullptr;
   bool isPlayEnabled = true;
   bool areHeaderButtonsEnabled = true;
   std::string message;

@@ -12,12 +12,12 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// A can that waters a cell, and is gone afterwards.
+// A watering can that appears over a cell, waters it, and disappears.
 class ZORRoyalGardenUseWateringCanEffect final : public engine::Component {
  public:
-  // Not started yet: the board plays it with all that follows from the water.
+  // Returns a tween that the caller has to start.
   std::shared_ptr<ZORTweenerBase> GetEffectTween();
-  // As if it had played out.
+  // Removes the can, as at the end of its animation.
   void EndEffect();
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -73,7 +73,8 @@ void ZORRoyalGardenWateringCansEarnedController::ViewWasShown() {
   FlyCans(numberOfAwardedWateringCans, {this, &ZORRoyalGardenWateringCansEarnedController::FlyBonusCans});
 }
 
-// They come up one after the other, and each goes back to its place for the next flight.
+// The cans appear and fly one after the other. After its flight, a can goes back to its place, so that it can fly
+// again.
 void ZORRoyalGardenWateringCansEarnedController::FlyCans(int32_t count, const engine::Callback<>& onAllLanded) {
   const auto layout = currentlyDisplayedElement();
   const auto button = ZOREventsHubManager::GetShownPlayfieldButtonRectTransform();
@@ -104,7 +105,7 @@ void ZORRoyalGardenWateringCansEarnedController::FlyCans(int32_t count, const en
   if (shown == 0) onAllLanded();
 }
 
-// The button pulses for each can, and has come to rest when the next can arrives.
+// The events' button pulses for each can. The pulse ends before the next can lands.
 void ZORRoyalGardenWateringCansEarnedController::OnCanLanded(engine::Callback<> onPulsed) {
   Hooks::PlayWateringCanEarnedHit(wateringCanCount++);
   Manager()->SetBadgeNumberOffset(std::min(wateringCanCount - numberOfAwardedWateringCans - bonusWateringCans, 0));

@@ -21,7 +21,8 @@ class ZORRoyalGardenWateringCansEarnedElements final : public ZORMultiLayoutElem
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The cans come up and fly one after the other; then as many again.
+// Shows the cans that a win has brought. They fly to the events' button one after the other. Then the extra cans do the
+// same.
 class ZORRoyalGardenWateringCansEarnedController final
     : public ZORSupplyEarnedScreen<ZORRoyalGardenWateringCansEarnedElements> {
  public:
@@ -29,7 +30,7 @@ class ZORRoyalGardenWateringCansEarnedController final
 
   void ViewWillBeShown() override;
   void ViewWasShown() override;
-  bool HandleBackButtonPressed() override { return true; }  // or it would reach the deal below
+  bool HandleBackButtonPressed() override { return true; }  // keeps the back key from the deal below
 
  protected:
   void ShowState(ZORRoyalGardenWateringCansEarnedElements& layout) override;
@@ -40,9 +41,9 @@ class ZORRoyalGardenWateringCansEarnedController final
   void OnCanLanded(engine::Callback<> onPulsed);
   void FlyBonusCans();
 
-  int32_t numberOfAwardedWateringCans = 0;  // without the bonus
+  int32_t numberOfAwardedWateringCans = 0;  // without the extra cans
   int32_t bonusWateringCans = 0;
-  int32_t wateringCanCount = 0;  // landed
+  int32_t wateringCanCount = 0;  // the number of cans that have landed
 };
 
 }  // namespace ZOR

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// A button in the garden's world. Others there keep their look while they are held; this one shows it.
+// A button in the garden's world. Unlike other buttons in the world, it changes its look while it is pressed.
 class ZORRoyalGardenWorldSpaceButton2D final : public ZORWorldSpaceButton2D {
  public:
   void SetInteractable(bool argIsInteractable) override;

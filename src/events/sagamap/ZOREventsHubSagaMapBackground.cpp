@@ -21,7 +21,7 @@ void ZOREventsHubSagaMapBackground::UpdateBackgroundWithConfigData(const ZOREven
   backgroundVignette->object()->SetActive(sprite != nullptr);
   if (!sprite) return;
   backgroundSpriteRenderer->sprite(sprite);
-  // The dark edges take a darker tone of the cloth: any other colour would make them grey.
+  // Colours the dark edges to match the background, since other colours would look grey there.
   if (const auto* colors = config.GetNodeColorsIfAny(ZORSagaMapNodeType::Normal)) {
     engine::Color edges = colors->nodeShadowColor;
     edges.a = backgroundVignette->color().a;

@@ -15,15 +15,15 @@ namespace ZOR {
 
 class ZOREventsHubSagaMapConfigData;
 
-// What lies below a map, seen by a camera of its own: a cloth that drifts as the road moves over it, darker towards its
-// edges. Maps whose tiles bring land of their own have none.
+// The picture below a map, with dark edges. The picture has its own camera and drifts while the road moves. Maps whose
+// tiles show a landscape have no such picture.
 class ZOREventsHubSagaMapBackground final : public engine::Component {
  public:
   engine::Ref<engine::Camera> backgroundCamera() const { return _backgroundCamera; }
 
   void UpdateBackgroundWithConfigData(const ZOREventsHubSagaMapConfigData& config);
   void ResizeWithRect(const engine::Rect& area);
-  // The map moved by so many units.
+  // Called when the map has moved by a distance.
   void UpdateMaterialOffset(float offset);
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -32,7 +32,7 @@ class ZOREventsHubSagaMapBackground final : public engine::Component {
   engine::Ref<engine::Camera> _backgroundCamera;
   engine::Ref<engine::SpriteRenderer> backgroundSpriteRenderer;
   engine::Ref<engine::SpriteRenderer> backgroundVignette;
-  float scrollSpeed = 0.1f;  // of the cloth, in its own lengths for a unit of the map
+  float scrollSpeed = 0.1f;  // how much of its own length the picture moves when the map moves by 1
   std::shared_ptr<engine::Material> backgroundMaterial;
 };
 

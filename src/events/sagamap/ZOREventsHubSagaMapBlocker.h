@@ -19,20 +19,21 @@ namespace ZOR {
 class ZOREventsHubSagaMapConfigData;
 class ZOREventsHubSagaMapLevelNode;
 
-// The barrier that closes the road for a while. It shows how long the player has to wait, and breaks apart.
+// A barrier that closes the road for a while. The barrier shows how long the player has to wait, and then breaks apart.
 class ZOREventsHubSagaMapBlocker final : public engine::Component {
  public:
   using Node = engine::Ref<ZOREventsHubSagaMapLevelNode>;
 
-  // Hidden, until it gets a node.
+  // The barrier stays hidden until OnSegmentUpdated gives it a node.
   void ConfigureBlocker(const engine::Callback<>& onTimerReachedZero);
   void UpdateBlockerFromConfig(const ZOREventsHubSagaMapConfigData& config);
-  // The map was laid out anew. The barrier stands before the node that has its level now, if there is one.
+  // Called when the tiles of the map have changed. blockedNode is the node of the barrier's level, or missing when that
+  // level is out of view.
   void OnSegmentUpdated(const Node& blockedNode);
 
   void SetUnblockTime(engine::DateTime time);
   void CancelUnblockTimer();
-  // In each frame, also while it is out of view.
+  // Called in each frame, even while the barrier is out of view.
   void UpdateTimer();
 
   void PlayUnblockAnimation(const engine::Callback<>& onCompleted);
@@ -43,20 +44,20 @@ class ZOREventsHubSagaMapBlocker final : public engine::Component {
  private:
   void ResetBlocker();
 
-  // Set in the template. Only the container must be there.
+  // Set in the template. blockerAnimation may be missing.
   engine::Ref<engine::Label> timerText;
   engine::Ref<engine::SceneObject> timerObjectContainer;
-  engine::Ref<engine::ClipPlayer> blockerAnimation;  // its clip breaks the barrier
+  engine::Ref<engine::ClipPlayer> blockerAnimation;  // shows how the barrier breaks
   std::vector<engine::Ref<engine::SpriteRenderer>> blockerSprites;
   ZORTweenerBaseTweenEasing blockAnimationEasing = ZORTweenerBaseTweenEasing::Linear;
   float blockAnimationDuration = 0.5f;
 
-  glm::vec3 blockerScale{1.0f};  // that of its template
+  glm::vec3 blockerScale{1.0f};  // the scale in the template
 
   engine::Callback<> onBlockerTimerReachedZero;
   engine::DateTime unblockTime;
   int32_t shownSeconds = -1;
-  std::string timerString;  // kept, so that its memory is used again
+  std::string timerString;  // a field, so that its memory is used again
   ZORRunningTweens running;
 };
 

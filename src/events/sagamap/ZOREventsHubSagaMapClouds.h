@@ -20,10 +20,10 @@ class ZOREventsHubSagaMapLevelNode;
 class ZOREventsHubSagaMapProceduralVerticalScroller;
 class ZORTimerBase;
 
-// Clouds and a sky that hide the road from a level on. They part when the player reaches it.
+// Clouds that hide the road above a certain level. The clouds part when the player reaches that level.
 class ZOREventsHubSagaMapClouds final : public engine::Component {
  public:
-  // How much is left free below the sky, in units.
+  // The clouds always stay this far above the lower edge of the screen, however far the player scrolls.
   struct ScrollPaddingEntry {
     float padding = 0.0f;
     ZORLayout layout;
@@ -31,15 +31,15 @@ class ZOREventsHubSagaMapClouds final : public engine::Component {
   };
 
   int32_t levelNum() const { return _levelNum; }
-  // Missing while that level is out of view.
+  // The node of the clouds' level. Missing while that level is out of view.
   engine::Ref<ZOREventsHubSagaMapLevelNode> attachedNode() const { return _attachedNode; }
 
   void Configure(engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> scroller) { this->scroller = scroller; }
   void SetAttachedNode(int32_t level);
-  // The map was laid out anew.
+  // Called when the tiles of the map have changed.
   void OnSegmentUpdated();
   float GetScrollPadding() const;
-  // The clouds part and go, or go at once when they are out of view.
+  // Parts the clouds and then removes them. Clouds that are out of view are removed at once.
   void Clear();
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -51,10 +51,10 @@ class ZOREventsHubSagaMapClouds final : public engine::Component {
  private:
   void DriftAfter(float seconds);
 
-  engine::Ref<engine::ClipPlayer> animator;  // its clip parts them
+  engine::Ref<engine::ClipPlayer> animator;  // shows how the clouds part
   engine::Ref<engine::AnimationClip> idleAnimation;
   std::vector<ScrollPaddingEntry> scrollPadding;
-  float partingCloudHeight = 0.0f;  // how much higher they lie where they cross the road
+  float partingCloudHeight = 0.0f;  // how much higher the clouds lie where the road changes sides
   engine::Ref<engine::Transform> skyParentTransform;
   engine::Ref<engine::SceneObject> leftCloudsParent;
   engine::Ref<engine::SceneObject> rightCloudsParent;

@@ -22,14 +22,15 @@ class ZOREventsHubSagaMapWorldSpaceController;
 class ZORSagaMapBlockerDefinition;
 class ZORSagaMapPropsDefinitions;
 
-// The colours of the road ahead of the player and behind.
+// The colours of the road: pathBaseColor ahead of the player, pathFillColor behind.
 struct MapPathConfigData {
   engine::Color pathBaseColor;
   engine::Color pathFillColor;
   void Fields(engine::FieldVisitor& fields);
 };
 
-// The colours of plain levels and of challenges. The outline shows how far the player is.
+// The colours of a level without a badge or a picture. The colour of the outline shows whether the level is locked, won
+// or in progress.
 struct ZORSagaMapNodeColors {
   engine::Color nodeBaseColor;
   engine::Color nodeRingColor;
@@ -44,10 +45,10 @@ struct ZORSagaMapNodeColors {
 // The look of a level that brings a badge.
 struct ZOREventsHubSagaMapBadgeNodeConfigData {
   std::shared_ptr<engine::Sprite> badgeSprite;
-  std::shared_ptr<engine::Sprite> badgeFillSprite;  // round it
-  engine::Color badgeLockedColor;                   // of the lock
+  std::shared_ptr<engine::Sprite> badgeFillSprite;  // drawn around the badge
+  engine::Color badgeLockedColor;                   // the colour of the lock
   engine::Color badgeUnlockedColor;
-  std::shared_ptr<engine::Sprite> badgeLockedSprite;  // in the lock
+  std::shared_ptr<engine::Sprite> badgeLockedSprite;  // the badge's picture inside the lock
   std::shared_ptr<engine::Sprite> borderSprite;
   engine::Color borderColor;
   std::shared_ptr<engine::Sprite> shadowSprite;
@@ -66,15 +67,14 @@ struct SagaMapDecorationNodeConfigData {
   engine::Color outlineInProgressColor;
   std::shared_ptr<engine::Sprite> cardFrontSprite;
   engine::Color nodeInCompleteIconColor;
-  std::shared_ptr<engine::Sprite> cardBackSprite;  // may be missing: as the template has it
+  std::shared_ptr<engine::Sprite> cardBackSprite;  // if missing, the template's own sprite is used
   engine::Color cardBackSpriteColor;
   engine::Color cardBackOutlineColor;
   void Fields(engine::FieldVisitor& fields);
 };
 
-// What an event says of its map: how many levels, what is special about some of them, and how all of it looks. Each
-// kind of event has its own, so that the map knows none of them. The event's manager keeps it; everything on the map
-// only points at it.
+// Describes the map of an event: the number of levels, the special levels, and how everything looks. Each kind of event
+// has a derived class, so that the map itself needn't know any event.
 class ZOREventsHubSagaMapConfigData : public engine::Object {
  public:
   ZOREventsHubSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapWorldSpaceController> controller,
@@ -87,35 +87,36 @@ class ZOREventsHubSagaMapConfigData : public engine::Object {
         blockerDefinition(blocker) {}
 
   int32_t totalNumLevels;
-  engine::Ref<ZOREventsHubSagaMapWorldSpaceController> sagaMapController;  // that shows it
+  engine::Ref<ZOREventsHubSagaMapWorldSpaceController> sagaMapController;
   engine::Ref<ZOREventsHubSagaMapDefinitions> sagaMapDefinitions;
   MapPathConfigData mapPathConfigData;
-  engine::Ref<ZORSagaMapBlockerDefinition> blockerDefinition;  // of the event
-  // Special levels by their numbers. All others are plain.
+  engine::Ref<ZORSagaMapBlockerDefinition> blockerDefinition;
+  // The special levels by their numbers. All other levels are Normal.
   engine::Dictionary<int32_t, ZORSagaMapNodeType> specialNodeLocations;
 
-  // The next special level of that kind. -1 when there is none.
+  // The number of the next level of this type, or -1.
   int32_t GetNextNodeOfType(int32_t level, ZORSagaMapNodeType type, bool isInclusive) const;
 
   // For analytics: from where the settings were opened.
   virtual std::string GetSettingsEntryPoint() const { return {}; }
   virtual std::string GetShownEvent() const;
   virtual void UpdateSpecialNodeLocations() {}
-  // The kind of level that shows now.
   virtual ZORSagaMapNodeType GetNodeType(int32_t level) const;
   bool IsChallengeLevel(int32_t level) const { return GetNodeType(level) == ZORSagaMapNodeType::Challenge; }
 
-  // --- Looks. What is missing stays as the templates have it ---
+  // --- Looks; missing values leave the templates as they are ---
 
   virtual const ZORSagaMapNodeColors* GetNodeColorsIfAny(ZORSagaMapNodeType type) const { return nullptr; }
   virtual const ZOREventsHubSagaMapBadgeNodeConfigData* GetBadgeNodeConfigIfAny(int32_t level) const { return nullptr; }
   virtual const SagaMapDecorationNodeConfigData* GetDecorationNodeConfigIfAny(int32_t level) const { return nullptr; }
   virtual std::shared_ptr<engine::Sprite> GetMarkerSpriteIfAny() const { return nullptr; }
-  virtual std::vector<std::shared_ptr<engine::Sprite>> GetBlockerSpritesIfAny() const { return {}; }  // both halves
+  // The two halves of the barrier.
+  virtual std::vector<std::shared_ptr<engine::Sprite>> GetBlockerSpritesIfAny() const { return {}; }
   virtual std::shared_ptr<engine::Sprite> GetBackgroundSpriteIfAny() const { return nullptr; }
   virtual std::shared_ptr<engine::Sprite> GetEmblemSpriteIfAny() const { return nullptr; }  // at the start of the road
-  virtual engine::Color GetDuskLight() const { return engine::Color::White; }  // falls on the map with dark cards
-  // What stands beside the road. The same seed always puts the same things there.
+  // Tints the map while the player uses dark cards.
+  virtual engine::Color GetDuskLight() const { return engine::Color::White; }
+  // The scenery beside the road. The same seed always gives the same scenery.
   virtual engine::Ref<ZORSagaMapPropsDefinitions> GetPropsDefinitionsIfAny() const { return nullptr; }
   virtual int32_t GetPropsPlacementSeed() const { return 999; }
 
@@ -125,7 +126,7 @@ class ZOREventsHubSagaMapConfigData : public engine::Object {
   virtual void PlayMarkerLandsSound(int32_t level) const {}
   virtual void PlayUnlockSound(int32_t level) const;
 
-  // How long the map rests on a level whose lock has opened.
+  // How long the map waits after a level's lock has opened.
   virtual float GetSecondsAfterUnlock(int32_t level) const { return 0.5f; }
 };
 

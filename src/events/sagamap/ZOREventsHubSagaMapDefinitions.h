@@ -16,21 +16,22 @@ class ZOREventsHubSagaMapNodeButtonBase;
 class ZORPlayfieldSpacingValues;
 class ZORSagaMapStars;
 
-// What a kind of map is made of: the looks of its levels, and what stands on its road.
+// The templates and sizes from which a kind of map is built.
 class ZOREventsHubSagaMapDefinitions : public engine::Definition {
  public:
   float defaultNodeFontSize = 12.0f;
-  float reducedNodeFontSize = 9.0f;  // for long numbers
+  float reducedNodeFontSize = 9.0f;  // for levels from reducedNodeFontSizeLevelStart on
   int32_t reducedNodeFontSizeLevelStart = 1000;
   engine::Ref<ZOREventsHubSagaMapLevelMarker> nodeMarkerTemplate;
   engine::Ref<ZOREventsHubSagaMapBlocker> sagaMapBlockerTemplate;
-  engine::Ref<ZOREventsHubSagaMapClouds> sagaMapCloudsTemplate;  // missing where there are none
-  engine::Ref<ZORSagaMapStars> sagaMapStarsTemplate;             // the same
+  engine::Ref<ZOREventsHubSagaMapClouds> sagaMapCloudsTemplate;  // missing on maps without clouds
+  engine::Ref<ZORSagaMapStars> sagaMapStarsTemplate;             // missing on maps without stars
   engine::Ref<ZORPlayfieldSpacingValues> playfieldSpacingValues;
   float orthgraphicCameraSizingConstant = 12.0f;
-  float landReach = std::numeric_limits<float>::max();  // to either side; wider screens show the map larger
+  // How far the landscape reaches to either side of the map's middle. Wider screens show the map larger.
+  float landReach = std::numeric_limits<float>::max();
 
-  // Missing, and an error, for a kind of level that this map doesn't have.
+  // Logs an error and returns null for a type of level that this map doesn't have.
   engine::Ref<ZOREventsHubSagaMapNodeButtonBase> GetNodeButtonTemplate(ZORSagaMapNodeType type) const;
   float GetNodeFontSize(int32_t level) const {
     return level < reducedNodeFontSizeLevelStart ? defaultNodeFontSize : reducedNodeFontSize;

@@ -34,7 +34,7 @@ void ZOREventsHubSagaMapLevelMarker::OnSegmentUpdated(const Node& markedNode, in
 
 void ZOREventsHubSagaMapLevelMarker::AppearAtNode(const Node& nextNode, int32_t blockerLevel, bool isAnimated,
                                                   const engine::Callback<>& onCompleted) {
-  running.Stop();  // wherever it was walking to
+  running.Stop();  // the marker may still be moving to another node
   animationInProgress = false;
   OnSegmentUpdated(nextNode, blockerLevel);
   const bool isSeen = nextNode && nextNode->levelNumber() != blockerLevel;

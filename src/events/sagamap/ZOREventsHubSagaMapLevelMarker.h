@@ -19,23 +19,24 @@ namespace ZOR {
 class ZORBezierPath;
 class ZOREventsHubSagaMapLevelNode;
 
-// The pin on the level that the player has reached. It walks on along the road, and hides where a barrier stands. Its
-// operations get the barrier's level, or -1 without one.
+// The pin on the level that the player has reached. The pin moves along the road to the next level, and is hidden where
+// a barrier stands. blockerLevel is the barrier's level, or -1 when there is no barrier.
 class ZOREventsHubSagaMapLevelMarker final : public engine::Component {
  public:
   using Node = engine::Ref<ZOREventsHubSagaMapLevelNode>;
   using TweenEasing = ZORTweenerBaseTweenEasing;
 
-  // Hidden, until it appears somewhere.
+  // The marker stays hidden until it gets a node.
   void Init(const std::shared_ptr<engine::Sprite>& sprite);
-  // Null changes nothing.
+  // Without a sprite nothing changes.
   void SetMarkerSprite(const std::shared_ptr<engine::Sprite>& sprite);
 
-  // The map was laid out anew, and the marker's level stands on another node now, or on none.
+  // Called when the tiles of the map have changed. markedNode is the node of the marker's level, or missing when that
+  // level is out of view.
   void OnSegmentUpdated(const Node& markedNode, int32_t blockerLevel);
   void AppearAtNode(const Node& nextNode, int32_t blockerLevel, bool isAnimated, const engine::Callback<>& onCompleted);
   void LeaveNode(bool isAnimated, const engine::Callback<>& onCompleted);
-  // Without a path the marker disappears where it is, and appears at the next node.
+  // Moves the marker along the path. Without a path the marker disappears, and appears again at the next node.
   void MoveToNode(const Node& nextNode, int32_t blockerLevel, const std::shared_ptr<ZORBezierPath>& path,
                   float duration, TweenEasing easing, const engine::Callback<>& onCompleted);
   // Ends all movements as if they had played out.

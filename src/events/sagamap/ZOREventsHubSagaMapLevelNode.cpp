@@ -100,7 +100,7 @@ void ZOREventsHubSagaMapLevelNode::UpdateActiveNodeButton(bool isUnlocking, Redr
   }
 }
 
-// The node may have got another level before this was called.
+// Called after a moment, when the node may already show another level.
 void ZOREventsHubSagaMapLevelNode::ShowHighestLevelEffect() {
   if (_activeButton->currentState() == ZORSagaMapNodeState::Unlocked)
     _activeButton->ToggleHighestLevelEffect(true, false);

@@ -14,15 +14,14 @@ class ZOREventsHubSagaMapNodeButtonBase;
 class ZOREventsHubSagaMapProceduralVerticalScroller;
 class ZORSagaMapStars;
 
-// A stop on the road. Levels come to it and go as the map moves. For each it shows the button of that kind of level,
-// and keeps these buttons to use them again.
+// A place on the road where a level stands. While the map moves, the same node is used for one level after another.
 class ZOREventsHubSagaMapLevelNode final : public engine::Component {
  public:
   using NodeType = ZORSagaMapNodeType;
 
   int32_t levelIndex() const { return _levelIndex; }
   int32_t levelNumber() const { return _levelIndex + 1; }
-  // Missing before it has a level.
+  // Missing until the node has a level.
   engine::Ref<ZOREventsHubSagaMapNodeButtonBase> activeButton() const { return _activeButton; }
   bool Shows(NodeType type) const;
 
@@ -30,23 +29,21 @@ class ZOREventsHubSagaMapLevelNode final : public engine::Component {
             engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> scroller);
   void SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config);
   void SetLevelData(int32_t levelIndex);
-  // Draws the level anew, since the configuration may have changed.
+  // Draws the level again after a change of the configuration.
   void UpdateLevelNodeWithCurrentConfig();
 
   enum class Redraw : uint8_t {
     Quietly,
-    AsShown,  // the map appears: the effect on the next level begins a moment later
+    AsShown,  // the map has just opened; after a moment an effect marks the next level to play
     Grow,     // the player has just reached the level
   };
-  // While the next level is being unlocked, it still shows as locked.
+  // With isUnlocking, the level that is being unlocked still looks locked.
   void UpdateActiveNodeButton(bool isUnlocking, Redraw redraw);
   void PlayUnlockAnimation(const engine::Callback<>& onCompleted);
 
-  // Counts until another level comes to this node.
   void SetStarsRewardedCount(int32_t count) { starsRewarded = count; }
   void SetNumStarsVisible(int32_t count);
 
-  // Where the marker stands.
   engine::Ref<engine::Transform> GetMarkerPosition() const;
 
  private:
@@ -61,7 +58,7 @@ class ZOREventsHubSagaMapLevelNode final : public engine::Component {
   std::vector<engine::Ref<ZOREventsHubSagaMapNodeButtonBase>> buttons;
   engine::Ref<ZOREventsHubSagaMapNodeButtonBase> _activeButton;
   int32_t _levelIndex = -1;
-  engine::Ref<ZORSagaMapStars> stars;  // made when they are asked for
+  engine::Ref<ZORSagaMapStars> stars;  // missing until the level shows stars
   int32_t starsRewarded = 0;
 };
 

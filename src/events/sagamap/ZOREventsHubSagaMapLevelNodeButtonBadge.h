@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// A level that brings a badge. It shows the badge itself, behind a lock until it is won.
+// The button of a level that brings a badge. The button shows the badge, behind a lock until the badge is won.
 class ZOREventsHubSagaMapLevelNodeButtonBadge final : public ZOREventsHubSagaMapNodeButtonBase {
  public:
   void Fields(engine::FieldVisitor& fields) override;
@@ -16,7 +16,7 @@ class ZOREventsHubSagaMapLevelNodeButtonBadge final : public ZOREventsHubSagaMap
   engine::Ref<engine::SpriteRenderer> outlineSprite;
   engine::Ref<engine::SpriteRenderer> shadowSprite;
   engine::Ref<engine::SpriteRenderer> baseSprite;
-  engine::Ref<engine::SpriteRenderer> achievedMarker;  // the border, whether it is won or not
+  engine::Ref<engine::SpriteRenderer> achievedMarker;  // the border of the badge, visible even before the badge is won
   engine::Ref<engine::SpriteRenderer> lockedBadgeSprite;
 };
 

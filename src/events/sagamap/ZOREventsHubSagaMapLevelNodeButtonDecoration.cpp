@@ -50,7 +50,8 @@ void ZOREventsHubSagaMapLevelNodeButtonDecoration::UpdateVisualState(NodeState s
   PlaceCards(isAchieved || state == NodeState::Unlocked);
 }
 
-// Asks the tile that the level stands on. The map can't find that tile while it is still on its way into view.
+// Finds the tile among the parents of this button. The scroller can't help, since the tile may not have been added to
+// the map yet.
 engine::Ref<engine::Transform> ZOREventsHubSagaMapLevelNodeButtonDecoration::GetSpot() const {
   const auto node = GetComponentInParent<ZOREventsHubSagaMapLevelNode>(engine::Among::All);
   const auto tile = GetComponentInParent<ZOREventsHubSagaMapScrollerElement>(engine::Among::All);
@@ -58,7 +59,7 @@ engine::Ref<engine::Transform> ZOREventsHubSagaMapLevelNodeButtonDecoration::Get
 }
 
 void ZOREventsHubSagaMapLevelNodeButtonDecoration::PlaceCards(bool isFaceUp) {
-  // Another level may have come here while a card was on its way.
+  // The card of another level may still be flying.
   if (const auto reveal = std::exchange(decorationRevealSequence, nullptr)) reveal->CancelSequence();
   const auto spot = GetSpot();
   for (const auto& card : {cardBackContainerTransform, cardFrontTransform}) {
@@ -94,7 +95,7 @@ void ZOREventsHubSagaMapLevelNodeButtonDecoration::PlayUnlockAnimation(float com
                               {this, [onCompleted] { onCompleted(); }});
 }
 
-// The card comes out of the level and grows, pulls back on the way to its place, and then flies there.
+// The card grows out of the level, shrinks, swings back, and then flies to its place beside the road.
 ZOREventsHubSagaMapLevelNodeButtonDecoration::Flight ZOREventsHubSagaMapLevelNodeButtonDecoration::PlanFlight(
     glm::vec3 from) {
   const auto card = cardFrontTransform;

@@ -14,8 +14,8 @@ namespace ZOR {
 class ZORTweenSequenceController;
 class ZORTweenerBase;
 
-// A level with a picture card. The card lies face down beside the road until the player gets there; then it jumps out
-// of the level and flies to its place, face up.
+// The button of a level with a picture card. The card lies face down beside the road. When the player reaches the
+// level, the card flies out of the level to its place and lies face up.
 class ZOREventsHubSagaMapLevelNodeButtonDecoration final : public ZORSagaMapLevelNodeButton {
  public:
   void PlayUnlockAnimation(float completionDelay, const engine::Callback<>& onCompleted) override;
@@ -31,19 +31,19 @@ class ZOREventsHubSagaMapLevelNodeButtonDecoration final : public ZORSagaMapLeve
   static constexpr int DECORATION_FRONT_DEFAULT_SORTING_LAYER = 7;
   static constexpr int DECORATION_FRONT_ANIMATION_SORTING_LAYER = 15;
 
-  // When it lands, and how it moves there.
+  // How the card flies to its place, and after how many seconds it lands.
   struct Flight {
     float landsAfter = 0.0f;
     std::vector<std::shared_ptr<ZORTweenerBase>> tweens;
   };
   Flight PlanFlight(glm::vec3 from);
-  // Where its card lies.
+  // The place of the card beside the road.
   engine::Ref<engine::Transform> GetSpot() const;
   void PlaceCards(bool isFaceUp);
   void OnLanded();
 
   // Set in the template.
-  engine::Ref<engine::Transform> nodeContainerTransform;  // without the cards
+  engine::Ref<engine::Transform> nodeContainerTransform;  // the level without its card
   engine::Ref<engine::SpriteRenderer> nodeIncompleteSprite;
   engine::Ref<engine::Transform> cardBackContainerTransform;
   engine::Ref<engine::SpriteRenderer> cardBackSprite;
@@ -66,7 +66,7 @@ class ZOREventsHubSagaMapLevelNodeButtonDecoration final : public ZORSagaMapLeve
   float cardToSpotTweenDuration = 0.7f;
   TweenEasing cardToSpotPositionTweenEasing = TweenEasing::ExpoOut;
   TweenEasing cardToSpotRotationTweenEasing = TweenEasing::ExpoOut;
-  float cardToSpotAudioDelay = -0.2f;  // from the landing
+  float cardToSpotAudioDelay = -0.2f;  // in seconds after the landing; negative for a sound before the landing
 
   std::shared_ptr<ZORTweenSequenceController> decorationRevealSequence;
 };

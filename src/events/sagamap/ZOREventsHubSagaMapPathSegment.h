@@ -18,17 +18,17 @@ class ZORBezierPath;
 class ZORSplinePath;
 class ZORTweenerBase;
 
-// The road from one level to the next, once as it looks ahead of the player and once as it looks behind. When the
-// player goes on, a trail uncovers the second look.
+// The road from one level to the next, with one picture for the locked road and one for the unlocked road. When the
+// player goes on, the unlocked picture is uncovered step by step.
 class ZOREventsHubSagaMapPathSegment final : public engine::Component {
  public:
   void SetLockedState(bool isLocked);
   void SetPathColors(const engine::Color& baseColor, const engine::Color& fillColor);
   std::shared_ptr<ZORBezierPath> GetBezierPath() const;
-  // Uncovers the road behind the player. The caller starts the tween.
+  // Returns a tween that uncovers the unlocked road step by step. The caller starts the tween.
   std::shared_ptr<ZORTweenerBase> GetPathFillTween(float duration, ZORTweenerBaseTweenEasing easing,
                                                    const engine::Callback<>& onCompleted);
-  // Ends a fill at any time.
+  // Shows the whole road as unlocked, even if the tween hasn't ended.
   void HandleCleanupPathFillTween();
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -36,11 +36,11 @@ class ZOREventsHubSagaMapPathSegment final : public engine::Component {
  private:
   void BeginFill(float duration, glm::vec3 start);
 
-  engine::Ref<engine::TrailRenderer> trailRenderer;  // uncovers the road by a mask of its own shape
+  engine::Ref<engine::TrailRenderer> trailRenderer;  // its trail is the mask that uncovers the unlocked road
   engine::Ref<engine::SpriteRenderer> unlockedPathSprite;
   engine::Ref<engine::SpriteRenderer> lockedPathSprite;
   engine::Ref<ZORSplinePath> splinePath;
-  bool keepLockedPathEnabled = false;  // under the unlocked road
+  bool keepLockedPathEnabled = false;  // whether the locked road stays visible below the unlocked road
 };
 
 }  // namespace ZOR

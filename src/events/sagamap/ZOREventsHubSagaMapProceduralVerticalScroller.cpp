@@ -27,7 +27,7 @@ namespace ZOR {
 
 namespace {
 
-// Which of its tile's levels this is, counted from 0.
+// The place of a level on its tile, counted from 0.
 int32_t PlaceInElement(int32_t level) {
   constexpr int32_t AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT = 3;
   return std::max(0, level - 2) % AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT;
@@ -88,7 +88,7 @@ ZOREventsHubSagaMapProceduralVerticalScroller::GetTemplateBasedOnElementIndex(in
   return scrollElements[static_cast<size_t>(element - 1) % scrollElements.size()];
 }
 
-// Prefers a tile that was at the same place before, since little of it has to change.
+// Prefers a tile that has shown the same part of the map before, since little has to change on such a tile.
 ZOREventsHubSagaMapProceduralVerticalScroller::Element ZOREventsHubSagaMapProceduralVerticalScroller::GetPooledElement(
     int32_t index) {
   const Element original = GetTemplateBasedOnElementIndex(index);
@@ -134,7 +134,7 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::SetScrollerAtElement(int32_t
   Move(0.0f);
 }
 
-// The levels of a map stand equally far apart, so that the current one always comes to the same height.
+// Finds the height of a tile at which the current level has its usual place on the screen.
 float ZOREventsHubSagaMapProceduralVerticalScroller::FindFirstPlace(int32_t element) const {
   constexpr float LEVEL_DISTANCE = 1.5f;
   const int32_t current = sagaMapConfigData->sagaMapController->currentDisplayedLevel(), cloud = GetCloudLevel();
@@ -154,8 +154,8 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::SetScrollerAtNodeIndex(int32
                        shown ? shown->GetDecorationNodeElementOffset(nodeIndex) : 0.0f);
 }
 
-// Keeps the tile in the middle where it is, except at the ends of the map. The player's level may stand on the next
-// tile, so the map must not jump to the usual place.
+// Keeps the middle tile where it is, except at the ends of the map. Otherwise the map would jump when the player's
+// level stands on another tile.
 void ZOREventsHubSagaMapProceduralVerticalScroller::RefreshLayout() {
   const int32_t index = _currentElementIndex;
   const auto current =
@@ -330,7 +330,7 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::SetUpAutoScrollToNodeIndex(i
                                                                   : motion.autoScrollMaxSpeed);
 }
 
-// The map has arrived, or is too slow to get there.
+// Ends the automatic scrolling when the map has arrived, or has become too slow to arrive.
 void ZOREventsHubSagaMapProceduralVerticalScroller::CheckAutoScroll() {
   constexpr float SLOWEST = 0.01f;
   const bool hasArrivedUp = glide.speed() < SLOWEST && _currentElementIndex >= autoScrollTargetElementIndex;
@@ -347,7 +347,7 @@ float ZOREventsHubSagaMapProceduralVerticalScroller::WorldHeightOf(glm::vec2 scr
 
 void ZOREventsHubSagaMapProceduralVerticalScroller::OnPointerDown(engine::PointerEvent& event) {
   if (finger != NO_FINGER || !_isInteractable || !ZORUtil::GetSafeAreaRect().Contains(event.position)) return;
-  // A touch that stops the map isn't meant for the level below it.
+  // A touch that stops the moving map isn't a press on the level below the finger.
   constexpr float STANDS_ALMOST_STILL = 0.02f;
   if (std::abs(glide.speed()) > STANDS_ALMOST_STILL) {
     for (const Element& element : _spawnedElements) element->CancelPossibleButtonClicks();

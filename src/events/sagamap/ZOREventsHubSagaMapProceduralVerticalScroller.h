@@ -30,11 +30,10 @@ class ZOREventsHubSagaMapLevelNode;
 class ZOREventsHubSagaMapPathSegment;
 class ZOREventsHubSagaMapScrollerElement;
 
-// A road with any number of levels, of which only a few tiles exist: those in view and their neighbours. A tile that
-// leaves the view at one end comes back at the other as the next part of the map. The marker, the barrier and the
-// clouds stay on their levels.
+// The road of a map. Only the tiles in view and their neighbours exist. A tile that leaves the view at one end is used
+// again at the other end.
 //
-// It moves under a finger, glides on, and stops at both ends.
+// The map moves with a finger, glides on, and stops at both ends of the road.
 class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Component,
                                                             public virtual engine::PointerDownHandler,
                                                             public virtual engine::PointerUpHandler,
@@ -44,42 +43,42 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   using Element = engine::Ref<ZOREventsHubSagaMapScrollerElement>;
   using Node = engine::Ref<ZOREventsHubSagaMapLevelNode>;
 
-  engine::Callback<int32_t> onNodeClicked;  // the level
-  engine::CallbackList<float> onScrolling;  // how far it moved in this frame, up being positive
+  engine::Callback<int32_t> onNodeClicked;  // called with the level's number
+  engine::CallbackList<float> onScrolling;  // called with the distance that the map has moved; positive means up
   ZORSagaMapPropsPool propsPool;
 
-  // What the screen keeps free at both ends of the map, besides the offsets below. In units of the canvas.
+  // Additional room that the screen keeps free at both ends of the map, in units of the canvas.
   float customOffsetFromTop = 0.0f;
   float customOffsetFromBottom = 0.0f;
 
-  // Once, before anything else.
+  // Must be called once, before anything else.
   void Configure(engine::Ref<ZOREventsHubSagaMapConfigData> config, engine::Callback<int32_t> onNodeClicked);
   void SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config);
-  // To be called when the configuration has changed.
   void UpdateScrollerWithCurrentConfig();
-  // To be called when the camera has changed.
+  // Must be called after a change of the camera.
   void UpdateScrollRectSize();
-  const engine::Rect& scrollRect() const { return _scrollRect; }  // what the camera sees
+  const engine::Rect& scrollRect() const { return _scrollRect; }  // the part of the map that the camera sees
   bool isInteractable() const { return _isInteractable; }
   void SetInteractable(bool interactable);
   void DoUpdate(ZORTimeVals timeVals);
 
-  // --- Where it is ---
+  // --- The position of the map ---
 
   void SetScrollerAtNodeIndex(int32_t nodeIndex);
-  // Lays out the same part anew.
+  // Lays out the tiles again without moving the map.
   void RefreshLayout();
   // Adds the tiles that are missing in view, without moving the map.
   void FillView();
-  // Glides until the tile of a node is in the middle, and then calls back, unless a finger stops the map.
+  // Scrolls until the tile of the node is in the middle, and then calls onCompleted. If a finger stops the map,
+  // onCompleted isn't called.
   void SetUpAutoScrollToNodeIndex(int32_t nodeIndex, engine::Callback<> onCompleted);
-  // The map appears: the next level to play draws attention.
+  // Called when the map has opened. An effect then marks the next level to play.
   void OnMapShown();
-  // The tile nearest to the middle.
+  // The index of the tile nearest to the middle of the screen.
   int32_t currentElementIndex() const { return _currentElementIndex; }
   const std::vector<Element>& spawnedElements() const { return _spawnedElements; }
 
-  // Missing while their tile doesn't exist.
+  // The tile and the node of a level. Missing while the level is far out of view.
   Element GetScrollerElementForNodeIndex(int32_t nodeIndex) const;
   Node GetNodeForLevel(int32_t level) const;
   // The road that leads on from a level.
@@ -90,7 +89,7 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
 
   void InitLevelMarker(int32_t level);
   void SetLevelMarkerAtNode(int32_t level, bool isAnimated);
-  // The marker walks along the road if that exists.
+  // Moves the marker along the road. If the road is out of view, the marker disappears and appears again at the level.
   void MoveLevelMarkerToNode(int32_t level, float duration, ZORTweenerBaseTweenEasing easing);
   void RemoveLevelMarker();
   engine::Ref<ZOREventsHubSagaMapLevelMarker> levelMarker() const { return _levelMarker; }
@@ -104,7 +103,7 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
 
   // --- The clouds, on maps that have some ---
 
-  void SetCloudLevel(int32_t level);  // -1: none
+  void SetCloudLevel(int32_t level);  // -1 for no clouds
   void ClearClouds();
   int32_t GetCloudLevel() const;
 
@@ -119,11 +118,12 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
 
  private:
   static constexpr int32_t NO_FINGER = -1;
-  static constexpr int32_t ENDLESS = 1000000;  // levels: nobody gets there
+  static constexpr int32_t ENDLESS = 1000000;  // more levels than anybody can win
   static constexpr float FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT = 4.0f;
   static constexpr float FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE = 3.0f;
 
-  // How much is kept free at both ends, in units of the map. A negative number lets the map reach beyond the screen.
+  // How much room stays free at both ends of the map, in units of the map. Negative numbers let the map reach beyond
+  // the screen.
   struct Offsets {
     float top = 0.0f;
     float bottom = 0.0f;
@@ -138,15 +138,15 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   void SetScrollerAtElement(int32_t element, float offset);
   float FindFirstPlace(int32_t element) const;
   void OnSagaMapElementsChanged();
-  int32_t ending() const;  // the last tile
+  int32_t ending() const;  // the index of the last tile
 
   // --- Movement ---
   const Offsets& offsets() const;
   float UnitsOfMap(float unitsOfCanvas) const;
-  float GetTopLimit() const;     // for the upper edge of the last tile
-  float GetBottomLimit() const;  // for the lower edge of the first one
+  float GetTopLimit() const;     // the lowest place for the upper edge of the last tile
+  float GetBottomLimit() const;  // the highest place for the lower edge of the first tile
   float Limit(float distance);
-  float Move(float distance);  // how far it went
+  float Move(float distance);  // returns how far the map has really moved
   void CheckAutoScroll();
   float WorldHeightOf(glm::vec2 screenPosition) const;
 
@@ -156,14 +156,14 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   // Set in the template.
   engine::Ref<engine::Transform> scrollElementsContainer;
   engine::Ref<engine::Camera> referenceCamera;
-  engine::Ref<engine::BoxCollider2D> eventTriggerCollider;  // takes the fingers between the levels
+  engine::Ref<engine::BoxCollider2D> eventTriggerCollider;  // takes touches between the levels
   Element startingScrollElement;
   std::vector<Element> scrollElements;
   int32_t numOfElementsToSpawn = 7;
   bool isInfinite = false;  // the road goes on after the event's last level
   ZORSagaMapGlide::Settings motion;
   float scrollSensitivity = 1.0f;
-  float minDragDistanceToCancelButtons = 20.0f;  // pixels
+  float minDragDistanceToCancelButtons = 20.0f;  // in pixels
   Offsets phonePortrait;
   Offsets phoneLandscape;
   Offsets tabletPortrait;
@@ -171,7 +171,7 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
 
   engine::Ref<ZOREventsHubSagaMapConfigData> sagaMapConfigData;
   ZORSagaMapTiles tiles;
-  std::vector<Element> _spawnedElements;  // the lowest first
+  std::vector<Element> _spawnedElements;  // from the lowest tile to the highest
   std::vector<Element> elementPool;
   engine::Rect _scrollRect;
   int32_t _currentElementIndex = 0;
@@ -186,7 +186,7 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   int32_t finger = NO_FINGER;  // the finger that moves the map; others don't count
   glm::vec2 fingerStart{0.0f};
   glm::vec2 fingerPosition{0.0f};
-  float fingerHeight = 0.0f;  // up to which the map has followed
+  float fingerHeight = 0.0f;  // the height of the finger in the last frame
   float wheelDistance = 0.0f;
   bool autoScrolling = false;
   int32_t autoScrollTargetElementIndex = 0;

@@ -100,7 +100,7 @@ void ZOREventsHubSagaMapScreenController::FinishCelebration() {
   if (earnedBadge) earnedBadge->Finish();
 }
 
-// --- Its course ---
+// --- Opening and closing ---
 
 void ZOREventsHubSagaMapScreenController::ViewWillBeShown() {
   // The map's own header takes the place of the table's header and of the progression bar.
@@ -182,7 +182,7 @@ void ZOREventsHubSagaMapScreenController::ShowRewardsScreen() {
 void ZOREventsHubSagaMapScreenController::ShowGoals() {
   const auto ui = ZAVUIManager::instance();
   ui->OnGoalsButtonPressed();
-  // A goal's deal is played on the table, which the map covers.
+  // The map closes when the player deals the deal of a goal, since the map covers the table.
   if (ui->goalController) ui->goalController->onCloseToDealGoalGame = {this, [this] { DismissView(); }};
 }
 

@@ -13,8 +13,8 @@ class ZOREventsHubSagaMapWorldSpaceController;
 class ZORSagaMapEarnedBadge;
 struct ZOREventBadgeLook;
 
-// The bars over a map: what it is called, how long its event lasts, how far the player is, and what there is to do.
-// While it shows, the map takes the place of the table.
+// The screen over a map, with the map's name, the time that is left, the player's level and some buttons. While the
+// screen is open, the map takes the place of the table.
 class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREventsHubSagaMapScreenElements> {
  public:
   using Map = engine::Ref<ZOREventsHubSagaMapWorldSpaceController>;
@@ -26,21 +26,21 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
   void Configure(Map map, std::string title, const Theme& theme, engine::Callback<> onDismissed);
   void SetSagaMapUIButtonCallback(engine::Callback<> onPlay, engine::Callback<> onHome);
   void SetPlayButtonEnabled(bool isEnabled, bool isGleaming, bool hasBorder);
-  // A blocked level asks for a video.
+  // With isBlocked, the play button shows that a video opens the barrier.
   void UpdatePlayButtonText(std::string text, bool isBlocked);
-  // To be called only when the number of seconds has changed, since the text is made anew.
+  // Should only be called when the number of seconds has changed, since the text is drawn again.
   void UpdateTimeLeftLabel(int32_t seconds, std::string text);
   int32_t timeLeftSeconds() const { return _timeLeftSeconds; }
-  // Marks the button of the collection if that has something new.
+  // Marks rewardsButton if the player has a new badge.
   void UpdateRewardsCollectionIconBadge();
-  // A badge is about to fly to that button, which isn't marked before it lands.
+  // Must be called when a new badge will fly to rewardsButton. The button isn't marked until the badge lands.
   void AwaitBadge() { isBadgeOnItsWay = true; }
-  // Opens the collection over the map. What was new in it counts as seen.
+  // Opens the player's badges over the map.
   virtual void ShowRewardsScreen();
-  // The player has won a badge. It flies to the collection before the map goes on.
+  // Shows how a badge that was just won flies to rewardsButton.
   void ShowBadgeEarnedAnimation(const ZOREventBadgeLook& look, bool isLast, const engine::Callback<>& onCompleted);
 
-  // While another scene takes the place of the map.
+  // Used while another scene takes the place of the map.
   void HideTemporarily();
   void ShowTemporarily();
 
@@ -55,11 +55,11 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  // What the buttons do. Some events override these.
+  // Called by the buttons. Some events override these functions.
   virtual void ShowSettings();
   virtual void ShowGoals();
 
-  // Ends the celebration of a badge as if it had played out, since the player leaves or turns the device.
+  // Ends the celebration of a badge at once. Called when the player leaves the map or turns the device.
   virtual void FinishCelebration();
 
   void ShowState(ZOREventsHubSagaMapScreenElements& layout) override;
@@ -67,7 +67,8 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
  private:
   void SetMapInPlaceOfTable(bool isMapSeen);
 
-  engine::Ref<ZORSagaMapEarnedBadge> earnedBadge;  // set in the template; missing where something else celebrates
+  // Set in the template. Missing when an event celebrates its badges in another way.
+  engine::Ref<ZORSagaMapEarnedBadge> earnedBadge;
   Map _map;
   std::string title;
   std::string timeLeft;

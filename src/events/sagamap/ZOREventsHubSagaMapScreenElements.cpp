@@ -49,7 +49,7 @@ void ZOREventsHubSagaMapScreenElements::ShowPlayButton(const PlayButton& look) {
   playText->text(look.text);
   buttonPlayAD->SetActive(look.isBlocked);
   buttonPlay->interactable(look.isEnabled);
-  // Not for ever: while nothing moves on a map, it isn't drawn again.
+  // The gleam ends after some seconds. Then nothing moves on the map, and the map needn't be drawn again.
   constexpr ZORImageFlashing GLEAM{.fullIntensityValue = 0.5f, .runtimeLimit = 6.0f};
   if (playGleam) playGleam->SetFlashing(look.isEnabled && look.isGleaming, GLEAM);
   if (buttonPlayChallengeBorder) buttonPlayChallengeBorder->SetActive(look.hasBorder);

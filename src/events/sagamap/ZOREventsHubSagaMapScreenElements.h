@@ -19,7 +19,7 @@ class ZORBadge;
 class ZORImageFlasher;
 class ZORSagaMapProgressionElement;
 
-// The colours of the bars round a map.
+// The colours of the bars above and below a map.
 struct ZOREventsHubSagaMapScreenThemeConfig {
   engine::Color headerColor;
   engine::Color footerColor;
@@ -30,7 +30,7 @@ struct ZOREventsHubSagaMapScreenThemeConfig {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// The bars round a map, for one shape of screen.
+// The bars above and below a map, for one shape of screen.
 class ZOREventsHubSagaMapScreenElements : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::Label> sagaMapNameText;
@@ -38,23 +38,23 @@ class ZOREventsHubSagaMapScreenElements : public ZORMultiLayoutElementBase {
   engine::Ref<ZORSagaMapProgressionElement> progressionElement;
   engine::Ref<ZAVTMPButton> buttonHome;
   engine::Ref<ZAVTMPButton> buttonPlay;
-  engine::Ref<ZAVTMPButton> goalsButton;    // these three may be missing
-  engine::Ref<ZAVTMPButton> rewardsButton;  // to which badges fly
+  engine::Ref<ZAVTMPButton> goalsButton;    // this button and the next two may be missing
+  engine::Ref<ZAVTMPButton> rewardsButton;  // new badges fly to this button
   engine::Ref<ZAVTMPButton> settingsButton;
 
   void UpdateElementTheming(const ZOREventsHubSagaMapScreenThemeConfig& theme);
-  // The bars reach to the edges of the screen; what stands on them keeps clear of notches.
+  // The bars reach to the edges of the screen, but their contents keep clear of notches.
   void UpdateSafeAreas();
-  // How much of the screen they take, in units of the canvas.
+  // In units of the canvas.
   float GetHeaderHeight() const;
   float GetFooterHeight() const;
 
   struct PlayButton {
     std::string text;
-    bool isBlocked = false;  // a video opens the way
+    bool isBlocked = false;  // a video opens the barrier before the level
     bool isEnabled = true;
     bool isGleaming = false;
-    bool hasBorder = false;  // a challenge
+    bool hasBorder = false;  // marks a challenge
   };
   void ShowPlayButton(const PlayButton& look);
   void SetRewardsBadged(bool isBadged);
@@ -69,7 +69,7 @@ class ZOREventsHubSagaMapScreenElements : public ZORMultiLayoutElementBase {
   engine::Ref<engine::RectTransform> footerContentRect;
   engine::Ref<engine::Graphic> headerImage;
   engine::Ref<engine::Graphic> footerImage;
-  engine::Ref<engine::Graphic> subheaderImage;  // from here on they may be missing
+  engine::Ref<engine::Graphic> subheaderImage;  // this image and the next three fields may be missing
   engine::Ref<engine::Graphic> homeButtonImage;
   engine::Ref<engine::Graphic> progressionBarImage;
   std::vector<engine::Ref<engine::Graphic>> dividerImages;

@@ -18,20 +18,20 @@ class ZOREventsHubSagaMapProceduralVerticalScroller;
 class ZORSagaMapImageHolderGroupLogic;
 class ZORSagaMapPropsGroup;
 
-// A tile of a map: a few levels, the road between them, and the land round it. The scroller has a handful of them and
-// sets them one above the other; wherever one goes, it becomes that part of the map.
+// A tile of a map, with a few levels, the road between them, and the land around. The same few tiles are used again and
+// again for other parts of the map.
 //
-// Tiles are counted from the bottom, 0 is the first. A node's index is its level's number less 1.
+// Tiles are counted from the bottom, starting with 0. The index of a node is the number of its level less 1.
 class ZOREventsHubSagaMapScrollerElement final : public engine::Component {
  public:
   int32_t amountOfItemsInElement() const { return static_cast<int32_t>(levelNodes.size()); }
-  // From the tile's middle to that of the next tile, and to its own edges.
+  // The distances from the middle of the tile to the middle of the next tile, to its upper edge and to its lower edge.
   float distanceToNextElement() const { return _distanceToNextElement; }
   float heightFromCenterToTop() const { return _heightFromCenterToTop; }
   float heightFromCenterToBot() const { return _heightFromCenterToBot; }
   int32_t currentIndex() const { return _currentIndex; }
   int32_t currentStartNodeIndex() const { return _currentStartNodeIndex; }
-  // The template that it was made from.
+  // The template from which the tile was made.
   engine::Ref<ZOREventsHubSagaMapScrollerElement> original() const { return _original; }
 
   void Init(engine::Ref<ZOREventsHubSagaMapScrollerElement> original, engine::Ref<ZOREventsHubSagaMapConfigData> config,
@@ -39,19 +39,19 @@ class ZOREventsHubSagaMapScrollerElement final : public engine::Component {
   void SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config);
   void UpdateElementWithCurrentConfig();
   void UpdateCurrentIndex(int32_t index, int32_t firstNode);
-  // Shows its levels anew, since the player may have got further.
+  // Shows the levels again, since the player may have got further.
   void Refresh();
   void OnMapShown();
   void CancelPossibleButtonClicks();
 
-  // Missing where the tile has no such node, and after the last level.
+  // Missing when the tile has no such node, or when the node would stand after the last level.
   engine::Ref<ZOREventsHubSagaMapLevelNode> GetNode(int32_t nodeIndex) const;
   // The road that leads on from a node.
   engine::Ref<ZOREventsHubSagaMapPathSegment> GetPathSegment(int32_t nodeIndex) const;
 
-  // Where the picture of a level lies: the nearest place for one.
   engine::Ref<engine::Transform> GetDecorationTransformForNode(const ZOREventsHubSagaMapLevelNode& node) const;
-  // Phones in landscape see so little of the map that it has to move to show the picture.
+  // How far the map has to move to show the picture of a level. Only needed on phones in landscape, which show little
+  // of the map.
   float GetDecorationNodeElementOffset(int32_t nodeIndex) const;
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -65,11 +65,12 @@ class ZOREventsHubSagaMapScrollerElement final : public engine::Component {
   float _distanceToNextElement = 0.0f;
   float _heightFromCenterToTop = 0.0f;
   float _heightFromCenterToBot = 0.0f;
-  std::vector<engine::Ref<ZOREventsHubSagaMapLevelNode>> levelNodes;      // from the lowest
-  std::vector<engine::Ref<ZOREventsHubSagaMapPathSegment>> pathSegments;  // one for each, leading on
-  engine::Ref<ZORSagaMapPropsGroup> propsGroup;                           // this and the next one may be missing
+  std::vector<engine::Ref<ZOREventsHubSagaMapLevelNode>> levelNodes;  // from the lowest level to the highest
+  // Each segment leads on from the node with the same index.
+  std::vector<engine::Ref<ZOREventsHubSagaMapPathSegment>> pathSegments;
+  engine::Ref<ZORSagaMapPropsGroup> propsGroup;  // may be missing, like imageHolders
   engine::Ref<ZORSagaMapImageHolderGroupLogic> imageHolders;
-  engine::Ref<engine::SpriteRenderer> emblem;  // on the first one alone
+  engine::Ref<engine::SpriteRenderer> emblem;  // only on the first tile
   std::vector<engine::Ref<engine::Transform>> decorationLocations;
   float topDecorationHeightOffset = 0.0f;
   float bottomDecorationHeightOffset = 0.0f;

@@ -30,7 +30,7 @@ using Node = ZOREventsHubSagaMapLevelNode;
 
 ENGINE_COMPONENT(ZOREventsHubSagaMapWorldSpaceController)
 
-// --- What it shows ---
+// --- The map ---
 
 void ZOREventsHubSagaMapWorldSpaceController::Configure(Config config, int32_t displayedLevel,
                                                         engine::Callback<int32_t> onNodeClicked,
@@ -148,7 +148,7 @@ void ZOREventsHubSagaMapWorldSpaceController::OnDealCompleted(int32_t nextLevel,
   blocker()->SetBlockerUnblockTime(unblockTime);
 }
 
-// --- A level is unlocked, step by step ---
+// --- Unlocking a level, step by step ---
 
 void ZOREventsHubSagaMapWorldSpaceController::TransitionFromLastLevelToCurrentLevel(engine::Callback<> onCompleted) {
   constexpr float SECONDS_BEFORE_SCROLLING = 0.25f;
@@ -181,7 +181,7 @@ void ZOREventsHubSagaMapWorldSpaceController::ScrollToCurrentLevel() {
     const int32_t next = std::min(_currentDisplayedLevel, _sagaMapConfigData->totalNumLevels - 1);
     return _scroller->SetUpAutoScrollToNodeIndex(next, onThere);
   }
-  // Jumps there, so that all of the level's picture is seen.
+  // Jumps to the level instead of scrolling, so that its whole picture is in view.
   _scroller->SetScrollerAtNodeIndex(_currentDisplayedLevel - 1);
   onThere();
 }
@@ -215,7 +215,7 @@ void ZOREventsHubSagaMapWorldSpaceController::EndTransition() {
   std::exchange(onTransitionCompleted, nullptr)();
 }
 
-// Ends the way to the next level at once, since the player leaves.
+// Ends the animation that leads to the next level. Called when the player leaves the map.
 void ZOREventsHubSagaMapWorldSpaceController::FinishTransition() {
   _isUnlockNextLevelTransitionInProgress = false;
   if (!std::exchange(transition, nullptr)) return;
@@ -251,7 +251,7 @@ void ZOREventsHubSagaMapWorldSpaceController::UpdateBlockedLevel(bool isAnimated
 
 void ZOREventsHubSagaMapWorldSpaceController::RefreshLevelBlocker() {
   UpdateBlockedLevel(false);
-  // While a level is being unlocked, the player hasn't reached its barrier yet.
+  // While a level is being unlocked, the player hasn't reached the barrier yet.
   const bool isRunning = blocker() && blocker()->blockerTimerState() == BlockerState::InProgress;
   if (isRunning && !_isUnlockNextLevelTransitionInProgress) {
     _scroller->levelBlocker()->SetUnblockTime(blocker()->blockerUnblockTime());

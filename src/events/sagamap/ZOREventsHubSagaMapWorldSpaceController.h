@@ -21,14 +21,14 @@ class ZOREventsHubSagaMapProceduralVerticalScroller;
 class ZORSagaMapBlockerDefinition;
 enum class ZORSagaMapBlockerState : int32_t;
 
-// A map with its cameras, in the world behind its screen. The event's manager drives it by this class alone: it says
-// how far the player is, has the next level unlocked, and lifts barriers.
+// A map with its cameras. The manager of an event controls the map through this class: it sets the player's level,
+// unlocks the next level, and opens barriers.
 class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
  public:
   using Config = engine::Ref<ZOREventsHubSagaMapConfigData>;
   using BlockerState = ZORSagaMapBlockerState;
 
-  // A barrier has come, gone or changed, so the text of the play button may have to change.
+  // Called when a barrier has appeared, opened or changed.
   engine::CallbackList<> onLevelBlockerStateUpdated;
   engine::CallbackList<> onSagaMapDestroyed;
 
@@ -37,25 +37,25 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   const Config& sagaMapConfigData() const { return _sagaMapConfigData; }
   // The highest level that the player can play.
   int32_t currentDisplayedLevel() const { return _currentDisplayedLevel; }
-  // To be set before the map is shown if it is to unlock a level. The transition resets it.
+  // Must be set before the map is shown if a level is to be unlocked. Becomes false when the level is unlocked.
   bool isUnlockNextLevelTransitionInProgress() const { return _isUnlockNextLevelTransitionInProgress; }
   void isUnlockNextLevelTransitionInProgress(bool inProgress) { _isUnlockNextLevelTransitionInProgress = inProgress; }
-  // Whether the map goes when its screen has closed.
+  // Whether the map is destroyed when its screen has closed.
   bool destroyOnViewDismissed() const { return _destroyOnViewDismissed; }
   void destroyOnViewDismissed(bool destroy) { _destroyOnViewDismissed = destroy; }
 
-  // --- What it shows ---
+  // --- The map ---
 
-  // To be called once. onNodeClicked gets the level's number; onNodeBlocked runs when a barrier stands before the
-  // unlocked level.
+  // Must be called once. onNodeClicked gets the level's number. onNodeBlocked is called when a barrier stands before
+  // the unlocked level.
   virtual void Configure(Config config, int32_t displayedLevel, engine::Callback<int32_t> onNodeClicked,
                          engine::Callback<> onNodeBlocked);
   bool IsSagaMapConfigured() const { return static_cast<bool>(_sagaMapConfigData); }
   void SetSagaMapConfigData(Config config);
-  void UpdateSagaMapCurrentLevel(int32_t level) { _currentDisplayedLevel = level; }  // without drawing
+  void UpdateSagaMapCurrentLevel(int32_t level) { _currentDisplayedLevel = level; }  // doesn't draw the map again
   void UpdateSagaMapWithCurrentConfig();
   virtual void ShowSagaMapElements(bool isShown);
-  // Fits the map to the present size of the screen.
+  // Fits the map to the size of the screen.
   void UpdateLayout();
   void DoUpdate(ZORTimeVals timeVals);
   void Cleanup();
@@ -65,25 +65,26 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   void SetSagaMapToLevel(int32_t level);
   void SetSagaMapLevelMarkerToLevel(int32_t level, bool isAnimated);
   void RemoveLevelMarker();
-  // The road to the present level still looks locked, until the player walks it.
+  // The road to the current level looks locked until the marker moves along the road.
   void ShowPathToHighestLevelLocked();
-  // Draws a level anew, but not the present one: that is left to whatever unlocks it.
+  // Draws a level again. Leaves out the current level, which is drawn when it is unlocked.
   void UpdateSagaMapNodeForLevel(int32_t level);
-  // The map goes to the present level, the marker walks there, and the lock opens. The callback runs exactly once, also
-  // when the player leaves meanwhile.
+  // Scrolls to the current level, moves the marker there, and opens the level's lock. onCompleted is called exactly
+  // once, even if the player leaves the map meanwhile.
   void TransitionFromLastLevelToCurrentLevel(engine::Callback<> onCompleted);
-  // A win has brought the player to a level. The map shows this the next time that it opens.
+  // Called when a win has brought the player to nextLevel. The map shows the new level when it opens the next time.
   void OnDealCompleted(int32_t nextLevel, engine::DateTime unblockTime, int32_t blockerLevel);
 
   // --- Barriers ---
 
   void UpdateBlockedLevel(bool isAnimated);
   void RefreshLevelBlocker();
-  // Does nothing without a barrier.
+  // Opens the barrier, if there is one.
   void UnblockLevel(engine::Callback<> onCompleted);
   bool IsLevelBlocked(int32_t level) const;
   int32_t GetBlockerLevel() const;
-  // The player stands before a barrier, or will after the next win, and may want a video to open it.
+  // Whether the player stands before a barrier, or will after the next win. Then a video that opens the barrier must be
+  // ready.
   bool ShouldActivateRewardedVideo() const;
 
   // --- Clouds ---
@@ -103,8 +104,9 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   void KeepFrameRateUp() const;
   void OnScroll(float distance);
 
-  // --- A level is unlocked, step by step ---
-  // The step runs only if the same transition is still going on.
+  // --- Unlocking a level, step by step ---
+
+  // Both call the step only while the same level is being unlocked.
   engine::Callback<> Then(Step step);
   void After(float seconds, Step step);
   void ScrollToCurrentLevel();
@@ -126,7 +128,8 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   engine::Callback<> onNodeBlocked;
   engine::Callback<> onTransitionCompleted;
   int32_t _currentDisplayedLevel = 1;
-  std::shared_ptr<engine::Object> transition;  // null unless a transition is going on; each has its own object
+  // Null unless a level is being unlocked. The callbacks of the animation end with this object.
+  std::shared_ptr<engine::Object> transition;
   bool _isUnlockNextLevelTransitionInProgress = false;
   bool _destroyOnViewDismissed = false;
 };

@@ -67,7 +67,7 @@ std::vector<int32_t> ZORSagaMapBlockerDefinition::GetBlockerLevelsForFiniteSagaM
       level = blockerExclusionMode == BlockerExclusionMode::NextLevel ? excluded->endLevel + 1
                                                                       : level + blockerLevelsDistance;
     }
-    if (level >= numLevels) break;  // the last level stays open
+    if (level >= numLevels) break;  // there is never a barrier before the last level
     levels.push_back(level);
   }
   return levels;

@@ -18,17 +18,17 @@ namespace ZOR {
 
 enum class ZORSagaMapBlockerState : int32_t {
   NotStarted = 0,
-  InProgress = 1,  // the player stands before it, and the time runs
+  InProgress = 1,  // the player waits until the barrier opens
   Completed = 2,
 };
-// Where a barrier goes that would stand on an excluded level.
+// Where a barrier goes when its level is excluded: to its next regular level, or to the next level that isn't excluded.
 enum class ZORSagaMapBlockerExclusionMode : int32_t { SkipPosition = 0, NextLevel = 1 };
 constexpr auto NamesOf(ZORSagaMapBlockerExclusionMode) {
   using M = ZORSagaMapBlockerExclusionMode;
   return engine::Names<M>({{"SkipPosition", M::SkipPosition}, {"NextLevel", M::NextLevel}});
 }
 
-// Levels from the first to the last, both included.
+// The levels from startLevel to endLevel, both included.
 struct BlockerExcludeRange {
   int32_t startLevel = 0;
   int32_t endLevel = 0;
@@ -38,9 +38,8 @@ struct BlockerExcludeRange {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// Where barriers close the road of a map, and how the present one stands. Each event has its own, which begins as a
-// copy of what its manager sets and is saved with the event. Most barriers stand only while an offer, such as a video,
-// can open them.
+// The barriers on the map of an event, and the state of the current barrier. Each event saves its own copy. Most
+// barriers only exist while the player can open them with an offer, such as a video.
 class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISaveable {
  public:
   using BlockerState = ZORSagaMapBlockerState;
@@ -55,18 +54,18 @@ class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISa
   static constexpr const char* BLOCKER_TIMER_STATE = "BlockerTimerState";
   static constexpr const char* BLOCKER_UNBLOCK_TIME = "BlockerUnblockTime";
 
-  int32_t blockerLevelsDistance = -1;  // none stand when it isn't positive
+  int32_t blockerLevelsDistance = -1;  // not positive when there are no regular barriers
   BlockerExclusionMode blockerExclusionMode = BlockerExclusionMode::SkipPosition;
   std::vector<BlockerExcludeRange> excludedBlockerLevels;
-  // If this has any levels, barriers stand before them and nowhere else.
+  // If this list isn't empty, barriers stand before these levels and nowhere else.
   std::vector<int32_t> blockedLevels;
-  bool standsWithoutOffers = false;  // for barriers that also open by themselves
+  bool standsWithoutOffers = false;  // whether there are barriers even if no offer can open them
 
   BlockerState blockerTimerState() const { return _blockerTimerState; }
   void SetBlockerState(BlockerState state) { _blockerTimerState = state; }
   engine::DateTime blockerUnblockTime() const { return _blockerUnblockTime; }
   void SetBlockerUnblockTime(engine::DateTime time) { _blockerUnblockTime = time; }
-  // -1 for none. It isn't saved: its owner finds it again by UpdateBlockedLevel.
+  // The level of the current barrier, or -1. The level isn't saved, since UpdateBlockedLevel finds it again.
   int32_t blockerLevel() const { return _blockerLevel; }
   void SetBlockerLevel(int32_t level) { _blockerLevel = level; }
 
@@ -74,24 +73,23 @@ class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISa
   bool IsLevelBlocked(int32_t level) const {
     return level == _blockerLevel && _blockerTimerState != BlockerState::Completed;
   }
-  // Goes on to the next barrier, which is shut even if the last one was opened. Answers whether it is another barrier.
+  // Goes on to the next barrier, which is closed. Returns whether the barrier has changed.
   bool UpdateBlockedLevel(int32_t highestLevel, int32_t numLevels);
   // The next barrier for a player at highestLevel. -1 when no more will come.
   int32_t GetNextBlockerLevel(int32_t highestLevel, int32_t numLevels) const;
-  // The first barrier after a level, however long the map is.
+  // The first barrier after a level, even if the map ends before.
   virtual int32_t GetBlockerTargetLevel(int32_t highestLevel) const;
-  // How many levels the player gets by opening the present barrier.
+  // How many levels the player gets by opening the current barrier.
   int32_t GetNumLevelsToNextBlocker(int32_t numLevels) const;
-  // All barriers of a map.
   virtual std::vector<int32_t> GetBlockerLevelsForFiniteSagaMap(int32_t numLevels) const;
 
-  // "11,15;21,25;"
+  // Writes the excluded levels as in "11,15;21,25;".
   std::string CreateFormattedBlockerExclusionRangesString(char levelDivider, char pairDivider) const;
-  // Pieces that are no range are left out.
+  // Reads ranges as in "11,15;21,25;". Pieces that aren't a range are left out.
   static std::vector<BlockerExcludeRange> FormatBlockerExclusionRangesFromString(std::string_view text,
                                                                                  char levelDivider, char pairDivider);
 
-  // A player who waits at a barrier may go on as soon as one of two devices allows it.
+  // Whether a waiting player can go on earlier on the other device. The earlier time counts.
   static bool ShouldUseCloudBlocker(const ZORSagaMapBlockerDefinition& local, const ZORSagaMapBlockerDefinition& cloud);
   void CopyFromCloudBlocker(const ZORSagaMapBlockerDefinition& cloud);
 

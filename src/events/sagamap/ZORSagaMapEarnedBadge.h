@@ -22,10 +22,10 @@ struct ZORTweenTiming;
 // player's collection. A touch sends it off at once, and another touch ends the flight.
 class ZORSagaMapEarnedBadge final : public engine::Component {
  public:
-  // The badge flies to the collection's button. The last badge of an event sounds grander.
+  // The badge flies to the button collection. The last badge of an event has grander sounds.
   void Play(const ZOREventBadgeLook& look, bool isLast, engine::Ref<engine::RectTransform> collection,
             engine::Callback<> onLanded, engine::Callback<> onCompleted);
-  // Ends it as if it had played out.
+  // Ends the celebration at once, as if it had played out.
   void Finish();
 
   void Fields(engine::FieldVisitor& fields) override;

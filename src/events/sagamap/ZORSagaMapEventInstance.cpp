@@ -25,7 +25,7 @@ void ZORSagaMapEventInstance::UpdateBlockerLevel() {
   _blockerDefinition->UpdateBlockedLevel(highestUnlockedLevel(), _numberOfNodes);
 }
 
-// The version of the game on the other device may have begun the event with more levels.
+// The other device may have another version of the game, which began the event with more levels.
 void ZORSagaMapEventInstance::MergeFrom(const ZOREventInstance& cloud) {
   const auto& other = static_cast<const ZORSagaMapEventInstance&>(cloud);
   if (other.GetEventProgress() > GetEventProgress() && other._numberOfNodes > _numberOfNodes) {
@@ -75,7 +75,7 @@ void ZORSagaMapEventInstance::LoadMyData(ZAVIStorageReader& reader) {
   if (!HasEventBeenAttempted() && !HasMadeProgressInEvent()) return UpdateBlockerLevel();
   _numberOfNodes = reader.GetInt(NUMBER_OF_NODES_KEY, _numberOfNodes);
   const std::string levels = reader.GetString(BADGE_LEVELS_KEY, {});
-  if (_numberOfNodes > 0) SetEventProgress(GetEventProgress());  // never further than the map
+  if (_numberOfNodes > 0) SetEventProgress(GetEventProgress());  // limits the progress to the number of levels
   if (!levels.empty()) _badgeLevels = FormatListOfLevelsFromString(levels, DIVIDER);
   if (reader.HasKey(ZORSagaMapBlockerDefinition::BLOCKER_DISTANCE_KEY)) _blockerDefinition->LoadMyData(reader);
   UpdateBlockerLevel();

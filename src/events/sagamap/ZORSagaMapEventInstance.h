@@ -12,8 +12,8 @@ namespace ZOR {
 
 class ZORSagaMapBlockerDefinition;
 
-// An event on a map: so many levels, some of which bring a badge, and barriers between them. All of this is kept with
-// it, since a later version of the game may begin its events in another way.
+// An event that is played on a map. The levels, badges and barriers are saved with the event, since a later version of
+// the game may begin its events with others.
 class ZORSagaMapEventInstance : public ZOREventInstance {
  public:
   using ZOREventInstance::ZOREventInstance;
@@ -28,10 +28,10 @@ class ZORSagaMapEventInstance : public ZOREventInstance {
   int32_t GetNumberOfLevelsInEvent() const override { return _numberOfNodes; }
   const std::vector<int32_t>& badgeLevels() const { return _badgeLevels; }
   ZORSagaMapBlockerDefinition& blockerDefinition() const { return *_blockerDefinition; }
-  // The level that the player can play next. After the last level it is one more than there are.
+  // The level that the player can play next. After the last level, the number of levels plus 1.
   int32_t highestUnlockedLevel() const { return engine::LimitedSum(GetEventProgress(), 1); }
-  // Finds the barrier before the next levels. After a win it has to be called before the level counts, or the player
-  // would slip past the barrier.
+  // Finds the next barrier. After a win, must be called before the progress is raised, or the player would get past the
+  // barrier.
   void UpdateBlockerLevel();
 
   void MergeFrom(const ZOREventInstance& cloud) override;
@@ -39,12 +39,12 @@ class ZORSagaMapEventInstance : public ZOREventInstance {
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
 
-  // "10,20,30". What is no number is left out.
+  // Reads a text such as "10,20,30". Pieces that aren't numbers are left out.
   static std::vector<int32_t> FormatListOfLevelsFromString(const std::string& argText, char argDivider);
   static std::string FormatStringFromListOfLevels(const std::vector<int32_t>& argLevels);
 
  private:
-  static constexpr int32_t MOST_LEVELS = 100'000;  // more are damage
+  static constexpr int32_t MOST_LEVELS = 100'000;  // higher numbers come from damaged data
 
   int32_t _numberOfNodes = 0;
   std::vector<int32_t> _badgeLevels;

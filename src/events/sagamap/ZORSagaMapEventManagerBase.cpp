@@ -86,7 +86,7 @@ ZORSagaMapEventManagerBase::Event ZORSagaMapEventManagerBase::CreateEventInstanc
 void ZORSagaMapEventManagerBase::OnDealComplete() {
   const auto event = activeEvent();
   if (event) {
-    // A level that was won is past its barrier, even if no map was open when that opened.
+    // A barrier that opened while no map was open is still InProgress, though the player has passed it.
     ZORSagaMapBlockerDefinition& passed = event->blockerDefinition();
     if (passed.blockerTimerState() == ZORSagaMapBlockerState::InProgress)
       passed.SetBlockerState(ZORSagaMapBlockerState::NotStarted);
@@ -101,18 +101,18 @@ void ZORSagaMapEventManagerBase::OnDealComplete() {
 }
 
 engine::DateTime ZORSagaMapEventManagerBase::GetNextUnblockTime() const {
-  constexpr double DEFAULT_CONFIG_BLOCKER_DURATION = 12.0;  // hours
+  constexpr double DEFAULT_CONFIG_BLOCKER_DURATION = 12.0;  // in hours
   return GetLatestDateTimeEver().AddHours(DEFAULT_CONFIG_BLOCKER_DURATION);
 }
 
 void ZORSagaMapEventManagerBase::DoFirstUpdate() {
   ZORObjectiveEventManagerBase::DoFirstUpdate();
-  // While the game was being loaded, there were no offers yet, and without them no barriers.
+  // Barriers depend on offers, which weren't known yet when the event was loaded.
   if (const auto event = activeEvent()) event->UpdateBlockerLevel();
   ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZORSagaMapEventManagerBase::HandleAdParamsReady});
 }
 
-// Gets a video ready if the player stands before a barrier, or will after the next win.
+// Prepares a video if the player stands before a barrier, or will after the next win.
 void ZORSagaMapEventManagerBase::HandleAdParamsReady() {
   const auto event = activeEvent();
   const auto ads = ZORAdManager::instance();
@@ -126,21 +126,21 @@ void ZORSagaMapEventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   ZORObjectiveEventManagerBase::DoUpdate(argTimeVals);
   const auto event = activeEvent();
   if (!_map || !event) return;
-  // While another screen covers the map its barrier waits, so that the player sees it open.
+  // The map stands still while another screen covers it, so that the player sees how a barrier opens.
   const bool isCovered = _mapScreen && !_mapScreen->object()->isActiveInTree();
   if (!isCovered || _map->isUnlockNextLevelTransitionInProgress()) _map->DoUpdate(argTimeVals);
   UpdateMusic();
   const auto seconds = static_cast<int32_t>(event->GetTimeRemainingInEvent().totalSeconds());
   if (!_mapScreen || _mapScreen->timeLeftSeconds() == seconds) return;
   _mapScreen->UpdateTimeLeftLabel(seconds, GetTimeLeftText(*event));
-  ShowPlayButton();  // a barrier may have opened out of sight
+  ShowPlayButton();  // a barrier may have opened while it was out of view
 }
 
 std::string ZORSagaMapEventManagerBase::GetTimeLeftText(const ZOREventInstance& event) const {
   return ZOREventsHubManager::GetTimeLeftString(event, ZOREventsHubManager::TimeLeft::WithLabel);
 }
 
-// The barrier that opens earlier counts.
+// If the player waits at the same barrier on both devices, the earlier time counts.
 void ZORSagaMapEventManagerBase::MergeActiveEvent(const ZOREventInstance& cloud) {
   const auto event = activeEvent();
   const auto& other = static_cast<const Instance&>(cloud);

@@ -27,18 +27,16 @@ class ZORSagaMapLookConfigData;
 class ZORSagaMapMusic;
 struct ZOREventBadgeLook;
 
-// The kinds of events that are played on a map: each won deal leads one level further, past barriers, to badges. This
-// class leads the player from the hub to the map, on to the deals and back. A kind says which deals come, how its map
-// looks, and what happens there when a badge is won.
+// The base of managers whose events are played on a map. Each won deal leads to the next level, past barriers and
+// badges. A derived class says which deals come and how the map looks.
 class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
  public:
   ZORSagaMapEventManagerBase();
 
-  // Missing while no event is on.
+  // Null when no event is active.
   engine::Ref<ZORSagaMapEventInstance> activeEvent() const;
   int32_t highestUnlockedLevel() const;  // 0 without an event
 
-  // One of its deals is in play, and its event isn't completed.
   bool IsPlayingObjectiveDeal() const { return IsPlayingEventDeal() && IsEventInProgress(); }
   void OnDealComplete() override;
   ZORDealBaseType GetEventDealType() const override { return words().dealType; }
@@ -53,25 +51,26 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void HandleEventSelected() override;
   // Missing while no map is open.
   engine::Ref<ZAVIMultiLayoutUI> sagaMapScreen() const;
-  // Deals the next level, or offers to lift the barrier before it. Where it was asked for is for analytics.
+  // Deals the next level, or offers to open the barrier before it. argLocation tells analytics where the player asked
+  // for the level.
   void PlayNextLevel(const std::string& argLocation);
 
-  // --- What it tells the player: ZORSagaMapEventManagerBase_Prompts.cpp ---
+  // --- Prompts: ZORSagaMapEventManagerBase_Prompts.cpp ---
 
   bool AttemptToShowStartupPrompt() override;
   bool AttemptToShowEventExpiredPrompt() override;
   bool TellOfEndedEvent() override;
   void NewEventPromptPlayNowPressed() override;
 
-  // --- What others ask and give back: ZORSagaMapEventManagerBase_Records.cpp ---
+  // --- Analytics and customer support: ZORSagaMapEventManagerBase_Records.cpp ---
 
   int32_t GetNumDealsCompleted() const;
-  // These are for analytics, and need an event: "Mount Fuji-2026", the level that was just won or is played, and how
-  // many are open before the next barrier.
+  // Values for analytics, which need an active event: a name such as "Mount Fuji-2026", the number of the level in play
+  // or just won, and the number of levels up to the next barrier.
   std::string GetEventNameForAnalytics() const;
   int32_t GetEventDealNumberForAnalytics() const;
   int32_t GetNumDealsAvailable() const;
-  // For the event of an offer that is made meanwhile. Empty without one.
+  // Values for analytics that are sent with a video offer. Empty when no event is active.
   ZORTypedEventParameters GetRVTreasureData() const;
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
   bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) override;
@@ -85,82 +84,84 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   using MapScreen = engine::Ref<ZOREventsHubSagaMapScreenController>;
   using MapConfig = std::shared_ptr<ZORSagaMapLookConfigData>;
 
-  // What tells the kinds apart: their deals, their templates, and what they say.
+  // The names, templates and texts in which the kinds of events differ.
   using Template = ZORStringBackedAsset ZORLazyLoadingDefinitions::*;
   struct Words {
     ZORDealBaseType dealType;
-    Template map = nullptr;  // else see mapTemplate
+    Template map = nullptr;  // if null, the derived class overrides mapTemplate
     Template mapScreen;
-    std::string eventType;           // for analytics: "TravelEvent"
-    std::string promptPrefix;        // of the prompts' names
-    std::string statistics;          // in the names of its figures: "travel"
-    std::string restoreKey;          // by which support gives back its badges
-    std::string offeredReward;       // behind a barrier: "free_travel_event_deals"
-    std::string levelStartLocation;  // where that is offered: on the map,
-    std::string blockerLocation;     // and in the prompt
+    std::string eventType;           // in analytics, such as "TravelEvent"
+    std::string promptPrefix;        // each prompt's name in analytics begins with this
+    std::string statistics;          // a part of names in analytics, such as "travel"
+    std::string restoreKey;          // the key in links by which customer support gives back badges
+    std::string offeredReward;       // in analytics, such as "free_travel_event_deals"
+    std::string levelStartLocation;  // in analytics, for a video that is offered on the map
+    std::string blockerLocation;     // in analytics, for a video that is offered in a prompt
     std::string blockerPicture = "Img_Popup_Icon_MessageBox_level-blocked";
     LocKey::ZOR beginTitle, beginText, endingSoonTitle, endingSoonText, endedTitle, endedText, notNow;
     LocKey::ZOR playLevel, unlockPath, isCompleted, blockerText, unlockNow;
-    bool leadsOnAfterEnd = false;        // from the end of one event to the next one's level, else to the hub
-    bool canBeSilenced = true;           // the prompt of a new event has a box for that
-    bool endSparesDeal = false;          // who puts off its prompt goes on with the deal in play, else to the play menu
-    bool mapHasOwnArrival = false;       // it has a sound of its own for its opening
-    bool invitesFromFirstLevel = false;  // to save in the cloud, else with the first badge
-    // What analytics hear of the map. Where a name is missing, nothing is sent or the usual one.
+    bool leadsOnAfterEnd = false;  // at the end of an event, a prompt leads to the next event instead of the hub
+    bool canBeSilenced = true;     // the prompt of a new event has a box "don't show again"
+    // When the player closes the prompt at the end of an event, the deal in play goes on. Otherwise the play menu
+    // opens.
+    bool endSparesDeal = false;
+    bool mapHasOwnArrival = false;  // the map has its own sound for opening
+    // Invites the player to save in the cloud after the first level. Otherwise the first badge must be won before.
+    bool invitesFromFirstLevel = false;
+    // How analytics name what the player presses on the map.
     std::string playPressed = "ClickedEventMapPlay";
-    std::string unlockPressed;  // the same button before a barrier
+    std::string unlockPressed;  // the play button, while a barrier stands before the level
     std::string levelPressed = "ClickedEventCurrentLevelNode";
     std::string homePressed;
     std::string blockerPopup;
   };
   virtual const Words& words() const = 0;
   virtual const ZORStringBackedAsset& mapTemplate() const;
-  // How the map of the event that is on looks. It is asked for when the map opens.
+  // Describes the map of the active event. Called when the map opens.
   virtual MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const = 0;
   virtual std::shared_ptr<engine::AudioClip> GetMapMusic() const { return nullptr; }
-  // When a barrier opens by itself for a player who gets there now.
+  // When a barrier opens by itself, if the player reaches the barrier now.
   virtual engine::DateTime GetNextUnblockTime() const;
-  // Whoever can't be shown a video gets past a barrier all the same.
+  // Whether a barrier can be opened even if no video can be shown.
   virtual bool OpensBarriersWithoutVideo() const { return false; }
 
-  // The text on the map that tells how much time is left.
   virtual std::string GetTimeLeftText(const ZOREventInstance& event) const;
-  // The map is there, or at another level, and nothing on it moves yet.
+  // Called when the map has opened or has changed to another level, before anything on the map moves.
   virtual void OnMapOpened(int32_t shownLevel) {}
-  // The badge that the player has just won.
   virtual ZOREventBadgeLook GetEarnedBadgeLook() const;
-  // A badge was won on the level before. Whatever shows it calls back, and the way goes on.
+  // Celebrates the badge of the level that was just won. Then onCompleted leads on to the next level.
   virtual void ShowBadgeEarned(const engine::Callback<>& onCompleted);
-  // What lies over the map goes before its buttons do anything else. Answers whether there was something.
+  // Closes anything that lies over the map. Returns whether there was anything; if so, the pressed button does nothing
+  // else.
   virtual bool CloseWhatLiesOverMap() { return false; }
   virtual void ShowPlayButton();
   void EnablePlayButton(bool isEnabled);
-  // From the hub and from prompts. Who comes to the map first is asked there whether the deal in play may end.
+  // Leads from the hub or a prompt to the next deal. The player is asked first whether the deal in play may end.
   virtual void LeadToDeal();
-  // From the hub, from prompts and from victories: what comes between them and the deal or the map.
+  // Deal the next level, or open the map. Some events show an animation before, such as a flight.
   virtual void BeginDeal();
   virtual void TravelToMap(bool unlocksNextLevel) { OpenMap(unlocksNextLevel); }
 
   void OpenMap(bool unlocksNextLevel);
   void DismissSagaMap() override;
-  // A deal of a goal isn't given up without a question.
+  // Calls the action when the deal in play may end. Before the deal of a goal ends, the player is asked.
   void WhenGoalsDealMayEnd(const engine::Callback<>& action);
   virtual void ShowHub(bool withRewards);
-  // The player has seen the last badge on the map.
+  // Called when the player has seen the event's last badge on the map.
   virtual void ShowCompletedEvent();
-  // The event ended while the player was on the way to it.
+  // Called when the event ended while the player was on the way to its map.
   void GoOnWithoutEvent();
   const Map& map() const { return _map; }
   const MapScreen& mapScreen() const { return _mapScreen; }
   const MapConfig& mapConfig() const { return _mapConfig; }
 
   Objective CreateDealObjective() const override;
-  // A copy of the listed objective, or of the one that replaces it, with the goal that the deal is to reach.
+  // Copies an objective from a list, or the objective that replaces it, and gives the copy a goal.
   Objective WithGoal(const Objective& listed) const;
-  // For kinds in which remote parameters name the deal that gets another objective, or whose number changes.
+  // Looks for a replacement in the remote parameters that are named after the objective's deal number.
   Objective GetReplacementByDealNumber(const ZORDealObjectiveBase& objective) const;
 
-  // As events begin now.
+  // Gives an event the levels and barriers that new events have.
   std::shared_ptr<ZORSagaMapEventInstance> WithLevels(std::shared_ptr<ZORSagaMapEventInstance> event) const;
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
   Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
@@ -179,7 +180,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void OnBadgeShown();
   void OnLevelUnlocked();
 
-  // --- Its buttons ---
+  // --- Buttons on the map ---
   void OnPlayPressed();
   void OnHomePressed();
   void OnLevelPressed(int32_t level);

@@ -43,7 +43,7 @@ void LogPress(const std::string& event, bool isBlocked) {
 
 }  // namespace
 
-// --- The way to it ---
+// --- Opening the map ---
 
 engine::Ref<ZAVIMultiLayoutUI> ZORSagaMapEventManagerBase::sagaMapScreen() const {
   return _mapScreen;
@@ -78,7 +78,7 @@ void ZORSagaMapEventManagerBase::BeginDeal() {
   PlayNextLevel(words().levelStartLocation);
 }
 
-// Takes the place of the results. After a win that missed its objective the player is offered the same deal again.
+// After a win that missed its objective, offers another try instead of the map.
 bool ZORSagaMapEventManagerBase::ShowSagaMap(bool argShouldUnlockNextLevel) {
   const auto event = activeEvent();
   // The event may have ended during the victory, and the next event may have begun.
@@ -92,7 +92,7 @@ bool ZORSagaMapEventManagerBase::ShowSagaMap(bool argShouldUnlockNextLevel) {
   return true;
 }
 
-// Opens the map if a barrier stands before the next level. Goals and prompts may ask for that level's deal.
+// Opens the map if a barrier blocks the next level, since goals and prompts ask for the deal from anywhere.
 bool ZORSagaMapEventManagerBase::AttemptToShowWhatBlocksNextDeal() {
   if (!IsNextLevelBlocked()) return false;
   OpenMap(false);
@@ -115,16 +115,16 @@ const ZORStringBackedAsset& ZORSagaMapEventManagerBase::mapTemplate() const {
   return ZAVUIManager::instance()->prefabDefs().*words().map;
 }
 
-// The map is made anew each time, and goes with its screen.
+// Makes a new map, which is destroyed when its screen closes.
 void ZORSagaMapEventManagerBase::OpenMap(bool unlocksNextLevel) {
   const auto event = activeEvent();
   const auto ui = ZAVUIManager::instance();
   if (!event || IsEventViewDisplayed()) return;
-  if (_mapScreen) ui->FinishCurrOutTweener();  // the last one is still on its way out
+  if (_mapScreen) ui->FinishCurrOutTweener();  // ends the closing animation of the last map
   const auto screen = (ui->prefabDefs().*words().mapScreen).LoadFromResources<ZOREventsHubSagaMapScreenController>();
   const auto world = mapTemplate().LoadFromResources<ZOREventsHubSagaMapWorldSpaceController>();
   const auto definitions = sagaMapDefinitions.LoadFromResources<ZOREventsHubSagaMapDefinitions>();
-  if (!screen || !world || !definitions) return;  // logged
+  if (!screen || !world || !definitions) return;  // an error was logged
 
   ZORFadingPicture::Leave();
   const int32_t level = event->highestUnlockedLevel();
@@ -221,14 +221,14 @@ void ZORSagaMapEventManagerBase::ShowBadgeEarned(const engine::Callback<>& onCom
   _mapScreen->ShowBadgeEarnedAnimation(GetEarnedBadgeLook(), activeEvent()->IsEventCompleted(), onCompleted);
 }
 
-// Goes on to the next level, or to the badges after the last one.
+// Goes on to the next level, or after the last level to the badges.
 void ZORSagaMapEventManagerBase::OnBadgeShown() {
   const auto event = activeEvent();
   if (event && _map && !event->IsEventCompleted()) {
     return _map->TransitionFromLastLevelToCurrentLevel({this, &ZORSagaMapEventManagerBase::OnLevelUnlocked});
   }
   ZAVUIManager::instance()->EnableInput();
-  if (!event) return;  // whatever has ended the event leads on
+  if (!event) return;  // the code that ended the event also opens the next screen
   ShowCompletedEvent();
   AttemptToShowCloudSavePopup();
 }
@@ -250,7 +250,7 @@ void ZORSagaMapEventManagerBase::ShowCloudSavePopup() {
   ZORCloudSavePrompts::ShowSagaMapEventsCloudSaveReminderPopup();
 }
 
-// --- Its buttons ---
+// --- Buttons on the map ---
 
 bool ZORSagaMapEventManagerBase::IsNextLevelBlocked() const {
   const auto event = activeEvent();
@@ -280,7 +280,7 @@ void ZORSagaMapEventManagerBase::ShowPlayButton() {
 }
 
 void ZORSagaMapEventManagerBase::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
-  if (IsPlayingEventDeal() || !IsEventInProgress()) return action();  // the deal in play isn't replaced
+  if (IsPlayingEventDeal() || !IsEventInProgress()) return action();  // no other deal has to end
   const auto ui = ZAVUIManager::instance();
   const auto goals = Available<ZORGoalsManager>();
   const bool isOfGoal = goals && goals->IsGoalsDealInProgress() && Logic().IsGameInProgress();
@@ -331,7 +331,7 @@ void ZORSagaMapEventManagerBase::PlayNextLevel(const std::string& argLocation) {
     return DealNextEventGame();
   }
   const engine::Callback<> open(this, &ZORSagaMapEventManagerBase::OnBarrierPaid);
-  if (!ZORUtil::IsInternetAvailable()) return open();  // nobody can watch a video then
+  if (!ZORUtil::IsInternetAvailable()) return open();  // without internet no video can be shown
   ZORAdManager::instance()->DisplayRewardedVideo(
       {.onAdRewarded = open,
        .onNoAdShown = OpensBarriersWithoutVideo() ? open : nullptr,

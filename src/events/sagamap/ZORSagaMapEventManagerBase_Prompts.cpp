@@ -92,8 +92,8 @@ bool ZORSagaMapEventManagerBase::AttemptToShowEventExpiredPrompt() {
   return true;
 }
 
-// Tells that the event is over. Players who completed it see their badges instead, since the last one hasn't been shown
-// yet.
+// Tells the player that the event is over. Players who have completed the event see their badges instead, since they
+// haven't seen the last badge yet.
 bool ZORSagaMapEventManagerBase::TellOfEndedEvent() {
   ZAVUIManager::instance()->ShowHUD(true);  // the victory has hidden header and toolbar
   if (AttemptToShowEventExpiredPrompt()) return true;

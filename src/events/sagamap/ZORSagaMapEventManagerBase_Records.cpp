@@ -9,7 +9,7 @@
 
 namespace ZOR {
 
-// For an event that customer support gives back: all levels are won, with all badges.
+// Completes an event that customer support gives back, with all levels and badges.
 void ZORSagaMapEventManagerBase::CompleteEvent(ZOREventInstance& event) {
   const auto& badges = static_cast<ZORSagaMapEventInstance&>(event).badgeLevels();
   event.SetEventProgress(event.GetNumberOfLevelsInEvent());

@@ -31,7 +31,7 @@ int32_t ZORSagaMapTiles::GetElementIndexBasedOnNodeIndex(int32_t node) const {
 }
 
 ZORSagaMapWindow GetSagaMapWindow(int32_t target, int32_t count, int32_t ending) {
-  // Near the start there is nothing below, so the window reaches further up.
+  // Below the first tile there is nothing, so near the start the window reaches further up.
   const int32_t highest = std::min(std::max(target + count / 2, count - 1), ending);
   return {std::max(0, highest - count + 1), highest};
 }
@@ -46,7 +46,7 @@ float ZORSagaMapGlide::Follow(float distance, float seconds, const Settings& set
   if (frames <= 0.0f) return 0.0f;
   const float reach = settings.scrollMaxSpeed * frames;
   const float way = std::clamp(distance, -reach, reach);
-  // The finger may be told of less often than frames are drawn, so its speed is that of the last moments.
+  // Averages the speed over a short time, since the finger may be reported less often than frames are drawn.
   constexpr float MEMORY_SECONDS = 0.03f;
   const float share = 1.0f - std::exp(-seconds / MEMORY_SECONDS);
   _speed += (way / frames - _speed) * share;

@@ -5,14 +5,14 @@
 
 namespace ZOR {
 
-// The arithmetic of a map, in plain numbers: which tile holds which level, which tiles are there at once, and how the
-// map glides. Levels count from 1; their nodes and the tiles from 0, which is the lowest.
+// The arithmetic of a map: which tile has which level, which tiles exist, and how the map glides. Levels are counted
+// from 1; nodes and tiles are counted from 0, starting at the bottom.
 
-// Tiles in a row: a first one, then the others in turn, again and again.
+// The tiles of a road: a first tile, and then the other tiles in turn, again and again.
 class ZORSagaMapTiles {
  public:
   ZORSagaMapTiles() = default;
-  // How many levels each kind has.
+  // The numbers of levels on the first tile and on the other tiles.
   ZORSagaMapTiles(int32_t first, std::vector<int32_t> others);
 
   int32_t GetStartingNodeIndexBasedOnElementIndex(int32_t element) const;
@@ -30,11 +30,11 @@ struct ZORSagaMapWindow {
   int32_t highest = -1;
   bool operator==(const ZORSagaMapWindow&) const = default;
 };
-// That many tiles round a target, but none after the last one of the map.
+// Up to count tiles around the target, but none after the last tile of the map.
 ZORSagaMapWindow GetSagaMapWindow(int32_t target, int32_t count, int32_t ending);
 
-// How a map moves along its road, in units: up is positive and shows lower levels. Speeds are those of a frame that
-// takes a sixtieth of a second, and the map goes equally far whatever frames take.
+// How far a map moves in each frame, with a finger or by itself. Positive distances move the map up. Speeds are
+// distances in 1/60 of a second, whatever the frame rate.
 class ZORSagaMapGlide {
  public:
   struct Settings {
@@ -50,11 +50,11 @@ class ZORSagaMapGlide {
   void Start(float speed);
   void Stop() { Start(0.0f); }
 
-  // Each answers how far the map goes in this frame. Follow is for a finger that has moved by a distance, Coast for the
+  // Both return how far the map moves in this frame. Follow is for a finger that has moved by a distance, Coast for the
   // time after the finger has let go.
   float Follow(float distance, float seconds, const Settings& settings);
   float Coast(float seconds, const Settings& settings);
-  // For a map that glides to a place by itself: like Coast, but without scrollDeceleration.
+  // Works like Coast, but without scrollDeceleration. For a map that scrolls to a place by itself.
   float Travel(float seconds, const Settings& settings);
 
  private:

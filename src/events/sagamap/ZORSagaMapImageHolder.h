@@ -18,7 +18,7 @@ class SpriteRenderer;
 
 namespace ZOR {
 
-// What kind of pictures a place of scenery takes.
+// The kinds of pictures in the scenery beside a road.
 enum class SagaMapImageHolderType : int32_t { A, B, C, D, E, F, G, H };
 constexpr auto NamesOf(SagaMapImageHolderType) {
   using T = SagaMapImageHolderType;
@@ -26,7 +26,7 @@ constexpr auto NamesOf(SagaMapImageHolderType) {
       {{"A", T::A}, {"B", T::B}, {"C", T::C}, {"D", T::D}, {"E", T::E}, {"F", T::F}, {"G", T::G}, {"H", T::H}});
 }
 
-// The pictures that may stand beside a road, by kind, and which tiles stay bare.
+// The pictures that can stand beside a road, by kind. Some tiles stay empty.
 class ZORSagaMapImageHolderConfiguration final : public engine::Definition {
  public:
   std::shared_ptr<engine::Sprite> GetRandomSprite(SagaMapImageHolderType type, engine::Random& random) const;
@@ -35,11 +35,11 @@ class ZORSagaMapImageHolderConfiguration final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  std::vector<uint8_t> emptySpaceMask;  // repeats along the road
+  std::vector<uint8_t> emptySpaceMask;  // for one tile after another, again and again; 1 means empty
   std::array<std::vector<std::shared_ptr<engine::Sprite>>, 8> sprites;
 };
 
-// A place for one of these pictures. Other places may get a picture together with it.
+// A place for a picture beside the road. Other places may get a picture together with this place.
 class ZORSagaMapImageHolder final : public engine::Component {
  public:
   enum class Secondary : uint8_t { Skip, Draw };
@@ -56,7 +56,7 @@ class ZORSagaMapImageHolder final : public engine::Component {
   std::vector<engine::Ref<ZORSagaMapImageHolder>> secondaryImageHoldersRandomized;
 };
 
-// Scenery of a tile that is drawn by lot, the same each time for the same part of the road.
+// Chooses the pictures of a tile at random. The same part of the road always gets the same pictures.
 class ZORSagaMapImageHolderGroupLogic final : public engine::Component {
  public:
   void Randomize(int32_t element);

@@ -37,7 +37,7 @@ void ZORSagaMapLevelNodeButton::UpdateVisualState(NodeState state) {
                                      : colors->nodeOutlineInProgressColor);
   }
   ShowLock(isLocked, false, colors ? colors->nodeLockColor : engine::Color::White);
-  // These two are hidden where the centre or the ring covers them.
+  // The base and the outline are hidden where the centre or the ring covers them.
   Show(baseSprite, isLocked || state == NodeState::Default);
   Show(outlineSprite, state != NodeState::Unlocked);
   Show(ringSprite, state == NodeState::Unlocked);

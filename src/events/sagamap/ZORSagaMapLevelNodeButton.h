@@ -4,8 +4,7 @@
 
 namespace ZOR {
 
-// A plain level, or a challenge, of any map: its number, or a lock as long as it is ahead. Templates add what else
-// marks a kind of level.
+// The button of a normal level or a challenge. Shows the number of the level, or a lock while the level is locked.
 class ZORSagaMapLevelNodeButton : public ZOREventsHubSagaMapNodeButtonBase {
  public:
   void Fields(engine::FieldVisitor& fields) override;
@@ -14,7 +13,7 @@ class ZORSagaMapLevelNodeButton : public ZOREventsHubSagaMapNodeButtonBase {
   void UpdateVisualState(NodeState state) override;
   void UpdateLevelNumberText(int32_t level) override;
 
-  // Set in the template. All but the base may be missing.
+  // Set in the template. Only baseSprite must be there.
   engine::Ref<engine::Label> levelNumberText;
   engine::Ref<engine::SpriteRenderer> outlineSprite;
   engine::Ref<engine::SpriteRenderer> shadowSprite;

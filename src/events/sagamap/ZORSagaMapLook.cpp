@@ -13,7 +13,8 @@
 namespace ZOR {
 namespace {
 
-// What belongs to a level, by its place in the list of such levels. The last one serves for all further levels.
+// Finds the item of a level: the first item belongs to the first level in the list, and so on. If there are more levels
+// than items, the last item is used again.
 template <class Item>
 const Item* ItemOf(int32_t level, const std::vector<int32_t>& levels, const std::vector<Item>& items) {
   const auto found = std::find(levels.begin(), levels.end(), level);

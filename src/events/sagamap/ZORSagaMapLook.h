@@ -12,32 +12,32 @@ namespace ZOR {
 
 class ZORSagaMapEventInstance;
 
-// How the map of a land or a holiday looks, from its bars to its last level.
+// The colours, pictures and scenery of an event's map.
 class ZORSagaMapLook : public engine::Definition {
  public:
   ZOREventsHubSagaMapScreenThemeConfig bars;
   MapPathConfigData path;
   ZORSagaMapNodeColors levels;
   ZORSagaMapNodeColors challenges;
-  std::vector<ZOREventsHubSagaMapBadgeNodeConfigData> badges;  // the first one, the second, and so on
+  std::vector<ZOREventsHubSagaMapBadgeNodeConfigData> badges;  // for the first badge, the second badge, and so on
   SagaMapDecorationNodeConfigData picture;
-  std::vector<std::shared_ptr<engine::Sprite>> cards;  // of the levels with a picture, in their order
+  std::vector<std::shared_ptr<engine::Sprite>> cards;  // the picture cards, in the order of their levels
   std::shared_ptr<engine::Sprite> marker;
-  std::vector<std::shared_ptr<engine::Sprite>> barrier;  // its halves. Without them it is the usual one
-  std::shared_ptr<engine::Sprite> background;            // a cloth; lands have none
-  std::shared_ptr<engine::Sprite> emblem;                // lies on it, where the road starts
-  engine::Ref<ZORSagaMapPropsDefinitions> props;         // a land; holidays have none
-  engine::Color dusk{0.56f, 0.56f, 0.56f};               // the light that falls on it with dark cards
-  float musicVolume = 0.5f;                              // of the land's tune
+  std::vector<std::shared_ptr<engine::Sprite>> barrier;  // the two halves; if empty, the usual barrier is used
+  std::shared_ptr<engine::Sprite> background;            // missing on maps with a landscape
+  std::shared_ptr<engine::Sprite> emblem;                // lies on the ground where the road starts
+  engine::Ref<ZORSagaMapPropsDefinitions> props;         // the landscape beside the road; may be missing
+  engine::Color dusk{0.56f, 0.56f, 0.56f};               // tints the map while the player uses dark cards
+  float musicVolume = 0.5f;                              // of the map's tune
 
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The configuration of a map with such a look. Special levels are set by their numbers.
+// The configuration of a map that has a ZORSagaMapLook.
 class ZORSagaMapLookConfigData : public ZOREventsHubSagaMapConfigData {
  public:
   using ZOREventsHubSagaMapConfigData::ZOREventsHubSagaMapConfigData;
-  // With the levels of an event, and its barriers.
+  // Takes the number of levels and the barriers from the event.
   ZORSagaMapLookConfigData(engine::Ref<ZOREventsHubSagaMapWorldSpaceController> map,
                            engine::Ref<ZOREventsHubSagaMapDefinitions> definitions, engine::Ref<ZORSagaMapLook> look,
                            const ZORSagaMapEventInstance& event);
@@ -47,8 +47,8 @@ class ZORSagaMapLookConfigData : public ZOREventsHubSagaMapConfigData {
   std::vector<int32_t> pictureLevels;
   std::vector<int32_t> challengeLevels;
 
-  // To be called when these have changed. A level with a picture can't have a badge, too, nor one of both be a
-  // challenge.
+  // Must be called when badgeLevels, pictureLevels or challengeLevels have changed. A level can be in only one of these
+  // lists.
   void UpdateSpecialNodeLocations() override;
   const ZORSagaMapNodeColors* GetNodeColorsIfAny(ZORSagaMapNodeType type) const override;
   const ZOREventsHubSagaMapBadgeNodeConfigData* GetBadgeNodeConfigIfAny(int32_t level) const override;

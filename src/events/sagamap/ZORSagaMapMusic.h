@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// The tune of the map that is open, over and over.
+// Plays the tune of the open map again and again.
 class ZORSagaMapMusic final : public ZORMusicProviderBaseSO {
  public:
   std::shared_ptr<engine::AudioClip> clip;

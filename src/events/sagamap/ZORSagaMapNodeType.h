@@ -6,14 +6,13 @@
 
 namespace ZOR {
 
-// What kind of level stands on a node of a map.
 enum class ZORSagaMapNodeType : int32_t {
-  Base = 0,  // none
+  Base = 0,  // no level
   Normal = 1,
   Badge = 2,
-  Decoration = 3,  // with a picture
+  Decoration = 3,  // uncovers a picture
   Challenge = 4,
-  TravelSouvenirBadge = 5,  // a shop
+  TravelSouvenirBadge = 5,  // a shop with a souvenir
 };
 constexpr auto NamesOf(ZORSagaMapNodeType) {
   using T = ZORSagaMapNodeType;
@@ -26,7 +25,7 @@ constexpr auto NamesOf(ZORSagaMapNodeType) {
 }
 
 enum class ZORSagaMapNodeState : int32_t {
-  Default = 0,  // not yet known
+  Default = 0,  // not set yet
   Locked = 1,
   Unlocked = 2,  // the one to play next
   Achieved = 3,

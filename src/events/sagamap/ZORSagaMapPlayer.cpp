@@ -21,7 +21,7 @@ namespace ZOR {
 ENGINE_COMPONENT(ZORSagaMapPlayer)
 
 void ZORSagaMapPlayer::OnFrame() {
-  constexpr float START_SECONDS = 3.0f;  // of the game, with its first deal
+  constexpr float START_SECONDS = 3.0f;  // until the game has started and dealt its first deal
   const auto app = ZORGameManagerBase::instance();
   if (!app || !app->isInitialized()) return;
   const float seconds = engine::Clock::deltaTime();
@@ -33,7 +33,7 @@ void ZORSagaMapPlayer::OnFrame() {
 }
 
 void ZORSagaMapPlayer::Open(size_t index) {
-  // As an event does, a map keeps its barrier while it is closed.
+  // A map that is opened again keeps its barrier, as in an event.
   if (std::exchange(_index, index) != index || !barrier) barrier = engine::Make<ZORSagaMapBlockerDefinition>();
   waited = 1e9f;
   const auto ui = ZAVUIManagerBase::instance();
@@ -86,7 +86,7 @@ void ZORSagaMapPlayer::Play() {
   Win();
 }
 
-// What an event does after a won deal.
+// Does what an event does after a won deal.
 void ZORSagaMapPlayer::Win() {
   Map& map = maps[_index];
   const int32_t won = map.level++;

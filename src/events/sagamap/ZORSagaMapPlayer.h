@@ -16,8 +16,8 @@ class ZORSagaMapBlockerDefinition;
 class ZORSagaMapLook;
 class ZORSagaMapLookConfigData;
 
-// Shows maps without an event, for those who make them. The play button wins the next level, or lifts the barrier
-// before it; the button home leads to the next map. It is part of scenes/test/Maps:
+// Shows maps without an event, for people who design maps. The play button wins the next level, or opens the barrier
+// before it. The home button leads to the next map.
 //
 //   ./play scenes/test/Maps
 class ZORSagaMapPlayer final : public engine::Component {
@@ -30,8 +30,8 @@ class ZORSagaMapPlayer final : public engine::Component {
     std::vector<int32_t> pictureLevels;
     std::vector<int32_t> challengeLevels;
     int32_t barrierDistance = 0;
-    int32_t cloudLevel = -1;  // they part when the player gets there
-    int32_t level = 1;        // that the player has reached
+    int32_t cloudLevel = -1;  // the clouds part when the player reaches this level
+    int32_t level = 1;        // the level that the player has reached
     void Fields(engine::FieldVisitor& fields);
   };
   std::vector<Map> maps;

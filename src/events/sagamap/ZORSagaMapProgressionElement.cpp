@@ -22,7 +22,7 @@ struct Progression {
   uint32_t xpToNextLevel = 100;
 };
 
-// Leaves out what the player has earned but hasn't been shown yet.
+// Leaves out experience that the player has earned but hasn't been shown yet.
 Progression ReadProgression() {
   if (!ZORProgressionManager::IsInitialized()) return {.title = ZORLocalization::Get(LocKey::ZOR::ANONYMOUS)};
   const auto player = ZORProgressionManager::instance();

@@ -11,7 +11,7 @@ namespace ZOR {
 class LocalizeText;
 class ZORHorizontalFill;
 
-// Title, level and experience of the player, as they stand when a map opens.
+// The player's title, level and experience, as they are when a map opens.
 class ZORSagaMapProgressionElement final : public engine::Component {
  public:
   void ReloadViewData();

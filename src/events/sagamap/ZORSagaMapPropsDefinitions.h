@@ -12,7 +12,7 @@ namespace ZOR {
 
 class ZORSagaMapPropsZone;
 
-// On which side of the road a tile has room.
+// The side of the road on which a tile has room for scenery.
 enum class ZORSagaMapSegmentType : int32_t { NONE = -1, Left = 0, Right = 1 };
 constexpr auto NamesOf(ZORSagaMapSegmentType) {
   using T = ZORSagaMapSegmentType;
@@ -31,7 +31,7 @@ constexpr auto NamesOf(ZORSagaMapPropsZoneType) {
                            {"ZoneH", T::ZoneH}});
 }
 
-// Something that may stand in a zone, with its chance.
+// A piece of scenery that may stand in a zone. A higher weight makes it more likely.
 class ZORWeightedSagaMapPropsZone {
  public:
   engine::Ref<ZORSagaMapPropsZone> zone;
@@ -50,12 +50,13 @@ struct ZORSagaMapPropsZoneTypeDefinition {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// What may stand in the zones of a tile.
+// The pieces of scenery that may stand in the zones of a tile.
 class ZORSagaMapPropsSet final : public engine::Definition {
  public:
   std::vector<ZORSagaMapPropsZoneTypeDefinition> zoneDefinitions;
 
-  // Missing when it has nothing for that zone. Two tiles in a row draw alike.
+  // Chooses a piece of scenery for a zone, the same for two neighbouring tiles. Null when there is nothing for the
+  // zone.
   engine::Ref<ZORSagaMapPropsZone> GetZoneObjectForZoneType(ZORSagaMapPropsZoneType zone, int32_t seed,
                                                             int32_t element) const;
   void Fields(engine::FieldVisitor& fields) override;
@@ -70,11 +71,10 @@ struct ZORSagaMapPropsSetLevelRange {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// The land round the road of a map, from its start to its end: which sets of things belong to which levels. Long maps
-// go through it again and again.
+// The scenery along the road of a map: which set of pieces belongs to which levels. On long maps the scenery repeats.
 class ZORSagaMapPropsDefinitions final : public engine::Definition {
  public:
-  // What stands in a zone of a tile, by the index of its lowest level. Missing when nothing does.
+  // The scenery in a zone of a tile, or null. firstNode is the index of the tile's lowest level.
   engine::Ref<ZORSagaMapPropsZone> GetZoneObjectForZoneType(ZORSagaMapSegmentType side, ZORSagaMapPropsZoneType zone,
                                                             int32_t seed, int32_t element, int32_t firstNode,
                                                             int32_t numLevels) const;
@@ -83,9 +83,9 @@ class ZORSagaMapPropsDefinitions final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  ZORSagaMapPropsSetLevelRange firstLevelPropSet;  // of the first full tile; without sets it has none of its own
-  std::vector<ZORSagaMapPropsSetLevelRange> levelRangePropsSets;  // by their starts
-  ZORSagaMapPropsSetLevelRange lastLevelPropSet;                  // of the tile with the last level
+  ZORSagaMapPropsSetLevelRange firstLevelPropSet;                 // for the first full tile; may be empty
+  std::vector<ZORSagaMapPropsSetLevelRange> levelRangePropsSets;  // ordered by startLevelIndex
+  ZORSagaMapPropsSetLevelRange lastLevelPropSet;                  // for the tile with the last level
   int32_t loopLevelIndex = 30;
   int32_t nodesPerElement = 3;
 };

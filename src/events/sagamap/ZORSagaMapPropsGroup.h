@@ -12,7 +12,7 @@ namespace ZOR {
 class ZOREventsHubSagaMapConfigData;
 class ZORSagaMapPropsPool;
 
-// The land of a tile. Wherever the tile goes, it shows what belongs there.
+// The scenery of a tile. The scenery changes when the tile becomes another part of the map.
 class ZORSagaMapPropsGroup final : public engine::Component {
  public:
   void OnSegmentIndexChanged(const ZOREventsHubSagaMapConfigData& config, ZORSagaMapPropsPool& pool, int32_t element,

@@ -13,7 +13,8 @@ ENGINE_COMPONENT(ZORSagaMapPropsMovement)
 
 namespace {
 
-// When the next thing on the map may move. They take turns: together they would keep the map in motion all the time.
+// The time from which the next thing on the map may move. Things move one after another, since the map would never
+// stand still otherwise.
 struct Turn {
   double begins = 0.0;
 };
@@ -32,7 +33,7 @@ void ZORSagaMapPropsMovement::Rest() {
 }
 
 void ZORSagaMapPropsMovement::OnFrame() {
-  constexpr double REST = 1.7;  // times as long as it moved
+  constexpr double REST = 1.7;  // a rest is this many times as long as the movement before
   if (player->isPlaying()) return;
   untilNext -= engine::Clock::deltaTime();
   if (untilNext > 0.0f || engine::Clock::time() < TheNextTurn->begins) return;

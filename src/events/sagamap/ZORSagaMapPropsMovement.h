@@ -9,8 +9,8 @@ class ClipPlayer;
 
 namespace ZOR {
 
-// Lets something on a map move now and then, like a gull or a puff of smoke, one after another. Between that the map
-// stands still and isn't drawn again, which spares the battery.
+// Lets something on a map move now and then, such as a gull or a puff of smoke. Between two movements the map isn't
+// drawn again, which spares the battery.
 class ZORSagaMapPropsMovement final : public engine::Component {
  public:
   void Fields(engine::FieldVisitor& fields) override;

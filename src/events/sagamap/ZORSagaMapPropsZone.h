@@ -7,20 +7,20 @@
 
 namespace ZOR {
 
-// A piece of land with all that stands on it, for one tile of a map. On the root of its template.
+// A piece of scenery for one tile of a map. This component stands on the root of the template.
 class ZORSagaMapPropsZone final : public engine::Component {
  private:
   friend class ZORSagaMapPropsPool;
   engine::Ref<ZORSagaMapPropsZone> original;
 };
 
-// Keeps the zones of a map that are out of view, to be used again. They go with the map.
+// Keeps hidden zones, so that other tiles can use them again.
 class ZORSagaMapPropsPool {
  public:
   engine::Ref<ZORSagaMapPropsZone> Fetch(const engine::Ref<ZORSagaMapPropsZone>& original,
                                          const engine::Ref<engine::Transform>& parent);
   void Return(const engine::Ref<ZORSagaMapPropsZone>& zone);
-  // How far the player sees to either side.
+  // How far the screen reaches to either side of the map's middle.
   void SetView(float halfWidth) { seenHalfWidth = halfWidth; }
 
  private:

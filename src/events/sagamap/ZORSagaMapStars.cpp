@@ -9,7 +9,7 @@ namespace ZOR {
 
 ENGINE_COMPONENT(ZORSagaMapStars)
 
-// Each star has its place from the first one on: a single one in the middle, two beside each other.
+// The number of won stars decides their places: a single star stands in the middle, two stars stand beside each other.
 void ZORSagaMapStars::SetNumStarsVisible(int32_t visible, int32_t rewarded) {
   const bool isAll = visible > 2;
   if (visible < 0 || (!isAll && visible > rewarded)) return;

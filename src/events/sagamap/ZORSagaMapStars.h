@@ -6,10 +6,10 @@
 
 namespace ZOR {
 
-// One to three stars over a level, for maps whose levels are won more or less well.
+// One to three stars above a level, for maps where a level can be won more or less well.
 class ZORSagaMapStars final : public engine::Component {
  public:
-  // Shows a number of the stars that the level has brought. More than these change nothing.
+  // Shows some of the stars that the player has won. A number that is too high changes nothing.
   void SetNumStarsVisible(int32_t visible, int32_t rewarded);
 
   void Fields(engine::FieldVisitor& fields) override;

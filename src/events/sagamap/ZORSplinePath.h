@@ -12,7 +12,7 @@ class ZORBezierPath;
 // The curve of a road through a few points.
 class ZORSplinePath final : public engine::Component {
  public:
-  // As the points stand now. Null when there are less than two.
+  // Uses the current places of the points. Null when there are fewer than two points.
   std::shared_ptr<ZORBezierPath> GetBezierSplinePath() const;
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -7,16 +7,16 @@
 
 namespace ZOR {
 
-// Some cards of a deal hold a token. A token is found when its card is turned face up, and lost when that move is taken
-// back.
+// Counts the tokens that the player finds on the cards of a deal. A token is found when its card is turned face up, and
+// lost when that move is undone.
 class ZORDealObjectiveStatFindTravelTokens final : public ZORGoalStatBase {
  public:
-  // The number of the card, how many tokens are found, and of how many.
+  // Called with the number of the card, the number of found tokens, and the number of all tokens.
   using OnTokenCardFlipped = engine::Callback<int32_t, int32_t, int32_t>;
 
   ZORDealObjectiveStatFindTravelTokens() { saveGoalStatData = true; }
 
-  // The cards with tokens in the deal that is played, by their numbers.
+  // The cards that hold tokens in the current deal, by their numbers.
   engine::Dictionary<int32_t, engine::Ref<ZORCard>> GetTokenCards() const;
   int32_t GetNumFoundTokens() const { return static_cast<int32_t>(tokenCardsFound.size()); }
   void SetTokenListeners(OnTokenCardFlipped onRevealed, OnTokenCardFlipped onHidden);
@@ -25,10 +25,10 @@ class ZORDealObjectiveStatFindTravelTokens final : public ZORGoalStatBase {
   bool Evaluate(const ZORGameLogic& argLogic) override;
   bool IsAchieved() const override { return tokenCardsFound.size() >= tokenCards.size(); }
   void ResetGoalStatProgress() override { tokenCardsFound.clear(); }
-  // A token counts when it has arrived at the header.
+  // A token counts when its coin has arrived at the header.
   int32_t GetGoalStatCurrentProgress() const override;
   int32_t GetGoalStatMaxProgress() const override { return static_cast<int32_t>(tokenCards.size()); }
-  // The text names the cards: "3,17,40".
+  // argText lists the numbers of the cards, as in "3,17,40".
   void ImportStatValueFromDealObjective(int32_t argValue, int32_t argSecondaryValue, const std::string& argText,
                                         int32_t argActiveObjectiveType) override;
 

@@ -42,7 +42,7 @@ void ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge::UpdateVisualState(No
   AttemptAssignBadgeSprite();
 }
 
-// Shows the souvenir that comes next.
+// Shows the next souvenir that the player can win.
 void ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge::AttemptAssignBadgeSprite() {
   const auto manager = Available<ZORTravelSouvenirEventsManager>();
   const auto event = manager ? manager->activeEvent() : nullptr;

@@ -8,12 +8,12 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// A level that brings a souvenir: its shop. It is shut until the player comes, and takes the coins when the level is
-// won. After that an ordinary level stands there.
+// The button of a level that brings a souvenir. The button is a shop, which opens when the player reaches the level,
+// and takes coins when the level is won. Then a normal level takes the place of the shop.
 class ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge final : public ZOREventsHubSagaMapNodeButtonBase {
  public:
   void PlayUnlockAnimation(float completionDelay, const engine::Callback<>& onCompleted) override;
-  // Coins leap into the shop, all at once when the player touches the screen.
+  // Shows how coins jump into the shop. A touch ends the animation at once.
   void PlayBadgeTokenAnimation(const engine::Callback<>& onCompleted);
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -30,7 +30,7 @@ class ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge final : public ZOREv
 
   engine::Ref<engine::ClipPlayer> animation;
   engine::Ref<engine::SpriteRenderer> baseSprite;
-  // For shops that stand still: each shows one of the souvenirs.
+  // Only for shops without animations, which show one of these souvenirs.
   engine::Ref<engine::SpriteRenderer> stamp;
   engine::Ref<engine::SpriteRenderer> sticker;
   engine::Ref<engine::SpriteRenderer> keychain;

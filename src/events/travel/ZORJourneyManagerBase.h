@@ -4,12 +4,13 @@
 
 namespace ZOR {
 
-// Both journeys: what their deals ask for lies in a file, and their maps lead through the land of a place.
+// The base of the managers of both journeys, whose maps show the landscape of a place.
 class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
  public:
   ZORTypedEventParameters GetTravelEventsRVTreasureData() const { return GetRVTreasureData(); }
-  bool ShouldAutoCompleteForCurrDealObjective() const override { return true; }  // a journey's deal must be won, too
-  // After the first level the player knows where the objective stands.
+  // The game finishes a deal by itself even if the objective is out of reach.
+  bool ShouldAutoCompleteForCurrDealObjective() const override { return true; }
+  // An animation shows where the objective stands, but only on the first level.
   bool ShouldPrepareForObjectiveIntroAnimation() const override { return highestUnlockedLevel() < 2; }
   bool ShouldPlayObjectiveIntroAnimation() const override { return highestUnlockedLevel() < 2; }
 
@@ -17,7 +18,7 @@ class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
 
  protected:
   int32_t GetMaxBadges() const override { return 3; }
-  // The words of both journeys. They differ only in what analytics and support see.
+  // Adds the names and texts that both journeys share.
   static Words JourneyWords(Words own);
   MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
   std::shared_ptr<engine::AudioClip> GetMapMusic() const override;

@@ -17,7 +17,7 @@ namespace {
 constexpr float BADGE_SCALE = 0.64f;  // leaves room for the star round the badge
 constexpr std::string_view METALS[] = {"bronze", "silver", "gold"};
 
-// How each land looks in the hub, from the farthest sheet of paper to the nearest.
+// The colours of a landscape in the hub, from the sheet of paper at the back to the sheet at the front.
 struct LandColors {
   std::string_view land;
   ZOREventHubWidgetThemeDefinition theme;

@@ -14,7 +14,7 @@ namespace ZOR {
 
 class ZORSagaMapEventInstance;
 
-// A journey to a place. The place gives all pictures, its land the map and the tune.
+// A journey to a place. The place has its own pictures, and its landscape decides the map and the tune.
 class ZORJourneyDefinition : public ZOREventDefinitionSO {
  public:
   engine::Ref<ZORSagaMapLook> GetMapLook() const;
@@ -31,25 +31,25 @@ class ZORJourneyDefinition : public ZOREventDefinitionSO {
   std::string land;
 };
 
-// A journey that pays in badges: the place in grey, twice, then in colour.
+// A journey that awards a bronze, a silver and a gold badge.
 class ZORTravelEventDefinition final : public ZORJourneyDefinition {
  public:
   std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const override;
   ZOREventBadgeLook GetBadgeLook(const ZOREventRewardsStatus& status) const override;
 };
 
-// A journey that pays in souvenirs: a sticker, a stamp and a charm.
+// A journey that awards three souvenirs: a sticker, a stamp and a charm.
 class ZORTravelSouvenirEventDefinition final : public ZORJourneyDefinition {
  public:
   static constexpr int32_t KEYCHAIN = 3;
 
   std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const override;
-  // Missing when there is no such souvenir. They are counted from 1.
+  // Souvenirs are counted from 1. Null when there is no souvenir with this number.
   std::shared_ptr<engine::Sprite> GetSouvenir(int32_t number) const;
   ZOREventBadgeLook GetBadgeLook(const ZOREventRewardsStatus& status) const override;
 };
 
-// The map of a journey: that of its land, with the place on marker and badges.
+// The map of a journey. The landscape decides how the map looks; the marker and the badges show the place.
 class ZORJourneyMapConfigData : public ZORSagaMapLookConfigData {
  public:
   ZORJourneyMapConfigData(engine::Ref<ZOREventsHubSagaMapWorldSpaceController> map,
@@ -61,13 +61,13 @@ class ZORJourneyMapConfigData : public ZORSagaMapLookConfigData {
   const ZOREventsHubSagaMapBadgeNodeConfigData* GetBadgeNodeConfigIfAny(int32_t level) const override;
   std::shared_ptr<engine::Sprite> GetMarkerSpriteIfAny() const override { return place->markerSprite(); }
   int32_t GetPropsPlacementSeed() const override { return place->definitionId(); }
-  // A plain level is reached rather than unlocked, so it has a sound of its own.
+  // Normal levels have their own sound, and no pause after it.
   void PlayUnlockSound(int32_t level) const override;
   float GetSecondsAfterUnlock(int32_t level) const override;
 
  private:
   engine::Ref<ZORJourneyDefinition> place;
-  std::vector<ZOREventsHubSagaMapBadgeNodeConfigData> badges;  // one a badge level
+  std::vector<ZOREventsHubSagaMapBadgeNodeConfigData> badges;  // one for each of the badgeLevels
 };
 
 }  // namespace ZOR

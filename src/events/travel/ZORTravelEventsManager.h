@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// A journey from place to place, from Tuesday to Friday, which pays in badges.
+// Manages the weekly journey that awards badges.
 class ZORTravelEventsManager final
     : public ZORSingletonManagerBehaviour<ZORTravelEventsManager, ZORJourneyManagerBase> {
  public:
@@ -15,7 +15,7 @@ class ZORTravelEventsManager final
 
  protected:
   const Words& words() const override;
-  // Each level draws any objective of the list.
+  // Each level gets a random objective from the list.
   Objective GetDealObjective() const override;
 };
 

@@ -15,11 +15,11 @@ namespace ZOR {
 
 ENGINE_COMPONENT(ZORTravelSouvenirAirplane)
 
-// Putting the next screen in place takes its time, so it gets a frame of its own.
+// Opening the next screen takes a while, so nothing else is done in the same frame.
 void ZORTravelSouvenirAirplane::Fly(float delay, const engine::Callback<>& onScreenCovered) {
   Place(0.0f);
   const auto land = [this, onScreenCovered] {
-    // Set before the call: the sky has to fade even if the next screen fails.
+    // Started before the callback, so that the sky fades even if the callback throws.
     ZORTimerManager::instance()->StartFrameTimer(1, {this, [this] { FadeOut(); }});
     onScreenCovered();
   };
@@ -34,7 +34,8 @@ void ZORTravelSouvenirAirplane::Fly(float delay, const engine::Callback<>& onScr
   flight->Start();
 }
 
-// Flies from two screens to the right to two screens to the left, also when the device is turned meanwhile.
+// Moves the plane from two screens right of the middle to two screens left of it. The width of the screen is read each
+// time, since the device can be turned meanwhile.
 void ZORTravelSouvenirAirplane::Place(float share) {
   const float width = ZAVUIManagerBase::GetCanvasSize().x;
   RectTransformExtensions::SetSizeDeltaX(*mapBlocker, width);

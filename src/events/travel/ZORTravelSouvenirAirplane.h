@@ -10,10 +10,11 @@ class RectTransform;
 
 namespace ZOR {
 
-// A plane that crosses the screen and pulls a sheet of sky after it. Under the sheet the next screen is put in place.
+// A plane that flies across the screen and pulls a picture of the sky behind it. The next screen opens while the sky
+// covers everything.
 class ZORTravelSouvenirAirplane final : public engine::Component {
  public:
-  // Calls back when nothing but sky is seen. Then it fades and is gone.
+  // Calls onScreenCovered when the sky covers the whole screen. Then the sky fades, and the plane is destroyed.
   void Fly(float delay, const engine::Callback<>& onScreenCovered);
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -25,9 +26,10 @@ class ZORTravelSouvenirAirplane final : public engine::Component {
   void Place(float share);
   void FadeOut();
 
-  engine::Ref<engine::RectTransform> mapBlocker;  // the sheet of sky. Its pivot lies one and a half screens before it
+  // The sky, which hangs one and a half screens behind the plane.
+  engine::Ref<engine::RectTransform> mapBlocker;
   engine::Ref<engine::CanvasGroup> canvasGroup;
-  engine::Ref<engine::SceneObject> particles;  // clouds between plane and sheet
+  engine::Ref<engine::SceneObject> particles;  // clouds between the plane and the sky
 };
 
 }  // namespace ZOR

@@ -71,7 +71,7 @@ void ZORTravelSouvenirCardToken::AnimateCoinToObjectiveHeader(int32_t tokensFoun
   tokenNumber = tokensFound;
   isLastToken = tokensFound >= totalTokens;
   if (const auto card = attachedCard()) {
-    card->FlipToSide(card->sideShown());  // a flip that is running ends
+    card->FlipToSide(card->sideShown());  // ends a flip that is still running
     card->FlipToSideRotationOnly(ZORCardSide::Back);
     isBackSeen = true;
   }
@@ -171,7 +171,7 @@ void ZORTravelSouvenirCardToken::Land() {
   onLanded();
 }
 
-// --- It ends early ---
+// --- Ending the flight early ---
 
 float ZORTravelSouvenirCardToken::GetAnimationTimeRemaining() const {
   return IsAnimating() ? std::max(0.0f, static_cast<float>(landingTime - engine::Clock::time())) : 0.0f;
@@ -192,7 +192,7 @@ void ZORTravelSouvenirCardToken::EndFlight() {
   if (std::exchange(isBackSeen, false) && attachedCard()) attachedCard()->ResetRotation();
 }
 
-// The player has touched the card, which has ended its movements and shows the right side again.
+// A touch on the card has ended the card's animations and turned the card to its right side.
 void ZORTravelSouvenirCardToken::OnAnimationsCancelled() {
   isBackSeen = false;
 }

@@ -11,22 +11,22 @@ class SpriteRenderer;
 
 namespace ZOR {
 
-// A coin on the back of a card. When the card is turned face up, the card shows its back once more: the coin flashes,
-// leaves the card, and flies to the header. The last coin flies through the middle of the screen.
+// A coin on the back of a card. When the card is turned face up, the coin flashes, leaves the card and flies to the
+// header. The last coin of a deal flies through the middle of the screen.
 class ZORTravelSouvenirCardToken final : public ZORCardToken {
  public:
   void Attach(engine::Ref<ZORCard> argAttachedCard, ZORCardSide argSide = ZORCardSide::Back) override;
 
-  // Its card has just been uncovered, and the player may turn it next.
+  // Called when the card isn't covered any more, so that the player can turn it next.
   void PlayFlashAnimation(bool isLastToken);
-  // The coin flies to the header. Without a flash if the player is dragging cards, since the card flashed when the drag
-  // began.
+  // Lets the coin fly to the header. If the player is dragging cards, the coin has already flashed and doesn't flash
+  // again.
   void AnimateCoinToObjectiveHeader(int32_t tokensFound, int32_t totalTokens, bool isRevealedByDrag,
                                     const engine::Callback<>& onCompleted);
   // Puts the coin back onto its card.
   void CancelAnimation();
   bool IsAnimating() const { return static_cast<bool>(flyingCoin); }
-  float GetAnimationTimeRemaining() const;  // seconds
+  float GetAnimationTimeRemaining() const;  // in seconds
 
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -36,7 +36,7 @@ class ZORTravelSouvenirCardToken final : public ZORCardToken {
 
  private:
   using Easing = ZORTweenerBaseTweenEasing;
-  // A piece of the coin's way.
+  // One part of the coin's flight.
   struct Stage {
     float duration, delay, endScale;
     Easing scaleEasing, positionEasing;
@@ -51,15 +51,15 @@ class ZORTravelSouvenirCardToken final : public ZORCardToken {
   void MoveCoin(const engine::Ref<engine::Transform>& target, const Stage& stage,
                 void (ZORTravelSouvenirCardToken::*next)());
   void EndFlight();
-  // Shows particles on the screen. They stay until the next flight.
+  // Shows particles on the screen until the next flight.
   void ShowParticles(const engine::Ref<engine::SceneObject>& original, const engine::Ref<engine::Transform>& parent,
                      glm::vec3 place);
 
   engine::Ref<engine::SceneObject> tokenCoin;
   engine::Ref<engine::SpriteRenderer> flareSprite;
-  engine::Ref<engine::SceneObject> animationCoinTemplate;  // on the screen
-  engine::Ref<engine::SceneObject> headerLandParticles;    // on the screen, where a coin lands
-  engine::Ref<engine::SceneObject> finalGrowParticles;     // on the screen, where the last coin was largest
+  engine::Ref<engine::SceneObject> animationCoinTemplate;  // the coin that flies across the screen
+  engine::Ref<engine::SceneObject> headerLandParticles;    // shown where a coin lands
+  engine::Ref<engine::SceneObject> finalGrowParticles;     // shown where the last coin was largest
   // Scales are multiples of the coin's size on its card.
   float flareTapDelay = 0.0f;
   float flareDragDelay = 0.0f;
@@ -93,7 +93,7 @@ class ZORTravelSouvenirCardToken final : public ZORCardToken {
   double landingTime = 0.0;
   int32_t tokenNumber = 0;
   bool isLastToken = false;
-  bool isBackSeen = false;  // the card shows its back, though it counts as face up
+  bool isBackSeen = false;  // the card shows its back during the animation, though it counts as face up
   engine::Callback<> onLanded;
 };
 

@@ -5,16 +5,16 @@
 
 namespace ZOR {
 
-// The bars over the map of a journey to souvenirs, and the scrapbook that slides over the map. While the scrapbook
-// shows, the buttons close it or do nothing.
+// The screen over the map of a journey with souvenirs. A scrapbook can slide over the map. While the scrapbook is open,
+// the buttons close it or do nothing.
 class ZORTravelSouvenirEventsHubSagaMapScreenController final : public ZOREventsHubSagaMapScreenController {
  public:
   bool IsScrapbookShowing() const { return scrapbook->isShowing(); }
-  // The last souvenir of the list flies in from its shop on the map.
+  // Opens the scrapbook. The last souvenir in the list flies into the scrapbook from its shop on the map.
   void AnimateScrapbookSlideIn(const ZORTravelSouvenirScrapbookElements::Souvenirs& souvenirs, glm::vec3 shop,
                                bool isJourneyCompleted, const engine::Callback<>& onCompleted,
                                engine::Callback<> onDismissed);
-  // Answers whether the scrapbook was showing.
+  // Closes the scrapbook. Returns false when the scrapbook wasn't open.
   bool DismissScrapbook();
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -38,8 +38,9 @@ using Node = ZOREventsHubSagaMapLevelNode;
 
 constexpr const char* SHOULD_SEE_SOUVENIR_NEW_FEATURE_PROMPT_KEY = "shouldSeeTravelSouvenirNewFeaturePrompt";
 constexpr const char* NEW_FEATURE_POPUP_NAME = "souvenirNewPrompter";
-constexpr const char* REPLACEMENT_KEY = "replaceTravelSouvenir{0}_{1}";  // of the set, and the deal
-constexpr int32_t FIRST_YEAR = 2024;                                     // of the objectives
+// {0} is the set of objectives, {1} the number of the deal.
+constexpr const char* REPLACEMENT_KEY = "replaceTravelSouvenir{0}_{1}";
+constexpr int32_t FIRST_YEAR = 2024;  // the year of the first objectives in the list
 
 void DismissHub() {
   if (const auto hub = Available<ZOREventsHubManager>()) hub->DismissEventsHub(false);
@@ -69,9 +70,9 @@ const ZORTravelSouvenirEventsManager::Words& ZORTravelSouvenirEventsManager::wor
   return WORDS;
 }
 
-// --- What its deals ask for ---
+// --- Objectives ---
 
-// By the Sunday of the event's own week: the next one lies in its middle.
+// Takes the objectives of the Sunday before the event starts, since the next Sunday lies in the middle of the event.
 ZORTravelSouvenirEventsManager::Objective ZORTravelSouvenirEventsManager::GetDealObjective() const {
   const auto event = activeEvent();
   const auto list = GetActiveObjectives(allDealObjectives);
@@ -120,7 +121,7 @@ void ZORTravelSouvenirEventsManager::StartAirplaneTransition(float delay, const 
   const auto ui = ZAVUIManager::instance();
   const auto original =
       ui->prefabDefs().travelSouvenirAirplaneTransitionUI.LoadFromResources<ZORTravelSouvenirAirplane>();
-  if (!original) return arrive();  // logged
+  if (!original) return arrive();  // an error was logged
   ui->DisableInput();
   airplane = engine::Instantiate(original, ui->uiRoot);
   airplane->transform()->SetAsLastSibling();
@@ -174,16 +175,17 @@ engine::Ref<Screen> ZORTravelSouvenirEventsManager::screen() const {
 }
 
 void ZORTravelSouvenirEventsManager::OnMapOpened(int32_t shownLevel) {
-  isSouvenirDue = screen() && screen()->IsScrapbookShowing();  // a merge may come meanwhile
+  // A merge with the cloud can call this function while the scrapbook is open.
+  isSouvenirDue = screen() && screen()->IsScrapbookShowing();
   SetCloudsAtNextNode(shownLevel);
 }
 
-// The road beyond the next shop is still a secret.
+// Clouds hide the road beyond the next shop.
 void ZORTravelSouvenirEventsManager::SetCloudsAtNextNode(int32_t level) {
   map()->SetCloudLevel(mapConfig()->GetNextNodeOfType(level, ZORSagaMapNodeType::TravelSouvenirBadge, true));
 }
 
-// --- A souvenir ---
+// --- Showing a new souvenir ---
 
 void ZORTravelSouvenirEventsManager::ShowBadgeEarned(const engine::Callback<>& onCompleted) {
   isSouvenirDue = true;
@@ -200,7 +202,7 @@ void ZORTravelSouvenirEventsManager::ShowBadgeEarned(const engine::Callback<>& o
 
 void ZORTravelSouvenirEventsManager::ShowScrapbook(const engine::Callback<>& onDismissed) {
   const auto event = activeEvent();
-  if (!event || !screen()) return;  // who ended it leads on
+  if (!event || !screen()) return;  // the code that ended the event opens the next screen
   const auto place = event->eventDefinition().As<ZORTravelSouvenirEventDefinition>();
   ZORTravelSouvenirScrapbookElements::Souvenirs souvenirs;
   for (int32_t i = 1; i <= event->rewardsStatus()->GetCurrentRewardStatusValue(); i++)
@@ -216,11 +218,12 @@ void ZORTravelSouvenirEventsManager::ShowScrapbook(const engine::Callback<>& onD
                                        onDismissed();
                                        if (!activeEvent() || activeEvent()->IsEventCompleted() || !map()) return;
                                        map()->ClearClouds();
-                                       SetCloudsAtNextNode(highestUnlockedLevel());  // a merge may have moved on
+                                       // A merge with the cloud may have raised the level.
+                                       SetCloudsAtNextNode(highestUnlockedLevel());
                                      }});
 }
 
-// Under it the shop makes room for an ordinary level.
+// While the scrapbook covers the map, a normal level takes the place of the shop.
 void ZORTravelSouvenirEventsManager::OnScrapbookShown() {
   ZAVUIManager::instance()->EnableInput();
   if (!screen() || !map()) return;
@@ -241,7 +244,7 @@ void ZORTravelSouvenirEventsManager::ShowPlayButton() {
   screen()->UpdatePlayButtonText(ZORLocalization::Get(LocKey::ZOR::PUZZLE_EVENTS_COLLECT), false);
 }
 
-// --- For those who know the game without it ---
+// --- Introducing the event to existing players ---
 
 bool ZORTravelSouvenirEventsManager::AttemptToShowSouvenirNewFeaturePopup() {
   using Keys = ZORAnalyticsKeys;
@@ -273,13 +276,14 @@ bool ZORTravelSouvenirEventsManager::AttemptToShowSouvenirNewFeaturePopup() {
 
 void ZORTravelSouvenirEventsManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   ZORJourneyManagerBase::PopulatePlayerData(argParameters);
-  argParameters.Remove("parameter_travel_souvenir_event_start_date");  // analytics know only that of the other journey
+  // Analytics expect only the start date of the other journey.
+  argParameters.Remove("parameter_travel_souvenir_event_start_date");
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
   if (goal && activeEvent() && IsPlayingEventDeal())
     argParameters.Add("parameter_num_golden", goal->GetProgressMaxValue());
 }
 
-// All journeys were those of Travel then.
+// Before there were souvenirs, all journeys belonged to ZORTravelEventsManager.
 void ZORTravelSouvenirEventsManager::RestoreWeeksBeforeFeature(int32_t weeks, int32_t weeksOffset) {
   if (const auto travel = Available<ZORTravelEventsManager>()) travel->RestoreWeeks(weeks, weeksOffset);
 }

@@ -12,35 +12,35 @@ class ZORTravelSouvenirAirplane;
 class ZORTravelSouvenirCardToken;
 class ZORTravelSouvenirEventsHubSagaMapScreenController;
 
-// A journey with a souvenir from each place, from Friday to Tuesday. A plane brings the player to the map and to the
-// first deal. Each souvenir comes from a shop on the way, into a scrapbook.
+// Manages the weekly journey that awards souvenirs. A plane brings the player to the map and to the first deal. The
+// souvenirs come from shops along the road and are kept in a scrapbook.
 class ZORTravelSouvenirEventsManager final
     : public ZORSingletonManagerBehaviour<ZORTravelSouvenirEventsManager, ZORJourneyManagerBase> {
  public:
   static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
 
   std::string EVENTS_TYPE_PREFIX() const override { return "TravelSouvenirEvents"; }
-  std::string noMoreMovesPopupName() const override { return {}; }  // analytics don't hear of its check box
+  std::string noMoreMovesPopupName() const override { return {}; }  // the check box isn't reported to analytics
 
-  // The plane is on its way.
+  // Whether the plane is flying.
   bool IsTransitionPlaying() const { return static_cast<bool>(airplane); }
   bool ShouldHidePlayfieldButton() const override { return IsTransitionPlaying() || IsEventViewDisplayed(); }
-  // The hub stays until the plane has covered it.
+  // The hub stays open until the plane has covered it.
   bool ShouldDismissEventsHubOnEventSelected() const override { return false; }
 
-  // Whether shops stand still and show what they sell.
+  // Whether shops have no animations, and show their souvenir instead.
   virtual bool disableShopNodeAnimations() const { return false; }
 
-  // For testers of the objectives: "Year 3/Week 12/Deal 7".
+  // Helps to find the current objective in its file, as in "Year 3/Week 12/Deal 7".
   std::string GetCurrentDealSchedule() const;
 
-  // Once, for players who know the game from before these journeys.
+  // Introduces these journeys, once, to players who had the game before there were such journeys.
   bool AttemptToShowSouvenirNewFeaturePopup();
 
   void PlayObjectiveHeaderIntroInAudio() override;
   void PlayObjectiveHeaderIntroUpAudio() override;
-  // An objective that the player has missed isn't celebrated. Else the celebration waits until the last token has
-  // arrived.
+  // Only objectives that were reached are celebrated. The celebration waits until the last token has arrived at the
+  // header.
   bool ShouldShowObjectiveWinningSequence() const override { return !HasMissedObjective(); }
   float GetObjectiveWinningSequenceDelay() const override;
   void PlayObjectiveVictorySound() override;
@@ -49,9 +49,8 @@ class ZORTravelSouvenirEventsManager final
 
   void OnDealDealt() override;
   void OnCardsDragStarted(const ZORTouchCardGroup& argCards);
-  // Keeps some tokens for the next deal of the event.
+  // Takes the tokens off the cards. A few tokens are kept for the next deal of the event.
   void RemoveAllTokens();
-  // Whether the stack's top card holds a token.
   bool IsTopCardToken(const ZORCardStack& stack) const;
   int32_t GetNumTokenAnimationsInProgress() const;
 
@@ -65,15 +64,15 @@ class ZORTravelSouvenirEventsManager final
 
  protected:
   const Words& words() const override;
-  // Where journeys are switched off, one that the player has begun still goes on to its end.
+  // If these journeys are switched off, a journey that the player has begun still goes on to its end.
   bool ShouldEnableFeature() const override { return isEnabledByDefault || HasUserStartedActiveEvent(); }
   std::string FEATURE_ENABLED_KEY() const override { return "TravelSouvenirEventsEnabled"; }
   bool CountsEngagementByWins() const override { return false; }
-  // A link comes when progress from another device has ended the deal in play. The player is told why.
+  // Called when progress from another device has ended the deal in play. Tells the player why.
   void HandleLink(const PendingLink& link) override;
   std::string softFailPopupName() const override { return words().promptPrefix + "TryAgain_NoMoreMove"; }
 
-  // The objective for the event's week and the player's level. The alternative comes from the same level of another
+  // The objective for the event's week and the player's level. The alternative belongs to the same level of another
   // week.
   Objective GetDealObjective() const override;
   Objective GetAlternativeDealObjective() const override;
@@ -95,7 +94,7 @@ class ZORTravelSouvenirEventsManager final
   static constexpr float AIRPLANE_TRANSITION_GAME_WON_DELAY = 0.25f;
   static constexpr size_t TOKEN_POOL_CAPACITY = 5;
 
-  // Touches count again when the plane has arrived, even if the event is over by then.
+  // Lets the plane fly, and then calls arrive. If the event has ended meanwhile, arrive isn't called.
   void StartAirplaneTransition(float delay, const engine::Callback<>& arrive);
   engine::Ref<ZORTravelSouvenirEventsHubSagaMapScreenController> screen() const;
   void ShowScrapbook(const engine::Callback<>& onDismissed);
@@ -111,13 +110,14 @@ class ZORTravelSouvenirEventsManager final
   void CancelTokenAnimations();
   void BringBackToolbar();
 
-  engine::Dictionary<int32_t, engine::Ref<ZORTravelSouvenirCardToken>> cardTokenInstances;  // by their cards' numbers
+  // The tokens by the numbers of their cards.
+  engine::Dictionary<int32_t, engine::Ref<ZORTravelSouvenirCardToken>> cardTokenInstances;
   std::vector<engine::Ref<ZORTravelSouvenirCardToken>> cardTokenPool;
-  engine::Ref<ZORTravelSouvenirAirplane> airplane;  // while it flies
+  engine::Ref<ZORTravelSouvenirAirplane> airplane;  // missing unless the plane is flying
   // Set in the scene.
   bool isEnabledByDefault = true;
-  float gameWonDelay = 0.0f;   // from the last token's landing, or the last move, to the celebration
-  bool isSouvenirDue = false;  // from the win until it is in the collection
+  float gameWonDelay = 0.0f;   // in seconds, before a win is celebrated
+  bool isSouvenirDue = false;  // true until the new souvenir is in the collection
   bool shouldSeeTravelSouvenirNewFeaturePrompt = false;
 };
 

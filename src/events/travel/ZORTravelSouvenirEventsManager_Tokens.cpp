@@ -28,7 +28,7 @@ constexpr float TOGGLE_TOOLBAR_LANDSCAPE_DELAY = 0.45f;
 
 }  // namespace
 
-// Missing for nearly all objectives: only a few ask for tokens.
+// Null unless the objective asks for tokens.
 std::shared_ptr<Stat> ZORTravelSouvenirEventsManager::GetTokenStat() const {
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
   if (!goal) return nullptr;
@@ -55,7 +55,7 @@ void ZORTravelSouvenirEventsManager::OnDealDealt() {
   }
   for (const auto& [number, card] : stat->GetTokenCards()) {
     const auto token = TakeToken();
-    if (!token) return;  // logged
+    if (!token) return;  // an error was logged
     token->Attach(card);
     cardTokenInstances.Add(number, token);
   }
@@ -80,7 +80,7 @@ bool ZORTravelSouvenirEventsManager::IsTopCardToken(const ZORCardStack& stack) c
          cardTokenInstances.Find(ZORUtil::MapCardToNumber(stack.cards().back()));
 }
 
-// If the card below the dragged ones holds a token, that flashes.
+// If the card below the dragged cards holds a token, the token flashes.
 void ZORTravelSouvenirEventsManager::OnCardsDragStarted(const ZORTouchCardGroup& argCards) {
   const auto stack = argCards.sourceStack();
   const auto stat = GetTokenStat();
@@ -95,7 +95,8 @@ void ZORTravelSouvenirEventsManager::OnCardsDragStarted(const ZORTouchCardGroup&
 void ZORTravelSouvenirEventsManager::OnTokenRevealed(int32_t card, int32_t tokensFound, int32_t totalTokens) {
   const auto* token = cardTokenInstances.Find(card);
   if (!token) return;
-  if (ZAVUIManager::isLandscape()) ZAVUIManager::instance()->SetToolbarShowing(false);  // all eyes on the coin
+  // Hides the toolbar so that the player looks at the coin.
+  if (ZAVUIManager::isLandscape()) ZAVUIManager::instance()->SetToolbarShowing(false);
   (*token)->AnimateCoinToObjectiveHeader(tokensFound, totalTokens,
                                          ZORTouchInputManager::instance()->IsDraggingCardGroup(),
                                          {this, &ZORTravelSouvenirEventsManager::OnTokenAnimationComplete});
@@ -106,7 +107,8 @@ void ZORTravelSouvenirEventsManager::OnTokenHidden(int32_t card, int32_t, int32_
   if (token) (*token)->CancelAnimation();
 }
 
-// Ends the flights when the screen changes, since the header has moved. The header shows at once what was found.
+// Ends all flights when the size of the screen changes, since the header has moved. The header then counts all found
+// tokens at once.
 void ZORTravelSouvenirEventsManager::CancelTokenAnimations() {
   const bool wasAnyFlying = GetNumTokenAnimationsInProgress() > 0;
   for (const auto& [number, token] : cardTokenInstances) {
@@ -123,7 +125,7 @@ void ZORTravelSouvenirEventsManager::OnTokenAnimationComplete() {
 }
 
 void ZORTravelSouvenirEventsManager::OnTokensArrived() {
-  UpdateHeaderProgress();  // after a win nothing else updates it
+  UpdateHeaderProgress();  // after a win nothing else updates the header
   const auto stat = GetTokenStat();
   if (stat && stat->IsAchieved() && GetNumTokenAnimationsInProgress() == 0) RemoveAllTokens();
 }

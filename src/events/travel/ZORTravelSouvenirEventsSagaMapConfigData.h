@@ -4,12 +4,12 @@
 
 namespace ZOR {
 
-// The map of a journey to souvenirs. A shop stands on each level that brings one, as long as there is something to buy.
+// The map of a journey with souvenirs. Each level that brings a souvenir is a shop until the souvenir is won.
 class ZORTravelSouvenirEventsSagaMapConfigData final : public ZORJourneyMapConfigData {
  public:
   using ZORJourneyMapConfigData::ZORJourneyMapConfigData;
 
-  // The player has just won a souvenir, and its shop stands until that is in the scrapbook.
+  // Whether the new souvenir is in the scrapbook. Until then its shop stays on the map.
   bool isSouvenirTaken = false;
 
   void UpdateSpecialNodeLocations() override;

@@ -8,7 +8,7 @@ class Image;
 
 namespace ZOR {
 
-// The pictures for a number of souvenirs.
+// The pictures for a certain number of souvenirs.
 struct ZORTravelSouvenirRewardCollectionRewardSet {
   engine::Ref<engine::SceneObject> container;
   std::vector<engine::Ref<engine::Image>> rewardImagesList;
@@ -16,7 +16,7 @@ struct ZORTravelSouvenirRewardCollectionRewardSet {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// What the player brought home from one journey, among all rewards.
+// The souvenirs of one journey, shown among all rewards of the player.
 class ZORTravelSouvenirRewardCollectionReward final : public ZOREventsRewardCollectionRewardBase {
  public:
   void Init(const ZOREventsRewardCollectionData& argRewardData) override;
@@ -24,7 +24,8 @@ class ZORTravelSouvenirRewardCollectionReward final : public ZOREventsRewardColl
 
  private:
   engine::Ref<engine::SceneObject> newlyEarnedIndicator;
-  std::vector<ZORTravelSouvenirRewardCollectionRewardSet> rewardContainersList;  // for one souvenir, two, and so on
+  // The pictures for one souvenir, for two souvenirs, and so on.
+  std::vector<ZORTravelSouvenirRewardCollectionRewardSet> rewardContainersList;
 };
 
 }  // namespace ZOR

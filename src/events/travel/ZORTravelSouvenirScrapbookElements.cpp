@@ -31,7 +31,7 @@ void ZORTravelSouvenirScrapbookElements::SetRoom(float below, float above) {
   room->offsetMax({0.0f, -above});
 }
 
-// --- It comes ---
+// --- Opening ---
 
 void ZORTravelSouvenirScrapbookElements::AnimateScrapbookIn(const Souvenirs& souvenirs, glm::vec3 shop,
                                                             bool isJourneyCompleted,
@@ -93,7 +93,7 @@ void ZORTravelSouvenirScrapbookElements::SlideIn(float share) {
   scrapbookParentTransform->anchoredPosition({(share - 1.0f) * width, 0.0f});
 }
 
-// The souvenir flies to where its place will be when the page has stopped.
+// While the page is still sliding, the souvenir already flies to its final place.
 void ZORTravelSouvenirScrapbookElements::FlyNewest(glm::vec3 shop, float share) {
   const glm::vec3 slide = room->TransformVector(glm::vec3(scrapbookParentTransform->anchoredPosition(), 0.0f));
   const glm::vec3 place = newest->parent()->TransformPoint(placeOfNewest) - slide;
@@ -120,7 +120,7 @@ void ZORTravelSouvenirScrapbookElements::Celebrate(float delay, const engine::Ca
   running.Play(text);
 }
 
-// --- It goes ---
+// --- Closing ---
 
 void ZORTravelSouvenirScrapbookElements::AnimateScrapbookToBadgeButton(engine::Ref<engine::RectTransform> button,
                                                                        const engine::Callback<>& onCompleted) {

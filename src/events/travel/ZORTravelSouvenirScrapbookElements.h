@@ -18,18 +18,17 @@ class Sprite;
 
 namespace ZOR {
 
-// The page where a journey's souvenirs are kept. It slides over the map while the new souvenir flies from its shop to
-// its place, stays until the player has seen it, and then pours into the collection. A touch brings the page and the
-// souvenir into place at once.
+// The page for the souvenirs of a journey, which slides over the map. When the player closes the page, it disappears
+// into the button to the badges.
 class ZORTravelSouvenirScrapbookElements final : public engine::Component {
  public:
   using Souvenirs = std::vector<std::shared_ptr<engine::Sprite>>;
 
   bool isShowing() const;
-  // The room between the bars of the map, in units of the canvas.
+  // Places the page between the bars of the map, whose heights are in units of the canvas.
   void SetRoom(float below, float above);
 
-  // The last souvenir is the new one, which flies in from its shop. The end of a journey is celebrated.
+  // Opens the page. The last souvenir is the new one, and flies in from its shop.
   void AnimateScrapbookIn(const Souvenirs& souvenirs, glm::vec3 shop, bool isJourneyCompleted,
                           const engine::Callback<>& onCompleted);
   void AnimateScrapbookToBadgeButton(engine::Ref<engine::RectTransform> button, const engine::Callback<>& onCompleted);
@@ -49,13 +48,14 @@ class ZORTravelSouvenirScrapbookElements final : public engine::Component {
   void Celebrate(float delay, const engine::Callback<>& onCompleted);
 
   engine::Ref<engine::RectTransform> room;
-  engine::Ref<engine::RectTransform> scrapbookParentTransform;     // slides
+  engine::Ref<engine::RectTransform> scrapbookParentTransform;     // slides over the map
   engine::Ref<engine::RectTransform> scrapbookImageRectTransform;  // the page with all that is on it
   engine::Ref<engine::CanvasGroup> dimmer;
   std::vector<engine::Ref<engine::RectTransform>> rewardList;  // one place for each souvenir
   std::vector<engine::Ref<engine::Image>> rewardImageList;
-  engine::Ref<engine::CanvasGroup> shine;                      // behind the new one
-  engine::Ref<engine::CanvasGroup> eventCompletedCanvasGroup;  // stamped on the page
+  engine::Ref<engine::CanvasGroup> shine;  // behind the new souvenir
+  // A text that is stamped on the page when the journey is completed.
+  engine::Ref<engine::CanvasGroup> eventCompletedCanvasGroup;
   engine::Ref<engine::SceneObject> eventCompletedParticles;
 
   float dimmerDuration = 0.2f;
@@ -64,8 +64,8 @@ class ZORTravelSouvenirScrapbookElements final : public engine::Component {
   ZORTweenerBaseTweenEasing scrapbookSlideInEasing = ZORTweenerBaseTweenEasing::CubeOut;
   ZORTweenerBaseTweenEasing badgeFlyEasing = ZORTweenerBaseTweenEasing::CubeOut;
   float badgeScaleDuration = 1.4f;
-  engine::Curve badgeToScrapbookStampedScaleCurve;   // stickers and stamps are pressed on,
-  engine::Curve badgeToScrapbookKeychainScaleCurve;  // the charm is hung up
+  engine::Curve badgeToScrapbookStampedScaleCurve;   // for stickers and stamps, which are pressed on the page
+  engine::Curve badgeToScrapbookKeychainScaleCurve;  // for the charm, which is hung on the page
   float shineDuration = 1.0f;
   float eventCompletedConfettiDelay = 0.25f;
   float eventCompletedTextInDelay = 0.5f;

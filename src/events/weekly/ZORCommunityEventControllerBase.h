@@ -7,18 +7,18 @@
 
 namespace ZOR {
 
-// One popup of a community event. Its manager opens it, and tells it which event it is about.
+// A popup of a community event. ZORCommunityEventManager opens the popup and tells it which event it is about.
 class ZAVICommunityEventController : public virtual ZAVIPresentableUIView, public virtual ZAVIPopup {
  public:
   using Event = ZORCommunityEventManager::Data;
 
-  // False when there is nothing to say.
+  // Returns false when there is nothing to show.
   virtual bool Configure(const engine::Ref<ZORCommunityEventManager>& manager, const Event& event) = 0;
-  // A sound in place of the usual one of popups. Null for the usual one.
+  // The sound with which the popup opens. Null for the usual sound.
   virtual const ZORAudioHook* GetAlternativeWindowInAudioHook() const = 0;
 };
 
-// Only its buttons close such a popup, not the back key or a tap beside it. The event may end while it is open.
+// A popup that only its buttons can close, not the back key or a tap outside.
 template <class Elements>
 class ZORCommunityEventControllerBase : public ZORMultiLayoutScreen<Elements>,
                                         public virtual ZAVICommunityEventController {
@@ -53,7 +53,7 @@ class ZORCommunityEventControllerBase : public ZORMultiLayoutScreen<Elements>,
   bool HandleBackButtonPressed() override { return true; }
 
  protected:
-  // What stays the same while it is open.
+  // Fills in what stays the same while the popup is open.
   virtual void SetUp(Elements& layout) {}
   virtual void HandleDoneButtonClicked() {
     ZORCommunityEventManager::PlayTap();

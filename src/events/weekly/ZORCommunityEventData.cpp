@@ -81,7 +81,7 @@ bool ZORCommunityEventData::ShouldShowEndPopup() const {
          (GetNumberOfTiersCompleted() == GetMaximumNumberOfTiers() || currentEventStatus() >= Status::AfterPlayable);
 }
 
-// --- What all have reached ---
+// --- The total of all players ---
 
 bool ZORCommunityEventData::SetCommunityValue(int32_t value) {
   if (value < cachedCommunityProgress) return false;
@@ -163,7 +163,8 @@ float ZORCommunityEventData::GetHelperPercentage(Helper which) {
   return which == Helper::Best ? maxHelperPercentage : share;
 }
 
-// The more the player helps, the smaller the group of top players that is named. The groups are spread evenly.
+// Says to which group the player belongs, such as the top 10,000 players. The more the player helps, the smaller the
+// group.
 std::string ZORCommunityEventData::GetHelperRankingTopPlayersNumberText(Helper which) {
   std::vector<int32_t> ranking = _eventDefinition.helperRankingTiers;
   std::ranges::sort(ranking, std::greater());

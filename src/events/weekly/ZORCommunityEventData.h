@@ -8,21 +8,21 @@
 
 namespace ZOR {
 
-// A community event as the player has lived it: the theme that was chosen, the player's own wins, what all players have
-// reached together, and what the player has been told of it.
+// The state of a community event: the theme that the player has chosen, the wins of the player and of all players, and
+// what the player has been told.
 class ZORCommunityEventData final : public ZORTimedEventData {
  public:
-  static constexpr int32_t currentVersionCode = 1;  // compared with an event's minimumVersionCode
+  static constexpr int32_t currentVersionCode = 1;  // events with a higher minimumVersionCode aren't shown
 
-  // Which total counts: what the server said last, or what the player has seen.
+  // Latest is the total that the server sent last, LastViewed the total that the player saw last.
   enum class Total : uint8_t { Latest, LastViewed };
 
   explicit ZORCommunityEventData(ZORCommunityEventDefinition definition) {
     SetTimedEventDefinition(std::move(definition));
   }
 
-  bool hasCompletedEvent = false;  // it never comes back
-  std::string variantSelected;     // empty before the choice
+  bool hasCompletedEvent = false;  // the event never comes back
+  std::string variantSelected;     // empty until the player has chosen a theme
   int32_t playerWins = 0;
   bool hasShownEventStartPopup = false;
   bool hasShownEventEndPopup = false;
@@ -31,44 +31,45 @@ class ZORCommunityEventData final : public ZORTimedEventData {
   bool hasShownPlayfieldMessage_Expiring = false;
   std::vector<bool> hasShownUnlockedPopupForTier;
   std::vector<bool> hasShownPlayfieldMessage_TierUnlocked;
-  engine::DateTime lastRequestTime;  // to the server
+  engine::DateTime lastRequestTime;  // when the server was asked last
 
   const ZORCommunityEventDefinition& eventDefinition() const override { return _eventDefinition; }
   ZORCommunityEventDefinition& eventDefinition() { return _eventDefinition; }
   void SetTimedEventDefinition(ZORCommunityEventDefinition definition);
-  // The server may have changed its dates or tiers.
+  // Takes over new dates and tiers that the server has sent.
   void HandleAdParamsReady();
 
   bool ShouldIgnoreEvent() const;
-  bool IsEligible() const;  // for this version of the game
+  bool IsEligible() const;  // whether this version of the game can show the event
   bool ShouldShowEndPopup() const;
 
-  // --- What all have reached ---
+  // --- The total of all players ---
 
   int32_t GetCommunityValue() const { return cachedCommunityProgress; }
-  // Answers whether it was taken: the total never falls.
+  // Returns false for a lower value, since the total never falls.
   bool SetCommunityValue(int32_t value);
   void DidViewLatestCommunityValue() { lastViewedCommunityProgress = cachedCommunityProgress; }
   int32_t GetMaximumNumberOfTiers() const { return static_cast<int32_t>(_eventDefinition.tierRequirements.size()); }
   int32_t GetNumberOfTiersCompleted(Total total = Total::Latest) const;
-  int32_t GetTierForNextUnlockPopup() const;  // -1 without one
+  int32_t GetTierForNextUnlockPopup() const;  // -1 when no popup is due
   int32_t GetInProgressTierIndex(Total total) const;
-  // From 0 to 1. A player who has won a game never sees 0.
+  // From 0 to 1, but never 0 for a player who has won a game.
   float GetProgressTowardsNextTierPercentageValue(Total total) const;
   std::string GetProgressTowardsNextTierPercentageText(Total total) const;
 
-  // --- What the player has and gets ---
+  // --- The player's theme, looks and wins ---
 
-  const ZORCommunityEventVariant* GetSelectedVariant() const;  // null before the choice
+  const ZORCommunityEventVariant* GetSelectedVariant() const;  // null until the player has chosen a theme
   std::string GetSelectedVariantName() const;
-  // The chosen theme's looks of all reached tiers; once the player has seen the end, all looks of all themes.
+  // Gives the player the looks of all reached tiers in the chosen theme. After the end of the event the player gets the
+  // looks of all themes.
   void UnlockRewardsIfNeeded() const;
   void ForceAllRewardsUnlocked();
 
-  // The player's wins as a share of those that the event asks for until today. Best is the highest share so far.
+  // The player's wins, as a share of the wins that the event asks for until today. Best is the highest share so far.
   enum class Helper : uint8_t { Today, Best };
   float GetHelperPercentage(Helper which);
-  std::string GetHelperRankingTopPlayersNumberText(Helper which);  // "10,000"
+  std::string GetHelperRankingTopPlayersNumberText(Helper which);  // such as "10,000"
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;

@@ -23,7 +23,7 @@ constexpr const char* AD_PARAMS_VARIANT = "CommunityEvent_{0}_Variants";
 constexpr const char* AD_PARAMS_CONFIG_STRING_SAVE_KEY = "LastAdParamsConfigString";
 constexpr const char* AD_PARAMS_VARIANTS_ARRAY_SAVE_KEY = "LastAdParamsVariantsString";
 
-// --- Reading what a server says. Whatever is missing or wrong throws. ---
+// --- Reading a text from the server; missing or wrong values throw ---
 
 const Json& Required(const Json& object, std::string_view name, Kind kind) {
   const Json& value = object[name];
@@ -31,7 +31,7 @@ const Json& Required(const Json& object, std::string_view name, Kind kind) {
   return value;
 }
 
-// A value of another type counts as missing.
+// The old value stays when the new one is missing or isn't a number.
 void Read(const Json& object, std::string_view name, int32_t& value) {
   value = static_cast<int32_t>(object[name].AsWhole(value));
 }
@@ -71,7 +71,7 @@ bool IsRising(const std::vector<int32_t>& numbers) {
   return std::ranges::adjacent_find(numbers, std::greater_equal()) == numbers.end() && numbers.front() >= 1;
 }
 
-// Logs what went wrong, with the text that was to be read.
+// Parses the text and calls work. If anything goes wrong, logs the error with the text and returns false.
 template <class Work>
 bool Attempt(const char* what, const std::string& eventId, const std::string& text, Work work) {
   if (text.empty()) return false;
@@ -92,7 +92,7 @@ bool Attempt(const char* what, const std::string& eventId, const std::string& te
 
 }  // namespace
 
-// --- What is kept of it ---
+// --- Saving ---
 
 std::string ZORCommunityEventDefinition::GetSaveLoadPrefix() const {
   return engine::Format(COMMUNITY_EVENT_PREFIX, eventId);
@@ -116,7 +116,7 @@ void ZORCommunityEventDefinition::ClearAdParamsCache() {
   lastAdParamsVariantsString.clear();
 }
 
-// --- What the server says ---
+// --- Updates from the server ---
 
 bool ZORCommunityEventDefinition::AttemptUpdateConfig(const std::string& argConfig) {
   const bool isUpdated = Attempt("config", eventId, argConfig, [this](const Json& config) {
@@ -125,7 +125,8 @@ bool ZORCommunityEventDefinition::AttemptUpdateConfig(const std::string& argConf
     Read(config, "serverID", serverEventId);
     usesSharedPlatform = config["usesSharedPlatform"].AsFlag(usesSharedPlatform);
     Read(config, "beforePlayableDayCount", eventBeforePlayableDayCount);
-    Read(config, "afterPlayableDayCount", eventAfterPlayableDayCount);  // there is one goal, so its type is left out
+    // goalType isn't read, since there is only one goal.
+    Read(config, "afterPlayableDayCount", eventAfterPlayableDayCount);
     if (config["helperThresholds"].kind() == Kind::List) helperThresholdPerDay = Numbers(config["helperThresholds"]);
     if (config["helperTiers"].kind() == Kind::List) helperRankingTiers = Numbers(config["helperTiers"]);
     startDate = Date(config, "startDate");
@@ -162,7 +163,7 @@ std::optional<ZORCommunityEventDefinition> ZORCommunityEventDefinition::AttemptT
     return sent.empty() ? last : sent;
   };
   ZORCommunityEventDefinition copy = *this;
-  // An update has to bring the dates again.
+  // An update must contain the dates again.
   static_cast<ZORTimedEventDefinition&>(copy) = {.eventId = eventId};
   const bool hasVariants =
       parts == Parts::Config || copy.AttemptUpdateVariants(text(AD_PARAMS_VARIANT, lastAdParamsVariantsString));
@@ -170,7 +171,7 @@ std::optional<ZORCommunityEventDefinition> ZORCommunityEventDefinition::AttemptT
   return copy.IsValid() ? std::optional(std::move(copy)) : std::nullopt;
 }
 
-// --- What comes with the game ---
+// --- Events that come with the game ---
 
 ENGINE_DEFINITION(ZORCommunityEventDefinitionSO)
 
@@ -220,7 +221,7 @@ void ZORCommunityEventTierReward::Fields(engine::FieldVisitor& fields) {
   fields("optionalResourcesPathName", optionalResourcesPathName);
 }
 
-// --- Whether it holds together ---
+// --- Checking a definition ---
 
 bool ZORCommunityEventDefinition::IsValid() const {
   const bool hasDates = startDate != engine::DateTime() && endDate != engine::DateTime();

@@ -13,16 +13,16 @@
 
 namespace ZOR {
 
-enum class ZORCommunityEventGoal : int32_t { Wins = 1 };  // as the server knows them
+enum class ZORCommunityEventGoal : int32_t { Wins = 1 };  // the server uses these numbers
 constexpr auto NamesOf(ZORCommunityEventGoal) {
   return engine::Names<ZORCommunityEventGoal>({{"Wins", ZORCommunityEventGoal::Wins}});
 }
 
-// A look that a reached tier brings.
+// A look, such as a card back, that players get for a tier.
 struct ZORCommunityEventTierReward {
   int32_t rewardID = 0;
   ZORVisualCustomizationRewardType type = ZORVisualCustomizationRewardType::None;
-  std::string optionalResourcesPathName;  // a picture to show in place of its own
+  std::string optionalResourcesPathName;  // a picture that is shown instead of the look
 
   void Fields(engine::FieldVisitor& fields);
 };
@@ -33,7 +33,7 @@ struct ZORCommunityEventTierRewards {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// One of the themes that players choose from, with the looks of each tier.
+// A theme that players can choose, with the looks for each tier.
 struct ZORCommunityEventVariant {
   std::string variantId;
   std::string displayName;
@@ -42,30 +42,30 @@ struct ZORCommunityEventVariant {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// What a community event is about. The maker's server announces events and may change those that the game knows; each
-// change is tried on a copy, and what doesn't hold together changes nothing.
+// Describes a community event. The server can announce new events and change known events. A change that isn't valid is
+// dropped as a whole.
 struct ZORCommunityEventDefinition : ZORTimedEventDefinition {
   using Goal = ZORCommunityEventGoal;
 
   int32_t serverEventId = 5;
   Goal goalType = Goal::Wins;
-  bool usesSharedPlatform = false;  // players of other phones count, too
+  bool usesSharedPlatform = false;  // whether players on other systems count, too
   std::vector<ZORCommunityEventVariant> variants;
-  std::vector<int32_t> tierRequirements;       // of all players together, rising
-  std::vector<int32_t> helperThresholdPerDay;  // wins that make a player a full helper, for each day
-  std::vector<int32_t> helperRankingTiers;     // "among the top 10,000"
-  std::string requiredBucket;                  // of a test; empty for everybody
-  int32_t minimumVersionCode = 1;              // of a game that can show the event
-  std::string lastAdParamsConfigString;        // as the server sent them last
+  std::vector<int32_t> tierRequirements;       // how many wins of all players each tier needs
+  std::vector<int32_t> helperThresholdPerDay;  // how many wins make a player a full helper, for each day
+  std::vector<int32_t> helperRankingTiers;     // the groups of players, as in "among the top 10,000"
+  std::string requiredBucket;                  // the test group that sees the event; empty for everybody
+  int32_t minimumVersionCode = 1;              // the first version of the game that can show the event
+  std::string lastAdParamsConfigString;        // the texts that the server sent last
   std::string lastAdParamsVariantsString;
 
-  // Begins each key under which the event is saved.
+  // Each key of the saved event begins with this prefix.
   std::string GetSaveLoadPrefix() const;
   void SaveAdParamsCache(ZAVIStorageWriter& writer) const;
   void LoadAdParamsCache(ZAVIStorageReader& reader);
   void ClearAdParamsCache();
 
-  // Each says in the log what is wrong.
+  // Each logs an error and returns false when something is wrong.
   bool IsValid() const;
   bool AttemptUpdateConfig(const std::string& argConfig);
   bool AttemptUpdateVariants(const std::string& argVariants);
@@ -76,7 +76,7 @@ struct ZORCommunityEventDefinition : ZORTimedEventDefinition {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// An event that comes with the game.
+// A community event that comes with the game.
 class ZORCommunityEventDefinitionSO final : public engine::Definition {
  public:
   ZORCommunityEventDefinition GetDefinition() const;
@@ -84,7 +84,7 @@ class ZORCommunityEventDefinitionSO final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  // "6/24/2025"
+  // The dates are written as in "6/24/2025".
   std::string startDateString;
   std::string endDateString;
   ZORCommunityEventDefinition definition;

@@ -14,7 +14,7 @@ using Definition = ZORCommunityEventDefinition;
 
 constexpr const char* EVENT_IDS_KEY = "CommunityEvent_DynamicKeys";
 
-// Elements that are no text are skipped.
+// Elements that aren't texts are left out.
 std::vector<std::string> ReadIds(const std::string& text) {
   engine::Json list;
   std::string error;

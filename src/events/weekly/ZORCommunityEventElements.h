@@ -12,15 +12,15 @@ namespace ZOR {
 
 class ZAVTMPButton;
 
-// What the popups have in common. Templates leave out what one of them doesn't need.
+// The parts that all popups of community events can have. A template may leave out all but buttonDone.
 class ZORCommunityEventElements : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<ZAVTMPButton> buttonDone;
-  engine::Ref<ZAVTMPButton> buttonAction;  // leads on from here
+  engine::Ref<ZAVTMPButton> buttonAction;  // opens another screen
   engine::Ref<engine::Label> titleText;
   engine::Ref<engine::Label> bodyText;
   ZORTimedEventCountdownTimer countdownTimer;
-  ZORCommunityEventTextureLoader resources;  // shows the chosen theme
+  ZORCommunityEventTextureLoader resources;  // shows looks of the chosen theme
 
   void WireButtons(const engine::Callback<>& onDone, const engine::Callback<>& onAction) const;
 

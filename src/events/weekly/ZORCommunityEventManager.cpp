@@ -30,7 +30,7 @@ void ZORCommunityEventManager::Fields(engine::FieldVisitor& fields) {
   fields("audioHooks", audioHooks);
 }
 
-// --- The event that is on ---
+// --- The active event ---
 
 std::shared_ptr<ZORTimedEventData> ZORCommunityEventManager::GetActiveEvent() const {
   return _activeEvent;
@@ -53,7 +53,7 @@ bool ZORCommunityEventManager::AttemptToActivateEvent() {
   return _activeEvent != nullptr;
 }
 
-// An event that the server has postponed is set aside, and keeps all that the player has won in it.
+// An event that the server has postponed is deactivated, but keeps what the player has won in it.
 bool ZORCommunityEventManager::AttemptToDeactivateEvent() {
   if (!_activeEvent) return false;
   _activeEvent->UpdateTimedEventStatus();
@@ -80,7 +80,7 @@ bool ZORCommunityEventManager::IsCurrentlyParticipatingInPlayableEvent() const {
   return _activeEvent && _activeEvent->hasParticipatedInEvent && _activeEvent->currentEventStatus() == Status::Playable;
 }
 
-// Wins count even before the player has chosen a theme. The status is updated first, since midnight may have come
+// Wins count even before the player has chosen a theme. The status is updated first, since midnight may have passed
 // during the deal.
 void ZORCommunityEventManager::WinXGames(int32_t wins) {
   if (!_activeEvent) return;
@@ -96,7 +96,7 @@ void ZORCommunityEventManager::PopulatePlayerData(ZORTypedEventParameters& argPa
   }
 }
 
-// --- What players are told ---
+// --- Popups and messages ---
 
 PopupType ZORCommunityEventManager::GetNextPopupInQueue() const {
   if (!_activeEvent) return PopupType::None;
@@ -134,7 +134,7 @@ void ZORCommunityEventManager::MarkDidSeeEventEndPopup() {
   _activeEvent->hasShownEventEndPopup = true;
   _activeEvent->ForceAllRewardsUnlocked();
   auto& told = _activeEvent->hasShownUnlockedPopupForTier;
-  told.assign(told.size(), true);  // the end speaks of all looks
+  told.assign(told.size(), true);  // the popup at the end names all looks
   if (_activeEvent->currentEventStatus() <= Status::Playable) {
     _activeEvent->SetTimedEventStatus(Status::AfterPlayable);
   }
@@ -193,7 +193,7 @@ std::string ZORCommunityEventManager::GetToolbarMessageText() {
   return reached < tiers ? ZORLocalization::Get(COMMUNITY_EVENTS_BUTTON_MESSAGE_EXPIRES_SOON) : "";
 }
 
-// --- The manager's life ---
+// --- Starting, updating and saving ---
 
 void ZORCommunityEventManager::HandleAdParamsReady() {
   if (!serverManager) return;

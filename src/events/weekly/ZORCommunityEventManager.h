@@ -14,10 +14,9 @@ namespace ZOR {
 
 class ZORCommunityEventData;
 
-// What a community event has to tell.
 enum class ZORCommunityEventPopupType : int32_t {
   None = 0,
-  Choice = 1,  // of a theme
+  Choice = 1,  // the player chooses a theme
   StartingSoon = 2,
   TimeToPlay = 3,
   Hub = 4,
@@ -25,8 +24,8 @@ enum class ZORCommunityEventPopupType : int32_t {
   RewardUnlocked = 6,
 };
 
-// In a community event each win of each player counts towards one total, which brings new looks to all. It needs a
-// server: without its address the manager knows no event, whatever was saved or is announced.
+// Manages community events, in which the wins of all players count together and bring everybody new looks, such as card
+// backs. Without the address of a server there are no such events.
 class ZORCommunityEventManager final : public ZORTimedEventManagerBase {
  public:
   using Data = std::shared_ptr<ZORCommunityEventData>;
@@ -38,17 +37,17 @@ class ZORCommunityEventManager final : public ZORTimedEventManagerBase {
   const std::vector<Data>& eventList() const { return _eventList; }
   bool IsCurrentlyParticipatingInPlayableEvent() const;
 
-  // --- What players do on its screens ---
+  // --- What players do in the popups ---
 
-  // Tiers that were reached before aren't announced any more.
+  // Tiers that were reached before the choice aren't announced to the player.
   void OnVariantChosen(const std::string& variantId);
-  // All looks of all themes are the player's now.
+  // Gives the player the looks of all themes.
   void MarkDidSeeEventEndPopup();
   void ShowHub();
   bool ShowNextUnlockedPopupIfNeeded();
-  // Shows the first thing that the player hasn't been told yet. Answers whether there was any.
+  // Shows the next popup that the player hasn't seen yet. Returns false when there is none.
   bool AttemptToShowNextPopupInQueue();
-  // Shows these looks on the table. Whatever they leave out keeps the player's own look.
+  // Shows a preview of the looks on the table. Where there is no new look, the player's own look stays.
   static void PreviewRewards(const std::vector<ZORCommunityEventTierReward>& argRewards, engine::Callback<> onSet,
                              engine::Callback<> onCancel);
   static void PlayTap();
@@ -76,7 +75,7 @@ class ZORCommunityEventManager final : public ZORTimedEventManagerBase {
  private:
   void WinXGames(int32_t wins);
   void ActivateEvent(const Data& event);
-  void ForgetAnnouncement(ZORCommunityEventData& event);  // of an event that is over
+  void ForgetAnnouncement(ZORCommunityEventData& event);  // called when the event is over
   PopupType GetNextPopupInQueue() const;
   bool ShowPopup(PopupType type);
 

@@ -96,7 +96,7 @@ void ZORCommunityEventTimeToPlayController::HandleActionButtonClicked() {
   eventManager->ShowHub();
 }
 
-// --- How it stands ---
+// --- While the event is running ---
 
 void ZORCommunityEventHubElements::Fields(engine::FieldVisitor& fields) {
   ZORCommunityEventElements::Fields(fields);
@@ -151,7 +151,7 @@ bool ZORCommunityEventEndController::Configure(const engine::Ref<ZORCommunityEve
   return true;
 }
 
-// The popup has other words when the player has seen it before.
+// If the player has seen the popup before, it has other texts.
 void ZORCommunityEventEndController::SetUp(ZORCommunityEventEndElements& layout) {
   const bool wasSeen = eventData->hasShownEventEndPopup;
   const std::string theme = eventData->GetSelectedVariantName();

@@ -30,7 +30,7 @@ class ZORCommunityEventChoiceItemView final : public engine::Component {
 
 class ZORCommunityEventChoiceElements final : public ZORCommunityEventElements {
  public:
-  std::vector<engine::Ref<ZORCommunityEventChoiceItemView>> choiceViews;  // those of further themes are hidden
+  std::vector<engine::Ref<ZORCommunityEventChoiceItemView>> choiceViews;  // views without a theme are hidden
 
   void Fields(engine::FieldVisitor& fields) override;
 };
@@ -61,10 +61,10 @@ class ZORCommunityEventTimeToPlayController final : public ZORCommunityEventCont
  protected:
   void SetUp(ZORCommunityEventElements& layout) override;
   void HandleDoneButtonClicked() override;
-  void HandleActionButtonClicked() override;  // on to the hub
+  void HandleActionButtonClicked() override;  // opens the hub
 };
 
-// --- How it stands ---
+// --- While the event is running ---
 
 class ZORCommunityEventHubElements final : public ZORCommunityEventElements {
  public:
@@ -83,7 +83,8 @@ class ZORCommunityEventHubController final : public ZORCommunityEventControllerB
   void SetUp(ZORCommunityEventHubElements& layout) override;
 };
 
-// All have reached the next tier. Further ones follow when it closes.
+// Tells the player that all players together have reached a tier. If more tiers were reached, the next popup opens when
+// this one closes.
 class ZORCommunityEventRewardUnlockedController final
     : public ZORCommunityEventControllerBase<ZORCommunityEventElements> {
  public:
@@ -91,7 +92,7 @@ class ZORCommunityEventRewardUnlockedController final
   void ViewWasDismissed() override;
 
  protected:
-  void HandleActionButtonClicked() override;  // shows it on the table
+  void HandleActionButtonClicked() override;  // shows the new looks on the table
 
  private:
   ZORCommunityEventTextureLoader::Rewards rewards;
@@ -112,11 +113,12 @@ class ZORCommunityEventEndController final : public ZORCommunityEventControllerB
   const ZORAudioHook* GetAlternativeWindowInAudioHook() const override {
     return &eventManager->audioHooks.endPopupWindowIn;
   }
-  void ViewWasShown() override { GetAlternativeWindowInAudioHook()->Play(); }  // once more, now that it is there
+  // The sound is played when the popup begins to open, and again when the popup is open.
+  void ViewWasShown() override { GetAlternativeWindowInAudioHook()->Play(); }
 
  protected:
   void SetUp(ZORCommunityEventEndElements& layout) override;
-  void HandleActionButtonClicked() override;  // shows all of the theme on the table
+  void HandleActionButtonClicked() override;  // shows all looks of the theme on the table
 };
 
 }  // namespace ZOR

@@ -13,7 +13,7 @@ namespace ZOR {
 
 class ZORCommunityEventData;
 
-// How much the player helps, compared with others.
+// Shows how much the player helps, compared with other players.
 class ZORCommunityEventRankingView final : public engine::Component {
  public:
   void Init(ZORCommunityEventData& data) const;
@@ -21,9 +21,9 @@ class ZORCommunityEventRankingView final : public engine::Component {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  // Set in the template. Any may be missing.
+  // Set in the template. Both may be missing.
   engine::Ref<engine::Label> rankingText;
-  engine::Ref<engine::RectTransform> barPointer;  // below the bar that it points at
+  engine::Ref<engine::RectTransform> barPointer;  // points at the player's place on a bar
 };
 
 }  // namespace ZOR

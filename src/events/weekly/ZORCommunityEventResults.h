@@ -11,8 +11,7 @@ class ZORCommunityEventData;
 class ZORCommunityEventRankingView;
 class ZORCommunityEventRewardGroupView;
 
-// What a community event adds to the results of a won deal. Each shape of screen has its own, and only the one that
-// shows counts as seen.
+// What a community event adds to the results of a won deal. There is a component for each shape of screen.
 class ZORCommunityEventResultsScreenComponent : public engine::Component,
                                                 public virtual ZAVIResultsModularContent,
                                                 public virtual ZAVIMultiLayoutElement {
@@ -31,7 +30,7 @@ class ZORCommunityEventResultsScreenComponent : public engine::Component,
   ZORLayout _layoutType;
 };
 
-// The tiers.
+// Shows the tiers of the event.
 class ZORCommunityEventResultsScreenHeaderComponentView final : public ZORCommunityEventResultsScreenComponent {
  public:
   void SetEvent(const std::shared_ptr<ZORCommunityEventData>& event) override;
@@ -43,7 +42,7 @@ class ZORCommunityEventResultsScreenHeaderComponentView final : public ZORCommun
   engine::Ref<ZORCommunityEventRewardGroupView> rewardView;
 };
 
-// The time that is left, and the player's own part.
+// Shows the time that is left and how much the player helps.
 class ZORCommunityEventResultsScreenDetailsComponentView final : public ZORCommunityEventResultsScreenComponent {
  public:
   void SetEvent(const std::shared_ptr<ZORCommunityEventData>& event) override;

@@ -75,7 +75,7 @@ float ZORCommunityEventRewardItemView::PlayCompletionAnimation() const {
   return completedCompletionAnimation->length();
 }
 
-// --- All of them ---
+// --- All tiers ---
 
 void ZORCommunityEventRewardGroupView::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
@@ -124,11 +124,11 @@ void ZORCommunityEventRewardGroupView::AnimateToLatestServerValue() {
   const int32_t tier = eventData->GetNumberOfTiersCompleted(Total::LastViewed);
   const int32_t numTiers = TiersCompletedSinceLastView();
   eventData->DidViewLatestCommunityValue();
-  eventData->UnlockRewardsIfNeeded();  // before the player can try them on
+  eventData->UnlockRewardsIfNeeded();  // before the player can try the new looks
   CompleteTiers(tier, numTiers);
 }
 
-// One after another.
+// Celebrates the tiers one after another.
 void ZORCommunityEventRewardGroupView::CompleteTiers(int32_t tier, int32_t numTiers) {
   completion = nullptr;
   const float seconds = numTiers > 0 ? rewardItems[static_cast<size_t>(tier)]->PlayCompletionAnimation() : 0.0f;

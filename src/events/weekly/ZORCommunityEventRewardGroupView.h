@@ -22,7 +22,7 @@ namespace ZOR {
 class ZORCommunityEventData;
 class ZORTimerBase;
 
-// One tier in the row: a look to be won, or a gift when there are several.
+// One tier in the row of tiers. Shows the look that the tier brings, or a gift when the tier brings several looks.
 class ZORCommunityEventRewardItemView final : public engine::Component {
  public:
   enum class State : int32_t { Locked = 0, InProgress = 1, Completed = 2 };
@@ -30,7 +30,7 @@ class ZORCommunityEventRewardItemView final : public engine::Component {
   void Init(const ZORCommunityEventTextureLoader::Rewards& rewards, const engine::Callback<>& onTapped) const;
   void Refresh(State state);
   void SetProgress(const std::string& percentage) const;
-  // Answers how long it takes; 0 when there is nothing to play.
+  // Returns the length of the animation in seconds, or 0 when there is nothing to play.
   float PlayCompletionAnimation() const;
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -54,7 +54,7 @@ class ZORCommunityEventRewardItemView final : public engine::Component {
   State curState = State::Locked;
 };
 
-// The row of tiers. It begins with what the player has seen, and then celebrates what all have reached since.
+// The row of tiers. Shows the tiers as the player last saw them, and then celebrates the tiers that were reached since.
 class ZORCommunityEventRewardGroupView final : public engine::Component {
  public:
   void Init(std::shared_ptr<ZORCommunityEventData> data);
@@ -80,7 +80,7 @@ class ZORCommunityEventRewardGroupView final : public engine::Component {
 
   std::shared_ptr<ZORCommunityEventData> eventData;
   std::vector<engine::Ref<ZORCommunityEventRewardItemView>> rewardItems;
-  std::shared_ptr<ZORTimerBase> completion;  // of the tier that is being celebrated
+  std::shared_ptr<ZORTimerBase> completion;  // runs while a tier is being celebrated
 };
 
 }  // namespace ZOR

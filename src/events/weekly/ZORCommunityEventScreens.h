@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// The templates of community events, which are loaded when there is one.
+// The templates of community events, which are only loaded when there is such an event.
 struct ZORCommunityEventLazyLoadingDefinitions {
   ZORStringBackedGameObjectAsset choicePopupPath;
   ZORStringBackedGameObjectAsset startingSoonPopupPath;
@@ -22,7 +22,6 @@ struct ZORCommunityEventLazyLoadingDefinitions {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// And their sounds.
 struct ZORCommunityEventAudioHooks {
   ZORAudioHook pickChoiceCheckboxOn;
   ZORAudioHook pickChoiceCheckboxOff;

@@ -20,7 +20,7 @@ std::string FormatDate(engine::DateTime date) {
   return engine::Format("{0:D4}-{1:D2}-{2:D2}", date.year(), date.month(), date.day());
 }
 
-// What all players together have; -1 when the answer doesn't say.
+// The total of all players, or -1 when the answer doesn't contain it.
 int32_t GetStatValue(const engine::Json& content, int32_t statistic) {
   for (const engine::Json& stat : content["payload"]["event_obj"]["stats"].items()) {
     if (stat["stat_id"].AsWhole(-1) == statistic) return static_cast<int32_t>(stat["value"].AsWhole(-1));
@@ -43,7 +43,7 @@ void ZORCommunityEventServerConfiguration::Fields(engine::FieldVisitor& fields) 
   fields("minimumRequestCycleSeconds", minimumRequestCycleSeconds);
 }
 
-// --- When to ask ---
+// --- When to ask the server ---
 
 void ZORCommunityEventServerManager::DoUpdateCycleServerRequest() {
   const RequestType type =
@@ -57,7 +57,7 @@ void ZORCommunityEventServerManager::PostStatsToCommunity(int32_t wins) {
   }
 }
 
-// Asked in each frame, so what is cheap comes first.
+// Called in each frame, so the cheap checks come first.
 bool ZORCommunityEventServerManager::CheckIfShouldMakeRequest(RequestType type) const {
   using Status = ZORTimedEventStatus;
   const Status status = activeEvent->currentEventStatus();
@@ -67,12 +67,12 @@ bool ZORCommunityEventServerManager::CheckIfShouldMakeRequest(RequestType type) 
     const int32_t pause = didLastUpdateValuesTimeout ? configuration.requestFailureRetrySeconds
                                                      : configuration.minimumRequestCycleSeconds;
     const double since = (ZORDateTime::Now() - activeEvent->lastRequestTime).totalSeconds();
-    if (since >= 0.0 && since < pause) return false;  // negative when the clock was set back
+    if (since >= 0.0 && since < pause) return false;  // negative after the clock was set back
   }
   return ZORUtil::IsInternetAvailable();
 }
 
-// --- Asking ---
+// --- Asking the server ---
 
 void ZORCommunityEventServerManager::SendRequestToServer(RequestType type, int32_t wins) {
   const ZORCommunityEventDefinition& event = activeEvent->eventDefinition();

@@ -17,7 +17,8 @@ class ZAVRESTResponse;
 class ZORCommunityEventData;
 class ZORPlatformStrings;
 
-// Where the service of community events is, and how often it is asked. Without an address there are no such events.
+// The address of the server for community events, and how often the server is asked. Without an address there are no
+// community events.
 struct ZORCommunityEventServerConfiguration {
   engine::Ref<ZORPlatformStrings> baseURL;
   engine::Ref<ZORPlatformStrings> requestUrl;
@@ -30,8 +31,8 @@ struct ZORCommunityEventServerConfiguration {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// Tells the service of the player's wins, and hears from it what all players have reached. A win that can't be told is
-// not told later.
+// Tells the server of the player's wins, and asks for the total of all players. A win that can't be sent at once is
+// never sent.
 class ZORCommunityEventServerManager final : public engine::Object {
  public:
   using Data = ZORCommunityEventData;
@@ -39,9 +40,9 @@ class ZORCommunityEventServerManager final : public engine::Object {
   explicit ZORCommunityEventServerManager(const ZORCommunityEventServerConfiguration& configuration)
       : configuration(configuration) {}
 
-  // The event for which wins count, or null. Answers that come for another event are ignored.
+  // The event for which wins count, or null. The server's answers for other events are ignored.
   void SetActiveEvent(engine::Ref<Data> event) { activeEvent = event; }
-  // At the start, and from then on once in a while.
+  // Asks for the total of all players when the game starts, and then from time to time.
   void DoUpdateCycleServerRequest();
   void PostStatsToCommunity(int32_t wins);
 

@@ -10,7 +10,7 @@
 namespace ZOR {
 namespace {
 
-// False, and an error, when there is no such look.
+// Logs an error and returns false when there is no such look.
 bool ShowReward(ZORCustomizeItem& image, const ZORCommunityEventTierReward& reward) {
   const auto look = ZORVisualCustomizationUnlockableRewards::FindLook(reward.type, reward.rewardID);
   if (!look) {

@@ -13,16 +13,15 @@ namespace ZOR {
 
 class ZORCustomizeItem;
 
-// Shows the looks that an event brings. Each picture takes the first look of its preferred kind, else any that is left.
-// Pictures without a look are hidden.
+// Shows looks in a few pictures. Each picture takes a look of its preferred type, or else any look that is left.
 struct ZORCommunityEventTextureLoader {
   using Rewards = std::vector<ZORCommunityEventTierReward>;
 
   std::vector<engine::Ref<ZORCustomizeItem>> rawImages;
-  std::vector<ZORVisualCustomizationRewardType> preferredRewardTypes;  // of each of them
+  std::vector<ZORVisualCustomizationRewardType> preferredRewardTypes;  // one for each picture
 
   void Load(const Rewards& rewards) const;
-  // What stands for a theme: the looks of all tiers that bring just one.
+  // The looks by which a theme is shown to players. Tiers that bring several looks are left out.
   static Rewards GetPreviewDefinitionsForRewards(const ZORCommunityEventVariant* variant);
 
   void Fields(engine::FieldVisitor& fields);

@@ -8,9 +8,8 @@
 
 namespace ZOR {
 
-// A limit of time that is equally hard for every player. Objectives are set for the average of all players, and the
-// limit moves by as much as the player's own average differs from that. A game says which of its statistics has the
-// player's average.
+// A time limit that is equally hard for every player. Players who are slower than the average get more time, faster
+// players get less. A derived class says which statistic has the player's average.
 class ZORDealObjectiveStatAverageTime : public ZORGoalStatTime {
  public:
   struct AverageTimeValues {

@@ -38,7 +38,7 @@ float ZOREventBadgeWidget::GetImageWidth() const {
   return image->rectTransform()->size().x;
 }
 
-// The name is a label beside the widget, so it has to be shown and cleared along with it.
+// The label with the name stands beside the widget, so the label must be shown and cleared together with the widget.
 void ZOREventBadgeWidget::OnEnable() {
   engine::Component::OnEnable();
   if (eventNameText) eventNameText->text(eventName);

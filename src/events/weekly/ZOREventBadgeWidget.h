@@ -14,8 +14,7 @@ class Texture;
 
 namespace ZOR {
 
-// An event on a button: its picture on the sheets of its kind, and its name. Events outside the hub have only the
-// picture.
+// Shows an event on a button, with its picture, colours and name. Events outside the hub have only a picture.
 class ZOREventBadgeWidget final : public engine::Component {
  public:
   void SetEvent(std::shared_ptr<engine::Texture> texture);
@@ -29,7 +28,7 @@ class ZOREventBadgeWidget final : public engine::Component {
 
  private:
   engine::Ref<engine::RawImage> image;
-  // These may be missing.
+  // All of these may be missing.
   engine::Ref<engine::Graphic> backgroundImage;
   engine::Ref<engine::Graphic> headerImage;
   engine::Ref<engine::Graphic> footerImage;

@@ -7,7 +7,6 @@
 
 namespace ZOR {
 
-// The map of a weekly event. Its look comes from the definition of the week.
 class ZORSagaMapWeeklyEventsConfigData final : public ZORSagaMapLookConfigData {
  public:
   using ZORSagaMapLookConfigData::ZORSagaMapLookConfigData;
@@ -16,7 +15,7 @@ class ZORSagaMapWeeklyEventsConfigData final : public ZORSagaMapLookConfigData {
   std::string GetShownEvent() const override { return ZORAnalyticsKeys::WEEKLY_EVENT_MAP_SHOWN; }
 
  protected:
-  // A badge takes the place of a picture on the same level.
+  // A level with both a badge and a picture shows the badge.
   void MarkBadgeLevels() override {
     for (const int32_t level : badgeLevels) specialNodeLocations[level] = ZORSagaMapNodeType::Badge;
   }

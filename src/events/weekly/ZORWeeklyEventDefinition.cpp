@@ -72,8 +72,8 @@ std::shared_ptr<ZORSagaMapLook> ZORWeeklyEventDefinition::CreateMapLook() const 
                    .cardBackOutlineColor = theme.decorationCardBackOutlineColor};
   using enum ZORWeeklyEventBadgeStatus;
   for (const auto status : {FirstBadge, SecondBadge, ThirdBadge, FourthBadge, FifthBadge}) {
-    // A badge without a configuration of its own has the frame of the first badge, in white, and the filling of the
-    // fifth.
+    // A badge without its own configuration has the frame of the first badge, the filling of the fifth badge, and no
+    // colour.
     static const WeeklyEventsSagaMapBadgeConfig PLAIN;
     const auto find = [this](ZORWeeklyEventBadgeStatus other) {
       return sagaMapBadgeNodeConfig ? sagaMapBadgeNodeConfig->GetBadgeConfigForBadgeStatus(other) : nullptr;
@@ -95,7 +95,7 @@ std::shared_ptr<ZORSagaMapLook> ZORWeeklyEventDefinition::CreateMapLook() const 
   return look;
 }
 
-// --- In files ---
+// --- Reading files ---
 
 void ZOREventMapTheme::Fields(engine::FieldVisitor& fields) {
   Definition::Fields(fields);

@@ -55,7 +55,7 @@ class ZOREventMapTheme final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The art of a week. Pictures are read when they are first seen.
+// The pictures of a week's event. A picture is loaded when it is first shown.
 class ZORWeeklyEventResources final : public engine::Definition {
  public:
   std::shared_ptr<engine::Sprite> badge;
@@ -63,13 +63,13 @@ class ZORWeeklyEventResources final : public engine::Definition {
   std::shared_ptr<engine::Sprite> markerSprite;
   std::vector<std::shared_ptr<engine::Sprite>> decorationRevealed;
 
-  // The first two badges are grey where there is such a picture.
+  // The first two badges take the grey picture, if there is one.
   const std::shared_ptr<engine::Sprite>& GetBadgeSpriteForStatus(ZORWeeklyEventBadgeStatus status) const;
 
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// When a badge takes the colour of its level.
+// Whether a badge takes badgeColor while it is locked, after it is won, or always.
 enum class BadgeRecolorMode : int32_t { NoRecolor = 0, RecolorLocked = 1, RecolorUnlocked = 2, RecolorBoth = 3 };
 constexpr auto NamesOf(BadgeRecolorMode) {
   using M = BadgeRecolorMode;
@@ -89,24 +89,24 @@ struct WeeklyEventsSagaMapBadgeConfig {
   BadgeRecolorMode badgeRecolorMode = BadgeRecolorMode::NoRecolor;
   bool shouldRecolorBorder = false;
 
-  // White where the badge keeps the colours of its picture.
+  // White when the badge keeps the colours of its picture.
   engine::Color GetBadgeColor(bool isLocked) const;
   engine::Color GetBorderColor() const { return shouldRecolorBorder ? badgeColor : engine::Color::White; }
   void Fields(engine::FieldVisitor& fields);
 };
 
-// What stands round the badges of all weeks.
+// The frames and colours of badges on the maps of all weeks.
 class WeeklyEventsSagaMapBadgeNodeConfig final : public engine::Definition {
  public:
   std::vector<WeeklyEventsSagaMapBadgeConfig> sagaMapBadgeConfigs;
 
-  // Missing when that badge has nothing of its own.
+  // Null when the badge has no configuration of its own.
   const WeeklyEventsSagaMapBadgeConfig* GetBadgeConfigForBadgeStatus(ZORWeeklyEventBadgeStatus status) const;
 
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A holiday whose map is put together from colours and art, where others have a folder with all of it.
+// A holiday whose map is built from colours and a few pictures. Other holidays have a folder with a complete map.
 class ZORWeeklyEventDefinition final : public ZORHolidayEventDefinition {
  public:
   engine::Ref<ZOREventMapTheme> mapTheme;

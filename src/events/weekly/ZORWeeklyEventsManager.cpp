@@ -40,7 +40,7 @@ using Cues = ZORCoreAudioHooks;
 
 constexpr ZOREventSchedule FROM_SUNDAY_TO_SUNDAY{.eventRefreshHour = 0};
 constexpr int32_t DAYS_OF_NEW_PLAYERS = 7;
-constexpr int32_t FIRST_YEAR = 2022;  // of the calendar of objectives
+constexpr int32_t FIRST_YEAR = 2022;  // the year of the first objectives in the list
 
 }  // namespace
 
@@ -125,7 +125,7 @@ LocKey::ZOR ZORWeeklyEventsManager::ProgressSyncButton() const {
 // --- From one week to the next ---
 
 void ZORWeeklyEventsManager::HandleEventStarted(const Event& event) {
-  // The prompt that tells of the last event's end tells of the new event, too.
+  // The prompt about the end of the last event also announces the new event.
   const Event& last = expiredEvent();
   if (last && last->HasEventBeenAttempted() && !last->IsEventCompleted()) event->MarkEventStartedPopupSeen();
   const size_t numTutorialDeals =
@@ -138,7 +138,8 @@ void ZORWeeklyEventsManager::HandleEventStarted(const Event& event) {
   ZORSagaMapEventManagerBase::HandleEventStarted(event);
   UpdateWeeklyEventPromptInfo();
   const auto playMenu = ZAVUIManager::instance()->playMenu;
-  if (playMenu) playMenu->UpdateWeeklyEventsBadgeImage();  // it may have opened when the last event ended
+  // The play menu may have opened when the last event ended.
+  if (playMenu) playMenu->UpdateWeeklyEventsBadgeImage();
   OnEventRefreshed.Trigger();
 }
 
@@ -148,8 +149,8 @@ void ZORWeeklyEventsManager::HandleEventExpired(const Event& event) {
   ZORSagaMapEventManagerBase::HandleEventExpired(event);
 }
 
-// A prompt of the last event may still be open. Its buttons lead to the new event already, so it gets the new event's
-// words.
+// A prompt of the last event may still be open. The prompt's buttons already lead to the new event, so its texts are
+// changed, too.
 void ZORWeeklyEventsManager::UpdateWeeklyEventPromptInfo() {
   const auto screen = std::exchange(promptOfLastEvent, nullptr);
   if (!screen || !ZAVUIManager::instance()->IsViewDisplayed(screen)) return;
@@ -163,7 +164,7 @@ void ZORWeeklyEventsManager::UpdateWeeklyEventPromptInfo() {
   screen->Configure(std::move(prompt));
 }
 
-// The earlier the same number of levels is won, the higher is the pace.
+// The earlier in the week a player wins the levels, the higher the pace.
 void ZORWeeklyEventsManager::RecordPaceOfCurrentEvent(const ZOREventInstance& event) {
   if (event.GetEventProgress() < 1) return;
   const int32_t daysLeft = (event.GetEventEndTime() - GetLatestDateTimeEver()).days();
@@ -171,7 +172,7 @@ void ZORWeeklyEventsManager::RecordPaceOfCurrentEvent(const ZOREventInstance& ev
   paceOfPrevEvent = static_cast<float>(event.GetEventProgress()) * (daysLeft > 3 ? 1.4f : daysLeft >= 2 ? 1.2f : 1.0f);
 }
 
-// Begins the event anew if asked to, but keeps the badges that were won.
+// Starts the event again if asked to, but keeps the badges that were won.
 void ZORWeeklyEventsManager::ReInitializeWeeklyEventObjectivesWithNewData(bool forceRefreshEvent) {
   const Event event = ZOREventManagerBase::activeEvent();
   if (event && forceRefreshEvent) {
@@ -184,7 +185,7 @@ void ZORWeeklyEventsManager::ReInitializeWeeklyEventObjectivesWithNewData(bool f
   OnMoveRecorded();
 }
 
-// --- Its levels ---
+// --- Levels ---
 
 std::vector<ZORWeeklyEventsManager::Objective> ZORWeeklyEventsManager::GetTutorialObjectives() const {
   return GetAllActiveObjectives(tutorialDealObjectives);
@@ -241,12 +242,13 @@ void ZORWeeklyEventsManager::OnDealComplete() {
   ZORSagaMapEventManagerBase::OnDealComplete();
   const auto event = activeEvent();
   if (!event || HasMissedObjective()) return;
-  event->rewardsStatus()->SetRewardEarnedDateTime({});  // badges show the day of their week, so none is saved
+  // No day is saved, since a badge shows the first day of its week.
+  event->rewardsStatus()->SetRewardEarnedDateTime({});
   if (event->IsEventCompleted()) RecordPaceOfCurrentEvent(*event);
   LogRewardEarnedAnalytics();
 }
 
-// --- Its map ---
+// --- The map ---
 
 ZORWeeklyEventsManager::MapConfig ZORWeeklyEventsManager::CreateSagaMapConfigData(
     Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const {
@@ -286,7 +288,7 @@ void ZORWeeklyEventsManager::ShowHub(bool withRewards) {
   withRewards ? ShowWeeklyEventsBadgeScreen() : ShowPlayMenuBetweenDeals();
 }
 
-// The badges open over the map and lead back there, since these games have no hub.
+// Opens the badges over the map, since games with weekly events have no hub.
 void ZORWeeklyEventsManager::ShowCompletedEvent() {
   if (!IsEventViewDisplayed()) return ShowHub(true);
   EnablePlayButton(true);
@@ -306,7 +308,7 @@ void ZORWeeklyEventsManager::ShowWeeklyEventsBadgeScreen() {
   const engine::DateTime now = ZORDateTime::Now();
   screen->SetViewableYears(eventArchiveCollection().GetOldestViewableYear(now).year(),
                            eventArchiveCollection().GetNewestViewableYear(now).year());
-  // In the first days of January the event and its badge may be of last year.
+  // In early January the event and its badge may belong to last year.
   if (activeEvent()) screen->SetRewardsPageYearToShow(rewards.front().GetDay().year());
 }
 
@@ -319,7 +321,7 @@ void ZORWeeklyEventsManager::DelayWeeklyEventsOnFreshInstall() {
     return;
   }
   delayedStartDate = schedule().GetNextPeriod(installed).start;
-  // On a Saturday the next week is only a day away, which is too soon.
+  // On a Saturday the next week is only a day away, which is too soon for a new player.
   if (installed.dayOfWeek() == engine::DayOfWeek::Saturday) {
     delayedStartDate = schedule().GetNextPeriod(delayedStartDate).start;
   }
@@ -350,7 +352,7 @@ bool ZORWeeklyEventsManager::AttemptToShowStartupPrompt() {
   return isShown;
 }
 
-// A player who follows a link to the event needn't wait any longer.
+// New players have to wait for their first event, but not if they follow a link to it.
 LinkStatus ZORWeeklyEventsManager::AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) {
   delayedStartDate = {};
   return ZORSagaMapEventManagerBase::AttemptHandleLink(pendingLink, context);
@@ -363,7 +365,7 @@ void ZORWeeklyEventsManager::HandleLink(const PendingLink& link) {
   ShowCloudProgressSyncPopup();
 }
 
-// --- On the table ---
+// --- The button on the table ---
 
 bool ZORWeeklyEventsManager::ShouldShowPlayfieldButton() const {
   const auto app = ZORGameManagerBase::instance();
@@ -388,7 +390,8 @@ void ZORWeeklyEventsManager::HandlePlayfieldButtonPressed() {
 
 void ZORWeeklyEventsManager::CreatePlayfieldButton() {
   const auto ui = ZAVUIManager::instance();
-  if (ui->weeklyEventsPlayfieldButton) return;  // the start may have been tried before
+  // After a failed start this function runs again, when the button may exist already.
+  if (ui->weeklyEventsPlayfieldButton) return;
   const auto original =
       ui->prefabDefs().weeklyEventPlayfieldButtonPath.LoadFromResources<ZOREventsPlayfieldButtonController>();
   if (!original) return;
@@ -399,7 +402,7 @@ void ZORWeeklyEventsManager::CreatePlayfieldButton() {
   button->SetEvent(ZOREventManagerBase::activeEvent());
   onEventStarted += {button, &ZOREventsPlayfieldButtonController::SetEvent};
   ui->weeklyEventsPlayfieldButton = button;
-  ZORGameLogic::instance()->UpdateLayout();  // which tells it where the board's own button is
+  ZORGameLogic::instance()->UpdateLayout();  // tells the button where the shuffle button is
 }
 
 }  // namespace ZOR

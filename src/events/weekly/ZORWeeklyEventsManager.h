@@ -17,17 +17,17 @@ namespace ZOR {
 
 class ZOREventsPromptController;
 
-// How long a new player has objectives that show what weekly events are.
+// How long new players get objectives that explain weekly events.
 enum class ZORWeeklyEventsManagerTutorialType : int32_t {
-  Date = 0,    // to the end of the first week
-  Length = 1,  // for as many levels as there are
+  Date = 0,    // until the end of the first week
+  Length = 1,  // for as many levels as there are such objectives
 };
 constexpr auto NamesOf(ZORWeeklyEventsManagerTutorialType) {
   using T = ZORWeeklyEventsManagerTutorialType;
   return engine::Names<T>({{"Date", T::Date}, {"Length", T::Length}});
 }
 
-// For analytics, which know it by its name.
+// The player's progress in the event, as analytics name it.
 enum class ObjectiveEventStatus : int32_t { NONE = 0, STARTED = 1, MIDWAY = 2, COMPLETE = 3 };
 constexpr auto NamesOf(ObjectiveEventStatus) {
   using S = ObjectiveEventStatus;
@@ -35,32 +35,33 @@ constexpr auto NamesOf(ObjectiveEventStatus) {
       {{"NONE", S::NONE}, {"STARTED", S::STARTED}, {"MIDWAY", S::MIDWAY}, {"COMPLETE", S::COMPLETE}});
 }
 
-// The holidays of games without an events hub: a map a week, from Sunday to Sunday, with its own button on the table.
+// Manages the weekly events of games without an events hub. Each event has a map, and a button on the table opens the
+// map.
 class ZORWeeklyEventsManager final
     : public ZORSingletonManagerBehaviour<ZORWeeklyEventsManager, ZORSagaMapEventManagerBase> {
  public:
   using TutorialType = ZORWeeklyEventsManagerTutorialType;
 
   static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
-  bool IsFeatureEnabled() const override;  // without a hub
+  bool IsFeatureEnabled() const override;  // true in games without an events hub
 
   std::string EVENTS_TYPE_PREFIX() const override { return "WeeklyEvents"; }
   bool eventCompleted() const { return !IsEventInProgress(); }
   ObjectiveEventStatus GetCurrentEventStatus() const;
 
-  // When the next week's event takes the place of this one.
+  // Called when a new event has begun.
   engine::CallbackList<> OnEventRefreshed;
-  // To be called when the lists of objectives have changed. The event can begin anew with them.
+  // Must be called when the lists of objectives have changed. forceRefreshEvent starts the event again.
   void ReInitializeWeeklyEventObjectivesWithNewData(bool forceRefreshEvent);
 
-  // --- Its levels ---
+  // --- Levels ---
 
-  // Whether the level of this index, from 0, belongs to the tutorial.
+  // Whether a level belongs to the tutorial. The first level has the index 0.
   bool IsTutorialActive(int32_t argDealIndex) const;
   void OnEventGameDealt() override;
   void OnDealComplete() override;
 
-  // --- New players get to know the game first ---
+  // --- New players have to wait for their first event ---
 
   bool ShouldWeeklyEventsBeDelayed() const;
   void ForceDelayedStartHasPassed() { delayedStartHasPassed = true; }
@@ -71,20 +72,20 @@ class ZORWeeklyEventsManager final
   bool AttemptToShowEndEventPrompt() { return AttemptToShowEventExpiredPrompt(); }
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
 
-  // --- On the table, and what opens from there ---
+  // --- The button on the table, and the screens behind it ---
 
   bool ShouldShowPlayfieldButton() const;
-  std::shared_ptr<engine::Texture> GetBadgeTexture() const;  // missing without an event
-  void ShowWeeklyEventsPopup();                              // the map
+  std::shared_ptr<engine::Texture> GetBadgeTexture() const;  // null when no event is active
+  void ShowWeeklyEventsPopup();                              // opens the map
   void ShowWeeklyEventsBadgeScreen();
 
-  // --- What others ask, and what is saved: ZORWeeklyEventsManager_Records.cpp ---
+  // --- Analytics and saving: ZORWeeklyEventsManager_Records.cpp ---
 
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
-  // What analytics hear of an offer that is made while a deal of the event is in play.
+  // Values for analytics that are sent with a video offer.
   ZORTypedEventParameters GetWeeklyEventsRVTreasureData() const;
   void LogRewardEarnedAnalytics() const;
-  // From a link of customer support, which gives back the badges of so many weeks.
+  // Gives back the badges of past weeks. Called for a link from customer support.
   void AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode, const std::string& argHash);
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
@@ -102,7 +103,7 @@ class ZORWeeklyEventsManager final
   std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override {
     return engine::Make<ZORWeeklyEventRewardsStatus>();
   }
-  // An internal link comes when progress from another device has ended the deal in play. The player is told why.
+  // An internal link comes when progress from another device has ended the deal in play. The player is then told why.
   void HandleLink(const PendingLink& link) override;
   bool TellsOfLastLevelWonElsewhere() const override { return true; }
   LocKey::ZOR ProgressSyncButton() const override;
@@ -110,7 +111,7 @@ class ZORWeeklyEventsManager final
   void HandleEventStarted(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
 
-  // --- Its map ---
+  // --- The map ---
   const ZORStringBackedAsset& mapTemplate() const override { return sagaMapWorldSpaceController; }
   MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
   std::string GetTimeLeftText(const ZOREventInstance& event) const override;
@@ -119,12 +120,12 @@ class ZORWeeklyEventsManager final
   bool OpensBarriersWithoutVideo() const override { return true; }
   void LeadToDeal() override { ShowWeeklyEventsPopup(); }
   void TravelToMap(bool unlocksNextLevel) override;
-  // Without a hub this opens the badges, or the play menu between two deals.
+  // There is no hub, so this opens the badges or the play menu.
   void ShowHub(bool withRewards) override;
   void ShowCompletedEvent() override;
 
   Objective GetDealObjective() const override;
-  // An easy objective, with a deal that this week doesn't have.
+  // An easy objective, with a deal that isn't used in this week.
   Objective GetAlternativeDealObjective() const override;
   Objective GetReplacement(const ZORDealObjectiveBase& objective) const override {
     return GetReplacementByDealNumber(objective);
@@ -158,16 +159,18 @@ class ZORWeeklyEventsManager final
   ObjectiveLists tutorialDealObjectives;  // may be missing
   TutorialType tutorialType = TutorialType::Length;
   std::vector<int32_t> dealsToDecorationNodeStatus;
-  bool useOldEventLockout = false;  // new players wait for the next week, whenever that is
+  // Whether new players wait until the next Sunday instead of for seven days.
+  bool useOldEventLockout = false;
 
-  engine::DateTime tutorialEndDate;  // none before the first deal
+  engine::DateTime tutorialEndDate;  // the zero date until the first deal
   engine::DateTime delayedStartDate;
   bool delayedStartHasPassed = false;
-  bool endingSoonPopupHighPriority = false;  // the player has opened the event before being invited to it
-  // How many levels were won in the last two events, and how early.
+  // Whether the player has opened the event during the days in which new players have to wait.
+  bool endingSoonPopupHighPriority = false;
+  // Higher when more levels were won, and when they were won earlier in the week. -1 when there was no such event.
   float paceOfPrevEvent = -1.0f;
   float paceOfTwicePrevEvent = -1.0f;
-  engine::Ref<ZOREventsPromptController> promptOfLastEvent;  // still open when the week ended
+  engine::Ref<ZOREventsPromptController> promptOfLastEvent;  // the prompt that was open when the last event ended
 };
 
 }  // namespace ZOR

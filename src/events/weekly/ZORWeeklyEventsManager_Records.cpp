@@ -23,7 +23,7 @@ using Blocker = ZORSagaMapBlockerDefinition;
 constexpr ZORRestoreSalt RESTORE_MD5_SALT{"WeeklyEvents", 14};
 constexpr int32_t NUM_DAYS_IN_WEEK = 7;
 
-// Weekly events are older than the other kinds, and other editions of the game read these keys.
+// Other editions of the game read these keys, so the keys don't follow the pattern of other events.
 constexpr const char* DEALS_COMPLETED_KEY = "WeeklyEventDealsCompleted";
 constexpr const char* STARTED_KEY = "WeeklyEventStarted";
 constexpr const char* REFRESH_KEY = "WeeklyEventRefresh";
@@ -32,7 +32,7 @@ constexpr const char* BADGE_LEVELS_KEY = "EventBadgeLevels";
 constexpr const char* DECORATION_LEVELS_KEY = "EventDecorationLevels";
 constexpr const char* BLOCKER_DISTANCE_KEY = "saga_map_blocker_level_distance";
 constexpr const char* NUM_WEEK_ARCHIVES_KEY = "ZORWeeklyEventsArchiveNumWeekArchives";
-// In spite of their names, the first two of these are true while the prompt is still to come.
+// In spite of their names, the first two keys are true until the prompt has been shown.
 constexpr const char* NEW_EVENT_POPUP_KEY = "HasShownNewEventPopupForCurrWeeklyEvent";
 constexpr const char* END_EVENT_POPUP_KEY = "HasShownEndEventPopupForCurrWeeklyEvent";
 constexpr const char* ENDING_SOON_POPUP_KEY = "HasShownEndingSoonPopupForCurrentEvent";
@@ -46,7 +46,8 @@ constexpr const char* PACE_KEY = "PaceOfPrevWeeklyEvent";
 constexpr const char* TWICE_PREVIOUS_PACE_KEY = "PaceOfTwicePrevWeeklyEvent";
 constexpr const char* NEXT_OBJECTIVE_PREFIX = "ZORWeeklyEventsManager.NextDealObjective.";
 
-// Moves a time back to the start of its Sunday, since events of older games began at other hours and on other weekdays.
+// Moves a time back to the start of its Sunday, since events of older versions began at other hours and on other
+// weekdays.
 engine::DateTime OnRefreshGrid(engine::DateTime time) {
   return time.AddDays(-static_cast<int32_t>(time.dayOfWeek())).AddHours(-time.hour());
 }
@@ -126,11 +127,11 @@ void ZORWeeklyEventsManager::AttemptBadgeCollectionRestoreFromUrl(const std::str
   }
   RestorePastEvents({{words().restoreKey, argCode}}, words().restoreKey, [](ZOREventInstance& week) {
     CompleteEvent(week);
-    week.rewardsStatus()->SetNewlyEarned(true);  // so that the player finds them
+    week.rewardsStatus()->SetNewlyEarned(true);  // so that the player notices the badges
   });
 }
 
-// --- Past weeks, and that which is on ---
+// --- Past weeks and the active event ---
 
 std::vector<WeekArchive> ZORWeeklyEventsManager::GetWeekArchives() const {
   ZOREventArchiveCollection::Archives archives = eventArchiveCollection().GetEventArchives();
@@ -139,7 +140,7 @@ std::vector<WeekArchive> ZORWeeklyEventsManager::GetWeekArchives() const {
   std::vector<WeekArchive> weeks;
   for (const auto& archive : archives) {
     const ZOREventRewardsStatus& status = *archive->rewardsStatus;
-    if (archive->eventProgress == 0 && !status.IsRewardEarned()) continue;  // nobody played
+    if (archive->eventProgress == 0 && !status.IsRewardEarned()) continue;  // the player didn't play in this week
     WeekArchive& week = weeks.emplace_back();
     week.definitionId = ZOREventSchedule::GetWeekIndexForDate(archive->startTime) - 1;
     week.startDate = archive->startTime;
@@ -204,7 +205,7 @@ ZORWeeklyEventsManager::SavedEvents ZORWeeklyEventsManager::ReadEvents(ZAVIStora
   const int32_t numWeeks = reader.GetInt(NUM_WEEK_ARCHIVES_KEY, 0);
   for (int32_t i = 0; i < numWeeks; i++) {
     const std::string prefix = std::to_string(i);
-    if (!reader.HasKey(prefix + WeekArchive::START_DATE_KEY)) break;  // a damaged count
+    if (!reader.HasKey(prefix + WeekArchive::START_DATE_KEY)) break;  // the saved count is damaged
     WeekArchive week;
     reader.LoadMyDataWithPrefix(week, prefix);
     events.archives.push_back(CreateArchive(week));
@@ -254,13 +255,13 @@ ZORWeeklyEventsManager::Event ZORWeeklyEventsManager::ReadActiveEvent(ZAVIStorag
   return made;
 }
 
-// --- All of it ---
+// --- Saving and loading ---
 
 ZORWeeklyEventsManager::SavedNames ZORWeeklyEventsManager::savedNames() const {
   return {"ZORWeeklyEventsManager.CurrentDealObjective.", "NumReplaysCurrentObjective", "ActiveEventObjectiveType"};
 }
 
-// Other editions of the game deal this objective after the present one. This game finds it by its level.
+// Other editions of the game read the next objective from here. This game finds the next objective by its level.
 void ZORWeeklyEventsManager::SaveNextObjective(ZAVIStorageWriter& writer) const {
   const auto event = activeEvent();
   const int32_t dealIndex = event && currentDealObjective() ? GetEventDealNumberForAnalytics() : 0;
@@ -281,7 +282,7 @@ void ZORWeeklyEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
 }
 
 void ZORWeeklyEventsManager::LoadMyData(ZAVIStorageReader& reader) {
-  // Comes first, since the levels' objectives depend on it.
+  // tutorialEndDate must be loaded first, since the objectives of the levels depend on it.
   tutorialEndDate = ZORDateTime::UnlessFarAhead(engine::DateTime::FromTicks(reader.GetLong(TUTORIAL_END_KEY, 0)));
   ZORSagaMapEventManagerBase::LoadMyData(reader);
   endingSoonPopupHighPriority = reader.GetBool(ENDING_SOON_PRIORITY_KEY, false);
@@ -299,7 +300,7 @@ void ZORWeeklyEventsManager::MergeNewDataFromCloud(ZAVIStorageReader& newData, Z
   delayedStartHasPassed |= newData.GetBool(DELAY_PASSED_ELSEWHERE_KEY, false);
 }
 
-// Leaves out prompts and barriers, since the other edition of the game has its own.
+// Leaves out prompts and barriers, since the other edition of the game has its own prompts and barriers.
 void ZORWeeklyEventsManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
   SaveProgress(writer);
   if (currentDealObjective()) writer.SaveMyDataWithPrefix(*currentDealObjective(), savedNames().objectivePrefix);

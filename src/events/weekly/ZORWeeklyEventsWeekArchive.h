@@ -11,20 +11,20 @@ namespace ZOR {
 
 enum class ZORWeeklyEventType : int32_t { TRAVEL = 1, HOLIDAY = 2 };
 
-// The badges of a week. The very first weeks led through countries, and their badges still show that.
+// The badges of a week's event. Badges of the oldest weeks, which showed countries, keep their old look.
 class ZORWeeklyEventRewardsStatus final : public ZOREventRewardsStatus {
  public:
   ZORWeeklyEventType eventType = ZORWeeklyEventType::HOLIDAY;
 };
 
-// A past week as it is saved. Games that had weekly events before there was a hub know it in this form alone.
+// A past week as it is saved. Older versions of the game use the same form.
 class ZORWeeklyEventsWeekArchive final : public virtual ZAVISaveable {
  public:
   static constexpr const char* START_DATE_KEY = "StartDate";
 
   int32_t definitionId = 0;  // the week of the year, counted from 0
   engine::DateTime startDate;
-  engine::DateTime endDate;  // the last second
+  engine::DateTime endDate;  // the last second of the week
   ZORWeeklyEventBadgeStatus badgeEarnedStatus = ZORWeeklyEventBadgeStatus::NONE;
   bool viewed = false;
   int32_t dealsCompleted = 0;

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// Where a player's level, experience and title are kept. ZORProgressionManager knows the rules.
+// Stores a player's level, experience and title. ZORProgressionManager knows the rules.
 class ZAVIProgressionProfile {
  public:
   virtual ~ZAVIProgressionProfile() = default;

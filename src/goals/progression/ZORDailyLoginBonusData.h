@@ -12,7 +12,7 @@ class ZORDailyLoginBonusData final : public engine::Definition {
  public:
   std::vector<uint32_t> dailyExperiencePointBonuses;
 
-  // The last one stands for all later days.
+  // The last bonus of the list counts for all later days, too.
   uint32_t GetBonusExperienceForDaysLoggedIn(int32_t argDaysInARow) const;
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -34,9 +34,9 @@ class ZORGameWonExpResult : public engine::Object {
 
   void AddBonus(BonusType argType, uint32_t argExp) { bonusesApplied.push_back({argType, argExp}); }
   uint32_t GetTotalExpApplied() const;
-  // The one that matters most to the player; none without bonuses.
+  // The bonus that matters most to the player, or None when there was no bonus.
   BonusType GetPriorityBonusType() const;
-  // One that is worth a line of its own.
+  // Whether there is a bonus that is worth a line of its own.
   bool HasExtraBonus() const { return IsPriorityBonus(GetPriorityBonusType()); }
   bool HasBonusType(BonusType argType) const;
 

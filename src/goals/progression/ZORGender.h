@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// Which wording of the titles the player wears.
+// Whether the player's title shows in its female or its male form.
 enum class ZORGender : int32_t { Unknown = 0, Female = 1, Male = 2 };
 
 constexpr auto NamesOf(ZORGender) {

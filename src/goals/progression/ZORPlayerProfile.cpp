@@ -30,8 +30,8 @@ Saved Read(ZAVIStorageReader& reader, int32_t defaultTitleID) {
           .gender = static_cast<ZORGender>(gender)};
 }
 
-// The experience that other devices have earned since the last merge. When the player's progress comes from the other
-// edition of the game, the higher value counts instead.
+// Returns the experience that other devices have earned since the last merge. When the player's progress comes from
+// another edition of the game, the higher value counts instead of the sum.
 uint32_t ExpToAdd(uint32_t local, uint32_t inCloud, uint32_t previous) {
   const auto cloud = Available<ZORCloudSaveManager>();
   if (cloud && cloud->IsPerformingFreeTransferMerge()) {
@@ -56,7 +56,8 @@ void ZORPlayerProfile::ResetProgression() {
 }
 
 void ZORPlayerProfile::SaveMyData(ZAVIStorageWriter& argWriter) {
-  // Saves the title that comes with the levels still to be shown. If the game ended now, nothing would bring it later.
+  // Saves the title that the player gets when all new levels have been shown. If the game ended before that, nothing
+  // would bring this title later.
   const auto progression = ZORProgressionManager::instance();
   const bool isInUse = progression && progression->progressionProfile() == this;
   argWriter.SetUInt(PROGRESSION_LEVEL_KEY, progressionLevel);

@@ -9,7 +9,7 @@
 
 namespace ZOR {
 
-// How far the player has come, on this device and, merged, on others.
+// The player's level, experience and title, merged with those on the player's other devices.
 class ZORPlayerProfile : public engine::Object,
                          public virtual ZAVIProgressionProfile,
                          public virtual ZAVISaveable,
@@ -32,7 +32,7 @@ class ZORPlayerProfile : public engine::Object,
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;
   void LoadMyData(ZAVIStorageReader& argReader) override;
-  // Experience adds up. What no player can have earned is refused.
+  // Adds the experience that other devices have earned. Ignores values that no player can have reached.
   void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
   void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& argWriter) override { SaveMyData(argWriter); }
 

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Experience that was earned at once, and where it led.
+// Experience that was earned at one time, with the player's level before and after it.
 struct ZORProgressionDelta {
   uint32_t expAdded = 0;
   uint32_t startingLevel = 0;

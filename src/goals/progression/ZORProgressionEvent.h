@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// Days on which the game invites players to collect experience. It only announces: a win is worth the same as ever.
+// Days on which the game invites players to collect experience. A win brings no more experience than on other days.
 class ZORProgressionEvent final : public ZORAnnouncedEvent {
  public:
   ZORProgressionEvent();

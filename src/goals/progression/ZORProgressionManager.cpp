@@ -121,7 +121,7 @@ ZORProgressionDelta ZORProgressionManager::AddExpToPlayer(uint32_t argExpToAdd, 
     exp -= GetExpThresholdForLevel(level + 1);
     _newLevelGained = true;
     const ZORTitleData* newest = GetNewestTitleForLevel(level + 1);
-    // Until the player has chosen the wording of titles, there is no new title to look at.
+    // Until the player has chosen between female and male titles, no title is marked as new.
     if (newest && newest != GetNewestTitleForLevel(level) && argAllowUpdateNewTitleList &&
         (GetTitleGenderSelected() != ZORGender::Unknown || AreAllTitlesGenderNeutral())) {
       newTitleIDs.insert(newest->titleID);
@@ -155,8 +155,8 @@ std::optional<ZORProgressionDelta> ZORProgressionManager::DequeueProgressionDelt
   return shown;
 }
 
-// The level at which the next entry begins. It may be higher than the one at which this entry ends, since experience
-// that isn't shown may have come in between.
+// Returns the level at which the next entry of the queue begins. This level can be higher than the one at which this
+// entry ends, since experience that isn't shown may have been added in between.
 uint32_t ZORProgressionManager::LevelBeforeNextDelta(size_t index) const {
   return index + 1 < progressionDeltaQueue.size() ? progressionDeltaQueue[index + 1].startingLevel : GetPlayerLevel();
 }

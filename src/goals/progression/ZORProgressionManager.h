@@ -28,11 +28,11 @@ class ZORGameWonExpResult;
 class ZORProgressionEvent;
 struct ZORDailyChallengeResults;
 
-// The player's experience, level and title. All experience comes in through AddExpToPlayer, whatever it was earned for.
-// What is to be seen on the screen waits in a queue: the bar shows the state before its first entry, and whoever has
-// shown an entry takes it off. Only then does a new title replace the one before it.
+// The player's experience, level and title. All experience is added by AddExpToPlayer. Changes that the screen must
+// still show wait in a queue. The experience bar shows the state before the first entry, and the code that has shown an
+// entry removes it from the queue. Only then the player gets the new title.
 //
-// Levels and titles are data (assets/progression); where the player stands is kept by the profile.
+// The levels and titles are defined in assets/progression. The profile stores what the player has reached.
 class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgressionManager>,
                               public virtual ZAVICloudSaveableAccountResettable {
  public:
@@ -48,7 +48,7 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
   ZORProgressionManager();
 
   static bool IsProgressionEnabled();
-  // Whether it has the table of levels and the player's profile.
+  // Whether the table of levels and the player's profile are there.
   static bool IsInitialized();
 
   engine::Ref<ZAVIProgressionProfile> progressionProfile() const { return _progressionProfile; }
@@ -59,7 +59,7 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
 
   uint32_t GetPlayerLevel() const;  // 0 without a profile
   uint32_t GetExpForCurrentPlayerLevel() const;
-  // What a level takes from the one below.
+  // The experience between the level before and this one.
   uint32_t GetExpThresholdForLevel(uint32_t argLevel) const;
   uint32_t GetExpThresholdForNextPlayerLevel() const { return GetExpThresholdForLevel(GetPlayerLevel() + 1); }
   uint32_t GetRemainingExpThresholdForNextPlayerLevel() const;
@@ -67,10 +67,11 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
   uint32_t GetTotalPlayerExp() const;
   bool GetIsOnSignificantLevel() const { return IsSignificantLevel(GetPlayerLevel()); }
   bool IsSignificantLevel(uint32_t argLevel) const;
-  // Whether a player can have got there.
+  // Whether a player can have earned this level and experience.
   bool IsReachable(uint32_t argLevel, uint32_t argExp) const;
 
-  // Raises the level as often as it takes. What isn't queued for the screen changes the title at once.
+  // Adds experience and raises the level as often as needed. With argDoQueueDelta, the change waits in the queue until
+  // the screen has shown it, and so does a new title.
   ZORProgressionDelta AddExpToPlayer(uint32_t argExpToAdd, bool argDoQueueDelta, bool argAllowUpdateNewTitleList);
   // Whether the last call of AddExpToPlayer has raised the level.
   bool newLevelGained() const { return _newLevelGained; }
@@ -80,7 +81,7 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
   std::optional<ZORProgressionDelta> PeekProgressionDeltaQueue() const;
   std::optional<ZORProgressionDelta> DequeueProgressionDeltaQueue();
   void ClearProgressionDeltaQueue() { progressionDeltaQueue.clear(); }
-  // These describe the first entry of the queue or, when it is empty, where the player stands.
+  // These functions describe the first entry of the queue, or the player's present state when the queue is empty.
   uint32_t GetDeltaExpSinceLevel() const;
   bool GetDeltaWillLevel() const;
   uint32_t GetDeltaCurrentLevel() const;
@@ -94,7 +95,7 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
   std::vector<const ZORTitleData*> GetTitlesAvailableForLevel(uint32_t argLevel) const;
   const ZORTitleData* GetNewestTitleForLevel(uint32_t argLevel) const;
   const ZORTitleData* GetTitleWithTitleID(int32_t argTitleID) const;
-  // How often the player has earned it.
+  // How often the player has earned the title.
   uint32_t GetTitleLevel(int32_t argTitleID) const;
   uint32_t GetTitleLevel() const { return GetTitleLevel(GetSelectedTitleID()); }
 
@@ -105,27 +106,27 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
   virtual ZORGender GetTitleGenderSelected() const;
   void SetTitleGenderSelected(ZORGender argGender);
   ZORGender fallbackGender() const { return _fallbackGender; }
-  // The wording in which titles show, also before the player has chosen one.
+  // Whether titles show in their female or male form. There is an answer even before the player has chosen.
   ZORGender GetTitleGenderShown() const;
 
   LocString GetPlayerTitle() const;
-  // With a numeral from the second time on.
+  // The title, with a Roman numeral when the player has earned it more than once.
   std::string GetPlayerTitleWithLevel(bool argGetEnglish) const;
   std::string GetPlayerTitleForData(const ZORTitleData& argTitle) const;
   std::string GetPlayerTitleForData(const ZORTitleData& argTitle, ZORGender argGender) const;
-  // The last title that these levels brought, in later rounds too.
+  // Returns the last title that the player has earned between the previous level and the new one, or null.
   const ZORTitleData* GetRewardForPlayerLevel(uint32_t argNewLevel, uint32_t argPreviousLevel) const;
-  // What the level-up dialog says of it; empty when there is none.
+  // The text about the new title in the level-up dialog. Empty when there is no new title.
   virtual std::string GetRewardTextForPlayerLevel(uint32_t argNewLevel, uint32_t argPreviousLevel) const;
 
   bool AreGenderNeutralTitlesSupported() const;
   bool ShouldUseGenderNeutralTitles() const;
   bool AreAllTitlesGenderNeutral() const;
   static bool TitlesForLevelAreGenderNeutral(const ZORTitleData& argTitle);
-  // Nothing for a level without a title.
+  // Returns nothing when the level brings no title.
   std::optional<bool> TitlesForLevelAreGenderNeutral(uint32_t argLevel) const;
 
-  // Those that the player hasn't looked at.
+  // A title is new until the player has looked at it.
   bool IsTitleNew(int32_t argTitleID) const { return newTitleIDs.contains(argTitleID); }
   void MarkTitleAsSeen(int32_t argTitleID) { newTitleIDs.erase(argTitleID); }
   void MarkAllTitlesAsSeen() { newTitleIDs.clear(); }
@@ -135,11 +136,11 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
 
   virtual std::shared_ptr<ZORGameWonExpResult> AddExpForGameWon(std::shared_ptr<ZORDealBase> argDealWon,
                                                                 const ZORDailyChallengeResults& argDailyResults);
-  // The experience that features add for a win. It comes together with the win's own, in one go.
+  // Functions by which features add experience to a win. AddExpForGameWon adds all of it at once.
   std::vector<engine::Function<uint32_t(const ZORDealBase&)>> winBonuses;
   virtual uint32_t GetExpEarnedOnGameWon(const ZORDealBase* argDeal) const;
   uint32_t GetExpEarnedOnCurrGameWon() const;
-  // The next win begins a new day.
+  // Whether the next win is the first one of its day.
   bool QualifiesForFirstWinOfTheDay() const;
   int32_t numWinsForCurrentDay() const { return _numWinsForCurrentDay; }
   void numWinsForCurrentDay(int32_t wins) { _numWinsForCurrentDay = wins; }
@@ -152,7 +153,7 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
 
   // --- For the app root and analytics ---
 
-  // From a link of customer support.
+  // Restores a level that customer support has sent in a link.
   void AttemptRestoreFromUrl(const std::string& argRestoreLevel, const std::string& argRestoreHash);
   void ResetPlayerAccountData() override { ResetAllProgression(); }
   ZOREventParameters GetProgressionEventInformation() const;
@@ -174,7 +175,8 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
  private:
   void ResetAllProgression();
   int32_t DaysSinceLoginBonus() const;
-  // A player who wears the latest title follows the next one. One who chose an older title keeps it.
+  // Returns the player's title at the new level. A player who wears the latest title gets the next one. A player who
+  // has chosen an older title keeps it.
   int32_t FollowedTitleID(int32_t titleID, uint32_t oldLevel, uint32_t newLevel) const;
   uint32_t LevelBeforeNextDelta(size_t index) const;
 

@@ -72,7 +72,8 @@ const ZORTitleData* ZORProgressionTitleData::GetNewestTitleForLevel(uint32_t arg
     const ZORTitleData* title = LastUpTo(argPlayerLevel);
     return title && title->levelEarned > 0 ? title : nullptr;
   }
-  // In later rounds: the last one of those that have been earned most often.
+  // After the last title of the list, players earn all titles again. So the newest title is the last one of those that
+  // were earned most often.
   const ZORTitleData* newest = nullptr;
   uint32_t most = 0;
   for (const ZORTitleData& title : titles) {

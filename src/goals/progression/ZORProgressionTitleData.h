@@ -19,21 +19,21 @@ struct ZORTitleData {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// All titles, in the order in which they are earned. After the last one the list begins anew, so a round is as long as
-// the level of the last title. The level of a title is how often it has been earned. Functions that look for a title
-// answer null when there is none.
+// All titles, in the order in which players earn them. After the last title the list begins again. The level of a title
+// says how often the player has earned it. Functions that look for a title return null when there is none.
 class ZORProgressionTitleData final : public engine::Definition {
  public:
   const std::vector<ZORTitleData>& GetAllTitles() const { return titles; }
-  // The one that this very level brings, in later rounds too if asked for.
+  // The title that players earn at exactly this level. With argIncludeLooping, this includes titles that are earned
+  // again.
   const ZORTitleData* GetTitleForLevel(uint32_t argLevel, bool argIncludeLooping) const;
-  // All that have been earned.
+  // All titles that a player of this level has earned.
   std::vector<const ZORTitleData*> GetTitlesAvailableForLevel(uint32_t argLevel) const;
-  // The first title when there is none with that id.
+  // The title with this id, or the first title when none has the id.
   const ZORTitleData* GetTitleForIDOrDefault(int32_t argTitleID) const;
-  // The one that was earned last.
+  // The title that a player of this level has earned last.
   const ZORTitleData* GetNewestTitleForLevel(uint32_t argPlayerLevel) const;
-  // How often it has been earned.
+  // How often a player of this level has earned the title.
   uint32_t GetLevelForTitle(int32_t argTitleID, uint32_t argPlayerLevel) const;
 
   // The names are keys of the game's texts.
@@ -45,7 +45,7 @@ class ZORProgressionTitleData final : public engine::Definition {
  private:
   uint32_t LoopLength() const { return titles.empty() ? 0 : titles.back().levelEarned; }
   uint32_t LevelOf(const ZORTitleData& title, uint32_t playerLevel) const;
-  // The last one that is earned at this level or before.
+  // The last title that is earned at this level or before, or null.
   const ZORTitleData* LastUpTo(uint32_t level) const;
 
   std::vector<ZORTitleData> titles;

@@ -15,20 +15,20 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// Something that is open or done, with a look for each: a card of the goals screen, its place in the strip above them,
-// their likes in the tutorial. Done fades in over the open look, and its check mark pulses once.
+// A part of the screen that has one look for an open goal and another for a done one: a goal's card, or its mark in the
+// strip above the cards. When the goal is done, the new look fades in and the check mark pulses once.
 class ZORGoalCell final : public engine::Component {
  public:
   bool isDone() const { return _isDone; }
-  // Shows the new state at once, without fading. Does nothing when the cell has it already or is fading to it.
+  // Shows the new state at once. Does nothing when the cell has this state already or is fading to it.
   void SetDone(bool isDone);
   void FadeTo(bool isDone, float seconds, ZORTweenerBaseTweenEasing easing = ZORTweenerBaseTweenEasing::IOSEaseInOut);
-  // The first callback runs when the check mark is largest, the second when all is still.
+  // The first callback runs when the check mark is largest, the second when the animation has ended.
   void AnimateCompletion(const engine::Callback<>& onPulse, const engine::Callback<>& onCompleted);
-  // Only the check mark, after some seconds.
+  // Lets only the check mark pulse, after so many seconds.
   void PulseAfter(float delay, const engine::Callback<>& onPulse = nullptr,
                   const engine::Callback<>& onCompleted = nullptr);
-  // As if it had arrived. Nobody is called.
+  // Jumps to the end of the animation, without calling the callbacks.
   void StopAnimation();
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -34,7 +34,7 @@ void End(std::shared_ptr<ZORTweenerBase>& tween) {
   if (const auto running = std::exchange(tween, nullptr)) running->Remove(true, false);
 }
 
-// The star goal's cloth is as dark as the paper of dark cards.
+// Gives the suits in a text the colours of dark cards, since the premium goal's card is as dark.
 std::string WithSuitsOfDarkCards(std::string text) {
   const auto named = [](const engine::Color& color) { return color.ToText().substr(0, 7); };  // without alpha
   for (const auto& swap : engine::Assets::Load<engine::Palette>("widgets/DarkPaper")->swaps) {
@@ -108,7 +108,7 @@ void ZORGoalView::OverrideGoalDescText(const std::string& text) {
   for (const auto& label : descriptions) label->text(text);
 }
 
-// While the card turns over, a second tap would swap the new goal, too.
+// The buttons don't work while the card turns over, or a second tap would replace the new goal, too.
 void ZORGoalView::UpdateButtons() {
   flipRoot->GetComponent<engine::CanvasGroup>()->interactable(!flip);
 }

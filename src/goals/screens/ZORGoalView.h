@@ -23,15 +23,15 @@ class ZORGoalCell;
 class ZORHorizontalFill;
 class ZORTweenerBase;
 
-// What the goals screen says of one goal.
+// What one card of the goals screen shows.
 struct ZORGoalCard {
-  std::shared_ptr<ZORGoal> goal;  // none: the slot is empty
-  bool isDone = false;            // paid, and shown to the player
-  bool isEnabled = true;          // grey while another one is celebrated
+  std::shared_ptr<ZORGoal> goal;  // null when the slot is empty
+  bool isDone = false;            // whether the player has seen the goal's award
+  bool isEnabled = true;          // false makes the card grey, while another goal is celebrated
 };
 
-// A goal on a card: what it asks for, how far the player is, what it pays. One that is done folds to half its height.
-// It only shows; the screen gives its buttons their work.
+// A card that shows one goal: its text, the player's progress, and the experience that it pays. The card of a done goal
+// has half the height. The goals screen decides what the buttons do.
 class ZORGoalView final : public engine::Component {
  public:
   engine::Ref<engine::Button> buttonSkip;
@@ -39,13 +39,13 @@ class ZORGoalView final : public engine::Component {
 
   void Show(const ZORGoalCard& card);
   void SetSkipButtonVisible(bool visible);
-  // For a card that is only an example and has no goal.
+  // Changes the text of an example card, which has no goal.
   void OverrideGoalDescText(const std::string& text);
 
-  // It turns over, and another goal stands on it.
+  // Turns the card over and shows another goal.
   void Flip(const ZORGoalCard& card, const engine::Callback<>& onCompleted);
   void AnimateGoalCompletion(const engine::Callback<>& onCompleted);
-  // For an example, which is reached again and again.
+  // Show the example card of the tutorial as not done again.
   void ShowOpen();
   void FlipOpen();
   void StopAnimations();
@@ -65,7 +65,7 @@ class ZORGoalView final : public engine::Component {
   void TurnOver(const engine::Callback<>& onFlat, const engine::Callback<>& onCompleted);
   void UpdateButtons();
 
-  // Set in the screen's file. The texts stand on both looks, the open one first.
+  // Set in the screen's file. The first label of each pair is for an open goal, the second for a done one.
   engine::Ref<ZORGoalCell> cell;
   std::array<engine::Ref<engine::Label>, 2> descriptions;
   std::array<engine::Ref<engine::Label>, 2> rewards;
@@ -83,7 +83,7 @@ class ZORGoalView final : public engine::Component {
 
   bool isEnabled = true;
   bool _isMuted = false;
-  ZORGoalCard nextCard;  // on the back, while the front turns away
+  ZORGoalCard nextCard;  // shows as soon as the card has turned halfway
   bool isTurningAway = false;
   std::shared_ptr<ZORTweenerBase> flip;
   std::shared_ptr<ZORTweenerBase> fold;

@@ -102,7 +102,7 @@ void ZORGoalsController::ShowState(Elements& layout) {
   layout.SetBonusAchieved(isBonusAchieved);
   for (const auto& label : layout.bonusAmountTexts) label->text(std::to_string(Goals().bonusExperience()));
   layout.textCountdownTimer->text(timeLeft);
-  // The button for new goals comes only when the bonus has been celebrated.
+  // The button for new goals shows only after the bonus has been celebrated.
   const bool canAskForMore = isBonusAchieved && Goals().ShouldShowNewGoalsButton();
   if (layout.buttonNewGoals) layout.buttonNewGoals->object()->SetActive(canAskForMore);
   layout.SetAllButtonsInteractable(areButtonsInteractable);
@@ -132,13 +132,14 @@ void ZORGoalsController::DoUpdate(ZORTimeVals timeVals) {
   if (timeToFailsafe < 0.0f) SetButtonsInteractable(true);
 }
 
-// Pulling at the window changes its size in each frame. The award that plays ends only when the size keeps still.
+// While the player pulls at the window, its size changes in each frame. The running award ends only when the size has
+// been the same for a moment.
 void ZORGoalsController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   if (sequencesQueue->currWinningSequence()) timeToSettle = SECONDS_UNTIL_STILL;
 }
 
-// Ends the award that plays, so that the next one begins in the new layout.
+// Ends the running award, so that the next one begins in the new layout.
 void ZORGoalsController::SettleInNewSize() {
   const auto step = sequencesQueue->currWinningSequence();
   if (!step || !step->canBeSkipped()) return;
@@ -180,13 +181,13 @@ void ZORGoalsController::CloseWithoutAwards() {
 void ZORGoalsController::HandlePlayButtonClicked(int32_t slot) {
   if (!Goals().ShouldShowForfeitPromptForGoal(slot)) return DealGoalGame(slot);
   const engine::Callback<> deal(this, [this, slot, goal = Goals().GetActiveGoalAtIndex(slot)] {
-    if (goal == Goals().GetActiveGoalAtIndex(slot)) DealGoalGame(slot);  // midnight may have passed
+    if (goal == Goals().GetActiveGoalAtIndex(slot)) DealGoalGame(slot);  // after midnight, the slot has another goal
   });
   if (delCreateCustomForfeitDialog.CanRun()) return delCreateCustomForfeitDialog(deal);
   ZAVUIManager::instance()->ShowDealForfeitPopup(deal, Goals().IsDealOfGoalInPlay(slot));
 }
 
-// Doesn't run delOnDoneButtonPressed, or the results would come over the new deal.
+// Doesn't run delOnDoneButtonPressed, which would open the results over the new deal.
 void ZORGoalsController::DealGoalGame(int32_t slot) {
   if (!areButtonsInteractable) return;
   areButtonsInteractable = false;
@@ -205,7 +206,7 @@ void ZORGoalsController::HandleSkipButtonClicked(int32_t slot) {
   const Goal goal = Goals().GetActiveGoalAtIndex(slot);
   if (!goal) return;
   const engine::Callback<> swap(this, [this, slot, goal] {
-    if (goal == Goals().GetActiveGoalAtIndex(slot)) SkipGoal(slot);  // midnight may have passed
+    if (goal == Goals().GetActiveGoalAtIndex(slot)) SkipGoal(slot);  // after midnight, the slot has another goal
   });
   if (!Goals().hasEverSkippedGoal()) {
     ZAVUIManager::instance()->ShowPrompt(SWAP_EXPLANATION, nullptr, swap);
@@ -220,7 +221,7 @@ void ZORGoalsController::SkipGoal(int32_t slot) {
   const auto layout = currentlyDisplayedElement();
   if (layout->IsScrolling()) return;
   Goals().SkipGoalAtIndex(slot);
-  cards[static_cast<size_t>(slot)] = CardOf(slot);  // or a turned device would show the old goal
+  cards[static_cast<size_t>(slot)] = CardOf(slot);  // otherwise a turned device would show the old goal
   layout->ScrollToGoalAtIndex(slot, {this, [this, slot] { FlipCard(slot, nullptr); }});
 }
 

@@ -15,31 +15,31 @@ class ZORGoalsManager;
 class ZORTimerBase;
 class ZORWinningSequenceQueue;
 
-// The goals of the day, where the player plays for one or swaps it. After a win it celebrates those that were reached,
-// one after another, while their experience flies into the bar; and on a new day it turns yesterday's cards over.
+// The screen with the goals of the day. Players can begin a deal for a goal, or replace the goal. After a win the
+// screen celebrates the goals that were reached. On a new day it turns yesterday's cards over.
 //
-// These scenes are steps of a queue. What a step does to the state below is done at its end in any case, so it can be
-// cut short at any moment: a tap ends all that can be, a turned device only the one that plays. Steps hold their goals,
-// not the slots, where other goals may stand by then.
+// These animations are steps of a queue, and a step can end early: a tap ends all steps, a turned device only the
+// running one. So a step makes its lasting changes when it ends. Steps keep their goals and not the slots, since a slot
+// may have another goal by then.
 class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
  public:
   ZORGoalsController();
 
-  // Runs when the player leaves the screen, except for a goal's deal.
+  // Runs when the player leaves the screen, unless a deal for a goal begins.
   engine::Callback<> delOnDoneButtonPressed;
-  // The screen closes, and a goal's deal comes.
+  // Runs when the screen closes because a deal for a goal begins.
   engine::Callback<> onCloseToDealGoalGame;
   bool shouldAwardGoalsIfNeeded = false;
 
-  // Replaces the usual question before a deal is given up for a goal's deal. Gets the callback to run after a yes.
+  // Replaces the question whether the player wants to give up the deal in play. The callback must run after a yes.
   using DelCreateCustomForfeitDialog = engine::Callback<engine::Callback<>>;
   void SetCreateCustomForfeitDialogDelegate(DelCreateCustomForfeitDialog argCreate) {
     delCreateCustomForfeitDialog = std::move(argCreate);
   }
 
-  // Ends the awards that play. False when there was nothing to skip.
+  // Skips the running awards. Returns false when there was nothing to skip.
   bool SkipAwards();
-  // Leaves, with all awards settled.
+  // Closes the screen. All awards count as seen.
   void CloseWithoutAwards();
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
@@ -90,7 +90,7 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
   void OnNewGoalsReady();
   void OnSequencesComplete();
 
-  // What it shows.
+  // What the screen shows.
   std::vector<ZORGoalCard> cards;
   bool isBonusAchieved = false;
   bool areButtonsInteractable = false;

@@ -32,7 +32,7 @@ bool IsBarVisible() {
 
 }  // namespace
 
-// The work gets what it has to call when it is done.
+// `work` gets a callback, which must be called when the step is done.
 template <class Work>
 void ZORGoalsController::AddStep(Work work, engine::Callback<bool> cleanUp, CanBeSkipped canBeSkipped) {
   sequencesQueue->Enqueue({engine::Make<ZORSequenceableAction>(
@@ -73,7 +73,7 @@ void ZORGoalsController::OnSequencesComplete() {
   if (ui->IsTapToSkipWinAnimEnabled()) ui->SetTapToSkipVisibility(false, false, 0.0f);
 }
 
-// A new player learns what goals are; others are led to the first one that they can still reach.
+// Explains goals to new players. For others, scrolls to the first goal that they can still reach.
 void ZORGoalsController::AddIntroduction() {
   AddStep([this](const engine::Callback<>& onDone) {
     if (!Goals().hasEverShownGoalsTutorial()) return ZAVUIManager::instance()->ShowGoalsTutorialPopup(onDone);
@@ -193,7 +193,7 @@ void ZORGoalsController::AddBonus() {
        }});
 }
 
-// Calls back at once if there is no experience to fly, or no bar to fly to.
+// Lets the experience fly into the bar. Calls back at once when there is no experience or no bar.
 void ZORGoalsController::FlyExperience(const engine::Ref<engine::Transform>& from,
                                        const engine::Callback<>& onCompleted) {
   const auto ui = ZAVUIManager::instance();
@@ -228,7 +228,7 @@ void ZORGoalsController::FlipToNextGoals(const engine::Callback<>& onCompleted) 
   ui->DismissToastsOfType(ZORToastManagerToastType::NewGoals);
   const auto last = static_cast<int32_t>(cards.size()) - 1;
   for (int32_t slot = 0; slot <= last; ++slot) {
-    // An open card is higher than one that was done: the last one may have grown out of sight.
+    // An open card is higher than a done one, so the last card may have moved out of view.
     const auto showLast = [this, last, onCompleted] {
       currentlyDisplayedElement()->ScrollToGoalAtIndex(last, onCompleted);
     };
@@ -252,7 +252,7 @@ void ZORGoalsController::FlipCard(int32_t slot, const engine::Callback<>& onComp
   layout->goalViews[index]->Flip(cards[index], onCompleted);
 }
 
-// Turns over all cards that are left at once. Only the first of them is heard.
+// Turns over all remaining cards at once. Only the first card makes a sound.
 void ZORGoalsController::EndFlip() {
   for (const auto& timer : std::exchange(timers, {})) {
     if (timer) timer->Stop();
@@ -268,7 +268,7 @@ void ZORGoalsController::EndFlip() {
   }
 }
 
-// At midnight, or because the player asked for them.
+// New goals come at midnight, or when the player asks for them.
 void ZORGoalsController::OnNewGoalsReady() {
   AddFlip();
   if (sequencesQueue->IsSequencePlaying()) return;

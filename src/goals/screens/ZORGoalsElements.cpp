@@ -32,7 +32,8 @@ constexpr float BONUS_TURNS_AFTER = 0.66f;
 constexpr float BONUS_GLOWS_AFTER = 0.916f;
 constexpr float BONUS_FADE_SECONDS = 1.083f;
 constexpr float PRIZE_ELASTICITY = 2.0f;
-constexpr engine::Color LIGHT{0.76f, 1.0f, 0.9f}, CLEAR{0.76f, 1.0f, 0.9f, 0.0f};  // of the bonus
+// The colours of the glow behind the bonus: at first, and when the glow has faded.
+constexpr engine::Color LIGHT{0.76f, 1.0f, 0.9f}, CLEAR{0.76f, 1.0f, 0.9f, 0.0f};
 
 void End(std::shared_ptr<ZORTweenerBase>& tween) {
   if (const auto running = std::exchange(tween, nullptr)) running->Remove(true, false);

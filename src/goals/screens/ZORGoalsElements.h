@@ -23,12 +23,12 @@ class ZORGoalCell;
 class ZORGoalView;
 class ZORTweenerBase;
 
-// The goals screen as it is drawn on some shapes of screen.
+// One layout of the goals screen. Different shapes of screen have different layouts.
 class ZORGoalsElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::Label> textCountdownTimer;
-  std::vector<engine::Ref<ZORGoalCell>> goalCells;  // the strip: one for each goal that counts for the bonus
-  engine::Ref<ZORGoalCell> bonusCell;               // its end
+  std::vector<engine::Ref<ZORGoalCell>> goalCells;  // the strip of marks, one for each goal that counts for the bonus
+  engine::Ref<ZORGoalCell> bonusCell;               // the mark at the end of the strip
   std::vector<engine::Ref<engine::Label>> bonusAmountTexts;
   engine::Ref<engine::RectTransform> bonusCoinIconTransform;
   std::vector<engine::Ref<ZORGoalView>> goalViews;
@@ -36,21 +36,22 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::Button> infoButton;
   engine::Ref<engine::Button> buttonNewGoals;
 
-  // Off while something is celebrated. The buttons don't turn grey, since they work again in a moment.
+  // The buttons don't work while something is celebrated. They don't turn grey, since they work again in a moment.
   void SetAllButtonsInteractable(bool interactable);
-  // Runs the callback at once when the card is in view already, and also when another scroll replaces this one.
+  // Runs the callback when the card is in view, or when another scroll replaces this one.
   void ScrollToGoalAtIndex(int32_t index, const engine::Callback<>& onCompleted);
   bool IsScrolling() const { return scrollTweener != nullptr; }
-  // Fades the title out while the bar of levels takes its place: 0 when the bar is away, 1 when it has arrived.
+  // Fades the title out while the experience bar takes its place. `share` is 0 without the bar and 1 when the bar has
+  // arrived.
   void MakeRoomForBar(float share);
-  // The star of the day stands in the middle of the room that the last goal leaves.
+  // Moves the star, the prize for all goals of the day, to the middle of the room that the last card leaves free.
   void PlacePrize();
-  // The end of the strip, and the colours of a day on which all was reached.
+  // Show whether all goals of the day were reached, by the mark at the end of the strip and by other colours.
   void SetBonusAchieved(bool isAchieved);
   void FadeBonusTo(bool isAchieved);
-  // The marks pulse one after another under flashes, then the bonus turns.
+  // Lets the marks of the strip pulse one after another, and then shows the bonus as reached.
   void AnimateBonusAchieved();
-  // All that moves, as if it had arrived.
+  // Jumps to the end of all animations.
   void StopAnimations();
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -66,17 +67,17 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
   void Play(std::shared_ptr<ZORTweenerBase> tween);
 
   engine::Ref<engine::ScrollView> goalScrollRect;
-  // Behind the cells and, last, the bonus.
+  // The glows behind the marks of the strip. The last glow is for the bonus.
   std::vector<engine::Ref<engine::Graphic>> radialGlows;
   std::vector<engine::Ref<engine::Graphic>> starGlows;
   engine::Ref<engine::CanvasGroup> bonusIncompleteBackground;
-  engine::Ref<engine::RectTransform> prize;  // which springs up when all is reached; may be missing
-  glm::vec2 prizeBesideOpenGoal{0.0f};       // its place while the last goal is still open
+  engine::Ref<engine::RectTransform> prize;  // springs up when all goals are reached; may be missing
+  glm::vec2 prizeBesideOpenGoal{0.0f};       // the prize's place while the last goal is still open
   engine::Ref<engine::Graphic> goalProgressBarBackground;
   engine::Color bonusCompleteTimerTextAndProgressBarColor = engine::Color::White;
   engine::Ref<engine::CanvasGroup> heading;
 
-  // As the file has them.
+  // The place and the colours that the screen's file sets.
   std::optional<glm::vec2> prizePlace;
   std::optional<engine::Color> bonusIncompleteTimerTextColor;
   engine::Color goalProgressBarBackgroundColor;

@@ -10,11 +10,11 @@ class ZORGoalCell;
 class ZORGoalView;
 class ZORTimerBase;
 
-// The pages that tell what goals are, with a goal that is reached again and again.
+// The pages that explain goals. The example goal on them is reached again and again.
 class ZORGoalsTutorialElements final : public ZORPaginatedPopupElements {
  public:
   engine::Ref<ZORGoalView> goalView;
-  engine::Ref<ZORGoalCell> goalCell;  // its place in the strip
+  engine::Ref<ZORGoalCell> goalCell;  // the example's mark in the strip
 
   void StartAnimation();
   void StopAnimation();

@@ -25,20 +25,20 @@ constexpr auto NamesOf(ZORGoalStatBaseStatValueSelection) {
   return engine::Names<E>({{"Primary", E::Primary}, {"Secondary", E::Secondary}, {"Both", E::Both}});
 }
 
-// Measures one thing about play and says whether it meets its target: moves, rows, wins, a streak, a trophy. A goal is
-// reached when all of its statistics are. As a definition it is what a designer set; play changes only the copies that
-// goals make of it.
+// Measures one thing about the player's game, such as moves, wins or a streak, and says whether the target is met. A
+// goal is reached when all of its statistics meet their targets. Files contain templates, and goals in play use copies
+// of them.
 //
-// A kind of one's own usually overrides Evaluate, or EvaluateGameWin when only a win can decide it, and counts through
-// ZORGoalStatInt.
+// A new kind of statistic usually derives from ZORGoalStatInt and overrides Evaluate. When only a win can decide, it
+// overrides EvaluateGameWin instead.
 class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
  public:
   using StatValueSelection = ZORGoalStatBaseStatValueSelection;
 
-  // Saved with its goal. Kinds that draw something at random for each copy set it themselves.
+  // Whether the statistic is saved with its goal. Statistics that draw something at random set this themselves.
   bool saveGoalStatData = false;
 
-  // It counts on from deal to deal.
+  // Whether the statistic adds up the progress of several deals.
   bool isProgressive() const { return _isProgressive; }
   bool RuntimeInstance() const { return _runtimeInstance; }
   void RuntimeInstance(bool runtimeInstance) { _runtimeInstance = runtimeInstance; }
@@ -49,11 +49,11 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
 
   // --- While a deal is played ---
 
-  // Looks at the table after a move instead of at the move before it.
+  // True when the statistic is checked after a move has changed the table, false when it is checked before.
   virtual bool requiresPostMoveEvaluation() const { return false; }
-  // Also when no move was made.
+  // Whether the statistic can be checked when no move was made.
   virtual bool canEvaluateAtAnyPoint() const { return !requiresPostMoveEvaluation(); }
-  // These answer whether the target is met.
+  // The functions that return a bool say whether the target is met.
   virtual bool Evaluate(const ZORGameLogic& argLogic) { return IsAchieved(); }
   virtual void EvaluateGameDealt() {}
   virtual bool EvaluateGameWin(const ZORGameLogic& argLogic) { return Evaluate(argLogic); }
@@ -61,11 +61,11 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
     return Evaluate(argLogic);
   }
   virtual bool IsAchieved() const { return false; }
-  // The target can't be met any more, so the event's deal is lost.
+  // Whether the target can't be met any more. The event's deal is lost then.
   virtual bool IsFailed() const { return false; }
-  // After each win or loss.
+  // Called after each win or loss.
   virtual void GameOver() {}
-  // The deal is put aside for another one, and comes back to the table later.
+  // Called when the deal is put aside for another one, and when it comes back to the table.
   virtual void SuspendGoalProgressIfNeeded() {}
   virtual void ResumeSuspendedGoalProgressIfNeeded() {}
 
@@ -79,7 +79,7 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
   virtual bool IsCardEligibleForQuickPlay(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) const {
     return CanBeAchievedThisDeal(argLogic);
   }
-  // True when it has its own answer to a tap.
+  // Returns true when the statistic handles the tap itself.
   virtual bool AttemptOverrideTapToMoveLogic(const ZORGameLogic& argLogic, const ZORTouchCardGroup& argCards) {
     return false;
   }
@@ -89,17 +89,17 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
     return {};
   }
   virtual bool OnCardRevealed(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) { return false; }
-  // What the event has set for this deal; -1 for a value that this statistic doesn't take.
+  // Takes over the targets that the event has set for this deal. A value of -1 isn't meant for this statistic.
   virtual void ImportStatValueFromDealObjective(int32_t argValue, int32_t argSecondaryValue = -1,
                                                 const std::string& argText = {}, int32_t argActiveObjectiveType = 0) {}
 
   // --- Its goal ---
 
-  // Once for each copy: what differs from one to the next, such as a suit.
+  // Draws what differs between copies of the same statistic, such as a suit. Called once for each copy.
   virtual void DetermineDynamicGoalInfo() {}
-  // Asked when goals are drawn.
+  // Whether players can get a goal with this statistic now.
   virtual bool RequirementsForAllowingGoalMet() { return true; }
-  // The deal that is dealt for it. False when any will do.
+  // Describes the deals in which the target can be met. Returns false when any deal will do.
   virtual bool GetRequiredDealDescription(ZORDealDescription& argDescription) const {
     argDescription = {};
     return false;
@@ -111,13 +111,13 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
   virtual void IncrementGoalProgressByValue(int32_t argValue) {}
   virtual void UpdateGoalMaxProgress(int32_t argValue) {}
 
-  // What stands in the places {0}, {1} and so on of the goal's text; for analytics in English.
+  // Append the values for {0}, {1} and so on in the goal's text. Analytics get them in English.
   virtual void GetDescriptionFormatParams(std::vector<std::string>& argParams) const {}
   virtual void GetDescriptionFormatParamsForAnalytics(std::vector<std::string>& argParams) const {
     GetDescriptionFormatParams(argParams);
   }
 
-  // A statistic with data of its own overrides both.
+  // A statistic that saves data of its own overrides both functions.
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
   void Fields(engine::FieldVisitor& fields) override;

@@ -44,7 +44,7 @@ void ZORGoalStatInt::GameOver() {
   ResetPendingProgress();
 }
 
-// The deal that comes back counts its progress again, so this is taken out of the stored sum.
+// A deal that comes back to the table counts its progress again. So this progress is subtracted from the stored sum.
 void ZORGoalStatInt::ResumeSuspendedGoalProgressIfNeeded() {
   if (!isProgressive()) return ResetGoalStatProgress();
   const int32_t stored = storedValue;

@@ -5,9 +5,8 @@
 
 namespace ZOR {
 
-// A number that is compared with a target. It measures one deal at a time: during the deal its kind tells the observed
-// value, of which the largest counts. At the deal's end a progressive one adds that to what earlier deals brought; any
-// other begins anew.
+// Compares a number with a target. During a deal, a derived class reports the number again and again, and the largest
+// one counts. A progressive statistic adds up the numbers of all deals. Any other begins each deal at 0.
 class ZORGoalStatInt : public ZORGoalStatBase {
  public:
   int32_t target() const { return backingLogicalOp.storedRhs; }
@@ -31,7 +30,7 @@ class ZORGoalStatInt : public ZORGoalStatBase {
   void IncrementGoalProgressByValue(int32_t argValue) override;
   void UpdateGoalMaxProgress(int32_t argValue) override { backingLogicalOp.storedRhs = argValue; }
   void ImportStatValueFromDealObjective(int32_t argValue, int32_t, const std::string&, int32_t) override {
-    if (argValue >= 0) UpdateGoalMaxProgress(argValue);  // else the target stays
+    if (argValue >= 0) UpdateGoalMaxProgress(argValue);  // a negative value leaves the target as it is
   }
   void GetDescriptionFormatParams(std::vector<std::string>& argParams) const override;
 
@@ -41,7 +40,7 @@ class ZORGoalStatInt : public ZORGoalStatBase {
 
  protected:
   void SetPendingValue(int32_t argValue);
-  // Of all deals, this one included.
+  // The sum of all deals, including the one in play.
   int32_t GetTotalTrackedValues() const;
   // Whether one more would pass the limit.
   bool IsAtLimit() const { return IsAchieved() && !backingLogicalOp.Evaluate(GetTotalTrackedValues() + 1); }

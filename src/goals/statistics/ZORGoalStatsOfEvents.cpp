@@ -25,7 +25,7 @@ std::optional<int32_t> WeekOf() {
   return events ? std::optional(events->GetCurrentWeekIndex()) : std::nullopt;
 }
 
-// None either when the player has completed the event, or when it ends before the day does.
+// Returns nothing when the player has completed the event, or when the event ends before midnight.
 template <class Events>
 std::optional<int32_t> WeekOfPlayableEvent() {
   const auto events = Available<Events>();

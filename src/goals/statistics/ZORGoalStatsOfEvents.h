@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// A deal of an event that runs now. Such a goal is drawn once a week at most: the definition remembers, for as long as
-// the game runs, in which week it was given.
+// Asks for a won deal of a running event. Players get such a goal at most once a week: the template remembers the week
+// of the last one until the game ends.
 class ZORGoalStatWinEventGame : public ZORGoalStatBase {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;
@@ -19,7 +19,7 @@ class ZORGoalStatWinEventGame : public ZORGoalStatBase {
   void LoadMyData(ZAVIStorageReader& reader) override;
 
  protected:
-  // None while the event can't be played.
+  // Returns nothing while the event can't be played.
   virtual std::optional<int32_t> CurrentWeek() const = 0;
   virtual ZORDealBaseType dealType() const = 0;
   virtual const char* givenKey() const = 0;

@@ -19,7 +19,7 @@ constexpr const char* SUIT_TO_MATCH_KEY = "Suit";
 constexpr const char* CURRENT_STREAK_KEY = "CurrentStreak";
 constexpr int32_t ORDINARY_MOVE = -1;
 
-// Where a game moves many cards at once, it records a mark before and after them.
+// When the game itself moves many cards, it records a mark before these moves and another one after them.
 bool IsMadeByGame(const std::vector<ZORMoveData>& moves) {
   const auto isMark = [](const ZORMoveData& move) { return move.type != ORDINARY_MOVE; };
   return isMark(moves.back()) || std::ranges::count_if(moves, isMark) % 2 == 1;

@@ -6,10 +6,11 @@
 
 namespace ZOR {
 
-// Moves of one kind, one right after the other. Any other move of the player, an undo too, breaks the streak.
+// Counts moves of one kind that directly follow one another. Any other move of the player, and any undo, breaks the
+// streak.
 class ZORGoalStatUnbrokenStreak : public ZORGoalStatInt {
  public:
-  // Looks at a move before it is made, while the card is still in its old place.
+  // The streak is checked before each move, while the card is still in its old place.
   bool requiresPostMoveEvaluation() const override { return false; }
   bool canEvaluateAtAnyPoint() const override { return false; }
   bool Evaluate(const ZORGameLogic& argLogic) override;
@@ -26,7 +27,7 @@ class ZORGoalStatUnbrokenStreak : public ZORGoalStatInt {
 
  protected:
   virtual bool isSuitMatched() const = 0;
-  // The stack whose type counts: the one that the card leaves, or the one that it goes to.
+  // Returns the index of the stack whose type counts: the stack that the card leaves, or the one that it goes to.
   virtual int32_t StackOf(const ZORMoveData& move) const = 0;
 
  private:

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// How a deal is played: what it takes in moves and time, and which help.
+// Statistics of how a deal is played: moves, time, score, hints and undos.
 
 class ZORGoalStatMoves final : public ZORGoalStatInt {
  public:
@@ -15,7 +15,7 @@ class ZORGoalStatMoves final : public ZORGoalStatInt {
   bool countUndosAsMoves = true;
 };
 
-// In seconds. Events derive limits of their own from it.
+// The time that a deal takes, in seconds. Events derive classes with their own time limits.
 class ZORGoalStatTime : public ZORGoalStatInt {
  public:
   bool Evaluate(const ZORGameLogic& argLogic) override;
@@ -25,16 +25,16 @@ class ZORGoalStatTime : public ZORGoalStatInt {
 
  private:
   bool displayInMinutes = false;
-  bool displayAsTimeSpan = false;  // "2:30"
+  bool displayAsTimeSpan = false;  // such as "2:30"
 };
 
 class ZORGoalStatScore final : public ZORGoalStatInt {
  public:
-  // Only a won deal has one.
+  // Only a won deal has a score.
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;
 };
 
-// How often the player was helped. Most texts say "without", and no number.
+// How often the player got help. Most goals' texts say "without" help, so they need no number.
 class ZORGoalStatHelp : public ZORGoalStatInt {
  public:
   void GetDescriptionFormatParams(std::vector<std::string>& argParams) const override;

@@ -21,7 +21,7 @@ namespace {
 constexpr const char* COMPLETED_DEALS_KEY = "CompletedDeals";
 constexpr char COMPLETED_DEALS_DELIMITER = ',';
 constexpr const char* LEVEL_GOAL = "LEVEL GOAL";
-// A win brings a piece, and one more as a bonus.
+// A win brings one piece of the puzzle, and a second one as a bonus.
 constexpr int32_t PUZZLE_PIECES_OF_A_WIN = 2;
 
 bool WillNextAwardPuzzlePieceCompletePuzzle() {
@@ -83,7 +83,7 @@ bool ZORGoalStatWinCount::EvaluateGameWin(const ZORGameLogic& argLogic) {
   return IsAchieved();
 }
 
-// To a new player, the deals of the tutorial are random ones.
+// The deals of the tutorial count as random deals.
 bool ZORGoalStatWinCount::IsDealTypeRequirementSatisfied(ZORDealBaseType argType) const {
   return !requireSpecificDealType || argType == requiredDealType ||
          (argType == ZORDealBaseType::Tutorial && requiredDealType == ZORDealBaseType::Random);

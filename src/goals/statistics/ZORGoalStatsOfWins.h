@@ -8,20 +8,20 @@ namespace ZOR {
 
 class ZORDealBase;
 
-// What the player has won.
+// Statistics of what the player has won.
 
-// Won deals: all, or each only once. They count on from deal to deal when the statistic is progressive.
+// Counts won deals. With requireUniqueDeals, each deal counts only once.
 class ZORGoalStatWinsBase : public ZORGoalStatInt {
  public:
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  // False for one that was won before, if that matters.
+  // Returns false when only new deals count and the player has won this one before.
   bool IsNewDeal(const ZORDealBase& deal) const;
   void CountWin(const ZORDealBase& deal);
 
   bool requireUniqueDeals = false;
-  std::string completedDealsString;  // their cards, with commas between them
+  std::string completedDealsString;  // the cards of each won deal, with commas between the deals
 };
 
 class ZORGoalStatWinCount final : public ZORGoalStatWinsBase {
@@ -45,28 +45,28 @@ class ZORGoalStatWinCount final : public ZORGoalStatWinsBase {
 class ZORGoalStatWinStreak final : public ZORGoalStatWinsBase {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;
-  // Another try at the same deal goes on with the streak.
+  // The streak goes on when the player tries the same deal again.
   bool EvaluateGameLoss(const ZORGameLogic& argLogic, bool argIsReplayingSameDeal) override;
 };
 
-// A deal that the player had dealt again.
+// Met by winning a deal that was dealt again.
 class ZORGoalStatWinReplay final : public ZORGoalStatBase {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;
 };
 
-// The piece that a win brings completes the puzzle.
+// Met by a win whose puzzle piece completes the puzzle.
 class ZORGoalStatCompletePuzzle final : public ZORGoalStatBase {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;
   bool RequirementsForAllowingGoalMet() override;
 };
 
-// The crown of a daily challenge completes a month's trophy.
+// Met by a daily challenge whose crown completes a month's trophy.
 class ZORGoalStatEarnTrophy final : public ZORGoalStatBase {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;
-  // One more crown must be enough, and there must be a day left to earn it.
+  // Players get this goal only when one more crown completes the trophy, and a challenge is left to earn this crown.
   bool RequirementsForAllowingGoalMet() override;
   bool GetRequiredDealDescription(ZORDealDescription& argDescription) const override;
   void GetDescriptionFormatParams(std::vector<std::string>& argParams) const override;
@@ -77,7 +77,7 @@ class ZORGoalStatEarnTrophy final : public ZORGoalStatBase {
   ZORDailyChallengeTrophyType trophyToEarn{};
 };
 
-// So many levels above the one at which the goal was given.
+// Met when the player's level has risen by numberOfLevelsToEarn since the goal was given.
 class ZORGoalStatLevel final : public ZORGoalStatBase {
  public:
   bool IsAchieved() const override;

@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char* LIBRARY_CLASS = "com.kestrine.advertising.EngineAdControl";
 constexpr const char* CONTROL_CLASS = "com.kestrine.advertising.AdControl2";
-// Where the library keeps the player's address.
+// The preferences in which the ad library keeps the player's mail address.
 constexpr const char* LIBRARY_PREFERENCES = "KSAds";
 constexpr const char* EMAIL_KEY = "YNLG8Kocn9";
 
@@ -31,7 +31,8 @@ std::shared_ptr<AdControl> AdControl::Create(const std::string& paramsName, AdCo
 }
 
 std::string AdControl::getKSXGlobalID() {
-  engine::JavaClass(LIBRARY_CLASS).Call("setActivity", engine::CurrentActivity());  // Create may not have run yet
+  // the library needs an activity, and Create may not have been called yet
+  engine::JavaClass(LIBRARY_CLASS).Call("setActivity", engine::CurrentActivity());
   return engine::JavaClass(CONTROL_CLASS).Call<std::string>("getKSXGlobalID");
 }
 

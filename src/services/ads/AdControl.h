@@ -12,43 +12,44 @@ namespace ZOR {
 
 enum class AdControlPlatforms : int32_t { None = 0, Android = 1, iOS = 2 };
 
-// An ad that the game shows in a place of its own.
+// An ad that the game draws itself, as part of one of its screens.
 struct NativeAd {
   std::string titleText;
   std::string mainText;
   std::string callToAction;
-  std::vector<uint8_t> iconImage;  // image files; empty when there is none
+  std::vector<uint8_t> iconImage;  // contents of an image file; empty without an icon
   std::vector<uint8_t> privacyImage;
   std::string adNetworkName;
 };
 
-// The game's only handle on the maker's library for ads and remote parameters, in that library's own words. This class
-// answers as a game without ads does; AndroidAdControl asks the library. Only the ad manager makes one.
+// The interface to the maker's library for ads and remote parameters. Its names and numbers are those of the library.
+// This base class behaves like a library without any ads; AndroidAdControl calls the real one.
 //
-// What the library reports on threads of its own, the events tell on the main thread. An empty placement is none.
+// The events trigger on the main thread. An empty placement means none.
 class AdControl : public engine::Object {
  public:
   static constexpr const char* ApiVersion = "3.0.7.1191";
 
-  // The name is that of the parameter set which the library is to load. The newest one counts for the class-wide
-  // operations.
+  // paramsName is the name of the parameter set that the library loads. The static functions use the latest object.
   static std::shared_ptr<AdControl> Create(const std::string& paramsName, AdControlPlatforms platform, bool consent,
                                            bool gdpr, bool test = false);
 
   engine::CallbackList<> adDismissed;
-  engine::CallbackList<int32_t> adRewarded;  // 0: the player has earned the reward
+  engine::CallbackList<int32_t> adRewarded;  // 0 when the player has earned the reward
   engine::CallbackList<> firstInterstitialLoaded;
   engine::CallbackList<> adBannerReady;
   engine::CallbackList<> adParamsReady;
-  engine::CallbackList<const std::string&, const std::string&> adCrashData;                  // value, key
-  engine::CallbackList<const std::string&> logAdData;                                        // JSON
-  engine::CallbackList<const std::string&, const std::string&> logEvent;                     // name, JSON
-  engine::CallbackList<const std::string&, const std::string&, const std::string&> adClick;  // source, net, placement
+  engine::CallbackList<const std::string&, const std::string&> adCrashData;  // value, key
+  engine::CallbackList<const std::string&> logAdData;                        // JSON
+  engine::CallbackList<const std::string&, const std::string&> logEvent;     // name, JSON
+  // source, network, placement
+  engine::CallbackList<const std::string&, const std::string&, const std::string&> adClick;
   engine::CallbackList<> requestError;
   engine::CallbackList<> requestSuccess;
-  engine::CallbackList<int32_t, int32_t> offerwallCredits;  // earned now, in all
+  engine::CallbackList<int32_t, int32_t> offerwallCredits;  // credits earned now, credits in total
 
-  // Interstitials: true when one is being shown. The seconds are those between two ads.
+  // Full-screen ads. displayAd and displayAdTime return whether an ad is shown; `secs` is the shortest time between two
+  // ads.
   virtual bool displayAd(const std::string& placement = {}) { return false; }
   virtual bool displayAdTime(int32_t secs, const std::string& placement = {}) { return false; }
   virtual bool isTimeForAd() { return false; }
@@ -60,7 +61,8 @@ class AdControl : public engine::Object {
   virtual void disableInternalAds() {}
   virtual void restoreInternalAds() {}
 
-  // Rewarded ads: true when one is being shown; adRewarded tells how it went. An empty tier name means any.
+  // Rewarded videos. The display functions return whether a video is shown, and adRewarded reports the result. An empty
+  // tier name allows all tiers.
   virtual void activateRewardedAd(const std::string& tierName = {}) {}
   virtual bool isRewardedAdAvailable() { return false; }
   virtual bool isRewardedAdAvailableWithTierName(const std::string& tierName) { return false; }
@@ -68,7 +70,7 @@ class AdControl : public engine::Object {
   virtual bool displayRewardedAdWithTierName(const std::string& tierName, const std::string& placement = {}) {
     return false;
   }
-  virtual std::string getRewardTierNames() { return {}; }  // JSON, as of a list parameter
+  virtual std::string getRewardTierNames() { return {}; }  // a JSON list, as from getAdparamArray
   virtual std::string getLastRewardedAdNetworkName() { return {}; }
   virtual std::string getLastRewardedAdSourceName() { return {}; }
   virtual bool getLastRewardedAdClicked() { return false; }
@@ -82,12 +84,12 @@ class AdControl : public engine::Object {
   virtual void setBannerRefreshTime(int32_t interval) {}
 
   virtual void requestNativeAd(const std::string& placement = {}) {}
-  virtual std::unique_ptr<NativeAd> displayNativeAd() { return nullptr; }  // none when none is ready
+  virtual std::unique_ptr<NativeAd> displayNativeAd() { return nullptr; }  // null when no ad is ready
   virtual void nativeDisplayFinished() {}
   virtual void nativeAdClick() {}
   virtual void nativeAdPrivacyClick() {}
 
-  // Remote parameters. A list is a JSON object whose member "arraydata" it is.
+  // Remote parameters. A list comes as a JSON object with a member "arraydata".
   virtual std::string getAdparamString(const std::string& key, const std::string& defaultValue) { return defaultValue; }
   virtual int32_t getAdparamInt(const std::string& key, int32_t defaultValue) { return defaultValue; }
   virtual bool getAdparamBool(const std::string& key, bool defaultValue) { return defaultValue; }
@@ -103,7 +105,7 @@ class AdControl : public engine::Object {
   virtual std::string getGender() { return {}; }
   virtual std::string getAgeRange() { return {}; }
 
-  // Types: 0 interstitial, 1 rewarded, 2 banner, 3 native.
+  // Types of ads: 0 is an interstitial, 1 a rewarded video, 2 a banner, 3 a native ad.
   virtual std::string getSourceNames() { return {}; }
   virtual bool requestAdFromSource(const std::string& source) { return false; }
   virtual bool displayAdFromSource(const std::string& source) { return false; }
@@ -120,12 +122,12 @@ class AdControl : public engine::Object {
   virtual void setSound(bool sound) {}
   virtual void setLogging(bool log) {}
 
-  // The player's id across the maker's apps; empty while the library has none.
+  // The player's id in all apps of the maker; empty until the library knows it.
   static std::string getKSXGlobalID();
   static void setUASource(const std::string& source);
-  // Also what an earlier run has left on the device.
+  // Also deletes an address that an earlier run has saved.
   static void deleteUserEmail();
-  // Only the other phone system asks before it lets apps track.
+  // Always 3 (allowed), since only another kind of phone asks players for permission.
   static int32_t getTrackingAuthorizationStatus() { return 3; }
 
  protected:

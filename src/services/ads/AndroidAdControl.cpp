@@ -15,7 +15,7 @@ constexpr const char* AD_TYPES_CLASS = "com.kestrine.advertising.KSAdNetControll
 constexpr const char* ENGINE_VERSION = "1.0";
 constexpr int32_t BUILD_TYPE = 1;
 
-// What the library reports, brought to the main thread. One that was replaced isn't heard any more.
+// Brings the library's reports to the main thread. When the ad control was replaced, its reports are ignored.
 class AdControl2Listener final : public engine::JavaProxy {
  public:
   explicit AdControl2Listener(engine::Ref<AdControl> listener)
@@ -63,13 +63,13 @@ class AdControl2Listener final : public engine::JavaProxy {
   const engine::Ref<AdControl> _listener;
 };
 
-// The library has its operations with and without a last text.
+// Calls an operation whose last argument can be left out. An empty text is left out.
 template <class R, class... Args>
 R CallWithOptional(const JavaObject& library, const std::string& text, const char* operation, const Args&... args) {
   return text.empty() ? library.Call<R>(operation, args...) : library.Call<R>(operation, args..., text);
 }
 
-// Missing for a type that the library doesn't know.
+// Null for a type that the library doesn't know.
 JavaObject TypeOfAd(int32_t adType) {
   constexpr const char* FIELDS[] = {"INTERSTITIAL", "REWARDED", "BANNER", "NATIVE"};
   if (adType < 0 || adType >= std::ssize(FIELDS)) return nullptr;

@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// Asks the maker's library on the phone.
+// Calls the maker's ad library on the phone.
 class AndroidAdControl final : public AdControl {
  public:
   AndroidAdControl(const std::string& paramsName, bool test, bool consent, bool gdpr);

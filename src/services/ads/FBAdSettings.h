@@ -6,11 +6,11 @@
 
 namespace ZOR {
 
-// Tells one ad network how it may use what it learns of players. For games whose mediation doesn't do so itself.
+// Tells an ad network how it may use the player's data, for games whose ad library doesn't do so.
 class FBAdSettings {
  public:
   static void SetDataProcessingOptions(const std::vector<std::string>& options);
-  // With the network's numbers for where the player lives.
+  // `country` and `state` are the network's own numbers for the player's region.
   static void SetDataProcessingOptions(const std::vector<std::string>& options, int32_t country, int32_t state);
 };
 

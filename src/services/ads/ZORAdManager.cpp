@@ -122,7 +122,7 @@ void ZORAdManager::InitializeAds(bool forceNewAdParams) {
   }
   SetCCPAOptOutStatus(ZORUserDataRightsFlags::CCPA_HasUserOptedOut());
 
-  // Last, since its presence tells that all of this was done.
+  // This comes last, since the existence of adParamsProvider means that everything above is done.
   adParamsProvider = engine::Make<ZAVAC2AdParams>(adController);
   adParamsProvider->SetOnAdParamsReadyCB({this, &ZORAdManager::OnAdParamsReady});
 }
@@ -144,7 +144,8 @@ void ZORAdManager::StopInternetTimerCheck() {
   if (const auto timer = std::exchange(internetCheckIntervalTimer, nullptr)) timer->Stop();
 }
 
-// Tried once when the player comes back, then every two seconds until it works.
+// Tries to initialise ads again after a start without internet: once when the player comes back to the game, then every
+// two seconds until it succeeds.
 void ZORAdManager::InitializeAdsWithInternetCheck() {
   if (ZORUtil::IsInternetAvailable()) {
     initializedWithoutInternet = false;

@@ -33,7 +33,7 @@ constexpr auto NamesOf(AdType) {
                                 {"Native", AdType::Native}});
 }
 
-// How a request for an ad ended, for the events that tell of it.
+// The result of a request for an ad, as it is reported to analytics.
 struct ZORAdStatus {
   static constexpr const char* FILL = "Fill";
   static constexpr const char* NO_FILL = "NoFill";
@@ -44,26 +44,27 @@ struct ZORAdStatus {
   std::string errorMessage;
   ZOREventParameters adInfo;
 
-  // Takes the place of parameters that have the same names.
+  // Adds the result to the parameters of an event and replaces those with the same names.
   void ApplyToEventParameters(ZOREventParameters& argParameters) const;
 };
 
-// Remote parameters and ads. A game without ads is the usual case here: each request for one then ends at once in its
-// last callback, so that whoever waits goes on. One class in several files: each section below names its own.
+// Remote parameters and ads. This game usually has no ads: each request for one then ends at once with the callback for
+// "no ad". The class has several source files, which the headings below name.
 class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
  public:
   // --- Remote parameters, set-up: ZORAdManager.cpp ---
 
-  // The default counts for what isn't set, until the parameters have arrived, and where there is no ad manager.
+  // These functions return the default when a parameter isn't set, before the parameters have arrived, and in games
+  // without an ad manager.
   static int32_t GetAdParamInt(const std::string& key, int32_t defaultValue);
   static std::string GetAdParamString(const std::string& key, const std::string& defaultValue);
   static bool GetAdParamBool(const std::string& key, bool defaultValue);
   static std::vector<std::string> GetAdParamArray(const std::string& key);
   static bool adParamsReceived();
-  // Runs it once: now when the parameters are here, else when they arrive. Registered twice, it still runs once.
+  // Calls back once: at once if the parameters have arrived, otherwise when they do.
   static void RegisterOnAdParamsReadyCB(engine::Callback<> argCallback);
 
-  // Does nothing the second time, unless new parameters are wanted.
+  // A second call does nothing, unless forceNewAdParams is true.
   void InitializeAds(bool forceNewAdParams);
   std::string GetAdParamsFileName() const;
 
@@ -78,36 +79,37 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
 
   // --- Interstitials: ZORAdManager_Display.cpp ---
 
-  // Shows one. The first two callbacks run when it starts and when it is gone, the third when none is shown. The
-  // function tells how many seconds should lie between two ads. True when an ad started.
+  // Shows a full-screen ad and returns whether one has started. onFinished runs when the ad is over, and onNoAd when no
+  // ad is shown. timeBetweenAds returns the shortest time between two ads, in seconds.
   bool DisplayAd(engine::Callback<> onStarted = nullptr, engine::Callback<> onFinished = nullptr,
                  engine::Callback<> onNoAd = nullptr, engine::Function<int32_t()> timeBetweenAds = nullptr);
-  // Not right after a rewarded video.
+  // Returns false for some time after a rewarded video.
   bool ShouldShowInterstitial();
   int64_t SecondsSinceLastReward() const;
   int64_t SecondsSinceLastInterstitial() const;
 
   bool isShowingAd() const { return _isShowingAd; }
-  // The ad is a view of the game, not the library's.
+  // Whether the current ad is a view of the game and doesn't come from the ad library.
   bool isShowingUIManagerAd() const { return _isShowingUIManagerAd; }
   bool IsRetryAfterPriorIncompleteAd() const;
   bool IsAdDisplayOrRewardProcessing() const;
-  // Touches are for the ad.
+  // Whether touches belong to the ad and not to the game below.
   bool ShouldIgnoreInputBelowAd() const;
-  // A touch that reaches the game ends an ad that the library never ended.
+  // When the game gets a touch although an ad should be showing, the library has failed to report the ad's end. The ad
+  // is then ended here.
   void OnTouchCheckCancelAdShowing();
   virtual void OnAdNoLongerShowing();
-  // The screen that waits for an ad makes room for it.
+  // Removes the loading screen that is shown until an ad appears.
   void StopLoadingScreen();
 
-  // Asks the library for an ad, but not before the remote parameters have arrived.
+  // Requests an ad from the library, as soon as the remote parameters have arrived.
   void RequestNativeAd();
-  std::unique_ptr<NativeAd> RetrieveNativeAd();  // none when none is ready
+  std::unique_ptr<NativeAd> RetrieveNativeAd();  // null when no ad is ready
   void NativeAdClick();
   void DismissNativeAD();
   void NativeAdPrivacyClick();
 
-  // Why the last deal had an ad or none, for the event that tells of the deal.
+  // Why there was an ad or no ad before the last deal. The event that reports the deal contains this.
   void SetAdStatus(std::string status, std::string errorInfo = {}, std::string errorMessage = {},
                    ZOREventParameters adInfo = {});
   const std::optional<ZORAdStatus>& GetAdStatus() const { return adStatus; }
@@ -131,39 +133,39 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
 
   // --- Rewarded videos: ZORAdManager_Rewarded.cpp ---
 
-  // An offer: the player watches a video and is rewarded. Without ads it is a gift, which comes in the next frame.
+  // A video that the player can watch for a reward. Without ads the player gets the reward in the next frame.
   struct RewardedVideoRequest {
     engine::Callback<> onAdShowStarted;
     engine::Callback<> onAdRewarded;
-    engine::Callback<> onAdSkipped;  // without one, a message tells why there is no reward
-    engine::Callback<> onNoAdShown;  // without one, a message tells of it
+    engine::Callback<> onAdSkipped;  // if not set, a message tells the player why there is no reward
+    engine::Callback<> onNoAdShown;  // if not set, a message tells the player that there is no video
     std::optional<ZORRewardedAdEventParams> adEventParams;
-    bool allowHouseAdFallback = true;  // the library's own video, where no network has one
-    std::string tierName;              // empty for any
+    bool allowHouseAdFallback = true;  // whether the library may show a video of its own
+    std::string tierName;              // kind of reward; empty for any
   };
-  //   ads->DisplayRewardedVideo({.onAdRewarded = {this, &X::GivePieces}, .adEventParams = {{"results", "pieces", 3}}});
+  // Returns whether a video is showing. If so, onAdRewarded, onAdSkipped or onNoAdShown follows; if not, onNoAdShown
+  // runs at once. No callback runs when videos are switched off, without internet, or after a double tap.
   //
-  // True when a video is showing; then onAdRewarded, onAdSkipped or onNoAdShown follows. False when there is none; then
-  // onNoAdShown runs. No callback runs while videos are switched off, offline (a message tells) or after a double tap.
+  //   ads->DisplayRewardedVideo({.onAdRewarded = {this, &X::GivePieces}, .adEventParams = {{"results", "pieces", 3}}});
   bool DisplayRewardedVideo(RewardedVideoRequest argRequest);
   bool IsIncentivizedAdAvailable() const;
-  // A video of any kind, for callers that give nothing for it.
+  // Shows a video for which the player gets no reward.
   bool DisplayedIncentivizedAd(engine::Callback<> onStarted = nullptr, engine::Callback<> onFinished = nullptr,
                                engine::Callback<> onNoAd = nullptr);
   virtual bool AreInternalRewardedVideosEnabled() const { return true; }
   void SetAdEventHandler(std::shared_ptr<ZORRewardedAdEventHandler> handler) {
     rewardedAdEventHandler = std::move(handler);
   }
-  // For callers that go on after the message.
+  // The callback runs when the player closes the message.
   void ShowAdNotAvailableMessage(engine::Callback<> onConfirm = nullptr);
   void ShowNoSkippingAdMessage(engine::Callback<> onConfirm = nullptr);
 
-  // Has the library load a video for each kind of reward that it names.
+  // Lets the library load a video for each kind of reward.
   void ActivateRewardedAds();
-  // False without the internet; the tier then waits for it.
+  // Returns false without internet. The tier is then activated later.
   bool ActivateRewardedAdTier(const std::string& tierName);
 
-  // Of the latest video; "InternalVideo" for the library's own.
+  // Network and source of the latest video; "InternalVideo" for a video of the library itself.
   const std::string& lastRewardedAdNetwork();
   const std::string& lastRewardedAdSource();
   int32_t rvsWatchedInCurrentSession() const { return _rvsWatchedInCurrentSession; }
@@ -174,50 +176,49 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   using BannerAdPosition = ZORAdManagerBannerAdPosition;
   void ShowBannerAd(BannerAdPosition position);
   void DismissBannerAd();
-  // The library has sent one since the last dismissal.
+  // Whether the library has a banner ready since the last DismissBannerAd.
   bool hasReceivedBannerAd() const { return _hasReceivedBannerAd; }
   ZOREvent<> onBannerAdReady;
-  // In points, of which an inch has 160.
+  // In points; an inch has 160 of them.
   static int32_t GetBannerAdHeight();
-  // What analytics hear of the latest ads; the second ones also name the last networks.
+  // Event parameters about the latest ads. GetLastAdTreasureParams also names the networks that were asked last.
   ZOREventParameters GetLastAdFlurryParams();
   ZOREventParameters GetLastAdTreasureParams();
 
   // --- What the library knows of the player: ZORAdManager_Identity.cpp ---
 
-  // An address that may not be asked for is forgotten instead.
+  // Deletes the address instead if the game isn't allowed to ask the player for it.
   void SetUserEmail(std::string_view email);
   static void DeleteUserEmail();
-  // Only where players have that choice.
+  // Does nothing where players don't have this choice.
   void SetCCPAOptOutStatus(bool optedOut);
   void EnableDemographicAds(bool enable);
-  bool demoAdsEnabled() const { return _demoAdsEnabled; }  // the player allows questions about age and gender
+  bool demoAdsEnabled() const { return _demoAdsEnabled; }  // whether ads may ask for the player's age and gender
   void SetAdAudioEnabled(bool enabled);
-  // The player's id across the maker's apps. When it is empty, onKSXIDCached tells it later, or an empty one after a
-  // while.
+  // The player's id in all apps of the maker. If it is still empty, onKSXIDCached triggers when the id is known, or
+  // with an empty text after some failed attempts.
   const std::string& GetKSXID();
   engine::CallbackList<const std::string&> onKSXIDCached;
   static void SetUASource(const std::string& source);
 
-  // The question of some phones, whether apps may track their player. This kind has none, so nothing shows and nobody
-  // answers. A callback runs once, after the answer.
+  // Some phones ask players whether apps may track them. This phone doesn't ask, so the callbacks never run here.
   void ShowTrackingPopup() {}
   void RegisterOnTrackingPopupCompleteCB(engine::Callback<> callback);
-  void OnTrackingPopupComplete();  // from any thread
+  void OnTrackingPopupComplete();  // can be called on any thread
 
-  // What the player has told the library; empty until then.
+  // The player's answers to questions in ads; empty if there are none.
   const std::string& GetDemographicGender();
   const std::string& GetDemographicAgeRange();
-  // Answers to the game's own questions. The library takes none from outside.
+  // The answers to the game's own questions. They are ignored here, since the library can't take them.
   virtual void SetDemographicGender(const std::string& answer) {}
   virtual void SetDemographicAgeRange(const std::string& answer) {}
 
-  // For support and analytics; empty without a library.
+  // For customer support and analytics. Empty without an ad library.
   const std::string& GetAdControlVersion();
   std::string GetLastAdNets() const;
   std::string GetCachedAdInfo() const;
   int32_t GetMediationType();
-  // All that support asks for first.
+  // The facts about ads that customer support needs first.
   static ZOREventParameters GetAdMetaData();
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -231,18 +232,20 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   virtual void OnAdDismissed();
   virtual void OnLogAdData(const std::string& json);
   virtual void LogAdData(const std::string& eventName, ZOREventParameters params);
-  // A game with ads of its own shows one here where the library has none, and calls back when it is gone.
+  // A game can override these functions to show an ad of its own when the library has none. It must call back when the
+  // ad is over.
   virtual bool CanShowCustomHouseAd() const { return false; }
   virtual void ShowCustomHouseAd(engine::Callback<> onAdDismissed);
   void SetInternalAdsEnabled(bool enable);
-  // The cycle of every full-screen ad. Without a way to display one, ads of that kind are off.
+  // Runs every full-screen ad from its start to its end. `display` starts the ad; it is empty when ads of this kind are
+  // off.
   virtual bool DisplayAd(const engine::Function<bool()>& display, engine::Callback<> onStarted,
                          engine::Callback<> onFinished, engine::Callback<> onNoAd);
 
   std::shared_ptr<AdControl> adController;
 
  private:
-  // What the library's own video counts as.
+  // The reward tier that is reported for a video of the library itself.
   static constexpr const char* INTERNAL_RV_TIER = "InternalVideo";
 
   struct RewardedVideo;
@@ -312,8 +315,8 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   int32_t _paidInterstitialAndRVAdsShownLifetime = 0;
   int32_t _rvsWatchedInCurrentGame = 0;
 
-  RewardedVideoPtr videoInPlay;   // the library has yet to tell how it went
-  bool hasRewardOutcome = false;  // while its reward is being given
+  RewardedVideoPtr videoInPlay;   // the video whose result isn't known yet
+  bool hasRewardOutcome = false;  // true while the result of a video is handled
   std::shared_ptr<ZORRewardedAdEventHandler> rewardedAdEventHandler;
   engine::DateTime lastTimeRVRequested;
   std::string _lastRewardedAdNetwork;

@@ -16,7 +16,7 @@ constexpr int32_t BANNER_AD_HEIGHT_PHONE = 50;
 constexpr int32_t BANNER_AD_HEIGHT_TABLET = 90;
 constexpr const char* AD_DATA_EVENT_NAME = "AdData";
 
-// What an ad has earned, in the words of the services that add it up.
+// What an ad has earned.
 struct AdRevenue {
   std::string placement = "Unknown";
   std::string tier;
@@ -99,7 +99,7 @@ int32_t ZORAdManager::GetBannerAdHeight() {
   return ui && ui->isTablet() ? BANNER_AD_HEIGHT_TABLET : BANNER_AD_HEIGHT_PHONE;
 }
 
-// --- What the library reports ---
+// --- Reports of the ad library ---
 
 void ZORAdManager::OnLogAdData(const std::string& json) {
   engine::Json report;

@@ -35,7 +35,7 @@ constexpr const char* MIN_AD_TIME_AFTER_RV_KEY = "minAdTimeAfterRV";
 constexpr const char* LAST_TIME_REWARDED_KEY = "lastTimeRewarded";
 constexpr const char* RV_WATCHED_IN_CURRENT_GAME_KEY = "RvsWatchedInCurrentGame";
 
-// When the clock has been set back, the time counts as very long ago, so that nothing waits for it.
+// When the clock was set back, the result is a very long time, so that nothing has to wait.
 double SecondsSince(engine::DateTime time) {
   const double seconds = (ZORDateTime::UtcNow() - time).totalSeconds();
   return seconds < 0.0 ? std::numeric_limits<double>::max() : seconds;
@@ -45,7 +45,7 @@ int64_t WholeSecondsSince(engine::DateTime time) {
   return static_cast<int64_t>(engine::RoundHalfEven((ZORDateTime::UtcNow() - time).totalSeconds()));
 }
 
-// The library's own ads bring no money.
+// The library's own ads earn no money.
 bool IsPaid(const std::string& network) {
   return network != "Internal" && network != "InternalVideo" && network != "Internal Demo";
 }
@@ -66,7 +66,7 @@ void ZORAdManager::OnStart() {
   adLoadingScreen->SetActive(false);
 }
 
-// --- The cycle ---
+// --- Showing an ad ---
 
 bool ZORAdManager::DisplayAd(engine::Callback<> onStarted, engine::Callback<> onFinished, engine::Callback<> onNoAd,
                              engine::Function<int32_t()> timeBetweenAds) {
@@ -86,7 +86,7 @@ bool ZORAdManager::DisplayAd(engine::Callback<> onStarted, engine::Callback<> on
 
 bool ZORAdManager::DisplayAd(const engine::Function<bool()>& display, engine::Callback<> onStarted,
                              engine::Callback<> onFinished, engine::Callback<> onNoAd) {
-  if (IsRetryAfterPriorIncompleteAd()) EndCycle();  // the library never did
+  if (IsRetryAfterPriorIncompleteAd()) EndCycle();  // the library never reported the end of the last ad
   if (_isShowingAd) {
     DelegateExtensions::InvokeNullCheck(onNoAd);
     return false;
@@ -105,7 +105,7 @@ bool ZORAdManager::DisplayAd(const engine::Function<bool()>& display, engine::Ca
   }
   if (display) {
     StartLoadingScreen();
-    // Whoever waits goes on, even if the library fails.
+    // If the library throws, the caller must still get a callback.
     engine::Guard("displayAd", [&] { _isShowingAd = display(); });
     isShowingSponsorAd = false;
   }
@@ -237,14 +237,15 @@ void ZORAdManager::OnLoadingScreenExpired() {
   OnAdNoLongerShowing();
 }
 
-// --- Questions ---
+// --- State of the ads ---
 
 bool ZORAdManager::IsRetryAfterPriorIncompleteAd() const {
   return _isShowingAd && SecondsSince(_lastTimeAdShown) > loadingScreenMaxDurationSeconds;
 }
 
 bool ZORAdManager::IsAdDisplayOrRewardProcessing() const {
-  // So long after its start, an ad only counts while the library still shows it. Else its outcome has been lost.
+  // An ad that began long ago counts only if the library still shows it. Otherwise the library has failed to report the
+  // ad's end.
   if (IsRetryAfterPriorIncompleteAd()) return isRewardProcessing && adController && adController->isAdDisplaying();
   return _isShowingAd || isRewardProcessing;
 }
@@ -328,7 +329,7 @@ void ZORAdManager::LoadMyData(ZAVIStorageReader& argReader) {
   _adsShownLifetime = argReader.GetInt(ADS_SHOWN_LIFETIME_KEY, 0);
   _interstitialAdsShownLifetime = argReader.GetInt(INTERSTITIAL_ADS_SHOWN_LIFETIME_KEY, 0);
   _paidInterstitialAndRVAdsShownLifetime = argReader.GetInt(PAID_INTERSTITIAL_AND_RV_ADS_SHOWN_LIFETIME_KEY, 0);
-  // Games of old counted only all ads together.
+  // An older saved game has only one count for all ads.
   if (!argReader.GetBool(PAID_INTERSTITIAL_ADS_MIGRATION_COMPLETE_KEY, false)) {
     _interstitialAdsShownLifetime = _paidInterstitialAndRVAdsShownLifetime = _adsShownLifetime;
   }

@@ -71,7 +71,7 @@ const std::string& ZORAdManager::GetKSXID() {
   return cachedKSXID;
 }
 
-// The library may need a while to learn it.
+// Tries again every second, since the library may need some time to get the id.
 void ZORAdManager::TryCacheKSXID() {
   cachedKSXID = AdControl::getKSXGlobalID();
   if (!cachedKSXID.empty()) {
@@ -92,7 +92,7 @@ void ZORAdManager::AddKSXIDToCrashlytics(const std::string& argId) {
   if (!argId.empty()) ZORFirebaseCrashlyticsHandler::SetCustomKey("KSID", argId);
 }
 
-// --- What the library tells ---
+// --- Facts from the ad library ---
 
 const std::string& ZORAdManager::GetDemographicGender() {
   static const std::string NONE;

@@ -22,7 +22,7 @@ constexpr double DOUBLE_TAP_SECONDS = 1.0;
 
 }  // namespace
 
-// One request, from the moment that it is accepted. Whoever shows the video keeps it until the ad is over.
+// A rewarded video from the accepted request to the end of the ad.
 struct ZORAdManager::RewardedVideo {
   RewardedVideoRequest request;
   bool rewardOrSkipProcessed = false;
@@ -51,7 +51,7 @@ bool ZORAdManager::DisplayRewardedVideo(RewardedVideoRequest argRequest) {
   lastTimeRVRequested = ZORDateTime::UtcNow();
   const bool isOtherAdPlaying = _isShowingAd && IsAdDisplayOrRewardProcessing();
   if (!isOtherAdPlaying) {
-    // The last video never ended, and the player asks for a new one. The old request needs no answer any more.
+    // If the last video never ended, its request is dropped, since the player asks for a new video.
     if (_isShowingAd && currentDisplayAdType == AdType::Rewarded) onAdFinishedDisplaying = nullptr;
     isRewardProcessing = false;
     isInternalAdShowing = false;
@@ -90,7 +90,7 @@ bool ZORAdManager::ShowVideoOfSomeTier(const RewardedVideoPtr& video) {
 }
 
 bool ZORAdManager::ShowInternalVideo(const RewardedVideoPtr& video) {
-  if (IsRetryAfterPriorIncompleteAd()) EndCycle();  // else DisplayAd does it, and resets isInternalAdShowing
+  if (IsRetryAfterPriorIncompleteAd()) EndCycle();  // before isInternalAdShowing is set, since EndCycle resets it
   isInternalAdShowing = true;
   isInternalAdShowing = ShowVideo(
       video, INTERNAL_RV_TIER, {adController, [ads = adController.get()] { return ads->displayInternalRewardedAd(); }});
@@ -113,17 +113,17 @@ void ZORAdManager::OnVideoStarted(const RewardedVideoPtr& video, const std::stri
     params->Add("rv_event_tier", tier);
   }
   rewardedAdEventHandler->OnAdStarted(video->params());
-  videoInPlay = video;  // from now on the library's events are about this video
+  videoInPlay = video;  // the library's next reports are about this video
 }
 
-// The library tells how the video went: it was watched, or it was skipped.
+// Called by the library when the player has watched or skipped the video.
 void ZORAdManager::OnAdAwarded(int32_t code) {
   const auto video = std::exchange(videoInPlay, nullptr);
   if (!video) return;
   video->rewardOrSkipProcessed = true;
   hasRewardOutcome = true;
   const uint32_t adsShown = _adsShownInSession;
-  // Whatever the reward does, the ad has to end.
+  // If a callback throws, the ad must still be ended.
   engine::Guard("The end of a rewarded video", [&] {
     if (code == AD_REWARDED_CODE) {
       lastTimeRVRewarded = ZORDateTime::UtcNow();
@@ -134,7 +134,7 @@ void ZORAdManager::OnAdAwarded(int32_t code) {
       rewardedAdEventHandler->OnAdSkipped(video->params());
     }
   });
-  // The reward may have led to another ad, or come late. Then the ad on the screen isn't ended.
+  // The callback may have started another ad, which must not be ended here.
   if (_adsShownInSession == adsShown && currentDisplayAdType == AdType::Rewarded) {
     isRewardProcessing = false;
     OnAdNoLongerShowing();
@@ -160,7 +160,8 @@ void ZORAdManager::OnAdClick(const std::string& source, const std::string& net, 
 
 void ZORAdManager::OnAdDismissed() {
   if (!_isShowingAd || !isRewardProcessing) return OnAdNoLongerShowing();
-  // The outcome may follow. A video that has none must not hold up the next one for good.
+  // The library may report the result only after the video was closed. If no result comes, the video is ended here, so
+  // that others can be shown.
   if (hideLoadingScreenTimer) hideLoadingScreenTimer->Stop();
   hideLoadingScreenTimer = ZORTimerManager::instance()->StartCountdownTimer(
       static_cast<float>(loadingScreenMaxDurationSeconds), {this, [this] {
@@ -218,7 +219,7 @@ void ZORAdManager::TryShowAdNotAvailableMessage(const engine::Callback<>& onNoAd
   onNoAdShown ? onNoAdShown() : ShowAdNotAvailableMessage();
 }
 
-// --- What the library loads ---
+// --- Loading rewarded videos ---
 
 void ZORAdManager::ActivateRewardedAds() {
   engine::Json answer;

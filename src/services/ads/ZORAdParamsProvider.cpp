@@ -11,7 +11,7 @@ namespace ZOR {
 
 namespace {
 
-// None when one of them is no text.
+// The texts of a JSON list. Empty when one of the items is no text.
 std::vector<std::string> TextsOf(const engine::Json& list) {
   std::vector<std::string> texts;
   for (const engine::Json& item : list.items()) {

@@ -13,7 +13,7 @@ namespace ZOR {
 
 class AdControl;
 
-// Where remote parameters come from: settings by key that the maker changes without a new version of the game.
+// A source of remote parameters. These are settings that the maker can change without a new version of the game.
 class ZORAdParamsProvider : public engine::Object {
  public:
   virtual std::string GetString(const std::string& key, const std::string& defaultValue = {}) = 0;
@@ -21,13 +21,13 @@ class ZORAdParamsProvider : public engine::Object {
   virtual bool GetBool(const std::string& key, bool defaultValue = false) = 0;
   virtual std::vector<std::string> GetArray(const std::string& key) = 0;
 
-  // Runs each time that parameters arrive; at once when they are here.
+  // The callback runs each time parameters arrive, and at once if they are here already.
   virtual void SetOnAdParamsReadyCB(engine::Callback<> argCallback);
   bool adParamsReceived() const { return _adParamsReceived; }
   virtual void OnAdParamsReady();
   virtual void OnApplicationPaused(bool isPaused) {}
 
-  // The list in {"arraydata": ["a", "b"]}. Empty, and logged, when the text is none.
+  // Reads the list in a text such as {"arraydata": ["a", "b"]}. An invalid text is logged and gives an empty list.
   static std::vector<std::string> AdParamArrayWrapperStringToArray(const std::string& text);
 
  private:
@@ -35,7 +35,7 @@ class ZORAdParamsProvider : public engine::Object {
   bool _adParamsReceived = false;
 };
 
-// From the ad library.
+// Gets the parameters from the ad library.
 class ZAVAC2AdParams final : public ZORAdParamsProvider {
  public:
   explicit ZAVAC2AdParams(std::shared_ptr<AdControl> argAdController);
@@ -49,11 +49,13 @@ class ZAVAC2AdParams final : public ZORAdParamsProvider {
   std::shared_ptr<AdControl> adController;
 };
 
-// From a JSON file among the assets, for a game without the library:
+// Reads the parameters from a JSON file in the assets, for a game without the ad library:
+//
 //   {"Params": {"Hints": "First tip{Second tip", "minAdTimeAfterRV": 60}}
 class ZORBuiltInAdParams final : public ZORAdParamsProvider {
  public:
-  // The file's name below assets/BuiltInAdparams. It is ready a frame later, in any case.
+  // `name` is a file in assets/BuiltInAdparams. The parameters are ready in the next frame, even if the file is
+  // missing.
   explicit ZORBuiltInAdParams(const std::string& name);
 
   std::string GetString(const std::string& key, const std::string& defaultValue) override;
@@ -65,7 +67,7 @@ class ZORBuiltInAdParams final : public ZORAdParamsProvider {
   engine::Json parameters;
 };
 
-// Has none, and is ready at once.
+// Has no parameters and is ready at once.
 class ZORDummyAdParams final : public ZORAdParamsProvider {
  public:
   std::string GetString(const std::string&, const std::string& defaultValue) override { return defaultValue; }

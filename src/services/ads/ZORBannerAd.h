@@ -13,16 +13,16 @@ namespace ZOR {
 class ZORButton;
 class ZORInternalBannerAdDefinition;
 
-// The strip that keeps room for the library's banner on a screen, or shows one of the maker's own there.
+// A strip at the edge of a screen. It leaves room for the library's banner, or shows a banner of the maker.
 class ZORBannerAd final : public engine::Component {
  public:
-  // In canvas units.
+  // The height of a banner in canvas units.
   static float GetUIAdjustedHeight();
 
-  // Without a definition only the room shows. A click on the banner also runs the action.
+  // Shows a banner of the maker. Without a definition the strip stays empty.
   void Show(engine::Ref<ZORInternalBannerAdDefinition> definition, const engine::Callback<>& onClick = nullptr);
   void ShowEmptyBannerSpace() { Show(nullptr); }
-  // The room stays: the library's banner lies over it.
+  // Hides the maker's banner. The strip stays, since the library's banner covers it.
   void Hide();
 
   void Fields(engine::FieldVisitor& fields) override;

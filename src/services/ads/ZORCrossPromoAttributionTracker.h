@@ -17,19 +17,19 @@ struct ZORCrossPromoGetXData;
 struct ZORCrossPromoPlayMenuButtonPromo;
 struct ZORCrossPromoSpotData;
 
-// One look at whether a game has been installed, and what analytics hear then.
+// A planned check whether the player has installed another game, and the event that reports an installation.
 struct InstallCheck {
   std::string eventOrigin;
   std::string eventToSend;
   std::string iOSAppUrl;
   std::string androidBundleId;
-  int64_t eventTimeStamp = 0;  // milliseconds since 1970
+  int64_t eventTimeStamp = 0;  // in milliseconds since 1970
   std::string analyticsAppName;
 
   void Fields(engine::FieldVisitor& fields);
 };
 
-// Each makes a check for a game that the player has seen or tapped just now.
+// Create a check for a game that the player has just seen or tapped.
 struct CrossPromoExtensionMethods {
   static InstallCheck ToInstallCheck(const ZORCrossPromoGetXData& promo, const std::string& eventOrigin,
                                      const std::string& eventToSend);
@@ -39,10 +39,10 @@ struct CrossPromoExtensionMethods {
                                      const std::string& eventToSend);
 };
 
-// Looks five minutes after players have seen or tapped another game whether they have installed it.
+// Finds out whether players install another game after they have seen or tapped it. Each check runs after five minutes.
 class ZORCrossPromoAttributionTracker final : public virtual ZAVISaveable {
  public:
-  // Does nothing when the game is installed already.
+  // Does nothing when the game is already installed.
   template <class Promo>
   void QueueInstallCheck(const std::string& eventOrigin, const std::string& eventToSend, const Promo& promo) {
     AddOrReplaceInstallCheck(CrossPromoExtensionMethods::ToInstallCheck(promo, eventOrigin, eventToSend));
@@ -59,7 +59,7 @@ class ZORCrossPromoAttributionTracker final : public virtual ZAVISaveable {
     void Fields(engine::FieldVisitor& fields);
   };
 
-  // The same check begins anew.
+  // If the same check is planned already, its time starts again.
   void AddOrReplaceInstallCheck(const InstallCheck& check);
 
   InstallCheckList installCheckList;

@@ -18,7 +18,7 @@ namespace ZOR {
 class ZAVTMPButton;
 class ZORTweenSequenceController;
 
-// How the pictures of a tray hop one after another to draw the eye.
+// The animation in which the pictures of a tray hop one after another to attract attention.
 struct ZORCrossPromoButtonPulse {
   float startAnimDelay = 0.3f;
   float buttonAnimInBetweenDelay = 0.08f;
@@ -33,19 +33,19 @@ struct ZORCrossPromoButtonPulse {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// A place for another game: its picture and title lead there. It is hidden while the place has none.
+// A button with the picture and title of another game. It is hidden while no game is assigned to its tag.
 class ZORCrossPromoButton : public engine::Component {
  public:
-  // Shows the game as soon as there is one, and from then on each that gets the place.
+  // Shows the game that is assigned to the button's tag, and later each new one.
   void Init();
   virtual bool IsCrossPromoButtonReady() const;
-  void ImpressionAction() const;  // the player has seen it
+  void ImpressionAction() const;  // call this when the player has seen the game
 
   const std::string& crossPromoTag() const { return _crossPromoTag; }
   void crossPromoTag(std::string tag) { _crossPromoTag = std::move(tag); }
-  // Of the template, too, so that pictures can be ordered in the right size.
+  // Also works on a template, so that pictures can be requested in the right size.
   glm::vec2 GetCrossPromoImageSize() const;
-  // Adds this button's hop to a sequence. The number is its place in the row: later buttons hop later.
+  // Adds this button's hop to a sequence. `number` is the button's index in the row; later buttons hop later.
   void AnimateButtonPulse(ZORTweenSequenceController& sequence, const ZORCrossPromoButtonPulse& pulse, size_t number);
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -20,7 +20,7 @@ bool AreAllThere(std::initializer_list<const std::string*> texts) {
 
 }  // namespace
 
-// --- Spots ---
+// --- Promoted games ---
 
 void ZORCrossPromoSpotData::Fields(engine::FieldVisitor& fields) {
   fields("id", id);

@@ -12,8 +12,8 @@ class FieldVisitor;
 
 namespace ZOR {
 
-// Another game of the maker in one of the places for them, as the server describes it. The store ids of the other phone
-// system are only looked at.
+// A promotion of another game for a button, as the server describes it. The values for another kind of phone are only
+// checked.
 struct ZORCrossPromoSpotData {
   int32_t id = 0;
   std::string titleText;
@@ -29,18 +29,18 @@ struct ZORCrossPromoSpotData {
   std::string analyticsAppName;
   bool clientSortWhenInstalled = false;
 
-  // Found out when the document was read.
+  // The server doesn't send this value. It is determined when the document is read.
   bool appIsAlreadyInstalledOnClient = false;
 
   void Fields(engine::FieldVisitor& fields);
   bool ValidConfig() const;
-  // Those that the player has already stand behind the others.
+  // Games that the player has already can be shown after the others.
   bool isHighPriority() const { return !clientSortWhenInstalled || !appIsAlreadyInstalledOnClient; }
-  // Opens the game where the player has it, else its page in the store. False when neither can be had now.
+  // Opens the game if it is installed, or its page in the store. Returns false when neither is possible.
   bool OpenAppOrNavigateToStorePage() const;
 };
 
-// A prompt that recommends another game for some days. Two are equal when players would notice no difference.
+// A prompt that recommends another game for some days.
 struct ZORCrossPromoGetXData {
   std::string getXId;
   std::string titleText;
@@ -57,7 +57,7 @@ struct ZORCrossPromoGetXData {
   std::string ksxDismissTracker;
   std::string ksxImpressionTracker;
   std::string ksxClickTracker;
-  // Only compared.
+  // Used only to compare two prompts.
   std::string iOsStoreId;
   std::string iOsAppUrl;
   std::string specialTags;
@@ -70,12 +70,12 @@ struct ZORCrossPromoGetXData {
   engine::DateTime dateEnd;
 
   void Fields(engine::FieldVisitor& fields);
-  // Also reads the dates.
+  // Also sets dateStart and dateEnd.
   bool ValidConfig();
   bool operator==(const ZORCrossPromoGetXData&) const = default;
 };
 
-// One of the games is known by another name in Japan.
+// Replaces the name of a game that has another name in Japan.
 void ApplyRegionalAppTitle(const std::string& androidBundleId, std::string& title, std::string* description = nullptr);
 
 }  // namespace ZOR

@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// The maker's games. Analytics hear which of the others the player has.
+// The list of the maker's games. Analytics get a report of those that the player has installed.
 class ZORCrossPromoGameList {
  public:
   struct ZORCrossPromoGameData {
@@ -13,7 +13,7 @@ class ZORCrossPromoGameList {
     const char* androidPackageName;
     const char* iOSBundleIdentifier;
     const char* iOSAppUrl;
-    const char* iOSPaidBundleIdentifier = "";  // of an edition without ads
+    const char* iOSPaidBundleIdentifier = "";  // an edition without ads
 
     bool MatchesIdentifier(std::string_view identifier, bool isAndroid) const;
   };

@@ -32,7 +32,7 @@ std::string SizeOf(glm::vec2 pixels) {
                         static_cast<int32_t>(engine::RoundHalfEven(pixels.y)));
 }
 
-// Whichever way the clock was set meanwhile.
+// Never negative, even if the clock was set back meanwhile.
 engine::TimeSpan TimeSince(engine::DateTime moment) {
   const engine::TimeSpan span = ZORDateTime::Now() - moment;
   return engine::TimeSpan::FromTicks(std::abs(span.ticks()));
@@ -86,7 +86,7 @@ void ZORCrossPromoManager::OnPause(bool isPaused) {
   }
 }
 
-// --- Asking for the document ---
+// --- Downloading the document of promotions ---
 
 void ZORCrossPromoManager::HandleAdParamsReady() {
   _cachedEndpointUrl = ZORAdManager::GetAdParamString("CpxEndpointUrl", "");
@@ -138,17 +138,17 @@ void ZORCrossPromoManager::OnConfigReceived(const ZAVRESTResponse& response) {
   crossPromoImageCache->DeleteUnusedImages();
 }
 
-// --- Keeping it ---
+// --- Storing the document of promotions ---
 
 bool ZORCrossPromoManager::StoreConfig(const std::string& content) {
   engine::Json config;
   if (!engine::Json::Parse(content, config) || config.members().empty()) return false;
   if (!engine::Guard("xpromoconfig.json", [&] { engine::ReplaceFile(cpxConfigFilepath, content); })) return false;
   ksCrossPromoConfigMD5 = ZORUtil::CalcMD5(content);
-  // A file that the saved game doesn't know counts as damaged.
+  // Saves the file's digest at once, since a file without a saved digest counts as damaged.
   if (const auto app = ZORGameManagerBase::instance()) app->SavePreferences({.force = true});
 
-  // New prompts come with the next start. What has changed or is gone must not show any more.
+  // New prompts are shown from the next start on. Prompts that were changed or removed must not be shown any more.
   const std::vector<ZORCrossPromoGetXData> next = ReadOffers(config);
   for (const ZORCrossPromoGetXData& offer : next) crossPromoImageCache->CacheImage(offer.imageUrl, 0);
   std::erase_if(activeGetX, [&next](const ZORCrossPromoGetXData& offer) {
@@ -216,7 +216,7 @@ void ZORCrossPromoManager::LoadTrays() {
   const engine::Json& results = config["resultscreen"];
   SpotList& promos = resultsTray.promos = ReadPromotions(results, resultsTray);
   const auto firstInstalled = std::stable_partition(promos.begin(), promos.end(), isHighPriority);
-  // A single button offers what the player has got only when there is nothing else.
+  // A single button shows installed games only when there are no others.
   if (!resultsScreenTrayEnabled && firstInstalled != promos.begin()) promos.erase(firstInstalled, promos.end());
   const std::string& resetId = results["resetIndexId"].AsText();
   if (results.Has("promotions") && resetId != lastResultsId) {
@@ -229,7 +229,7 @@ void ZORCrossPromoManager::LoadTrays() {
                                                        }});
 }
 
-// A picture that can't be read is fetched again, or its place would stay empty for good.
+// Downloads a damaged picture again. Otherwise its game could never be shown.
 std::shared_ptr<engine::Texture> ZORCrossPromoManager::LoadImage(const std::string& url) const {
   if (!crossPromoImageCache->IsImageCached(url)) return nullptr;
   const std::string path = crossPromoImageCache->GetFilepathForUrl(url);

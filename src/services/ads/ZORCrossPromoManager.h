@@ -24,15 +24,14 @@ namespace ZOR {
 class ZAVRESTResponse;
 class ZORWebImageCache;
 
-// Shows the maker's other games: in the tray of the toolbar, with the results, and in a prompt. A document on the
-// maker's server says which; its address is a remote parameter. The latest one is kept, so that its prompts can come
-// with the next start, while trays fill as soon as the server has answered.
+// Recommends the maker's other games: in a tray at the toolbar, with the results, and in a prompt. A document from the
+// maker's server lists them; its address is a remote parameter.
 //
-// Places for games have tags. Each tag has one game at a time, and buttons show that of their tag.
+// Each button for another game has a tag, and the manager assigns a game to each tag.
 class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossPromoManager> {
  public:
-  ZOREvent<const std::string&> CrossPromoAdReady;  // another game has that place
-  ZOREvent<> CrossPromoImagesCachedEvent;          // all places have their game, or none
+  ZOREvent<const std::string&> CrossPromoAdReady;  // a game was assigned to this tag
+  ZOREvent<> CrossPromoImagesCachedEvent;          // all tags were assigned again
 
   // --- The document: ZORCrossPromoManager.cpp ---
 
@@ -45,23 +44,24 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
     std::shared_ptr<const ZORCrossPromoSpotData> data;
     std::shared_ptr<engine::Texture> image;
   };
-  // Null while the place has none.
+  // The game that is assigned to a tag, or null.
   const Promo* GetPromo(const std::string& argTag) const;
   bool IsCrossPromoAdReady(const std::string& argTag) const { return GetPromo(argTag); }
-  // The next game in turn, for the place with that tag.
+  // Assigns the next game to a tag.
   void ReloadCrossPromoAd(const std::string& argTag);
 
-  // The document may have a new order for each opening. It then begins at its first game again.
+  // The document can list several orders of the games, which take turns each time the tray opens. The tray then begins
+  // at the first game.
   void OnTrayWillOpen(bool isForResultsScreen);
   bool ShouldTrayResetScrollPositionOnOpen(bool isForResultsScreen) const;
   int32_t GetNumberOfHighPriorityPromos() const { return numHighPriorityPromos; }
-  // Call these when players see a tray. The second one also reports how the tray came in.
+  // Call these when the player sees a tray or a game in it. openAnimation is reported to analytics.
   void TrayOpenImpression();
   void ResultsTrayOpenImpression(std::string_view openAnimation);
   void CrossPromoSpotImpression(const std::string& argTag);
   void CrossPromoAdClick(const std::string& argTag);
 
-  // Checks later whether a promotion has led to an install. It comes from a prompt, a place or the play menu.
+  // Plans a check whether the player installs a game after seeing or tapping its promotion.
   template <class AnyPromo>
   void TrackCrossPromoAttribution(const std::string& origin, const std::string& event, const AnyPromo& promo) {
     if (attributionTracker) attributionTracker->QueueInstallCheck(origin, event, promo);
@@ -69,7 +69,7 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
 
   bool ShouldBadgeCrossPromoTray() const;
   void ClearCrossPromoBadge();
-  // For links that stand in assets.
+  // Fills the placeholders of a link from the assets and requests it.
   static void TryPopulateAndSendHardcodedKSXLink(std::string argUrl);
 
   bool useAlternateResultScreenUIForCrossPromoTray() const { return _useAlternateResultScreenUIForCrossPromoTray; }
@@ -77,7 +77,7 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
 
   // --- Prompts: ZORCrossPromoManager_GetX.cpp ---
 
-  // Each one once, in its days, while the player hasn't that game.
+  // Shows a prompt that is due. Each prompt is shown once, and not if the player has the game.
   bool DisplayGetXPromotionForDate(engine::DateTime argDate);
 
   void DoFirstUpdate() override;
@@ -92,9 +92,9 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
 
  private:
   using SpotList = std::vector<std::shared_ptr<const ZORCrossPromoSpotData>>;
-  // One of the two kinds of trays.
+  // The games of the toolbar's tray or of the results' tray.
   struct Tray {
-    SpotList promos;  // what the player hasn't got, then the rest
+    SpotList promos;  // games that the player doesn't have come first
     std::vector<std::vector<int32_t>> promotionOrderings;
     size_t nextOrdering = 0;
     std::string ksxPromotionOrderTracker;
@@ -130,17 +130,17 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
   void OnGetXAccepted(const ZORCrossPromoGetXData& offer);
 
   // Set in the scene.
-  std::vector<std::string> crossPromoAdTags;  // in the order in which they get their games
-  bool resultsScreenTrayEnabled = false;      // else the results have one button, where they take turns
+  std::vector<std::string> crossPromoAdTags;  // games are assigned in this order
+  bool resultsScreenTrayEnabled = false;  // otherwise the results have a single button, on which the games take turns
   bool midSessionTrayVariationSupported = false;
   bool shouldTrackCrossPromoInstalls = false;
   bool _useAlternateResultScreenUIForCrossPromoTray = false;
   float _resultsScreenTrayMinAspectRatioPhone = 1.75f;
 
-  // Remote parameters. Those of the last run hold until new ones arrive.
+  // Remote parameters. The values of the last run are used until new ones arrive.
   std::string _cachedEndpointUrl;
   bool _cachedUseCPXForTray = false;
-  bool _cachedAnimatedPromosEnabled = false;  // for other editions of the game: this one shows still pictures
+  bool _cachedAnimatedPromosEnabled = false;  // only for other editions, since this game has no animated pictures
   bool regionalAppTitleEnabled = true;
 
   bool receivedAdParams = false;
@@ -149,7 +149,7 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
   engine::DateTime lastSuccessfulSync;
   std::string cpxConfigFilepath;
   std::string ksCrossPromoConfigMD5;
-  std::string validationId;  // of the document that was read last
+  std::string validationId;  // id of the document that was read last
   std::shared_ptr<ZORWebImageCache> crossPromoImageCache;
 
   std::map<std::string, Promo, std::less<>> assignedPromos;
@@ -166,7 +166,7 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
 
   bool _cpxBurstConfigured = false;
   std::vector<ZORCrossPromoGetXData> activeGetX;
-  std::vector<std::string> seenGetXOrdered;  // the oldest first
+  std::vector<std::string> seenGetXOrdered;  // sorted by time, the oldest first
 };
 
 }  // namespace ZOR

@@ -49,7 +49,7 @@ void ZORCrossPromoManager::ParseActiveGetXFromConfig(const engine::Json& config)
   _cpxBurstConfigured = true;
 }
 
-// For a game whose loading screen shows other games: it comes before any document can be read.
+// Stores the current promotions for the loading screen of the next start, which comes before the document can be read.
 void ZORCrossPromoManager::AttemptToRecordConfiguredBurstsForLoadingScreenCPX() const {
   const auto app = ZORGameManagerBase::instance();
   if (activeGetX.empty() || !app || !app->ShouldAttemptToShowCPXLoadingViewNextSession()) return;
@@ -68,7 +68,7 @@ void ZORCrossPromoManager::AttemptToRecordConfiguredBurstsForLoadingScreenCPX() 
 
 bool ZORCrossPromoManager::DisplayGetXPromotionForDate(engine::DateTime argDate) {
   if (!_cpxBurstConfigured || !ZORUtil::IsInternetAvailable()) return false;
-  // One with a broken picture lets the next one have its turn.
+  // A prompt whose picture is damaged isn't shown, and the next one is tried.
   return std::any_of(activeGetX.begin(), activeGetX.end(), [this, argDate](const ZORCrossPromoGetXData& offer) {
     return ShouldGetXPromoBeDisplayed(offer, argDate) && DisplayGetXPromo(offer);
   });

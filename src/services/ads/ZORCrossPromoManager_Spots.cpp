@@ -25,7 +25,7 @@ bool IsAdTagForResultsPromo(std::string_view tag) {
   return tag.find("result") != std::string_view::npos;
 }
 
-// What analytics call the two kinds of places.
+// Event names for the buttons of one tray.
 struct EventNames {
   const char* impression;
   const char* click;
@@ -44,7 +44,7 @@ void SendCrossPromoTracker(const std::string& url) {
   if (!url.empty()) ZORNetworkingManager::ExecuteAsyncKestrineRESTRequest(ZAVRESTMethod::GET, url, "");
 }
 
-// --- Which game has which place ---
+// --- Assigning games to places ---
 
 const ZORCrossPromoManager::Promo* ZORCrossPromoManager::GetPromo(const std::string& argTag) const {
   const auto found = assignedPromos.find(argTag);
@@ -76,7 +76,7 @@ bool ZORCrossPromoManager::TryAssign(const std::string& tag, const std::shared_p
 void ZORCrossPromoManager::AssignKsxAdForTag(const std::string& tag) {
   assignedPromos.erase(tag);
   const bool isForResults = IsAdTagForResultsPromo(tag);
-  const SpotList promos = TrayOf(isForResults).promos;  // listeners may change it
+  const SpotList promos = TrayOf(isForResults).promos;  // a copy, since listeners may change the list
   if (isForResults && resultsScreenTrayEnabled) currentResultPromoIndex = 0;
   if (!isForResults || resultsScreenTrayEnabled) {
     for (const auto& promo : promos) {
@@ -84,7 +84,7 @@ void ZORCrossPromoManager::AssignKsxAdForTag(const std::string& tag) {
     }
     return;
   }
-  // The single button goes on from the game that it showed last.
+  // The single button continues with the game that it showed last.
   const auto count = static_cast<int32_t>(promos.size());
   if (currentResultPromoIndex < 0 || currentResultPromoIndex >= count) currentResultPromoIndex = 0;
   for (int32_t i = 0; i < count; ++i) {
@@ -95,7 +95,7 @@ void ZORCrossPromoManager::AssignKsxAdForTag(const std::string& tag) {
   }
 }
 
-// --- Another order for each opening ---
+// --- Changing the order at each opening of a tray ---
 
 bool ZORCrossPromoManager::UsesOrderings(const Tray& tray) const {
   return midSessionTrayVariationSupported && _cachedEndpointUrl.find("promotionordering") != std::string::npos &&
@@ -123,7 +123,7 @@ void ZORCrossPromoManager::OnTrayWillOpen(bool isForResultsScreen) {
   ReassignAllKsxAdTags();
 }
 
-// --- What players see ---
+// --- Events for promotions that players see ---
 
 void ZORCrossPromoManager::CrossPromoSpotImpression(const std::string& argTag) {
   const Promo* promo = GetPromo(argTag);
@@ -175,7 +175,7 @@ ZOREventParameters ZORCrossPromoManager::GetCrossPromoTrayAnalyticParameters(boo
   return parameters;
 }
 
-// --- What they tap ---
+// --- Taps on promotions ---
 
 void ZORCrossPromoManager::CrossPromoAdClick(const std::string& argTag) {
   if (std::exchange(clickActionLock, true)) return;

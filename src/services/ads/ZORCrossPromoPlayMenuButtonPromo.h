@@ -14,7 +14,7 @@ class Sprite;
 
 namespace ZOR {
 
-// What the play menu says of another game. What is left empty stays as the template has it.
+// Texts and pictures about another game for the play menu. For empty values the template's own are shown.
 struct ZORCrossPromoPlayMenuButtonPromo {
   std::string androidPackageName;
   std::string iOSAppUrl;
@@ -33,7 +33,7 @@ struct ZORCrossPromoPlayMenuButtonPromo {
   std::optional<engine::Color> downloadButtonColor;
   std::string overrideButtonText;
   std::shared_ptr<engine::Sprite> secondaryIcon;
-  std::string scriptableObjectName;  // of the file that it was made from
+  std::string scriptableObjectName;  // the file from which this promotion was made
 
   bool IsPromoAppInstalled() const;
   std::string GetAppStoreLaunchUrl() const;
@@ -41,7 +41,7 @@ struct ZORCrossPromoPlayMenuButtonPromo {
   const std::string& GetScriptableObjectName() const { return scriptableObjectName; }
 };
 
-// Another game as a file, from which the above is made.
+// An asset file with a promotion for the play menu.
 class ZORCrossPromoPlayMenuButtonScriptableObject final : public engine::Definition {
  public:
   std::string typeId;

@@ -11,7 +11,7 @@ class Label;
 
 namespace ZOR {
 
-// Another game at the top of the play menu, on some shapes of screen.
+// Shows another game at the top of the play menu. There is a template for each supported layout of the screen.
 class ZORCrossPromoPlayMenuButtonUI final : public engine::Component {
  public:
   ZORLayout layoutType;
@@ -23,7 +23,7 @@ class ZORCrossPromoPlayMenuButtonUI final : public engine::Component {
   engine::Ref<engine::Image> secondaryIcon;
   engine::Ref<engine::Label> buttonText;
 
-  // Takes the place of what its buttons did.
+  // Replaces the old action of all its buttons.
   void SetClickAction(const engine::Callback<>& action) const;
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -15,7 +15,7 @@ namespace ZOR {
 class ZORCrossPromoPlayMenuButtonUI;
 class ZORLayout;
 
-// Puts another game of the maker at the top of the play menu, for as long as the menu shows.
+// Shows another game of the maker at the top of the play menu while the menu is open.
 class ZORCrossPromoPlayMenuManager : public ZORSingletonManagerBehaviour<ZORCrossPromoPlayMenuManager> {
  public:
   std::optional<ZORCrossPromoPlayMenuButtonPromo> currentPromo;
@@ -25,7 +25,7 @@ class ZORCrossPromoPlayMenuManager : public ZORSingletonManagerBehaviour<ZORCros
   void DetachCrossPromoButton();
   bool IsCrossPromoButtonActive(const ZORLayout& layout) const;
 
-  // Tell the maker's server of the current game.
+  // Report to the maker's server that the player has tapped or seen the current game.
   void TrySendKSXClickEvent() const;
   void TrySendKSXImpressionEvent() const;
 
@@ -39,7 +39,7 @@ class ZORCrossPromoPlayMenuManager : public ZORSingletonManagerBehaviour<ZORCros
  private:
   engine::Ref<ZORCrossPromoPlayMenuButtonUI> FindInstance(const ZORLayout& layout) const;
 
-  std::vector<engine::Ref<ZORCrossPromoPlayMenuButtonUI>> templates;  // for the shapes of screen
+  std::vector<engine::Ref<ZORCrossPromoPlayMenuButtonUI>> templates;  // one for each supported layout of the screen
   bool featureSupported = false;
   std::vector<engine::Ref<ZORCrossPromoPlayMenuButtonUI>> activeInstances;
 };

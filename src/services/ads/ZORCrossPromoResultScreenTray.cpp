@@ -53,7 +53,7 @@ engine::Ref<ZORCrossPromoResultScreenTray::Tray> ZORCrossPromoResultScreenTray::
   return tray;
 }
 
-// --- Which one ---
+// --- Choosing the tray for the screen's orientation ---
 
 bool ZORCrossPromoResultScreenTray::ScreenIsLandscapeWithOptionalTrayReady() const {
   return optionalLandscapeCrossPromoTray && ZAVUIManager::isLandscape();
@@ -73,7 +73,7 @@ bool ZORCrossPromoResultScreenTray::IsResultScreenTrayReady() const {
   return crossPromoTray && crossPromoTray->IsCrossPromoTrayReady();
 }
 
-// --- With the results ---
+// --- Opening and closing ---
 
 void ZORCrossPromoResultScreenTray::AttachCrossPromoTray() {
   if (!crossPromoTray) return;

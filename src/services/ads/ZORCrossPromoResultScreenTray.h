@@ -7,15 +7,15 @@
 
 namespace ZOR {
 
-// Holds the tray of other games below the results. Phones have another one while they lie, if there is room for it. It
-// stays for the whole session and is attached while results show.
+// Holds the tray of other games below the results. On phones a second tray is used in landscape, if there is room for
+// it. The tray is created once and attached while results are shown.
 class ZORCrossPromoResultScreenTray final : public engine::Component {
  public:
-  // Makes the trays that fit the screen. Open results keep theirs, and follow a window's new shape once they close.
+  // Creates the trays that fit the screen. While results are shown, their trays stay as they are.
   void SetupCrossPromoTray();
   bool IsResultScreenTrayReady() const;
   bool IsAttached() const { return trayIsAttached; }
-  // Drawn on top of the results.
+  // Puts the tray on top of the results.
   void AttachCrossPromoTray();
   void DetachCrossPromoTray();
   void DetachCrossPromoTrayWithoutClosing() { trayIsAttached = false; }
@@ -26,13 +26,13 @@ class ZORCrossPromoResultScreenTray final : public engine::Component {
   void OpenCrossPromoTray(bool argAnimateToggle);
   void CloseCrossPromoTray(bool argAnimateToggle);
   void UpdateCrossPromoTrayVisibility(bool argIsVisible);
-  // How the games draw the eye when the tray has opened.
+  // The function chooses the animation each time the tray opens.
   void SetTrayOpenAnimTypeSelector(const engine::Function<ResultsTrayOpenAnimType()>& argSelector);
-  // Sets a selector that always gives the same answer: the row rolls in, or nothing moves.
+  // Always opens the tray with the scrolling animation, or always without any animation.
   void SetAutoScrolling(bool argIsScrolling);
-  // Draws one of the movements by chance, for selectors. None when animWeights don't add up to 100.
+  // Chooses a random animation by animWeights. Returns None when the weights don't add up to 100.
   ResultsTrayOpenAnimType GetResultsTrayOpenAnimationType(int32_t argSeed) const;
-  // Analytics hear when the player scrolls, once each time that the tray opens.
+  // Whether analytics get an event when the player scrolls the tray, once each time it opens.
   void SetShouldSendScrollAnalyticsEvent(bool argShouldSend) { shouldSendScrollAnalyticsEvent = argShouldSend; }
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -41,7 +41,7 @@ class ZORCrossPromoResultScreenTray final : public engine::Component {
   using Tray = ZORCrossPromoTrayScrollingResultsElement;
   static constexpr size_t MOST_IMPRESSIONS = 10;
 
-  // Makes the tray anew when another template fits than the one in use.
+  // Creates the tray again when a different template is needed.
   void Use(const engine::Ref<Tray>& prefab, engine::Ref<Tray>& tray, engine::Ref<Tray>& used);
   engine::Ref<Tray> MakeTray(const engine::Ref<Tray>& prefab);
   bool ScreenIsLandscapeWithOptionalTrayReady() const;
@@ -56,13 +56,13 @@ class ZORCrossPromoResultScreenTray final : public engine::Component {
   engine::Ref<Tray> landscapeTrayPrefab;
   engine::Ref<Tray> tabletTrayPrefab;
   float bufferAboveToolbar = 20.0f;
-  std::vector<float> animWeights{0.0f, 50.0f, 50.0f};  // how many of a hundred times none, scrolling, bouncing
+  std::vector<float> animWeights{0.0f, 50.0f, 50.0f};  // percentages for None, Scroll and Bounce
 
   engine::Ref<Tray> crossPromoTray;
   engine::Ref<Tray> optionalLandscapeCrossPromoTray;
   engine::Ref<Tray> usedPrefab, usedLandscapePrefab;
   bool trayIsAttached = false;
-  std::bitset<MOST_IMPRESSIONS> promoImpressions;  // since the tray opened
+  std::bitset<MOST_IMPRESSIONS> promoImpressions;  // games seen since the tray was opened
   bool shouldSendScrollAnalyticsEvent = false;
   bool hasSentScrollAnalyticsEvent = false;
 };

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Tells the maker's server that players have seen or tapped something. Nobody waits for its answer.
+// Requests an address of the maker's server, which counts what players have seen or tapped. The answer is ignored.
 void SendCrossPromoTracker(const std::string& url);
 
 }  // namespace ZOR

@@ -26,7 +26,7 @@ ENGINE_COMPONENT(ZORCrossPromoTray)
 
 void ZORCrossPromoTray::Init(const engine::Callback<>& closeAll) {
   forceAllCrossPromoTraysClosed = closeAll;
-  ToggleCrossPromoTray(0.0f);  // templates are open
+  ToggleCrossPromoTray(0.0f);  // closes the tray, since templates are open
   for (const auto& button : crossPromoButtons) button->Init();
 }
 
@@ -63,7 +63,7 @@ void ZORCrossPromoTray::TweenFinished() {
     OnTrayClose();
     return;
   }
-  transform()->localPosition(openedPosition);  // the screen may have changed on the way
+  transform()->localPosition(openedPosition);  // the screen may have changed during the animation
   if (!object()->isActiveInTree()) return;
   TriggerOpenImpression();
   TriggerImpressionsOnVisibleButtons();
@@ -96,7 +96,7 @@ void ZORCrossPromoTray::DoUpdate(ZORTimeVals) {
   }
 }
 
-// --- What it shows ---
+// --- The tray's content ---
 
 bool ZORCrossPromoTray::IsCrossPromoTrayReady() const {
   return std::any_of(crossPromoButtons.begin(), crossPromoButtons.end(),

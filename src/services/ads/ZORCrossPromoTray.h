@@ -19,18 +19,18 @@ namespace ZOR {
 class ZORCrossPromoButton;
 class ZORTweenerBase;
 
-// A panel of other games that slides out. This plain kind shows all of them at once.
+// A panel with buttons for other games that slides in and out.
 class ZORCrossPromoTray : public engine::Component {
  public:
-  // The callback closes all trays of the owner: players who tap beside one want that.
+  // closeAll closes all trays of the owner. It is called when the player taps outside the tray.
   virtual void Init(const engine::Callback<>& closeAll);
-  // Turns round where it is when it is still moving.
+  // Opens or closes the tray. A moving tray turns back.
   void ToggleCrossPromoTray(float seconds);
   void ForceCrossPromoTrayClosed();
   void SetTrayOpenPosition(float x, float y);
-  bool IsTrayOpen() const { return opened || tweening; }    // or moving
-  bool IsTrayClosed() const { return opened == tweening; }  // or about to be
-  bool IsCrossPromoTrayReady() const;                       // has a game to show
+  bool IsTrayOpen() const { return opened || tweening; }    // also true while the tray moves
+  bool IsTrayClosed() const { return opened == tweening; }  // also true while the tray closes
+  bool IsCrossPromoTrayReady() const;                       // whether there is a game to show
   bool IsScreenPointOnTray(glm::vec2 screenPoint) const;
   engine::Ref<engine::RectTransform> GetBlockingUIRectTransform() const;
   glm::vec2 GetTrayImageIconSize() const;
@@ -42,17 +42,17 @@ class ZORCrossPromoTray : public engine::Component {
   virtual void OnTrayWillOpen() {}
   virtual void OnTrayOpen() {}
   virtual void OnTrayClose() {}
-  // Tells that players see the tray, and which games they see in it.
+  // Report that the player has seen the tray, and which games were visible.
   virtual void TriggerOpenImpression();
   virtual void TriggerImpressionsOnVisibleButtons();
 
   std::vector<engine::Ref<ZORCrossPromoButton>> crossPromoButtons;
-  engine::Ref<engine::SceneObject> trayContentContainer;  // only active while it can be seen
+  engine::Ref<engine::SceneObject> trayContentContainer;  // inactive while the tray is closed
 
  private:
   void TweenFinished();
 
-  engine::Ref<engine::RectTransform> trayContentRect;  // a tap in it is on the tray
+  engine::Ref<engine::RectTransform> trayContentRect;  // the area in which taps belong to the tray
   glm::vec2 closedPosition{0.0f};
   glm::vec3 openedPosition{0.0f};
   bool fadeInAndOut = true;

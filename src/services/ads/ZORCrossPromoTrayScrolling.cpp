@@ -36,7 +36,7 @@ void ZORCrossPromoTrayScrolling::Init(const engine::Callback<>& closeAll) {
   ZORCrossPromoTray::Init(closeAll);
 }
 
-// --- The row ---
+// --- The row of buttons ---
 
 void ZORCrossPromoTrayScrolling::ShowReadyButtons(size_t numPlaces) {
   activeCrossPromoButtons.clear();

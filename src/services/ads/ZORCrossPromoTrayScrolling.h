@@ -12,8 +12,8 @@ class ScrollView;
 
 namespace ZOR {
 
-// The tray of the toolbar: a row that scrolls sideways, with a pip for each part of it. When there is more than fits,
-// the row rolls in once to show that. Games that the player has already come last, and not at all in a full row.
+// The tray at the toolbar: a row of games that scrolls sideways, with pips that show the position. If the row is longer
+// than the tray, it scrolls once by itself to show that. Games that the player has come last.
 class ZORCrossPromoTrayScrolling : public ZORCrossPromoTray {
  public:
   void Init(const engine::Callback<>& closeAll) override;
@@ -25,15 +25,15 @@ class ZORCrossPromoTrayScrolling : public ZORCrossPromoTray {
   void OnTrayOpen() override;
   void OnTrayClose() override;
   void TriggerImpressionsOnVisibleButtons() override;
-  // The player's finger moves the row.
+  // Called when the player scrolls the row.
   virtual void OnUserScroll();
 
-  // Only the first ones have a place.
+  // Shows the first numPlaces buttons, if a game is assigned to them.
   void ShowReadyButtons(size_t numPlaces);
   void ForEachButtonInView(const std::function<void(size_t)>& work) const;
-  // How far the row can be scrolled.
+  // The greatest distance by which the row can be scrolled.
   float GetScrollRange() const;
-  // Scrolls the row on by this part of its width, so that MakeRollIn can bring it back to its beginning.
+  // Scrolls the row forward by a fraction of its width. MakeRollIn then animates it back to its beginning.
   void PrepareRollIn(float partOfWidth);
   std::shared_ptr<ZORTweenerBase> MakeRollIn(engine::Callback<> onComplete = nullptr) const;
 

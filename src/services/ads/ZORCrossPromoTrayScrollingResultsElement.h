@@ -14,12 +14,12 @@ constexpr auto NamesOf(ResultsTrayOpenAnimType) {
   return engine::Names<E>({{"None", E::None}, {"Scroll", E::Scroll}, {"Bounce", E::Bounce}});
 }
 
-// The row of other games below the results, on one shape of screen. Its places are others than those of the toolbar,
-// unless its template says otherwise.
+// The tray of other games below the results, for one layout of the screen. It has tags of its own, unless
+// overrideTrayWithToolbarPlacements is set.
 class ZORCrossPromoTrayScrollingResultsElement final : public ZORCrossPromoTrayScrolling {
  public:
-  // Whether players see the game of that number for the first time since the tray opened: it may be open on several
-  // shapes of screen.
+  // Returns whether the game with this index is seen for the first time since the tray opened. Several layouts can be
+  // open at once, so the owner keeps count.
   engine::Function<bool(size_t)> attemptPromoImpressionAction;
   engine::Function<ResultsTrayOpenAnimType()> resultsTrayOpenAnimSelector;
   engine::Callback<> onUserInputScrollAction;
@@ -45,7 +45,7 @@ class ZORCrossPromoTrayScrollingResultsElement final : public ZORCrossPromoTrayS
 
   bool overrideTrayWithToolbarPlacements = false;
   engine::Ref<engine::RectTransform> trayBackground;
-  engine::Ref<engine::SceneObject> inputBlocker;  // while the pictures hop
+  engine::Ref<engine::SceneObject> inputBlocker;  // active during the bouncing animation
   ZORCrossPromoButtonPulse pulse;
 
   ResultsTrayOpenAnimType openAnimation = ResultsTrayOpenAnimType::None;

@@ -11,7 +11,7 @@ namespace ZOR {
 
 namespace {
 
-// By the number of the button.
+// The answers, in the order of the buttons.
 const std::vector<std::string> AGE_PROMPT_RESPONSES{"18-34", "35-44", "45-55", "56+"};
 const std::vector<std::string> GENDER_PROMPT_RESPONSES{"M", "F"};
 
@@ -71,7 +71,7 @@ void ZORDemographicAdController::Leave() {
 }
 
 void ZORDemographicAdController::ViewWasDismissed() {
-  std::exchange(onAdDismissed, nullptr)();  // does nothing when Leave has called it already
+  std::exchange(onAdDismissed, nullptr)();  // empty if Leave has called it already
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 

@@ -18,8 +18,8 @@ class ZORDemographicAdElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<ZAVTMPButton> closeButton;
   engine::Ref<ZAVTMPButton> confirmationButton;
-  engine::Ref<engine::SceneObject> promptContainer;             // hidden once the player has answered
-  engine::Ref<engine::SceneObject> confirmationPopupContainer;  // thanks for the answer, shown after that
+  engine::Ref<engine::SceneObject> promptContainer;             // hidden when the player has answered
+  engine::Ref<engine::SceneObject> confirmationPopupContainer;  // thanks the player for the answer
   engine::Ref<ZAVTMPButton> privacyPolicyButton;
   engine::Ref<ZAVTMPButton> termsOfServiceButton;
   engine::Ref<engine::SceneObject> agePromptContainer;
@@ -30,7 +30,8 @@ class ZORDemographicAdElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Asks for the player's age or gender in place of an ad. Nobody has to answer.
+// A screen that takes the place of an ad and asks for the player's age or gender. The player can close it without an
+// answer.
 class ZORDemographicAdController final : public ZORMultiLayoutScreen<ZORDemographicAdElements> {
  public:
   engine::Callback<> onAdDismissed;

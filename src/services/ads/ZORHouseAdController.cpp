@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* PICTURES = "Resources/Images/Internal Ads Images/";
 
-// The picture for upright phones stands in for those that are left out.
+// The picture for the current layout. If it is missing, the picture for upright phones is used.
 const std::string& PictureFor(const ZORInternalAd& ad, const ZORLayout& layout) {
   const bool isPhone = layout.device == ZORLayoutDevices::Phone;
   const bool isPortrait = layout.orientation == ZORLayoutOrientations::Portrait;
@@ -53,7 +53,7 @@ void ZORHouseAdController::Leave() {
 }
 
 void ZORHouseAdController::ViewWasDismissed() {
-  std::exchange(onClosed, nullptr)(adWasClicked);  // does nothing when Leave has called it already
+  std::exchange(onClosed, nullptr)(adWasClicked);  // empty if Leave has called it already
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 

@@ -24,7 +24,7 @@ class ZORHouseAdElements final : public ZORMultiLayoutElementBase {
 class ZORHouseAdController final : public ZORMultiLayoutScreen<ZORHouseAdElements> {
  public:
   engine::Callback<> onAdButtonPressed;
-  engine::Callback<bool> onClosed;  // whether the ad was pressed before
+  engine::Callback<bool> onClosed;  // receives whether the player has tapped the ad
 
   void SetAdImage(const engine::Ref<ZORInternalAd>& argAd) { Set(ad, argAd); }
 

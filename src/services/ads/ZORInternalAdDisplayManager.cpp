@@ -19,7 +19,7 @@ namespace ZOR {
 
 namespace {
 
-// None when the list has become shorter than it was.
+// Returns the next ad in turn. Null when the list is shorter than in the last run and the index is too high.
 template <class Ad>
 const Ad* TakeNext(const std::vector<Ad>& ads, int32_t& index) {
   if (index < 0 || static_cast<size_t>(index) >= ads.size()) return nullptr;
@@ -72,7 +72,7 @@ void ZORInternalAdDisplayManager::AttemptShowHouseAd(engine::Callback<> onAdDism
   ++numHouseAdsAndDemographicAdsShownThisSession;
 }
 
-// --- Questions ---
+// --- Questions about the player ---
 
 DemographicAdType ZORInternalAdDisplayManager::GetNextDemographicAdType() const {
   const auto ads = ZORAdManager::instance();
@@ -139,7 +139,7 @@ bool ZORInternalAdDisplayManager::AttemptToDisplayRewardedVideo() {
   return true;
 }
 
-// In the words in which the library reports its ads.
+// Reports an ad in the same form as the ad library does.
 void ZORInternalAdDisplayManager::LogZORAdEventForAdType(AdType adType, bool wasClicked,
                                                          const std::string& advertiser) const {
   const bool isVideo = adType == AdType::Rewarded;

@@ -10,8 +10,8 @@ namespace ZOR {
 class ZORInternalAdsConfigs;
 enum class AdType : int32_t;
 
-// The game's own full-screen ads, which need no library: pictures of the maker's other games, two questions in place of
-// one, and videos that are rewarded. They take turns. This game doesn't use them, so the manager removes itself.
+// Shows full-screen ads that come with the game: pictures of the maker's other games, questions about the player, and
+// rewarded videos. This game doesn't use them, so the manager destroys itself when it wakes.
 class ZORInternalAdDisplayManager final : public ZORSingletonManagerBehaviour<ZORInternalAdDisplayManager> {
  public:
   ZOREvent<> OnRewardedVideoDisplayed;
@@ -19,9 +19,10 @@ class ZORInternalAdDisplayManager final : public ZORSingletonManagerBehaviour<ZO
   ZOREvent<> OnRewardedVideoRewarded;
   ZOREvent<> OnRewardedVideoClicked;
 
-  // Runs the callback when the ad is gone, or at once when there is none. With these ads switched off it never runs.
+  // The callback runs when the ad was closed, or at once when there is no ad. It never runs while these ads are
+  // switched off.
   void AttemptShowHouseAd(engine::Callback<> onAdDismissed);
-  // False when there is none.
+  // Returns false when there is no video.
   bool AttemptToDisplayRewardedVideo();
 
   void DoFirstUpdate() override;
@@ -38,7 +39,7 @@ class ZORInternalAdDisplayManager final : public ZORSingletonManagerBehaviour<ZO
   DemographicAdType GetNextDemographicAdType() const;
   void LogZORAdEventForAdType(AdType adType, bool wasClicked, const std::string& advertiser) const;
 
-  bool staysInGame = false;  // only tests want that
+  bool staysInGame = false;  // only set in tests
   engine::Ref<ZORInternalAdsConfigs> androidInternalAdsConfigs;
 
   bool areInternalHouseAndDemographicAdsEnabled = true;

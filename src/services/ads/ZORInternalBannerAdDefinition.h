@@ -11,12 +11,12 @@ class Sprite;
 
 namespace ZOR {
 
-// A banner of the maker's own.
+// A banner that advertises something of the maker.
 class ZORInternalBannerAdDefinition final : public engine::Definition {
  public:
   std::shared_ptr<engine::Sprite> image;
   std::string androidClickUrl;
-  std::string androidAttributionLink;  // hears of the click; may be empty
+  std::string androidAttributionLink;  // requested after a tap on the banner; can be empty
 
   void Fields(engine::FieldVisitor& fields) override;
 };

@@ -72,7 +72,7 @@ void ZORInternalRewardedVideoController::Leave() {
                           : state == State::Playing ? Outcome::Broken
                                                     : Outcome::Watched;
   const auto tell = std::exchange(onDismissed, nullptr);
-  if (!tell) return;  // it is leaving already
+  if (!tell) return;  // the view is being closed already
   tell(outcome, hasClickedAd);
   DismissView();
 }

@@ -27,15 +27,15 @@ class ZORInternalRewardVideoElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A video of the game's own that has to be watched to its end. Until there is something that plays videos, a still
-// picture stands for as long as the clip would take.
+// A rewarded video that comes with the game and must be watched to its end. The game can't play videos yet, so a still
+// picture is shown for the length of the clip.
 class ZORInternalRewardedVideoController final : public ZORMultiLayoutScreen<ZORInternalRewardVideoElements> {
  public:
   enum class Outcome { NeverBegan, Broken, Watched };
 
   engine::Callback<> onVideoStarted;
   engine::Callback<> onVideoClicked;
-  engine::Callback<Outcome, bool> onDismissed;  // and whether it was clicked
+  engine::Callback<Outcome, bool> onDismissed;  // also receives whether the player has tapped the video
 
   void SetRewardedVideo(std::string argFilePath, std::string argClickUrl);
 

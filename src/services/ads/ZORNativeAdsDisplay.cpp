@@ -28,7 +28,7 @@ engine::PerGame<bool> isDisplaying;
 engine::PerGame<std::optional<engine::Color>> customCallToActionButtonColor;
 engine::PerGame<std::shared_ptr<ZORNativeAdsOnDevice>> source;
 
-// Missing in a game without ads.
+// Null in a game without ads.
 ZORNativeAdsOnDevice* Source() {
   const auto ads = ZORAdManager::instance();
   if (!ads || !ads->AreAdsEnabled()) return nullptr;
@@ -45,7 +45,7 @@ void ShowPicture(const engine::Ref<engine::RawImage>& image, const std::shared_p
 
 ENGINE_COMPONENT(ZORNativeAdsDisplay)
 
-// --- Whether it is time ---
+// --- When an ad is shown ---
 
 bool ZORNativeAdsDisplay::displaying() {
   return *isDisplaying;

@@ -16,22 +16,22 @@ namespace ZOR {
 
 class ZAVTMPButton;
 
-// An ad that looks like a part of the play menu, on one of its layouts. Without ads there never is one.
+// An ad that looks like a part of the play menu. Each layout of the menu has one of these components.
 class ZORNativeAdsDisplay final : public engine::Component {
  public:
-  static bool displaying();     // on some screen
-  static bool shouldDisplay();  // it is time for one
+  static bool displaying();     // whether any layout shows an ad
+  static bool shouldDisplay();  // whether it is time for an ad
   static bool nativeAdWasClicked();
   static void DismissNativeAd();
   static void SetupNativeAd();
-  // An ad comes after a number of games, which these count.
+  // Count the games since the last ad. A new ad comes after a certain number of games.
   static void ResetGameCounter();
   static void IncrementGamesCount();
   static void DecrementGamesCount();
-  // White stands for the button's own look.
+  // White restores the button's default look.
   static void SetCustomCallToActionButton(const engine::Color& color);
 
-  // Hides it when there is none.
+  // Shows the ad, or hides this component when there is none.
   void Display();
   void Hide();
 

@@ -14,24 +14,24 @@ namespace ZOR {
 
 struct NativeAd;
 
-// The ad that the play menu draws itself, and when it is time for one: every few deals.
+// Gets the ads for the play menu, and decides after how many deals the next one is shown.
 class ZORNativeAdsOnDevice final : public engine::Object {
  public:
   ZORNativeAdsOnDevice();
   ~ZORNativeAdsOnDevice() override;
 
-  // Asks for the first ad, some seconds after the start.
+  // Requests the first ad after a delay of some seconds.
   void SetupNativeAd();
   bool displaying() const { return _nativeAdGameCount >= _adFrequency; }
   void IncrementGamesPlayed() { ++_nativeAdGameCount; }
   void DecrementGamesPlayed() { --_nativeAdGameCount; }
   void ResetGameCounter() { _nativeAdGameCount = 1; }
 
-  // The one that was fetched is kept until it is dismissed, which asks for the next one.
+  // RetrieveNativeAd takes an ad from the library and keeps it. DismissNativeAd drops it and requests the next one.
   void RetrieveNativeAd();
   void DismissNativeAd();
   const NativeAd* ad() const { return _ad.get(); }
-  // Missing when the ad has none, or a broken one.
+  // Null when the ad has no such picture or a damaged one.
   const std::shared_ptr<engine::Texture>& iconImage() const { return _iconImage; }
   const std::shared_ptr<engine::Texture>& privacyImage() const { return _privacyImage; }
 
@@ -39,7 +39,7 @@ class ZORNativeAdsOnDevice final : public engine::Object {
   void PrivacyButtonClicked();
   bool nativeAdWasClicked() const { return _nativeAdWasSelected; }
 
-  bool nativeAdWasShown = false;  // and counted
+  bool nativeAdWasShown = false;  // whether the ad was shown and reported
 
  private:
   const int32_t _adFrequency;

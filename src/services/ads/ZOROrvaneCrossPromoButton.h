@@ -6,7 +6,7 @@ namespace ZOR {
 
 class ZOROrvaneCrossPromoSpotData;
 
-// Shows one of the apps of the Orvane edition below the results, whatever the server says.
+// A button below the results for another app of the Orvane edition. The app is fixed and doesn't come from the server.
 class ZOROrvaneCrossPromoButton final : public ZORCrossPromoButton {
  public:
   bool IsCrossPromoButtonReady() const override { return static_cast<bool>(GetApp()); }

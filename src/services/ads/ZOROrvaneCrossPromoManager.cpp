@@ -18,7 +18,7 @@ namespace ZOR {
 
 namespace {
 
-// "2.10" comes after "2.9". None for what is no version.
+// A version as numbers, so that "2.10" comes after "2.9". Nothing for an invalid text.
 using Version = std::optional<std::vector<int32_t>>;
 Version VersionOf(std::string_view text) {
   std::vector<int32_t> numbers;

@@ -27,9 +27,9 @@ class ZOROrvaneCrossPromoSpotData final : public engine::Definition {
   int64_t appleStoreID = 0;
 
   bool IsValid() const;
-  // False, and a logged error, when it has none for that place.
+  // Returns false and logs an error when the app has no address for this entry point.
   bool OpenStorePageBrowser(OrvaneCrossPromoEntryPoint entryPoint) const;
-  // By its store id, wherever the store has it.
+  // Opens the app's page by its id in the store.
   bool OpenStorePageOverlay() const;
   void Fields(engine::FieldVisitor& fields) override;
 };
@@ -40,24 +40,25 @@ class ZOROrvaneCrossPromoConfig final : public engine::Definition {
 
   AppList crossPromoTrayAppDataList;
   AppList crossPromoPopupAppDataList;
-  std::string gamesPopupBadgeVersion;  // since which the popup has something new
+  std::string gamesPopupBadgeVersion;  // version in which the popup last got something new
 
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The Orvane edition has no ads, and shows other apps of that edition in a popup and below the results. This game isn't
-// of that edition, so the manager removes itself.
+// Shows other apps of the Orvane edition, which has no ads, in a popup and below the results. This game isn't part of
+// that edition, so the manager destroys itself when it wakes.
 class ZOROrvaneCrossPromoManager final : public ZORSingletonManagerBehaviour<ZOROrvaneCrossPromoManager> {
  public:
-  // Missing without one.
+  // Null when no configuration is set.
   engine::Ref<ZOROrvaneCrossPromoConfig> orvaneCrossPromoConfig() const { return _orvaneCrossPromoConfig; }
 
-  // The button draws the eye of players who know the popup from an earlier version, until they have opened it.
+  // Whether the games button gets a badge. Players who know the popup from an earlier version see the badge until they
+  // open the popup.
   bool ShouldBadgeGamesButton() const;
   void ClearGamesButtonBadge();
 
   bool ShouldShowOrvaneCrossPromoTray() const { return false; }
-  // Counts one more showing today.
+  // Counts that the apps were shown once more today.
   void UpdateOrvaneCrossPromoParamsAfterWinning();
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;
@@ -68,7 +69,7 @@ class ZOROrvaneCrossPromoManager final : public ZORSingletonManagerBehaviour<ZOR
   void OnWake() override;
 
  private:
-  bool staysInGame = false;  // only tests want that
+  bool staysInGame = false;  // only set in tests
   engine::Ref<ZOROrvaneCrossPromoConfig> _orvaneCrossPromoConfig;
   int32_t orvaneCrossPromoTrayDisplayCountToday = 0;
   engine::DateTime orvaneCrossPromoTrayLastDateDisplayed;

@@ -17,15 +17,15 @@ class ZOROrvaneCrossPromoPopupElement final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<ZAVTMPButton> closeButton;
   engine::Ref<engine::Label> header;
-  std::vector<engine::Ref<ZAVTMPButton>> orvaneCrossPromoButtons;  // each with a raw image for the icon
+  std::vector<engine::Ref<ZAVTMPButton>> orvaneCrossPromoButtons;  // each button contains a raw image for the icon
 
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Other apps of the Orvane edition, each with a button to its page in the store.
+// A popup with other apps of the Orvane edition. Each has a button that opens its page in the store.
 class ZOROrvaneCrossPromoPopupController final : public ZORMultiLayoutScreen<ZOROrvaneCrossPromoPopupElement> {
  public:
-  // A list that doesn't fit closes the popup.
+  // Closes the popup when there are more apps than buttons.
   void Configure(const ZOROrvaneCrossPromoConfig& config);
 
  private:

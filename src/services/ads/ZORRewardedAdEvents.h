@@ -8,7 +8,7 @@
 
 namespace ZOR {
 
-// What analytics hear of an offer: where it was made, and what it gives.
+// Event parameters of a rewarded video: where it was offered, and its reward.
 class ZORRewardedAdEventParams {
  public:
   ZORRewardedAdEventParams(std::string_view gameLocation, std::string_view rewardType, int32_t rewardAmount);
@@ -20,14 +20,15 @@ class ZORRewardedAdEventParams {
   ZORTypedEventParameters adParams;
 };
 
-// Tells analytics of each step of a rewarded video. A game that wants to tell more gives the ad manager its own.
+// Reports each step of a rewarded video to analytics. A game that wants to report more passes a derived class to
+// ZORAdManager.
 class ZORRewardedAdEventHandler {
  public:
   using Params = ZORTypedEventParameters;
 
   virtual ~ZORRewardedAdEventHandler() = default;
 
-  // Of the video before this one.
+  // Facts about the previous video.
   void SetLastRewardedNetworkInfo(std::string network, std::string source, std::string adNets);
 
   virtual void OnAdRequested(const Params& params);
@@ -40,7 +41,7 @@ class ZORRewardedAdEventHandler {
 
  protected:
   virtual Params GetAdParams(Params params) const;
-  // Also adds how far the event is whose deal is in play.
+  // Also adds the progress of the event to which the current deal belongs.
   Params GetTreasureAdParams(Params params) const;
 
  private:

@@ -10,7 +10,7 @@
 
 namespace ZOR {
 
-// What a sponsor gives to everybody in some countries, for some days.
+// A sponsor's campaign. For some days, players in certain countries can use the sponsor's looks.
 class ZORSponsoredAdCampaignDefinition final : public engine::Definition {
  public:
   // A background, card face or card back.
@@ -22,8 +22,8 @@ class ZORSponsoredAdCampaignDefinition final : public engine::Definition {
   };
 
   int32_t definitionId = 0;
-  std::string startDateString;  // 2025-03-01
-  std::string endDateString;    // it ends when this day begins
+  std::string startDateString;  // such as 2025-03-01
+  std::string endDateString;    // the campaign ends when this day begins
   std::string eligibleCountriesCsv;
   std::vector<RewardDefinition> rewardDefinitions;
   ZORStringBackedGameObjectAsset viewTemplatePath;

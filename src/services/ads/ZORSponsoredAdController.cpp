@@ -24,7 +24,7 @@ void ZORSponsoredAdController::LeaveWith(engine::Callback<> ZORSponsoredAdContro
   tell();
 }
 
-// Something else may have closed all views, and the game waits for the end of its ad.
+// Calls back even if the ad was closed by other code, since the game waits for the end of the ad.
 void ZORSponsoredAdController::ViewWasDismissed() {
   std::exchange(onClosed, nullptr)();
   ZORMultiLayoutScreen::ViewWasDismissed();

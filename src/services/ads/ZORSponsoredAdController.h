@@ -14,10 +14,10 @@ class ZORSponsoredAdElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The ad of a sponsor, with a button that shows what the sponsor gives.
+// A sponsor's ad with a button that shows the sponsor's looks.
 class ZORSponsoredAdController final : public ZORMultiLayoutScreen<ZORSponsoredAdElements> {
  public:
-  // One of them runs, once, when the ad goes.
+  // Only one of these callbacks runs, once, when the ad closes.
   engine::Callback<> onClosed;
   engine::Callback<> onActionTaken;
 

@@ -109,7 +109,7 @@ int32_t ZORSponsoredAdManager::GetHouseAdCount() const {
 void ZORSponsoredAdManager::ShowSponsoredAd(engine::Callback<> argOnAdDismissed) {
   Campaign* campaign = GetActiveCampaign();
   const bool hasSponsor = _sponsoredAdsEnabled && campaign && !IsUsingCampaignReward();
-  // Where there are no others to take turns with, it is always the sponsor's.
+  // If there are no other ads, every turn is the sponsor's.
   const bool isSponsorsTurn = hasSponsor && (shouldShowSponsoredAd || !_sponsoredHouseAdsEnabled);
   const int32_t most = houseAdMaxRotationCount == -1 ? GetHouseAdCount() : houseAdMaxRotationCount;
   shouldShowSponsoredAd = false;

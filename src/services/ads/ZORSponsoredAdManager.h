@@ -14,19 +14,19 @@ namespace ZOR {
 class ZORInternalAdsConfigs;
 class ZORSponsoredAdCampaignDefinition;
 
-// Ads of the game's own that take the place of one that the library has not: a sponsor's, then some of the maker's
-// other games. While a sponsor's campaign runs, everybody may use what it gives; when it ends, players get their own
-// looks back.
+// Shows the game's own ads when the library has none: a sponsor's ad, then ads for some of the maker's other games.
+// While a sponsor's campaign runs, all players can use the sponsor's looks. At its end players get their own looks
+// back.
 class ZORSponsoredAdManager : public ZORSingletonManagerBehaviour<ZORSponsoredAdManager> {
  public:
   bool sponsoredAdsEnabled() const { return _sponsoredAdsEnabled; }
   bool sponsoredHouseAdsEnabled() const { return _sponsoredHouseAdsEnabled; }
-  // Begins and ends campaigns whose time has come.
+  // Starts and ends campaigns according to their dates.
   void EvaluateCampaignActivity();
-  // Runs the callback when the ad is gone, or at once when there is none.
+  // The callback runs when the ad was closed, or at once when there is no ad.
   void ShowSponsoredAd(engine::Callback<> argOnAdDismissed);
   bool IsUsingCampaignReward() const;
-  // The player has seen what the sponsor gives.
+  // Call this when the player has seen the sponsor's looks.
   void SetActiveCampaignRewardStatusSeen();
   ZOREvent<engine::Ref<ZORSponsoredAdCampaignDefinition>> OnSetActiveCampaignRewardStatusSeen;
 
@@ -40,7 +40,7 @@ class ZORSponsoredAdManager : public ZORSingletonManagerBehaviour<ZORSponsoredAd
     engine::Ref<ZORSponsoredAdCampaignDefinition> definition;
     engine::DateTime startDate;
     engine::DateTime endDate;
-    bool isInitialized = false;  // its dates can be read
+    bool isInitialized = false;  // both dates are valid
     bool isActive = false;
     bool hasSeenDynamicReward = false;
   };
@@ -61,7 +61,7 @@ class ZORSponsoredAdManager : public ZORSingletonManagerBehaviour<ZORSponsoredAd
   bool _sponsoredAdsEnabled = false;
   bool _sponsoredHouseAdsEnabled = false;
   int32_t currentHouseAdIndex = 0;
-  int32_t houseAdMaxRotationCount = -1;  // between two sponsored ads; -1 for all
+  int32_t houseAdMaxRotationCount = -1;  // number of other ads between two sponsored ads; -1 for all
   bool shouldShowSponsoredAd = true;
 };
 

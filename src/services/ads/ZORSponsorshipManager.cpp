@@ -31,7 +31,7 @@ bool CanShowAnySponsorshipPrompt() {
          ZORUtil::IsCountryUS(true, false) && logic->statisticsBase()->GetNumGamesEverWon() >= MIN_WINS;
 }
 
-// Midnight of that day; what is no date lies before all of them.
+// The start of a day. An invalid text is logged and gives the earliest possible date.
 engine::DateTime ParseDay(const std::string& text) {
   engine::DateTime day;
   if (!engine::DateTime::Parse(text, "MM/dd/yyyy", day)) {

@@ -10,8 +10,8 @@ namespace ZOR {
 
 class ZORSponsorshipPromptConfig;
 
-// Shows the offers of sponsors, one at a start at most and each only once. Remote parameters say in which days, to how
-// many in a hundred players, and whether at all.
+// Shows prompts with offers of sponsors, each only once and at most one at a start. Remote parameters say in which days
+// a prompt is shown, and to how many percent of the players.
 class ZORSponsorshipManager final : public ZORSingletonManagerBehaviour<ZORSponsorshipManager> {
  public:
   static bool IsFeatureAvailable() { return static_cast<bool>(instance()); }
@@ -27,7 +27,7 @@ class ZORSponsorshipManager final : public ZORSingletonManagerBehaviour<ZORSpons
   bool CanSponsorshipPromptBeShown(const ZORSponsorshipPromptConfig& config) const;
   bool ShowSponsorshipPrompt(const Config& config);
 
-  std::vector<Config> sponsorshipPromptConfigs;  // the first that can be shown is
+  std::vector<Config> sponsorshipPromptConfigs;  // the first one that can be shown is used
   engine::Dictionary<std::string, bool> sponsorshipPromptsShownStatus;
 };
 

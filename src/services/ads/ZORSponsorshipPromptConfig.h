@@ -9,11 +9,11 @@ namespace ZOR {
 
 class ZORSponsorshipPromptController;
 
-// What one sponsor offers. When it shows is decided by remote parameters that carry its id.
+// A sponsor's offer. Remote parameters that contain its id decide when it is shown.
 class ZORSponsorshipPromptConfig final : public engine::Definition {
  public:
   std::string ID;
-  // What analytics call the sponsor and the buttons.
+  // The names of the sponsor and of the buttons in analytics.
   std::string sponsorshipName;
   std::string CTAButtonName;
   std::string bottomCloseButtonName;

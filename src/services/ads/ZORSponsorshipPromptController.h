@@ -14,13 +14,13 @@ class ZORSponsorshipPromptElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A sponsor's offer: a picture, a button that leads to it and one that closes. The back key isn't for it.
+// A prompt with a sponsor's picture, a button that opens the offer, and a button that closes the prompt.
 class ZORSponsorshipPromptController final : public ZORMultiLayoutScreen<ZORSponsorshipPromptElements> {
  public:
   void RegisterForCTAButtonPressed(const engine::Callback<>& action);
   void RegisterForCloseButtonPressed(const engine::Callback<>& action);
 
-  void ViewWillBeDismissed() override;  // switches the buttons off: only the first answer counts
+  void ViewWillBeDismissed() override;  // switches the buttons off, so that only the first tap counts
   bool HandleBackButtonPressed() override { return false; }
 };
 

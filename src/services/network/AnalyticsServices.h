@@ -9,8 +9,8 @@
 
 namespace ZOR {
 
-// Which services an analytics event goes to. TreasureData is the event pipeline to the maker's event service. Nobody
-// serves Flurry any more.
+// The services to which an analytics event is sent. TreasureData is the event pipeline to the maker's own event
+// service. Nothing is sent to Flurry, but ZORAnalyticsManager::LogEventWithTypedParameters checks for this value.
 enum class AnalyticsServices : int32_t {
   None = 0,
   Flurry = 1,
@@ -34,9 +34,9 @@ constexpr auto NamesOf(AnalyticsServices) {
                            {"All", E::All}});
 }
 
-// What an event says.
+// The parameters of an analytics event, all as texts.
 using ZOREventParameters = engine::Dictionary<std::string, std::string>;
-// The same where numbers must arrive as numbers.
+// Event parameters that keep their types, such as numbers.
 using ZORTypedEventParameters = engine::Dictionary<std::string, engine::Json>;
 
 }  // namespace ZOR

@@ -13,7 +13,7 @@ namespace ZOR {
 
 namespace {
 
-// As the service signs: two bytes a character, the lower one first.
+// The service signs texts with two bytes for each character, the lower byte first.
 std::string Utf16Bytes(std::string_view text) {
   std::string bytes;
   for (const char16_t unit : engine::ToUtf16(text)) {
@@ -60,7 +60,7 @@ void AppTokenContext::RequestToken() {
       ZAVRESTMethod::GET, appIdentityBaseUrl ? appIdentityBaseUrl->platformValue() : "",
       appIdentityAppTokenRequest ? appIdentityAppTokenRequest->platformValue() : "",
       {this, &AppTokenContext::HandleTokenRefreshResponse}, query);
-  // A request that can't be sent is null, and has been answered already.
+  // When the request can't be sent, it is null and its handler has been called already.
   if (request) pendingRefreshRequest = request;
 }
 
@@ -71,7 +71,7 @@ std::string AppTokenContext::GenerateIdentitySignature(std::string_view hashKey,
 
 void AppTokenContext::HandleTokenRefreshResponse(const ZAVRESTResponse& response) {
   if (response.isOk()) InitializeFromJson(response.content);
-  // A caller that asks again in its callback starts a new request and waits for that one.
+  // Cleared before the callbacks run, so that a callback can request a new token.
   pendingRefreshRequest = nullptr;
   const std::vector<TokenCallback> callbacks = std::exchange(pendingRefreshCallbacks, {});
   const std::string token = currentToken;
@@ -88,7 +88,7 @@ void AppTokenContext::InitializeFromJson(std::string_view json) {
     return;
   }
   currentToken = answer["token"].AsText();
-  // A time without a zone is UTC: the service can't know the player's.
+  // A time without a time zone is in UTC.
   tokenExpiration = expiresAt.ToLocalTime() - engine::TimeSpan::FromMinutes(1);
 }
 

@@ -15,8 +15,8 @@ class ZAVRESTResponse;
 class ZORNetworkAppTokenAppIdentityIDs;
 class ZORPlatformStrings;
 
-// Keeps the application token until shortly before it expires, in memory only. All who ask for one while it is being
-// fetched share that one request. Its address and its answer are secrets, so nothing of them is logged.
+// Gets the application token and keeps it in memory until shortly before it expires. Callers that need a token at the
+// same time share one request. The request and its answer are secret, so they are never logged.
 class AppTokenContext final : public engine::Object {
  public:
   using TokenCallback = engine::Callback<const std::string&>;
@@ -25,11 +25,11 @@ class AppTokenContext final : public engine::Object {
                   engine::Ref<ZORPlatformStrings> argAppIdentityBaseUrl,
                   engine::Ref<ZORPlatformStrings> argAppIdentityAppTokenRequest);
 
-  // Answers at once or later: with a token that is valid at this time or, when no new one can be had, with the one held
-  // so far, which is empty when there was none.
+  // Calls back with a token that is valid at curTime, at once or when the service has answered. If no new token can be
+  // had, the callback gets the old one, or an empty text.
   void GetTokenAsync(engine::DateTime curTime, TokenCallback callback);
   bool IsTokenValid(engine::DateTime curTime) const;
-  // Whoever asks next gets a new one.
+  // The next call of GetTokenAsync requests a new token.
   void ClearToken() { currentToken.clear(); }
 
   static std::string GenerateIdentitySignature(std::string_view hashKey, const std::vector<std::string>& content);
@@ -44,7 +44,7 @@ class AppTokenContext final : public engine::Object {
   const engine::Ref<ZORPlatformStrings> appIdentityAppTokenRequest;
 
   std::string currentToken;
-  engine::DateTime tokenExpiration;  // a minute before the service's
+  engine::DateTime tokenExpiration;  // one minute before the real expiration
   std::vector<TokenCallback> pendingRefreshCallbacks;
   std::shared_ptr<ZAVRESTRequest> pendingRefreshRequest;
 };

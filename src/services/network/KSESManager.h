@@ -8,22 +8,22 @@
 
 namespace ZOR {
 
-// The client of the maker's event service: a library on the phone, which collects events and uploads them by itself.
+// Sends events to the maker's event service, through a library on the phone that collects and uploads them.
 class KSESManager final : public engine::Object {
  public:
   static engine::Ref<KSESManager> instance();
   static bool isInitialized();
-  // Of the address from which the device reached the service; empty when it isn't known.
+  // The country of the device's internet address; empty when it isn't known.
   static std::string GetCountryISOCode();
 
-  // Once a run. Without analytics the service only tells the ids and the country.
+  // Call this once in each run. Without analytics the service only provides the ids and the country.
   void Initialize(const std::string& applicationName, bool analyticsEnabled);
   bool AnalyticsCurrentlyEnabled() const { return _isInitialized && analyticsEnabled; }
   void AddEvent(const engine::Json& event);
-  // If there are new ones, or some may be left from the last run.
+  // Uploads new events and those that the last run may have left.
   void UploadEvents();
 
-  // The player's id across the maker's apps, and that of the session; empty while the service has none.
+  // The player's id in all apps of the maker, and the id of the session. Both are empty until the service knows them.
   std::string GetKSID() const;
   std::string GetKSESSessionID() const;
 

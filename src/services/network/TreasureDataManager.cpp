@@ -63,7 +63,7 @@ void TreasureDataManager::SaveData() {
   const std::string date = std::to_string(_firstSessionDate.ticks());
   if (engine::Preferences::GetString(TREASURE_DATA_FIRST_SESSION_DATE_KEY) == date) return;
   engine::Preferences::SetString(TREASURE_DATA_FIRST_SESSION_DATE_KEY, date);
-  engine::Preferences::Save();  // or a game killed in its first run would note a later date
+  engine::Preferences::Save();  // otherwise a game that is killed in its first run would save a later date
 }
 
 void TreasureDataManager::LoadData() {

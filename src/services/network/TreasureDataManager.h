@@ -8,23 +8,23 @@
 
 namespace ZOR {
 
-// The pipeline that carries events to the maker's event service. It adds to each what the service must know of every
-// one, and has them uploaded from time to time. Switched off, it only collects.
+// The event pipeline to the maker's event service. It adds facts about the player to each event, and uploads events
+// from time to time. While the component is disabled, events are collected but not uploaded.
 class TreasureDataManager final : public engine::Component {
  public:
-  // The populator adds what every event says of the player.
+  // The populator adds facts about the player to each event.
   void Initialize(engine::Callback<ZORTypedEventParameters&> populator);
   bool IsInitialized() const { return _isInitialized; }
-  // Only told to the service, which then knows where events come from.
+  // This setting is only reported to the service, as part of each event.
   void SetAnalyticsTrafficEnabled(bool enabled) { tdAnalyticsTrafficEnabledForSession = enabled; }
 
-  // Adds to the parameters. Until it is initialised, events wait.
+  // Also adds parameters to eventParams. Before Initialize is called, events wait.
   void LogEvent(ZORTypedEventParameters& eventParams);
   void SendQueuedEvents();
-  // The next sending comes no earlier.
+  // Delays the next upload by at least this time.
   void ResetFlushTimeTo(float seconds) { eventFlushTimer = std::max(eventFlushTimer, seconds); }
 
-  // Of the player's first session ever, in local time.
+  // The start of the player's very first session, in local time.
   engine::DateTime firstSessionDate() const { return _firstSessionDate; }
   void SaveData();
   void LoadData();
@@ -35,7 +35,7 @@ class TreasureDataManager final : public engine::Component {
  private:
   bool _isInitialized = false;
   bool tdAnalyticsTrafficEnabledForSession = true;
-  float eventFlushTimer = 0.0f;  // nothing is scheduled at 0
+  float eventFlushTimer = 0.0f;  // seconds until the next upload; 0 when none is planned
   engine::Callback<ZORTypedEventParameters&> dataPopulator;
   ZORPendingQueue<ZORTypedEventParameters> cachedEvents;
   engine::DateTime _firstSessionDate;

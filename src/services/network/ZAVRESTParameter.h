@@ -7,7 +7,8 @@ namespace ZOR {
 
 enum class ZORParameterType : int32_t { HttpHeader, UploadData, QueryString };
 
-// One thing that a request says. The name of upload data is its content type, such as "application/json".
+// A header, a query parameter or the upload data of a request. The name of upload data is its content type, such as
+// "application/json".
 struct ZAVRESTParameter {
   std::string name;
   std::string value;

@@ -10,14 +10,14 @@ namespace ZOR {
 
 class ZAVRESTResponse;
 
-// A request on its way. It goes on without this handle, which only serves to ask and to cancel.
+// A running request. Keep this object only if you want to cancel the request; the request also runs without it.
 class ZAVRESTRequest final : public engine::Object {
  public:
   explicit ZAVRESTRequest(engine::Callback<const ZAVRESTResponse&> argOnComplete);
 
-  // Until its handler is done with the answer.
+  // True until the handler has returned.
   bool IsPending() const { return _isPending; }
-  // From here on the handler isn't called.
+  // The handler isn't called after this.
   void Cancel();
 
  private:

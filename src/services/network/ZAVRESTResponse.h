@@ -25,23 +25,24 @@ constexpr auto NamesOf(ZORResponseStatus) {
                            {"Aborted", E::Aborted}});
 }
 
-// How a request ended. Only a Completed one is a whole answer: one that broke off may have the status code OK, too.
+// The result of a request. Test responseStatus first, since an answer that was cut off can also have the status code
+// OK.
 class ZAVRESTResponse {
  public:
   ZAVRESTResponse(const engine::HttpAnswer& argAnswer, std::string argTargetUrl);
-  // Of a request that never went out.
+  // For a request that couldn't be sent.
   explicit ZAVRESTResponse(std::string argErrorMessage);
 
-  std::string content;  // also that of an error status
+  std::string content;  // also set when the server reports an error
   std::string errorMessage;
   ZORResponseStatus responseStatus = ZORResponseStatus::Error;
   ZORHttpStatusCode statusCode = ZORHttpStatusCode::Unauthorized;
   std::string targetUrl;
-  // As they were given, so that a handler of several requests can tell them apart.
+  // The parameters of the request, so that one handler can serve several requests.
   std::vector<ZAVRESTParameter> requestedParameters;
 
   bool isOk() const { return responseStatus == ZORResponseStatus::Completed && statusCode == ZORHttpStatusCode::OK; }
-  // All but the parameters. Not for the log where address or content hold a secret.
+  // The whole answer except requestedParameters. Don't log it when the address or content contains a secret.
   std::string ToString() const;
 };
 

@@ -2,8 +2,8 @@
 
 namespace ZOR {
 
-// What events and their parameters are called. The services keep these names for years, so a name once sent stays as it
-// is, odd ones included.
+// Names of analytics events and their parameters. The services keep these names for years, so never change one, even if
+// it is misspelt.
 struct ZORAnalyticsKeys {
   static constexpr const char* AB_AD_TIMING_TEST = "ab_AdTime";
   static constexpr const char* AB_AD_TIMING_TEST_COLLAPSE = "ab_AdTimeCollapse";
@@ -476,7 +476,7 @@ struct ZORAnalyticsKeys {
   static constexpr const char* CLOUD_SAVE_FAILURE_REASON_PARAM_KEY = "Failed_Reason";
   static constexpr const char* PARAMETER_APPNAME = "appName";
 
-  // What a rewarded video gives.
+  // Rewards of rewarded videos.
   struct RVRewardType {
     static constexpr const char* SECOND_SHUFFLE = "2nd_shuffle";
     static constexpr const char* NEW_GOALS = "new_goals";
@@ -484,7 +484,7 @@ struct ZORAnalyticsKeys {
     static constexpr const char* EXTRA_WATERING_CANS = "watering_cans";
   };
 
-  // Places in the game, as entry points and places of ads.
+  // Places in the game where something is offered or an ad is shown.
   struct GameLocation {
     static constexpr const char* WEEKLY_EVENT_OBJECT_EVENT_LEVEL_START = "object_event_level_start";
     static constexpr const char* WEEKLY_EVENT_MORE_DEALS_PROMPT = "object_event_more_deals_prompt";
@@ -523,7 +523,7 @@ struct ZORAnalyticsKeys {
     static constexpr const char* ENTRY_POINT_DEEP_LINK = "DeepLink";
   };
 
-  // Why a deal had no ad.
+  // Reasons why a deal had no ad.
   struct AdSuppression {
     static constexpr const char* TUTORIAL = "Tutorial";
     static constexpr const char* SKIP_NEXT_INTERSTITIAL = "Skip Next Intersitial";

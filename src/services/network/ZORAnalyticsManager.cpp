@@ -41,7 +41,7 @@ AnalyticsServices Without(AnalyticsServices services, AnalyticsServices other) {
   return static_cast<AnalyticsServices>(static_cast<int32_t>(services) & ~static_cast<int32_t>(other));
 }
 
-// As the event pipeline wants them.
+// Converts an event to the form of the event pipeline.
 template <class Parameters>
 ZORTypedEventParameters ForPipeline(std::string_view eventName, const Parameters& parameters) {
   ZORTypedEventParameters event;
@@ -72,7 +72,7 @@ void LogToCrashReporter(std::string_view eventName) {
   ZORFirebaseCrashlyticsHandler::Log("[Analytics] " + std::string(eventName));
 }
 
-// Comma-separated names of a remote parameter, added to those that are known.
+// Adds the names in a remote parameter, which are separated by commas.
 void AppendNames(const char* key, std::vector<std::string>& names) {
   for (const std::string& name :
        engine::Split(ZORAdManager::GetAdParamString(key, ""), ",", engine::EmptyParts::Drop)) {
@@ -118,7 +118,7 @@ void ZORAnalyticsManager::LogDealEvent(std::string_view argEventName, const ZORE
            argParameters);
 }
 
-// Only what also goes to Flurry is filtered and can reach attribution.
+// Only events that are also meant for Flurry are filtered by name and can be sent to AppsFlyer.
 void ZORAnalyticsManager::LogEventWithTypedParameters(AnalyticsServices argServices, std::string_view argEventName,
                                                       const ZORTypedEventParameters& argParameters) {
   const auto manager = instance();
@@ -150,7 +150,7 @@ void ZORAnalyticsManager::LogTreasureDataEvent(ZORTypedEventParameters argParame
   }
 }
 
-// The first event of each run counts one.
+// Counts a session at its first event.
 void ZORAnalyticsManager::CountSession() {
   const std::string session = KSESManager::instance()->GetKSESSessionID();
   if (session.empty() || session == lastKnownSessionID) return;
@@ -333,7 +333,7 @@ void ZORAnalyticsManager::OnAppResume() {
   LogToCrashReporter("App was resumed");
 }
 
-// --- Who plays ---
+// --- Ids of the player and the device ---
 
 void ZORAnalyticsManager::RequestAdvertisingID(engine::Callback<> argOnReady) {
   onAdvertisingInfoReady.Unsubscribe(argOnReady);

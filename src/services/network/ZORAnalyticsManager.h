@@ -21,8 +21,8 @@ class ZORConversionValueAnalytics;
 class ZORFirebaseAnalyticsManager;
 class ZORTimeSpan;
 
-// The one entry for analytics events: it drops those that remote lists block and hands the others to each service that
-// is named and switched on. Logging never fails, and does nothing where there is no analytics manager:
+// Sends analytics events to all services that are named and switched on. Events that a remote list blocks are dropped.
+// Logging never fails:
 //
 //   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::START, {{"Games", "12"}});
 class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsManager> {
@@ -33,57 +33,59 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
                        const ZOREventParameters& argParameters = {});
   static void LogEventWithTypedParameters(AnalyticsServices argServices, std::string_view argEventName,
                                           const ZORTypedEventParameters& argParameters);
-  // Of deals that begin and end: to the event pipeline, and to Firebase unless a game leaves them out there.
+  // Reports the start or end of a deal to the event pipeline, and also to Firebase if shouldSendFirebaseDealEvents
+  // returns true.
   static void LogDealEvent(std::string_view argEventName, const ZOREventParameters& argParameters);
   virtual bool shouldSendFirebaseDealEvents() const { return true; }
 
-  // Every prompt reports that it was shown, and which of its buttons was pressed. What has parameters of its own, even
-  // none this time, goes to the event pipeline only.
+  // Report that a prompt was shown, and which of its buttons was pressed. The versions with argAdditionalParameters
+  // send only to the event pipeline, even if there are no parameters.
   static void FirePopupShownEvent(std::string_view argPopupName);
   static void FirePopupShownEvent(std::string_view argPopupName, const ZOREventParameters& argAdditionalParameters);
   static void FirePopupClickedEvent(std::string_view argPopupName, std::string_view argOptionName);
   static void FirePopupClickedEvent(std::string_view argPopupName, std::string_view argOptionName,
                                     const ZOREventParameters& argAdditionalParameters);
 
-  // To one service only.
+  // Each of these functions sends an event to a single service.
   void LogTreasureDataEvent(ZORTypedEventParameters argParameters);
   void LogFirebaseAnalyticsEvent(std::string_view argEventName, const ZORTypedEventParameters& argParameters = {});
   void LogAppsFlyerEvent(std::string_view argEventName, const ZOREventParameters& argParameters = {});
 
-  // All of them; false for none.
+  // Whether all of these services are enabled. False for an empty list.
   bool AreAnalyticsServicesEnabled(std::initializer_list<AnalyticsServices> argServices) const;
   virtual bool ShouldFilterOutEvent(std::string_view argEventName) const;
 
-  // Sends what the event pipeline holds.
+  // Both upload the events that the pipeline has collected.
   void SendQueuedEvents();
   void SendExpensiveEventsImmediate();
-  // While the game needs the processor for itself, the pipeline only collects.
+  // Uploads are stopped while the game needs the processor for animations. Events are still collected.
   void StartSendingExpensiveEvents();
   void StopSendingExpensiveEvents();
 
-  // Sees each event that went to the pipeline or to attribution.
+  // Called with each event that was sent to the event pipeline or to AppsFlyer.
   static engine::PerGame<engine::Callback<std::string_view, AnalyticsServices, const ZORTypedEventParameters&>>
       OnAnalyticsEventLogged;
 
-  // --- Who plays ---
+  // --- Ids of the player and the device ---
 
-  // The campaign that brought the player, and where it ran, as a link has told.
+  // The ad campaign that brought the player, and the place of the ad, according to a link.
   std::string uaCampaign;
   std::string uaSource;
 
-  // Attribution tells the same, maybe days later. Callbacks that are registered after that run at once.
+  // The attribution library also reports the player's campaign, sometimes only days later. Callbacks run when it has
+  // done so, or at once if it has already.
   void HandleAppsFlyerConversionData(const std::string& status, const std::string& mediaSource,
                                      const std::string& campaign);
   void RegisterOnAppsFlyerConversionDataReceivedCB(engine::Callback<> argCallback);
 
-  // Empty until the device told it.
+  // Empty until the phone has reported the id.
   const std::string& advertisingID() const { return _advertisingID; }
   bool advertisingTrackingLimited() const { return _advertisingTrackingLimited; }
   void RefreshAdvertisingIDAsync(engine::Callback<> argOnReady);
-  // At once when it is known.
+  // Calls back at once if the id is known.
   void AddCallbackForAdvertisingIdFetched(engine::Callback<> argOnReady);
 
-  // The pipeline has no ids of its own any more: the event service counts.
+  // Always empty, since the event service has its own ids (see KSESManager).
   std::string GetTreasureDataUUID() const { return {}; }
   std::string GetTreasureDataSessionID() const { return {}; }
   bool TreasureDataIsInitialized() const;
@@ -92,22 +94,22 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   bool IsAppsFlyerInitialized() const;
   bool IsAppsFlyerStarted() const;
   void StopAppsFlyerSDK();
-  // Reports, once ever, that the player's id is known.
+  // Reports only once that the player's id in the maker's apps is known.
   void LogAppsFlyerOneTimeEventForKSID();
   bool appsFlyerKSIDEventSent() const { return _appsFlyerKSIDEventSent; }
 
-  // "notreachable", "mobile" or "wireless".
+  // Returns "notreachable", "mobile" or "wireless".
   static std::string GetConnectionType();
-  // Adds to the result what the source has under the first name of each pair, under its second name.
+  // Copies parameters under new names. argConversionKeys maps the names in argSource to the names in argResult.
   static ZOREventParameters ConvertParameters(const ZORTypedEventParameters& argSource,
                                               const ZOREventParameters& argConversionKeys,
                                               ZOREventParameters argResult = {});
 
   // --- Milestones: ZORAnalyticsManager_Milestones.cpp ---
 
-  // Once a day. Some days after the install are reported, if the player comes on them.
+  // Reports that the player has come back on certain days after the installation, such as the third or seventh.
   void FireDailyAnalyticsEvents(const ZORTimeSpan& timeSinceInstall);
-  // What players do in their first two days, as far as remote parameters ask for it.
+  // Report what players do in their first two days. A remote parameter decides which of these events are sent.
   void FireGamesPlayedEvent(int32_t gamesPlayed);
   void FireGamesWonEvent();
   void FireDailyChallengeOptInEvent();
@@ -116,7 +118,7 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
 
   // --- For the app root ---
 
-  // Run once, as soon as the services are up.
+  // Triggered once, when the services are ready.
   engine::CallbackList<> onSDKsInitialized;
 
   void OnAppPause();
@@ -127,20 +129,20 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   void LoadMyData(ZAVIStorageReader& argReader) override;
   void Fields(engine::FieldVisitor& fields) override;
 
-  // The phone's side calls it with the answer.
+  // Called by the phone.
   void OnDeviceAdvertisingId(const std::string& argId);
 
  protected:
   void OnWake() override;
 
   virtual void InitializeSDKManagers();
-  // Adds what every event of the pipeline says of the player: ZORAnalyticsManager_Player.cpp.
+  // Adds facts about the player to an event of the pipeline: ZORAnalyticsManager_Player.cpp.
   virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters);
   virtual std::unique_ptr<ZORConversionValueAnalytics> CreateConversionAnalytics() const;
   virtual ZOREventParameters GetPopupShownParams(std::string_view argPopupName) const;
   virtual ZOREventParameters GetPopupClickedParams(std::string_view argPopupName, std::string_view argOptionName) const;
 
-  // Names that a game never sends unless a remote list allows them.
+  // Events that this game doesn't send, unless a remote list allows them.
   std::vector<std::string> defaultBlockedAnalyticsEvents;
 
  private:
@@ -177,14 +179,14 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   engine::CallbackList<> onAppsFlyerConversionDataReceived;
 
   std::shared_ptr<ZORConversionValueAnalytics> _conversionAnalytics;
-  std::set<std::string, std::less<>> milestonesSent;  // under their saved keys
-  std::string EHMIEventFlags;                         // a digit for each event, 1 for those that are wanted
+  std::set<std::string, std::less<>> milestonesSent;  // saved keys of the reported milestones
+  std::string EHMIEventFlags;                         // a digit for each early milestone; 1 if it is to be reported
   int32_t eventSequenceNumber = 0;
 
   int32_t sessionHasChangedCounter = 0;
   std::string lastKnownSessionID;
 
-  // Remote switches. Those of the last run hold until new ones arrive.
+  // Remote switches. The values of the last run are used until new ones arrive.
   bool treasureDataEnabled = true;
   bool treasureDataTrafficEnabled = true;
   bool firebaseAnalyticsEnabled = true;

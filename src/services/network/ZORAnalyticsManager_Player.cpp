@@ -42,7 +42,7 @@ const char* OnOrOff(bool isOn) {
   return isOn ? "On" : "Off";
 }
 
-// Whole seconds since 1970; nothing for what never happened.
+// Whole seconds since 1970, or null for an empty date.
 Json TimeOf(engine::DateTime time) {
   return time == engine::DateTime() ? Json() : Json(DateTimeExtensions::SecondsSinceEpoch(time));
 }
@@ -69,7 +69,8 @@ void Ask(Params& data) {
 
 }  // namespace
 
-// A value under its name, none while it is null; or a part of the game that adds several.
+// A fact about the player: a name and its value, which is left out when it is null. The second constructor takes a
+// function that adds several facts.
 struct ZORAnalyticsManager::PlayerField {
   using Self = ZORAnalyticsManager;
 
@@ -144,7 +145,7 @@ void ZORAnalyticsManager::PopulatePlayerData(ZORTypedEventParameters& argParamet
       {"idfa", [](Self& self) { return Json(self._advertisingID.empty() ? "n/a" : self._advertisingID); }},
       {"demo_gender_2", [](Self&) { return ADS() ? UnlessEmpty(ADS()->GetDemographicGender()) : Json(); }},
       {"demo_age_range_2", [](Self&) { return ADS() ? UnlessEmpty(ADS()->GetDemographicAgeRange()) : Json(); }},
-      // The other way round than its name says. The service knows it so.
+      // The value means the opposite of its name, and the service expects that.
       {"limit_ad_tracking",
        [](Self& self) { return self._advertisingID.empty() ? Json() : Json(!self._advertisingTrackingLimited); }},
       {"ad_user_tracking_status",

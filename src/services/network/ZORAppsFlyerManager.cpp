@@ -20,7 +20,7 @@ constexpr const char* APPSFLYER_CAMPAIGN = "campaign";
 constexpr const char* APPSFLYER_STATUS = "af_status";
 constexpr const char* APPSFLYER_NON_ORGANIC = "Non-organic";
 constexpr int32_t MIN_SECONDS_BETWEEN_SESSIONS = 30;
-// On the first start the library of ads needs a while to name the player.
+// At the first start the ad library needs some time to get the player's id.
 constexpr float SDK_START_DELAY = 7.0f;
 
 engine::JavaClass Library() {
@@ -32,7 +32,7 @@ bool IsEnabled() {
   return analytics && analytics->AreAnalyticsServicesEnabled({AnalyticsServices::AppsFlyer});
 }
 
-// Empty for what is missing.
+// A parameter as text. Empty when it is missing.
 std::string TextOf(const ZORLinkParameters& parameters, std::string_view key) {
   const engine::Json* value = parameters.Find(key);
   return value && !value->isNull() ? engine::Format("{0}", *value) : std::string();
@@ -47,7 +47,7 @@ bool ParseParameters(const std::string& json, ZORLinkParameters& parameters) {
 
 }  // namespace
 
-// What the library answers, brought to the main thread.
+// Brings the answers of the attribution library to the main thread.
 class ZORAppsFlyerManager::Listener final : public engine::JavaProxy {
  public:
   explicit Listener(engine::Ref<ZORAppsFlyerManager> manager)
@@ -122,7 +122,8 @@ void ZORAppsFlyerManager::SetCustomerIdAndStartSDK(const std::string& id) {
 void ZORAppsFlyerManager::StopSDK() {
   if (const auto timer = std::exchange(appsFlyerSDKStartTimer, nullptr)) timer->Stop();
   if (const auto ads = ZORAdManager::instance()) {
-    ads->onKSXIDCached -= {this, &ZORAppsFlyerManager::SetCustomerIdAndStartSDK};  // or it would start again
+    // otherwise the library would start again
+    ads->onKSXIDCached -= {this, &ZORAppsFlyerManager::SetCustomerIdAndStartSDK};
   }
   Library().Call("stop");
   _isStarted = false;
@@ -152,11 +153,11 @@ void ZORAppsFlyerManager::SendQueuedEvents() {
   });
 }
 
-// --- What brought the player ---
+// --- The ad that brought the player ---
 
 void ZORAppsFlyerManager::OnConversionDataReceived(const std::string& json) {
   ZORLinkParameters data;
-  // Whatever listeners do, the link is followed.
+  // If a listener throws, the link must still be followed.
   engine::Guard("Conversion data", [&] {
     if (ParseParameters(json, data)) {
       ZORAnalyticsManager::instance()->HandleAppsFlyerConversionData(
@@ -170,8 +171,10 @@ void ZORAppsFlyerManager::OnConversionDataReceived(const std::string& json) {
   OnConversionDataSuccess(data);
 }
 
-// --- Where its link leads. A deferred one arrives in two ways, of which the first counts. ---
+// --- Deep links ---
 
+// A deferred deep link comes from the ad that led to the installation. The library reports such a link in two ways, and
+// only the first report is handled.
 void ZORAppsFlyerManager::OnConversionDataSuccess(const ZORLinkParameters& conversionData) {
   const bool isFirstLaunch = engine::ToLower(TextOf(conversionData, "is_first_launch")) == "true";
   const bool isBrought = engine::EqualsIgnoringCase(TextOf(conversionData, APPSFLYER_STATUS), APPSFLYER_NON_ORGANIC);
@@ -206,7 +209,8 @@ void ZORAppsFlyerManager::ProcessDeepLink(DeeplinkOpenType openType, ZORLinkPara
 }
 
 ZORLinkParameters ZORAppsFlyerManager::GetDeeplinkParameters(DeeplinkOpenType openType, ZORLinkParameters parameters) {
-  // A direct link may be a key without a value. What came by way of the store means nothing without one.
+  // A direct link can have parameters without a value. In a deferred link such parameters mean nothing and are left
+  // out.
   const bool isDirect = openType == DeeplinkOpenType::AppsFlyer_Direct;
   if (isDirect) {
     if (!parameters.Contains(ZORLinkManager::LAUNCH_URL_KEY)) ZORLogger::LogWarning("No valid link");

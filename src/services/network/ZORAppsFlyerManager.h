@@ -14,8 +14,8 @@ namespace ZOR {
 
 class ZORTimerBase;
 
-// Attribution: which ad brought the player, and where its link leads in the game. Events wait until its library runs
-// and knows the player.
+// Attribution: finds out which ad brought the player, and where the ad's link leads in the game. Events wait until the
+// attribution library has started and knows the player's id.
 class ZORAppsFlyerManager final : public engine::Component {
  public:
   void Initialize();
@@ -25,7 +25,7 @@ class ZORAppsFlyerManager final : public engine::Component {
   void LogEvent(std::string_view name, const ZOREventParameters& parameters);
   std::string GetAppsFlyerId() const;
 
-  // What a link of the library asks for, as the link manager wants it. "c" is what the app's own links use, too.
+  // Converts the parameters of a link for the link manager. The campaign gets the name "c", as in the app's own links.
   static ZORLinkParameters GetDeeplinkParameters(DeeplinkOpenType openType, ZORLinkParameters parameters);
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -36,7 +36,7 @@ class ZORAppsFlyerManager final : public engine::Component {
     std::string name;
     ZOREventParameters parameters;
   };
-  // Whether the library has answered where a link leads that was followed before the game was installed.
+  // Whether the library has found a link that the player tapped before the game was installed.
   enum class UdlOutcome { Pending, FoundWithDeepLink, NoDeepLink };
 
   void InitSDK();
@@ -50,7 +50,7 @@ class ZORAppsFlyerManager final : public engine::Component {
   void OnUnifiedDeepLinkReceived(const std::string& status, bool isDeferred, const std::string& json);
   void ProcessDeepLink(DeeplinkOpenType openType, ZORLinkParameters parameters) const;
 
-  // Set in the scene: domains of the maker's own that lead to the library's links.
+  // Set in the scene: the maker's own domains for links of the attribution library.
   std::vector<std::string> oneLinkBrandDomains;
 
   ZORPendingQueue<Event> appsFlyerEventQueue;

@@ -50,7 +50,7 @@ ZORConversionValueAnalytics::ZORConversionValueAnalytics()
   AddValuesToEvent(Type::GamesDealt, {12, 14, 16, 18, 20, 25, 30, 35, 40, 45, 50, 75, 100});
 }
 
-// Paid impressions have the same milestones as interstitial ones.
+// Paid impressions and interstitial impressions have the same milestones.
 std::set<int32_t>& ZORConversionValueAnalytics::MilestonesOf(Type event) {
   return milestones[event == Type::PaidInterstitialAndRVImpression ? Type::InterstitialImpression : event];
 }

@@ -24,15 +24,15 @@ enum class ZORConversionEventType : int32_t {
   EventsBadgeEarned = 10,
 };
 
-// Milestones by which ad networks value an install. Whoever counts something tells each new count; some of them are
-// milestones, and each of these is sent once. A game may add more.
+// Reports milestones that show ad networks how valuable a player is, such as the tenth win. Call LogEvent with each new
+// count; a count that is a milestone is reported once.
 class ZORConversionValueAnalytics : public virtual ZAVISaveable {
  public:
   ZORConversionValueAnalytics();
 
-  // Counts for the milestones of the analytics manager, if there is one.
+  // Does nothing without an analytics manager.
   static void LogEvent(ZORConversionEventType argEvent, int32_t argValue);
-  // The milestone counts as before, and is only called something else.
+  // Reports the milestone under another name.
   static void LogEventWithNameOverride(ZORConversionEventType argEvent, int32_t argValue, const std::string& argName);
 
   void AddValuesToEvent(ZORConversionEventType argEvent, std::initializer_list<int32_t> argValues);

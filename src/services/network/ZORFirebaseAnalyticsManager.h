@@ -9,15 +9,15 @@
 
 namespace ZOR {
 
-// Events for the service that also takes crash reports. They wait until its library is ready.
+// Sends events to Firebase. Events wait until its library is ready.
 class ZORFirebaseAnalyticsManager final : public engine::Component {
  public:
   void Initialize();
-  // Throws for a value of a kind that the service doesn't take. It drops what has a name that it doesn't take.
+  // Throws when a value has a type that Firebase doesn't accept. Events and parameters with invalid names are dropped.
   void LogEvent(std::string_view name, const ZORTypedEventParameters& parameters);
-  const std::string& instanceId() const { return _instanceId; }  // empty until it is known
+  const std::string& instanceId() const { return _instanceId; }  // empty until the library is ready
 
-  // As the service wants the names of events and parameters; empty for one that it refuses.
+  // The name of an event or parameter in a form that Firebase accepts. Empty for an invalid name.
   static std::string SanitizeFirebaseEventName(std::string_view name);
 
  private:

@@ -6,15 +6,15 @@
 
 namespace ZOR {
 
-// The crash reporter: its log, its reports of what didn't end the game, and what it should know of every crash. What
-// arrives before it is ready waits for it.
+// The crash reporter. It gets a log, exceptions that didn't end the game, and values that are added to every report.
+// Everything waits until its library is ready.
 class ZORFirebaseCrashlyticsHandler {
  public:
   static void Log(std::string_view argMessage);
   static void LogException(const std::exception_ptr& argException);
   static void SetCustomKey(const std::string& argKey, const std::string& argValue);
 
-  // It is ready.
+  // Call this when the library is ready.
   static void OnFirebaseInitialized();
 };
 

@@ -4,13 +4,13 @@
 
 namespace ZOR {
 
-// Starts the service for crash reports and analytics, which takes a moment.
+// Starts the library for crash reports and analytics.
 class ZORFirebaseHandler {
  public:
   static void Initialize();
   static bool isFirebaseInitialized();
   static void AddOnFirebaseInitializedListener(engine::Callback<> argListener);
-  // Collects no more, and drops what it has of the player.
+  // Stops collecting events, and deletes what the library has stored about the player.
   static void StopAnalytics();
 };
 

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// What a server answered. A value may be any number that it sent, and is 0 when no answer came.
+// The status code of a server's answer. It can also be a number that isn't listed here, and is 0 without an answer.
 enum class ZORHttpStatusCode : int32_t {
   Continue = 100,
   SwitchingProtocols = 101,

@@ -13,7 +13,7 @@ namespace ZOR {
 
 enum class ZORIdentityServiceEnvironment : int32_t { DefaultForBuildEnvironment, ProductionEnvironment };
 
-// Where the application token comes from. There is one for all environments.
+// Gets the application token from the maker's identity service. All environments share one token.
 struct ZORNetworkAppToken {
   using Environment = ZORIdentityServiceEnvironment;
 

@@ -6,8 +6,8 @@
 
 namespace ZOR {
 
-// Who the game is to the maker's identity service, which issued all of this. The two keys are settings of the build and
-// stand in no file.
+// The ids and keys with which the game identifies itself to the maker's identity service. The two keys come from build
+// settings and are in no file.
 class ZORNetworkAppTokenAppIdentityIDs final : public engine::Definition {
  public:
   ZORNetworkAppTokenAppIdentityIDs();
@@ -19,7 +19,7 @@ class ZORNetworkAppTokenAppIdentityIDs final : public engine::Definition {
   std::string semanticVersion;
 
   std::string appSharedKey;
-  std::string secretKey;  // signs requests for a token; it is never sent and never logged
+  std::string secretKey;  // signs requests for a token; must never be sent or logged
 
   void Fields(engine::FieldVisitor& fields) override;
   void OnFieldsChanged() override;

@@ -17,14 +17,14 @@ namespace {
 
 using Parameters = std::vector<ZAVRESTParameter>;
 
-// Empty for those that no server is asked with.
+// The method's name in a request. An unsupported method is logged and gives an empty text.
 std::string ConvertVerb(ZAVRESTMethod method) {
   if (method <= ZAVRESTMethod::HEAD) return std::string(engine::NameOf(method));
   ZORLogger::LogErrorFormat("ZORNetworkingManager - Unable to convert verb: {0}", method);
   return {};
 }
 
-// With exactly one slash between the two.
+// Joins both parts with exactly one slash.
 std::string JoinAddress(std::string base, std::string_view request) {
   if (request.empty()) return base;
   if (base.ends_with('/') && request.starts_with('/')) {
@@ -76,7 +76,7 @@ std::shared_ptr<ZAVRESTRequest> ZORNetworkingManager::ExecuteAsyncRESTRequest(
 
   if (httpRequest.method.empty() || !engine::Http::IsValidAddress(httpRequest.url)) {
     const std::string reason = "There was an exception requesting " + std::string(request);
-    // Not the address itself, which may hold keys.
+    // The address isn't logged, since it may contain keys.
     ZORLogger::LogException("ExecuteRESTRequestFailed", reason, "No request can be made of this method and address");
     AnswerError(onResponse, reason, std::move(parameters));
     return nullptr;

@@ -20,7 +20,7 @@ class Texture;
 
 namespace ZOR {
 
-// The last three aren't supported.
+// OPTIONS, PATCH and MERGE aren't supported.
 enum class ZAVRESTMethod : int32_t { GET, POST, PUT, DELETE, HEAD, OPTIONS, PATCH, MERGE };
 
 constexpr auto NamesOf(ZAVRESTMethod) {
@@ -35,9 +35,8 @@ constexpr auto NamesOf(ZAVRESTMethod) {
                            {"MERGE", E::MERGE}});
 }
 
-// The way to the maker's servers. Requests need no manager in the scene, except for those with the application token.
-// Every handler is called once, on the main thread, with the answer or an error, unless its request is cancelled.
-// Nothing is tried again.
+// Sends requests to the maker's servers. Each handler is called once on the main thread, with an answer or an error,
+// unless the request is cancelled. Failed requests aren't repeated.
 //
 //   const ZORNetworkingManager::Query query = {{"v", "1"}};
 //   ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::GET, baseURL->platformValue(), "deals/new",
@@ -51,14 +50,14 @@ class ZORNetworkingManager : public ZORSingletonManagerBehaviour<ZORNetworkingMa
   using Query = engine::Dictionary<std::string, std::string>;
   using Environment = ZORIdentityServiceEnvironment;
 
-  // Asks for the request below the base address; it may be empty. Upload data only goes out with POST. When no request
-  // can be made of this, the handler hears so at once and the answer is null.
+  // `request` is the part of the address after baseURL and can be empty. Upload data is only sent with POST. When the
+  // address or method is invalid, the handler is called at once and the result is null.
   static std::shared_ptr<ZAVRESTRequest> ExecuteAsyncRESTRequest(ZAVRESTMethod method, const std::string& baseURL,
                                                                  std::string_view request,
                                                                  RESTResponseHandler onResponse = nullptr,
                                                                  std::vector<ZAVRESTParameter> parameters = {},
                                                                  int32_t timeOutSeconds = DEFAULT_TIME_OUT_SECONDS);
-  // With a dictionary of query parameters. A template, so that {} clearly means no parameters.
+  // Takes the query parameters as a dictionary. This is a template so that a call with {} isn't ambiguous.
   template <std::same_as<Query> Parameters>
   static std::shared_ptr<ZAVRESTRequest> ExecuteAsyncRESTRequest(ZAVRESTMethod method, const std::string& baseURL,
                                                                  std::string_view request,
@@ -70,8 +69,8 @@ class ZORNetworkingManager : public ZORSingletonManagerBehaviour<ZORNetworkingMa
   }
   static std::vector<ZAVRESTParameter> DictionaryToRestParameters(const Query& dictionary);
 
-  // The same with the application token, which proves to the maker's services that this game asks. It is fetched first
-  // when there is none.
+  // Sends a request with the application token, which the maker's own services demand. The token is requested first if
+  // necessary. These requests need the manager in the scene.
   static void ExecuteAsyncKestrineRESTRequest(
       ZAVRESTMethod method, const std::string& baseURL, std::string_view request,
       RESTResponseHandler onResponse = nullptr, std::vector<ZAVRESTParameter> parameters = {},
@@ -79,17 +78,18 @@ class ZORNetworkingManager : public ZORSingletonManagerBehaviour<ZORNetworkingMa
       Environment identityServiceEnvironment = Environment::DefaultForBuildEnvironment);
   static bool IsIdentityEnvironmentConfigured(Environment environment);
 
-  // Everything but letters, digits and "-._~" becomes "%XX" of its UTF-8 bytes.
+  // Replaces all characters except letters, digits and "-._~" by the codes of their UTF-8 bytes, such as "%20".
   static std::string UrlEncode(std::string_view text);
 
-  // Whether it could be asked, and the size in bytes: 0 when the server doesn't say, -1 after a failure.
+  // The callback gets whether the server has answered, and the size in bytes. The size is 0 if the server doesn't know
+  // it, and -1 after a failure.
   static std::shared_ptr<engine::HttpTransfer> GetFileSize(const std::string& url, int32_t timeoutSecs,
                                                            engine::Callback<bool, int64_t> callback);
-  // Whether the file is there. A failure leaves none.
+  // The callback gets whether the file was downloaded. After a failure there is no file.
   static std::shared_ptr<engine::HttpTransfer> DownloadImageUrlToFile(const std::string& url,
                                                                       const std::string& filepath, int32_t timeoutSecs,
                                                                       engine::Callback<bool> callback);
-  // Null after a failure. Code can read the pixels of a readable texture.
+  // The callback gets null after a failure. readWrite keeps the pixels in memory, so that code can read them.
   static std::shared_ptr<engine::HttpTransfer> DownloadImageUrlToTexture(
       const std::string& url, bool readWrite, engine::Callback<const std::shared_ptr<engine::Texture>&> callback);
 

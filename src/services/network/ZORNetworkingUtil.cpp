@@ -10,7 +10,8 @@ namespace ZOR {
 
 namespace {
 
-// Readable, but for what means something in a query or can't stand in an address.
+// Encodes only characters that have a meaning in a query or aren't allowed in an address, so that the rest stays
+// readable.
 std::string EncodeWhereNeeded(std::string_view text) {
   constexpr std::string_view kMeaningful = "&=#+%";
   std::string encoded;

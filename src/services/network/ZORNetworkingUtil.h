@@ -7,8 +7,8 @@ namespace ZOR {
 
 class ZORNetworkingUtil {
  public:
-  // The address with this query parameter, in the place of an earlier one of its name or else at the end. Only what an
-  // address can't hold as it is stays encoded.
+  // Sets a query parameter of an address. A parameter that already has this name is replaced; otherwise the new one is
+  // added at the end.
   static std::string SetQueryParameter(std::string_view urlString, std::string_view parameterName,
                                        std::string_view value);
 };

@@ -5,8 +5,8 @@
 
 namespace ZOR {
 
-// Holds back what is meant for a service until that is ready, in the order in which it came. Where the service never
-// gets ready, only the latest matters.
+// Keeps items for a service in their order until the service is ready. Only the latest 300 are kept, in case the
+// service never becomes ready.
 template <class T>
 class ZORPendingQueue {
  public:
@@ -15,7 +15,7 @@ class ZORPendingQueue {
     _waiting.push_back(std::move(item));
     if (_waiting.size() > MOST_WAITING) _waiting.pop_front();
   }
-  // What comes meanwhile goes out, too.
+  // Also sends items that are added meanwhile.
   template <class Send>
   void SendAll(Send&& send) {
     while (!_waiting.empty()) {

@@ -150,9 +150,9 @@ void ZAVUIManager::SetupTimedEventToolbar(const ZORStringBackedAsset& argToolbar
   const auto original = argToolbarAsset.LoadFromResources<ZORTimedEventToolbarController>();
   if (!original) return;
   const auto toolbar = InstantiateMultiLayoutUI(original, UIBackgroundCanvas->transform());
-  toolbar->transform()->SetSiblingIndex(1);  // under the boards of events
+  toolbar->transform()->SetSiblingIndex(1);  // event screens on this canvas must cover the toolbar
   timedEventToolbar = toolbar;
-  ZORGameLogic::instance()->UpdateLayout();  // tells the toolbar where the board's own button is
+  ZORGameLogic::instance()->UpdateLayout();  // also moves the new toolbar to its place
 }
 
 void ZAVUIManager::UpdateHUD() {
@@ -177,7 +177,7 @@ void ZAVUIManager::ShowHUD(bool argShowHUD) {
     toolBar->object()->SetActive(true);
     persistentViews.Add(inGameHeader);
     persistentViews.Add(toolBar);
-    SetTapToSkipVisibility(false, false, 0.0f);  // the button that skips has the toolbar's place
+    SetTapToSkipVisibility(false, false, 0.0f);  // the skip button stands where the toolbar comes in
   } else {
     onHidden = {this, &ZAVUIManager::FinishHidingHUD};
   }
@@ -236,7 +236,7 @@ void ZAVUIManager::InitPlayMenu() {
 
 void ZAVUIManager::ShowPlayMenu(engine::Callback<> argOnTweenInComplete) {
   if (!playMenu) return;
-  if (!IsViewDisplayed(playMenu)) FinishCurrOutTweener();  // it may still be on its way out
+  if (!IsViewDisplayed(playMenu)) FinishCurrOutTweener();  // the menu may still be closing
   if (const auto logic = ZORGameLogic::instance()) logic->UpdatePlayMenuOpenedDate();
   if (currentLayout().device == ZORLayoutDevices::Phone) {
     playMenu->currentlyDisplayedElement()->transform()->localPosition({});

@@ -72,13 +72,12 @@ enum class ZORToolbarButtons : int32_t;
 
 struct ZORGenieOptions {
   engine::Callback<> onCompleted = nullptr;
-  const ZORAudioHook* audio = nullptr;           // instead of the usual cue of such a view
-  engine::Callback<> beforeDismissal = nullptr;  // once the picture of the view is taken
+  const ZORAudioHook* audio = nullptr;  // replaces the usual sound
+  engine::Callback<> beforeDismissal = nullptr;
 };
 
-// The one way for every feature to open a screen, a prompt or a toast, and the owner of what stands round the cards:
-// toolbar, header, play menu. The game derives its own from it. One class in several files: each section below names
-// its own.
+// Opens all screens, prompts and toasts of the game, and owns the toolbar, the header and the play menu. Each game
+// derives its own UI manager from this class. The class has several source files: each section below names its file.
 class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIManagerBase>,
                      public virtual ZAVILinkHandler {
  public:
@@ -86,7 +85,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   static constexpr float DEAL_NUMBER_TOAST_SHOW_DURATION = 3.0f;
   static constexpr float TOOLBAR_BANNER_AD_TOAST_OFFSET = 20.0f;
 
-  // On which shapes of screen a part of the head-up display has room for the banner.
+  // The devices and orientations for which the header, or the toolbar, has space for a banner ad.
   struct PlayfieldBannerAdsLayoutConfig {
     bool showBannerForPhonePortrait = false;
     bool showBannerForPhoneLandscape = false;
@@ -104,10 +103,9 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   engine::Ref<ZORDealNumberLabelController> dealNumberLabelController;
   engine::Ref<ZORProgressionController> progressionBarController;
   engine::Ref<ZAVIPlayfieldButton> weeklyEventsPlayfieldButton;
-  engine::Ref<ZAVIPlayfieldButton> timedEventToolbar;  // from the first such event on
-  engine::Ref<ZORReplayController> replayController;   // while a solution is shown
+  engine::Ref<ZAVIPlayfieldButton> timedEventToolbar;  // made for the first timed event
+  engine::Ref<ZORReplayController> replayController;   // null unless a solution is shown
   engine::Ref<ZORCrossPromoResultScreenTray> resultsScreenCrossPromoTray;
-  // Set in the scene.
   bool shouldShowPuzzlePieceTimerOnResultsScreen = false;
   bool shouldShowPuzzlePieceBadgeOnPlayMenu = false;
 
@@ -120,17 +118,17 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   void ShowDailyChallengeNetworkNotAvailableMessageBox(engine::Callback<> argOnNoDealPressed,
                                                        engine::Callback<> argOnDealRandomPressed);
-  // The second button leaves the box open, until CloseRVFutureDayPopUp closes it.
+  // The second button doesn't close the box. Call CloseRVFutureDayPopUp for that.
   void ShowDailyChallengeFutureDaysMessageBox(engine::Callback<> argOnClassicDealPressed,
                                               engine::Callback<> argOnFutureDealPressed);
   void CloseRVFutureDayPopUp();
   void ShowOrientationLockSettingRemovedPopup();
-  // The player's own look could not be loaded.
+  // Tells that a background, card face or card back that the player had chosen could not be loaded.
   void ShowCustomizationOptionsReset(ZORCustomizationType resetType);
 
   // --- Round the cards: ZAVUIManager.cpp ---
 
-  // Over the interface, while an award shows on the table's background.
+  // Draws the background canvas above the rest of the UI, so that nothing covers an event's toast.
   void BringBackgroundCameraToFront();
   void SendBackgroundCameraToBack();
 
@@ -141,7 +139,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   bool IsHUDHidden() const;
   bool IsHUDSetToShow() const { return wantsToShowHUD; }
   virtual void ResetHUDHeaderValues() {}
-  // What the times are multiplied with when the header says what an event's deal asks for: above 0, at most 1.
+  // The duration of the header's animation that introduces an objective is multiplied by this factor.
   float reduceHeaderIntroAnimSpeedByPercentage() const { return _reduceHeaderIntroAnimSpeedByPercentage; }
 
   virtual void SetUIButtonInteraction(bool interactable) { SetHUDButtonInteraction(interactable); }
@@ -151,36 +149,38 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual void SetHeaderButtonInteraction(bool interactable);
 
   virtual void InitPlayMenu();
-  // The callback runs once it has slid in.
+  // The callback runs when the menu has slid in.
   virtual void ShowPlayMenu(engine::Callback<> argOnTweenInComplete = nullptr);
   virtual void DismissPlayMenu();
   virtual bool ShouldDismissPlayMenuImmediately() const { return false; }
-  // At once, unless a row of wins would end with the deal in play: then the player is asked first.
+  // Call this before another deal starts. If the player would lose a winning streak, the player is asked first. The
+  // callback runs when the present deal may end.
   virtual void WhenDealMayEnd(engine::Callback<> goOn) { goOn(); }
-  // For prompts that ask before another deal anyway: says which row of wins would end. Empty when none would.
+  // A sentence which warns that another deal would end the player's winning streak. Empty when there is no streak to
+  // lose.
   virtual std::string GetPriceOfAnotherDeal() const { return {}; }
 
   virtual void SetSettingsButtonBadgeVisible(bool visible);
   virtual void BadgeGoalsButton(bool visible);
-  // The listener hears at once whether there is a badge, and then of each change.
+  // The listener is called at once with the present state, and again whenever the badge is shown or hidden.
   void AddSettingsBadgeListener(const engine::Callback<bool>& listener);
   void AddGoalsBadgeListener(const engine::Callback<bool>& listener);
   void PlayGoalsButtonWiggleAnimation();
 
   // --- The size of the screen, and what stands at its lower edge: ZAVUIManager_Screen.cpp ---
 
-  // In canvas units.
+  // Heights in canvas units.
   virtual float GetBottomBarHeight() const;
   virtual float GetMiniBottomBarHeight() const;
   virtual float GetToastVerticalOffset() const;
   void OnBottomBarHeightChanged();
 
-  // Shows the buttons of events, each if its event wants it to.
+  // Shows the buttons of all events that want a button on the table.
   void ShowPlayfieldButton();
-  // Made at first use, from the template that the event names.
+  // Makes the toolbar of a timed event, if there is none yet.
   void SetupTimedEventToolbar(const ZORStringBackedAsset& argToolbarAsset);
 
-  // How large the pictures of other games are on this screen, in pixels.
+  // The sizes in which pictures of other games are shown on this screen, in pixels.
   glm::vec2 GetCrossPromoGetXImagePixelSize() const;
   glm::vec2 GetCrossPromoTrayImagePixelSize() const;
   glm::vec2 GetCrossPromoResultsImagePixelSize() const;
@@ -193,7 +193,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual void UpdateAutoCompleteToolbarButtonVisibility();
   void ShowDealBasedHeaderContent();
 
-  // The callback runs when it has arrived, and not when it is there already.
+  // The callback runs when the toolbar has slid in or out. Without a slide, the callback never runs.
   virtual void SetToolbarShowing(bool argShowToolbar, engine::Callback<> onComplete = nullptr);
   virtual void ToggleToolbar(engine::Callback<> onCompleted = nullptr);
 
@@ -202,17 +202,17 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // --- Views over the game, and the banner beside the cards: ZAVUIManager_Banner.cpp ---
 
-  // Whether a touch there is for the toolbar, the header or a notice.
+  // True when a touch at this point belongs to the toolbar, the header or a toast instead of the cards.
   virtual bool IsScreenPointBlockedByUI(glm::vec2 screenPos) const;
   engine::Ref<engine::Camera> GetUICamera() const { return uiCamera; }
 
-  // The banner has its room in the header or in the toolbar, and shows only over the bare game.
+  // Banner ads on the table have their space in the header or in the toolbar. They are hidden while a view is open.
   virtual bool PlayfieldBannerAdsAvailable() const;
   virtual bool HeaderPlayfieldBannerAdEnabled() const;
   virtual bool ToolbarPlayfieldBannerAdEnabled() const;
   virtual bool ArePlayfieldBannerAdsEnabledForAnyLayout() const;
   virtual bool CurrentGameStateAllowsPlayfieldBannerAds() const;
-  // Whether the header counts its real height instead of the one that is kept for it.
+  // Whether the header's height includes the banner's real height instead of its reserved height.
   virtual bool useTrueBannerSizeForHeaderHeight() const { return false; }
   virtual void UpdatePlayfieldBannerAdSpace();
   void TryToShowPlayfieldBannerAd();
@@ -221,15 +221,16 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual void HidePlayfieldBannerAds(bool collapseSpace);
   bool IsPlayfieldBannerAdObjectActive() const;
 
-  // Tells developers that memory runs short, now and then.
+  // Warns developers that memory runs short, at most every few seconds.
   virtual void HandleLowMemoryCallback();
 
   // --- Overlays and short ways: ZAVUIManager_Overlays.cpp ---
 
-  // Shows the button that skips the steps after a win. A later call replaces one that still waits.
+  // Shows or hides the button that skips the celebration after a win. A new call cancels an earlier one that is still
+  // delayed.
   void SetTapToSkipVisibility(bool visibility, bool forceTopLayer, float delayStart);
   virtual bool IsTapToSkipWinAnimEnabled() const { return defaultAllowTapToSkip; }
-  // Looks like the loading screen, over everything. Whoever dismisses it is called back in any case.
+  // Covers everything with a picture of the loading screen.
   void ShowLoadingScreenBackgroundDummy();
   void DismissLoadingScreenBackgroundDummy(bool dismissImmediately, engine::Callback<> onDismissed);
   bool IsLoadingScreenBackgroundDummyVisible() const;
@@ -239,14 +240,14 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // --- The words after a win: ZAVUIManager_Victory.cpp ---
 
-  // A step that shows them: quick, at rest for players who want that, or in full. The last two arguments tell of a
-  // winning animation that the player has seen for the first time.
+  // The step of the celebration that shows texts such as "You won". The last two arguments are about a winning
+  // animation that the player has collected with this win.
   virtual std::shared_ptr<ZAVIWinningSequence> CreateVictorySequence(const std::string& argHeaderText,
                                                                      const std::string& argSubheaderText,
                                                                      bool argGotNewRecord,
                                                                      const std::string& animCollectionName,
                                                                      float animCollectionDelay);
-  // Missing unless the game uses it.
+  // Null in games without quick celebrations.
   virtual std::shared_ptr<ZORQuickVictoryAnimationSequence> CreateQuickVictorySequence(
       const std::string& argHeaderText, const std::string& argSubheaderText, bool argGotNewRecord,
       const std::string& animCollectionName, float animCollectionDelay);
@@ -259,25 +260,25 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
       uint32_t experienceEarned, bool shouldHideProgressionUIAtEnd,
       const std::shared_ptr<ZORGameWonExpResult>& argResult);
 
-  // What a daily challenge has earned.
+  // The steps that show a crown or a trophy for a daily challenge.
   std::shared_ptr<ZAVIWinningSequence> CreateCrownVictorySequence(const std::shared_ptr<ZORDealBase>& argCompletedDeal);
   std::shared_ptr<ZAVIWinningSequence> CreateTrophyVictorySequence(
       const std::shared_ptr<ZORDealBase>& argCompletedDeal);
 
   // --- The player's level and titles: ZAVUIManager_Progression.cpp ---
 
-  // The last level-up dialog.
   engine::Ref<ZORLevelUpController> levelUpController;
 
-  // Without a bar, argShownCallback runs at once. Hiding a bar that doesn't show never calls back.
+  // Show and hide the progression bar. In a game without the bar, argShownCallback runs at once. When the bar is hidden
+  // already, argHiddenCallback never runs.
   virtual void ShowProgressionUI(bool isInteractable, engine::Callback<> argShownCallback = nullptr);
   void HideProgressionUI(engine::Callback<> argHiddenCallback = nullptr);
-  // False after a win when there is a daily streak: the bar then stays up.
+  // False after a win if the game has daily streaks: the progression bar then stays until the streak was shown.
   virtual bool CanHideProgressionUIBetweenWinningSequences() const;
-  // It comes to the front, too.
+  // Also moves the progression bar in front of the other views.
   void SetProgressUIInteractable(bool isInteractable);
   void ShowProgressionAutomaticTitle();
-  // Experience flies from there to the bar.
+  // Lets experience fly from the origins to the progression bar.
   void StartProgressionAnimation(const std::vector<engine::Ref<engine::Transform>>& argOrigins, uint32_t argAmount,
                                  engine::Callback<> argOnComplete);
   void CancelProgressionAnimations(bool argUseOnComplete, bool argCancelCompleteCallback);
@@ -290,20 +291,21 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // --- The goals of the day: ZAVUIManager_Goals.cpp ---
 
-  engine::Ref<ZORGoalsController> goalController;  // while it is open
+  engine::Ref<ZORGoalsController> goalController;  // null while the screen is closed
 
-  // After a win it celebrates the goals that were reached. The callback runs when the player is done with them.
+  // Opens the screen of the daily goals. With argShouldAwardGoals, the screen celebrates the goals that were reached.
+  // The callback runs when the player presses the done button.
   virtual void ShowGoalsUI(engine::Callback<> argOnDone, bool argShouldAwardGoals);
   virtual void OnGoalsButtonPressed() {}
-  // These tell what goals and achievements are. Without a template the callback runs at once.
+  // Explain goals and achievements. In a game without these tutorials, the callback runs at once.
   void ShowGoalsTutorialPopup(engine::Callback<> argOnDone);
   void ShowGoalsAchievementsTutorialPopup(engine::Callback<> argOnDone);
-  // Asks before the deal in play is given up for another one. argShowGoalsRedeal: the same goal's deal would begin
-  // anew.
+  // Asks whether the player wants to give up the present deal for another one. Use argShowGoalsRedeal when the same
+  // goal's deal would start again.
   void ShowDealForfeitPopup(engine::Callback<> argDealAction, bool argShowGoalsRedeal);
-  // The maps of all events, for a deal that begins elsewhere.
+  // Closes the maps of all events.
   void DismissAllSagaMaps();
-  // False without a screen of goals.
+  // Closes the screen of the goals without celebrating them. False when the screen isn't open.
   bool DoSimpleSkipOfGoalsAnimationsSequence();
 
   virtual bool ShouldShowBadgeOnGoalsButton() const;
@@ -312,17 +314,19 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // --- The results: ZAVUIManager_Results.cpp ---
 
-  // Empty: fill it in the same frame. The callback runs once it has come up.
+  // Opens an empty results screen, which must be filled in the same frame. The callback runs when the screen has
+  // opened.
   engine::Ref<ZORResultsController> ShowResultsUI(bool performNewRecordAnimations,
                                                   engine::Callback<> onTweenInComplete = nullptr);
   virtual bool IsResultsUIShowing() const;
   virtual void DismissResultsUI();
-  // Closes open screens before a deal that a prompt has offered. Open results stay: the deal itself closes them.
+  // Closes all views before a deal that a prompt has offered. An open results screen stays, because the deal itself
+  // closes it.
   void CloseScreensForDeal();
-  // Buttons work again, but for those that need a deal.
+  // Switches the buttons on again after a deal, except for those that need a deal.
   virtual void SetUIForAfterGame();
   virtual void SetToolBarButtonsForAfterGame();
-  // The jigsaw event adds an element of its own instead of what the results have for it.
+  // Whether the jigsaw event adds its own part to the results screen instead of using the built-in one.
   virtual bool ShouldUseJigsawResultsScreenElement() const { return false; }
 
   virtual engine::Ref<ZORReplayController> ShowReplayControls();
@@ -330,18 +334,18 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // --- Toasts of the deal in play: ZAVUIManager_Toasts.cpp ---
 
-  // While a daily challenge is played: its day.
+  // Shows the date of the daily challenge that is being played.
   virtual void ShowDailyChallengeToast();
-  // A negative number stands for that of the deal in play.
+  // With a negative number, shows the number of the present deal.
   void ShowDealNumberToast(int32_t dealNumber);
 
   // --- Settings, statistics and other lists: ZAVUIManager_Settings.cpp ---
 
   using ListEntries = std::vector<std::shared_ptr<ZORListViewEntryModelBase>>;
 
-  // Not shown yet, and empty.
+  // Makes an empty list without showing it.
   engine::Ref<ZORListViewController> CreateListViewController();
-  // Makes a list with its rows. Without a text the button says "Done". The callback has to close the list.
+  // Makes a list with rows, without showing it. argOnClose must close the list. An empty buttonText stands for "Done".
   virtual engine::Ref<ZORListViewController> CreateSettingsMenu(const std::string& titleString,
                                                                 const ListEntries& entries,
                                                                 engine::Callback<> argOnClose,
@@ -353,20 +357,22 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   engine::Ref<ZORListViewController> CreateAndShowSettingsMenu(const std::string& titleString,
                                                                const ListEntries& entries,
                                                                engine::Callback<> argOnClose);
-  // Analytics hear what the player does there. Once for each list.
+  // Reports to analytics what the player does in the list. Call it only once for each list.
   void AddInteractionAnalyticsEventsToSettingsMenu(engine::Ref<ZORListViewController> menu,
                                                    const std::string& argMenuName);
 
-  // On a tablet a further screen takes the place of the settings, and returns to them when it closes.
+  // On tablets, a screen that is opened from the settings replaces them. When that screen closes, ReturnToSettingsMenu
+  // opens the settings again.
   virtual void ShowSettingsMenu() = 0;
   virtual void ShowFullSettingsMenu() { ShowSettingsMenu(); }
   virtual void ReturnToSettingsMenu();
   virtual void DismissSettingsMenu() { DismissASettingsMenu(settingsMenu); }
-  // Also takes away the badge for the dark look, which the player has seen now.
+  // Also removes the badge that announces dark mode.
   void DismissASettingsMenu(engine::Ref<ZORListViewController> menu);
   void RemoveDarkModeBadgeFromSettings();
 
-  // A slider over the settings, or in their place on a tablet. Games with such a setting list it there.
+  // Opens a screen with a slider for the share of deals that can surely be won. On tablets, the screen replaces the
+  // settings.
   engine::Ref<ZORWinningDealsSettingMenuController> ShowWinningDealsSettingMenu(
       engine::Function<float()> argWinningDealsSettingGetter, engine::Callback<float> argWinningDealsSettingSetter,
       const ZORStringBackedAsset& argPrefabReference);
@@ -375,79 +381,82 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   using LooksCallback = engine::Callback<ZORCustomizePreviewType, const ZORLooks&>;
   struct ThemesPickerCallbacks {
-    LooksCallback onPreview, onSet, onCancel;  // with what the player had chosen last
+    LooksCallback onPreview, onSet, onCancel;  // called with the looks that were chosen last
     engine::Callback<> onTweenIn;
   };
-  // The menu in which players choose looks. A preview over it sets them. Missing when the menu is open already.
+  // Opens the menu in which players choose looks for cards and table. Null when the menu is open already.
   virtual engine::Ref<ZORCustomizePickerController> ShowThemesPickerMenu(ZORCustomizationPage pageToShow,
                                                                          ZORCustomizationType typeToShow,
                                                                          const ThemesPickerCallbacks& callbacks = {});
-  // Looks on a small table, with a button that sets and saves them. Missing when one is open already.
+  // Shows looks on a small table, with a button that applies and saves them. Null when a preview is open already.
   virtual engine::Ref<ZORCustomizePreviewController> ShowCustomizePreviewer(ZORCustomizePreviewType mode,
                                                                             const ZORLooks& looks,
                                                                             engine::Callback<> onSetCallback,
                                                                             engine::Callback<> onCancelCallback);
-  // Preview the dark looks, or those that the player had before. The callback has to note the setting.
+  // Show a preview of the dark looks, or of the looks from before dark mode. onSetCB must store whether dark mode is
+  // on.
   void AttemptToEnableDarkMode(engine::Callback<> onSetCB, engine::Callback<> onCancelCB);
   void AttemptToDisableDarkMode(engine::Callback<> onSetCB, engine::Callback<> onCancelCB);
 
-  // The player places a photo, which becomes the card back or the table. The callback hears whether it could be saved.
+  // The player moves and crops a photo, which becomes the card back or the background. The callback gets false when the
+  // photo could not be saved.
   engine::Ref<ZORCustomImageRepositionerController> ShowCustomCardBackImagePreview(
       const ZORImagePickerResults& argPickerResults, engine::Callback<bool> argOnCustomCardbackSet);
   engine::Ref<ZORCustomImagePreviewController> ShowCustomBackgroundImagePreview(
       const ZORImagePickerResults& argPickerResults, engine::Callback<bool> argOnCustomBackgroundSet);
-  engine::Ref<ZORCustomImageRepositionerController> ShowCustomImageRepositioner();  // without a movement
+  engine::Ref<ZORCustomImageRepositionerController> ShowCustomImageRepositioner();  // opens without an animation
 
   void ShowNewCardFacePopup(engine::Ref<ZORCardFaceDefinition> argFaceDefinition, bool argUseFourColorSuit);
   virtual std::string GetNewCardFacePopUpImageName(bool argUseFourColorSuit) const;
-  // Some phones end a game that goes to the background. There, this prompt takes the place of what would leave the
-  // game.
+  // Some phones can be set to end every app that goes to the background. On such a phone, this prompt is shown instead
+  // of anything that would leave the game.
   void ShowDisableDontKeepActivitiesPrompt(engine::Callback<> onPromptDismissed = nullptr);
 
   // --- Daily challenges: ZAVUIManager_DailyChallenges.cpp ---
 
-  // The calendar, as soon as it is known what day it is.
-  // Whoever opens it may say how analytics call the deals that are played from there.
+  // Opens the calendar as soon as the server's time is known. The argument is the name under which analytics report
+  // deals that are started from the calendar.
   void ShowDailyChallengesUI(const std::string& argAnalyticsEntryPoint = {});
-  // The calendar for players who know the challenges, else that of today.
+  // Opens the calendar. Players who have never played a daily challenge get today's challenge instead.
   virtual void ShowCalendarOrDealDailyChallenge() {}
   bool IsDailyChallengesUIShowing() const;
   void DismissDailyChallengesUI();
   void ShowTrophyRoom();
-  // That of today or of some days later, without the calendar.
+  // Deals today's challenge, or the one of a later day, without opening the calendar.
   void DealCurrentDailyChallenge(int32_t currentTimeDaysOffset = 0);
-  // Tells what daily challenges are, and on its last page of trophies.
+  // Explains daily challenges on several pages. The last page is about trophies.
   void ShowDailyChallengeFTUE(bool argOpenToLastPage);
 
   // --- The daily streak: ZAVUIManager_DailyStreak.cpp ---
 
-  // The celebration of a day's first win, while it is open. The callback runs when it is over.
+  // The celebration of the day's first win. The controller is null while the celebration isn't shown, and the callback
+  // runs at its end.
   engine::Ref<ZORDailyStreakEndGameController> dailyStreakEndGameScreenController;
   virtual void ShowDailyStreakEndGameController(engine::Callback<> argCallback);
   void DismissDailyStreakEndGameController();
 
-  engine::Ref<ZORDailyStreakHubController> dailyStreakHubController;  // while it is open
+  engine::Ref<ZORDailyStreakHubController> dailyStreakHubController;  // null while the screen is closed
   void ShowDailyStreakHub(DailyStreakHubEntryPoint entryPoint, engine::Callback<> argCallback = nullptr);
   void DismissDailyStreakHubController();
-  // Opens the streak's screen after a freeze has saved the streak. True when it opened; the callback runs when it
-  // closes.
+  // Opens the screen of the daily streak at the game's start, if a freeze has saved the streak. Answers whether the
+  // screen has opened. The callback runs when the screen closes.
   bool AttemptShowDailyStreakHubStartup(engine::Callback<> argOnDismissed);
 
   bool AttemptToShowDailyStreakNewFeaturePrompt();
   virtual void OnDailyStreakNewFeaturePromptPlayClicked();
-  // Explains the first freeze.
+  // Explains what a freeze does. Shown when the player gets the first one.
   void ShowDailyStreakFreezePopup(engine::Callback<> argOnDismissed);
 
   // --- Puzzles, the garden and texts: ZAVUIManager_Collections.cpp ---
 
-  // Analytics hear of it when there is a name.
+  // With an event name, the opening is reported to analytics.
   void ShowPuzzleGallery(const std::string& argAnalyticEventName);
-  // Answers the puzzle after the one that shows, or before it; null at the end.
+  // Answers the puzzle after the given one (true) or before it (false), or null at the end of the list.
   using PuzzlePage =
       engine::Function<std::shared_ptr<ZORResourceDefinition>(std::shared_ptr<ZORResourceDefinition>, bool)>;
   void ShowPuzzleGalleryDetail(std::shared_ptr<ZORResourceDefinition> argResourceDefinition,
                                engine::Callback<> argOnPreviewSet, PuzzlePage argOnChangePage);
-  // Offers more cans before the garden opens.
+  // Offers further watering cans before the garden opens.
   void ShowExtraCansPopup(const engine::Callback<>& argOnWaterPressed, engine::Callback<> argOnExtraCansAwarded,
                           int32_t argExtraCans, bool argShowRVForExtraCans);
   engine::Ref<ZORTextBlockMenuController> ShowTextBlockMenu(const std::string& argTitle,
@@ -456,10 +465,10 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // --- What events give after a win: ZAVUIManager_Rewards.cpp ---
 
-  // While they are open.
+  // Null while their popup is closed.
   engine::Ref<ZORJigsawPieceEarnedController> pieceEarnedController;
   engine::Ref<ZORRoyalGardenWateringCansEarnedController> wateringCansEarnedController;
-  // The callback has to dismiss them. Without an event it runs at once.
+  // The callback must close the popup. Without an event, the callback runs at once.
   void ShowNewPieceEarnedPopup(engine::Callback<> argCallback);
   void DismissPieceEarnedPopup();
   void ShowCansEarnedPopup(engine::Callback<> argCallback);
@@ -467,47 +476,48 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // --- Leaderboards: ZAVUIManager_Leaderboards.cpp ---
 
-  // Whether there is a screen to show them.
+  // False in games without a leaderboard screen.
   bool HasLeaderboardScreen() const;
   void OnHeaderLeaderboardButtonPressed();
   void OnResultsLeaderboardButtonPressed();
   void OnWinningDealsLeaderboardButtonPressed() { OnWinningDealsLeaderboardButtonPressed(true); }
-  // Whether players change their name in the phone's own dialog instead of the one below.
+  // Whether players change their nickname in the phone's own dialog instead of the popup that ShowNicknameUpdate opens.
   virtual bool UseNewNicknameUI() const { return false; }
   engine::Ref<ZORNicknamePopupController> ShowNicknameUpdate();
-  // Opens the leaderboard of the deal in play. argShowSMHTW: with the button that shows how the deal is won.
+  // Opens the leaderboard of the present deal. With argShowSMHTW, the screen has a button that shows the deal's
+  // solution.
   void OnWinningDealsLeaderboardButtonPressed(bool argShowSMHTW);
-  // Missing when the deal has none, or leaderboards are open already.
+  // Null when the deal has no leaderboard or a leaderboard is open already.
   virtual engine::Ref<ZORLeaderboardController> ShowLeaderboardForWinningDeal(std::shared_ptr<ZORDealBase> argDeal,
                                                                               bool argShowSMHTW);
-  // The player's own best deals of one kind.
+  // Opens a list of the player's own best deals of one type.
   virtual engine::Ref<ZORLeaderboardController> ShowLocalLeaderboard(int32_t argLeaderboardType);
   virtual void OnLocalLeaderboardButtonPressed() {}
 
-  // Names the deal over its leaderboards.
+  // The name of the deal, which stands above the leaderboard.
   virtual std::string GetLeaderboardSubHeader(const ZORDealBase& argDeal) const;
   virtual std::string GetLeaderboardSubHeaderForDailyChallengeDate(engine::DateTime argDate) const;
   virtual std::vector<std::string> GetLeaderboardNames() const { return {}; }
-  virtual std::vector<std::string> GetYourBestHeaders() const { return {}; }  // one for each of them
+  virtual std::vector<std::string> GetYourBestHeaders() const { return {}; }  // one for each leaderboard
   virtual std::string GetLocalLeaderboardSubHeader(int32_t argLeaderboardType) const { return {}; }
 
   // --- Links to screens, and two ways out: ZAVUIManager_Links.cpp ---
 
   static constexpr const char* WELCOME_BACK_POPUP_LINK_KEY = "welcomeback";
 
-  // Whether a link may open a screen now. Whoever follows links asks first, and hands on any answer but Handle.
+  // Whether a link may open a screen now. Link handlers must ask this first and return any answer other than Handle.
   virtual LinkStatus CanDeepLinkToView() const;
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
   virtual void ShowWelcomeBackPopup();
   virtual void DealWelcomeBackPopupGame();
   void ShowQuitPopup();
-  // The view pours itself into a target, such as the button that opens it.
+  // Closes a view with an animation that looks as if the view were sucked into the target, such as a button.
   void DismissViewWithGenieEffect(const View& argView, const engine::Ref<engine::RectTransform>& argTarget,
                                   ZORGenieOptions options = {});
 
   // --- The collection of winning animations: ZAVUIManager_Winning.cpp ---
 
-  // Missing when it is open already.
+  // Null when the menu is open already.
   virtual engine::Ref<ZORAnimationCollectionMenuController> ShowAnimationCollectionMenu(
       const ZORStringBackedAsset& argPrefabReference);
   void ShowWinAnimationCollectionPopup(const std::string& argAnimationName);
@@ -516,7 +526,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // --- A prompt for games that sell what this one gives: each win brings its extra pieces already ---
 
-  // So the puzzle opens at once.
+  // Other games offer extra pieces here. This game has no such offer, so the puzzle opens at once.
   void ShowExtraPiecesPopup(const engine::Callback<>& argOnBuildPressed, engine::Callback<> argOnExtraPiecesAwarded,
                             int32_t argExtraPieces, bool argShowRVForExtraPieces) {
     argOnBuildPressed();
@@ -537,17 +547,17 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void UpdateHUD();
   // Both the toolbar and the header call it when they are out of the screen.
   virtual void FinishHidingHUD();
-  virtual void HandleFirstViewPushed();  // over the bare game
+  virtual void HandleFirstViewPushed();  // called when a view opens while no other view is open
   virtual void HandleLastViewPopped();
 
-  // True while a link that arrives is dropped, such as when cards are being dealt.
+  // While this is true, for instance while cards are being dealt, links to screens are dropped.
   virtual bool ShouldCancelDeepLinkForGameInProgress() const;
 
-  // What a game may show in the header instead.
+  // Games can override these functions to replace the normal content of the header.
   virtual bool ShouldShowAlternateHeaderContent() const { return false; }
   virtual void ShowAlternateHeaderContent() {}
 
-  // A label under the cards that names the deal, for games that want it.
+  // The label with the number of the deal. Games that want the label override these functions.
   virtual bool IsDealNumberLabelFeatureAvailable() const { return false; }
   virtual bool ShouldDealTypeShowDealNumberLabel(ZORDealBaseType type) const { return false; }
   virtual std::string GetDealNumberLabelText(const ZORDealBase& deal) const;
@@ -565,7 +575,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   void OnDailyChallengePlayPressed(engine::DateTime day);
 
-  // The buttons of events on the toolbar, those that are there.
+  // Runs work(button) for each event that has a button on the table.
   template <class Work>
   void ForEachPlayfieldButton(Work work) const {
     if (weeklyEventsPlayfieldButton) work(*weeklyEventsPlayfieldButton);
@@ -574,7 +584,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   }
   engine::Ref<ZAVIPlayfieldButton> EventsHubButton() const;
 
-  // From the template that the definitions name, at a place among the children of the UI root.
+  // Makes the toolbar or the header from its template.
   template <class T>
   engine::Ref<T> CreateHUDPart(const ZORStringBackedAsset& path, int32_t siblingIndex) const;
   bool IsPlayingObjectiveDeal() const;
@@ -585,17 +595,16 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void ShowLeaderboard(const engine::Ref<ZORLeaderboardController>& screen);
   void OnSMHTWButtonPressed(engine::Ref<ZORLeaderboardController> screen);
   static std::vector<std::string> GetLocalLeaderboardNames();
-  bool IsEnabledByAdParams() const;  // the banner beside the cards
+  bool IsEnabledByAdParams() const;  // whether banner ads are on for the table
 
-  // Set in the scene.
   engine::Ref<engine::Camera> backgroundCamera;
   engine::Ref<ZORResultsController> resultsUIPrefab;
   engine::Ref<ZORMessageBoxController> rvMessageBox;
   PlayfieldBannerAdsLayoutConfig headerBannerAdConfig;
   PlayfieldBannerAdsLayoutConfig toolBarBannerAdConfig;
   bool defaultAllowTapToSkip = false;
-  float tapToSkipUITimerSafeHideDelay = 0.0f;  // never, when 0
-  float tapToSkipHeight = 0.0f;                // above the edge of the screen
+  float tapToSkipUITimerSafeHideDelay = 0.0f;  // in seconds; 0: the button stays
+  float tapToSkipHeight = 0.0f;                // distance from the screen's lower edge
   float tapToSkipHeightOverGoals = 0.0f;
   bool debugShowLowMemoryWarnings = false;
   engine::Ref<ZORVictoryAnimation> youWinVictoryAnimation;
@@ -605,7 +614,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   bool _useQuickVictoryAnimation = false;
   engine::Ref<ZORAnimationCollectionPopupController> animationCollectionPopup;
   float _quickVictoryCardAnimationDelay = 0.0f;
-  // Largest and smallest letters of the words after a win.
+  // Largest and smallest font size of the texts after a win.
   ZORIntTuple youWinStandardFontSize{200, 100};
   ZORIntTuple youWinSmallerFontSize{150, 100};
   ZORIntTuple quickVictoryYouWinFontSize{150, 100};

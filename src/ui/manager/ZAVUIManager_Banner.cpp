@@ -25,7 +25,7 @@ constexpr float LOW_MEMORY_TOAST_SECONDS = 3.0f;
 
 // --- Views over the game ---
 
-// While a view comes in, it isn't among the displayed ones yet.
+// The new view isn't in the list of displayed views yet, so WillAnyViewBeShowing asks about the others.
 void ZAVUIManager::HandlePushedView(const View& view, bool forceInstantDim) {
   if (!WillAnyViewBeShowing()) HidePlayfieldBannerAds(false);
   ZAVUIManagerBase::HandlePushedView(view, forceInstantDim);
@@ -33,7 +33,7 @@ void ZAVUIManager::HandlePushedView(const View& view, bool forceInstantDim) {
 }
 
 void ZAVUIManager::HandleFirstViewPushed() {
-  // A finger may still hold a card, which would be played below the view.
+  // Drops a card that the player is holding, because otherwise the card could be played below the view.
   if (const auto input = ZORTouchInputManager::instance()) input->CancelTouchingCardGroup();
   StopPlayButtonGlow();
 }
@@ -55,7 +55,7 @@ bool ZAVUIManager::OnAndroidBackButtonPressed() {
     logic->StopReplay();
     return true;
   }
-  // The list of titles lies over whatever view the bar stands on.
+  // The list of titles lies above all views, so the back key closes this list first.
   if (progressionBarController && progressionBarController->visible() &&
       progressionBarController->IsTitlePopupVisible()) {
     progressionBarController->HideTitles();

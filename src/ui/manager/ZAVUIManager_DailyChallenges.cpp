@@ -23,7 +23,7 @@ using Challenges = ZORDailyChallengesManager;
 
 constexpr float LOADING_DELAY = 0.5f;
 
-// The one in play, or the next that is open.
+// The day that is selected when the calendar opens: the challenge that is being played, or the next unsolved one.
 DateTime GetBestDailyChallengeSelection() {
   const auto challenges = Challenges::instance();
   const DateTime now = ZORServerTimeManager::Now();
@@ -33,7 +33,7 @@ DateTime GetBestDailyChallengeSelection() {
   return Challenges::CanViewMonth(best, now) ? best : now.date();
 }
 
-// Only deals from a server have leaderboards.
+// Only deals from a server have leaderboards, so both addresses must be set.
 bool HasLeaderboards() {
   const auto challenges = Challenges::instance();
   return ZAVUIManager::instance()->HasLeaderboardScreen() &&
@@ -43,7 +43,7 @@ bool HasLeaderboards() {
 
 void ShowLeaderboardOf(DateTime day) {
   const auto ui = ZAVUIManager::instance();
-  // A deal that came with the game has no leaderboard, but the server's deal of the same day has one.
+  // A deal that came with the game has no leaderboard. Then the server's deal for the same day is loaded below.
   if (Challenges::instance()->IsChallengeInProgress(day) &&
       ZORGameLogic::instance()->currDealBase()->CanViewLeaderboard()) {
     ui->ShowLeaderboardForWinningDeal(ZORGameLogic::instance()->currDealBase(), true);
@@ -79,7 +79,7 @@ void ZAVUIManager::ShowDailyChallengesUI(const std::string& argAnalyticsEntryPoi
   ZORServerTimeManager::instance()->PerformTimeDependentAction(
       {this, [this, loading, argAnalyticsEntryPoint](DateTime, bool) {
          if (StopLoading(loading)) OpenDailyChallengesMenu(argAnalyticsEntryPoint);
-         Challenges::instance()->TakeDayFromLink();  // a link's day counts once, even if the player didn't wait
+         Challenges::instance()->TakeDayFromLink();  // forgets a link's day if the player has cancelled the loading
        }});
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SHOW_DAILY_DEALS);
 }
@@ -114,7 +114,8 @@ bool ZAVUIManager::IsDailyChallengesUIShowing() const {
   return IsShowingUI<ZORDailyChallengesController>();
 }
 
-// Reminds the player of the challenge in play. A deal that has just been started has a notice of its own.
+// After the calendar has closed, a toast reminds the player of the challenge that is being played. A new deal shows its
+// own toast.
 void ZAVUIManager::DismissDailyChallengesUI() {
   const auto menu = GetShowingUI<ZORDailyChallengesController>();
   if (!menu) return;
@@ -144,7 +145,7 @@ void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
     logic->DealReplay();
     return;
   }
-  // A player without a network gets a deal by the device's clock.
+  // Without a network, the device's clock is used.
   const uint32_t loading = StartLoading(nullptr, LOADING_DELAY, true, true);
   ZORServerTimeManager::instance()->PerformTimeDependentAction(
       {this, [this, loading, day, calendar](DateTime, bool) {
@@ -152,7 +153,7 @@ void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
          if (Challenges::CanPlayChallenge(day, ZORServerTimeManager::Now())) {
            ZORGameLogic::instance()->DealDailyChallenge(day);
          } else if (calendar) {
-           calendar->SelectMonth(ZORServerTimeManager::Now());  // the calendar has been open since another day
+           calendar->SelectMonth(ZORServerTimeManager::Now());  // the calendar was opened on another day
          }
        }});
 }
@@ -160,7 +161,7 @@ void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
 void ZAVUIManager::DealCurrentDailyChallenge(int32_t currentTimeDaysOffset) {
   const auto getDay = [currentTimeDaysOffset] { return ZORServerTimeManager::Now().AddDays(currentTimeDaysOffset); };
   const engine::Callback<> deal(this, [getDay] { ZORGameLogic::instance()->DealDailyChallenge(getDay()); });
-  // A player who doesn't wait for the server's time still gets the deal, if it is on the device.
+  // If the deal is on the device, the player gets it even after cancelling the loading.
   const bool isHere = Challenges::instance()->IsInCache(getDay());
   const uint32_t loading = StartLoading(isHere ? deal : nullptr, LOADING_DELAY, true, true);
   ZORServerTimeManager::instance()->PerformTimeDependentAction({this, [this, loading, isHere, deal](DateTime, bool) {

@@ -22,7 +22,7 @@ void ZAVUIManager::ShowDailyStreakEndGameController(engine::Callback<> argCallba
   const auto panel = dailyStreakEndGameScreenController;
   if (!panel) return argCallback();
   panel->Configure(std::move(argCallback));
-  // It may have found nothing to celebrate.
+  // Configure has closed the celebration already if there is nothing to celebrate.
   if (dailyStreakEndGameScreenController) ShowView(panel, {.addTweenIfMissing = false, .playDefaultSound = false});
 }
 
@@ -46,7 +46,7 @@ void ZAVUIManager::ShowDailyStreakHub(DailyStreakHubEntryPoint entryPoint, engin
                                   DismissDailyStreakHubController();
                                   argCallback();
                                 }});
-    // It closes at once when there is no streak to show.
+    // Configure has closed the screen already if there is no streak to show.
     if (dailyStreakHubController) ShowView(hub, {.playDefaultSound = false});
   }
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::dailyStreakHubShown);

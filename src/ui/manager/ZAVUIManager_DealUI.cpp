@@ -89,7 +89,7 @@ void ZAVUIManager::AttemptToShowDealNumberLabel() {
   dealNumberLabelController->SetDealNumberText(GetDealNumberLabelText(*deal));
 }
 
-// Deals without a number have none to show; a random one has that of its shuffle.
+// Random deals always have a number, the seed of their shuffle. Other deals may have none.
 bool ZAVUIManager::ShouldShowDealNumberLabelForCurrentDeal(const std::shared_ptr<ZORDealBase>& deal) const {
   if (!deal || !prefabDefs().dealNumberLabelControllerPath.IsSet() || replayController) return false;
   if (deal->gameId() < 1 && deal->type() != DealType::Random) return false;

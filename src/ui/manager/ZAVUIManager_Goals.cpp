@@ -25,7 +25,7 @@ void LogPopup(const char* name) {
                                 {{"parameter_popup_name", name}});
 }
 
-// Its close button dismisses it, and then leads on.
+// The callback runs when the player has closed the tutorial.
 void ShowTutorial(const engine::Ref<ZAVUIManager>& ui, const engine::Ref<ZORPaginatedPopupController>& tutorial,
                   const char* name, const engine::Callback<>& onDone) {
   if (!tutorial) return onDone();
@@ -44,7 +44,8 @@ void ZAVUIManager::ShowGoalsUI(engine::Callback<> argOnDone, bool argShouldAward
   const auto goals = Available<ZORGoalsManager>();
   if (!goals || IsShowingUI<ZORGoalsController>()) return argOnDone();
   goals->EvaluateGoals();
-  DismissToastsOfType(ZORToastManagerToastType::NewGoals);  // this screen shows them
+  // The screen shows the new goals, so their toast isn't needed.
+  DismissToastsOfType(ZORToastManagerToastType::NewGoals);
   LogPopup("goals_popup");
   if (!argShouldAwardGoals && ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) {
     ZORSmartNotificationScheduler::instance()->IncrementHistoryForTag(ZORSmartNotificationTag::Goals);
@@ -103,7 +104,7 @@ bool ZAVUIManager::ShouldShowBadgeOnGoalsButton() const {
   return goals && goals->goalAnimationsEnabled() && GetAmountShouldShowOnGoalsBadge() > 0;
 }
 
-// No badge while the toast for new goals still waits: the toast brings it.
+// While a toast for new goals is waiting, there is no badge yet: the toast's animation adds the badge.
 void ZAVUIManager::UpdateGoalsButtonBadgeIfNeeded() {
   const auto goals = Available<ZORGoalsManager>();
   if (goals && toolBar) BadgeGoalsButton(ShouldShowBadgeOnGoalsButton() && !goals->isNewGoalsToastQueued());

@@ -55,7 +55,7 @@ Leaderboard ZAVUIManager::ShowLeaderboardForWinningDeal(std::shared_ptr<ZORDealB
   return screen;
 }
 
-// Shows how the deal is won, once nothing is left over the table.
+// Shows the deal's solution on the table, after the leaderboard and the calendar have closed.
 void ZAVUIManager::OnSMHTWButtonPressed(Leaderboard screen) {
   if (ZORGameLogic::instance()->gameState() != ZORGameLogic::State::Normal) {
     ZORLogger::LogError("Attempting to press Show Me How to Win button while a game is being dealt.");

@@ -31,7 +31,7 @@ using Transformation = ZORImagePickerCropTransformation;
 
 namespace {
 
-// The sign for loading shows before the game stands still for a moment.
+// Changing the looks stops the game for a moment. The delay lets the loading spinner show before that.
 constexpr float SECONDS_BEFORE_SETTING_LOOKS = 0.5f;
 
 constexpr const char* WARNING_IMAGE = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_";
@@ -45,7 +45,7 @@ void SaveChosenLooks() {
   ZORGameLogic::instance()->ReportAnalyticsForVisuals();
 }
 
-// The copy that the phone made for the game.
+// Deletes the copy of the photo that the phone has made for the game.
 void DeletePickedPreview(const ZORImagePickerResults& picked) {
   constexpr std::string_view kFileAddress = "file://";
   std::string_view path = picked.previewFileName;
@@ -75,7 +75,7 @@ Picker ZAVUIManager::ShowThemesPickerMenu(ZORCustomizationPage pageToShow, ZORCu
                            ShowCustomizePreviewer(mode, looks,
                                                   {this,
                                                    [this, picker, mode, looks, onSet = callbacks.onSet] {
-                                                     // Without a sound: the preview over it is heard.
+                                                     // The closing preview has a sound already.
                                                      DismissView(picker, {.playDefaultSound = false});
                                                      onSet(mode, looks);
                                                    }},
@@ -103,7 +103,7 @@ Preview ZAVUIManager::ShowCustomizePreviewer(ZORCustomizePreviewType mode, const
                               ZORGameLogic::instance()->UpdateLayout();
                               StopLoading(loadingId);
                               onSetCallback();
-                              SaveChosenLooks();  // with what the callback has noted, such as dark mode
+                              SaveChosenLooks();  // with settings that the callback has changed
                             }};
                         engine::Make<ZORCountdownTimer>(SECONDS_BEFORE_SETTING_LOOKS, set)->Start();
                       }};
@@ -113,7 +113,7 @@ Preview ZAVUIManager::ShowCustomizePreviewer(ZORCustomizePreviewType mode, const
 
 void ZAVUIManager::SetLooks(const ZORLooks& looks, ZORCustomizePreviewType mode) {
   const auto logic = ZORGameLogic::instance();
-  // Don't overwrite the remembered looks in dark mode: the player returns to them.
+  // In dark mode, the remembered looks must stay: the player gets them back when dark mode ends.
   const bool isRemembered = mode != ZORCustomizePreviewType::DarkModeTheme;
   if (isRemembered) logic->CacheCurrentCustomizationOptions();
   logic->ChangeBackground(looks.background);
@@ -125,7 +125,7 @@ void ZAVUIManager::SetLooks(const ZORLooks& looks, ZORCustomizePreviewType mode)
 void ZAVUIManager::AttemptToEnableDarkMode(engine::Callback<> onSetCB, engine::Callback<> onCancelCB) {
   const auto logic = ZORGameLogic::instance();
   const ZORLooks dark = logic->playCustomizationOptions->GetDarkModeLooks();
-  // Dark looks aren't remembered, as they are none to return to.
+  // Remembers the present looks for the end of dark mode, unless they are the dark ones already.
   if (logic->looks() != dark) logic->CacheCurrentCustomizationOptions();
   ShowCustomizePreviewer(ZORCustomizePreviewType::DarkModeTheme, dark, std::move(onSetCB), std::move(onCancelCB));
 }
@@ -144,7 +144,6 @@ engine::Ref<ZORCustomImageRepositionerController> ZAVUIManager::ShowCustomImageR
   return repositioner;
 }
 
-// What both ways to use a photo have in common: its screen goes, and the player hears when it could not be saved.
 void ZAVUIManager::CloseCustomImage(View screen, const ZORImagePickerResults& picked) {
   DismissView(screen);
   DeletePickedPreview(picked);
@@ -244,7 +243,7 @@ std::string ZAVUIManager::GetNewCardFacePopUpImageName(bool argUseFourColorSuit)
   return argUseFourColorSuit ? image + "_4-color" : image;
 }
 
-// The phone ends the game each time that it goes to the background, so nothing may begin that leaves it.
+// Asks the player to switch off the setting by which the phone ends every app that goes to the background.
 void ZAVUIManager::ShowDisableDontKeepActivitiesPrompt(engine::Callback<> onPromptDismissed) {
   static const ZORPrompt kPrompt{.text = LocKey::ZOR::TURN_OFF_DONT_KEEP_ACTIVITIES,
                                  .image = WARNING_IMAGE,

@@ -31,10 +31,10 @@ void ZAVUIManager::SetTapToSkipVisibility(bool visibility, bool forceTopLayer, f
 void ZAVUIManager::ApplyTapToSkipVisibility(bool visibility, bool forceTopLayer) {
   tapToSkipClone->SetActive(visibility);
   if (!visibility) return;
-  // On an upright screen the goals have a foot, so the button stands above that.
+  // On an upright screen, the goals have buttons at the lower edge, so the skip button stands higher.
   const bool isOverFoot = goalController && !isLandscape();
   if (const auto row = tapToSkipClone->GetComponentInChildren<engine::HorizontalLayout>()) {
-    // When the words of a win stand beside the cards, the button stands below the words.
+    // When the text after a win stands beside the cards, the skip button stands below that text.
     const auto beside = tapToSkipClone->transform()->Find("Beside");
     const bool isBeside = beside && !goalController && ZORVictoryAnimation::StandsBesideCards();
     const float x = isBeside ? beside->localPosition().x + ZORVictoryAnimation::GetSideMargin() : 0.0f;

@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// It comes without a sound, as the win was loud enough; an event may add its own.
+// Plays no sound, because the celebration before the results was loud enough.
 engine::Ref<ZORResultsController> ZAVUIManager::ShowResultsUI(bool performNewRecordAnimations,
                                                               engine::Callback<> onTweenInComplete) {
   const auto results = InstantiateMultiLayoutUI(resultsUIPrefab);
@@ -26,13 +26,13 @@ void ZAVUIManager::DismissResultsUI() {
 }
 
 void ZAVUIManager::CloseScreensForDeal() {
-  if (!IsResultsUIShowing()) DismissAllViewsImmediately();  // the deal sends the results away
+  if (!IsResultsUIShowing()) DismissAllViewsImmediately();  // the deal closes an open results screen itself
 }
 
 void ZAVUIManager::SetUIForAfterGame() {
   SetToolBarButtonsForAfterGame();
   ShowDealBasedUI();
-  // The calendar's button tells whether the day's deal is in play.
+  // Updates the calendar's play button, which shows whether the selected day is being played.
   if (const auto calendar = GetShowingUI<ZORDailyChallengesController>()) calendar->SelectDay(calendar->selectedDay());
   const auto logic = ZORGameLogic::instance();
   if (const auto hints = logic ? logic->hintManagerBase() : nullptr) hints->ClearCardHighlights();

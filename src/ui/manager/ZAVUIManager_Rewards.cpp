@@ -12,7 +12,7 @@ void Show(engine::Ref<Popup>& open, const ZORStringBackedAsset& look, engine::Ca
   const auto popup = open = ui->InstantiateMultiLayoutUI<Popup>(look);
   if (!popup) return onCollected();
   popup->Configure(std::move(onCollected));
-  // Configure has closed the popup already when its event is over.
+  // Configure has closed the popup already if its event is over.
   if (open) ui->ShowView(popup);
 }
 

@@ -31,14 +31,14 @@
 
 namespace ZOR {
 
-// What stands outside the view stack follows the screen here, in a fixed order.
+// Tells all parts of the UI that are not on the view stack about the new size, in a fixed order.
 void ZAVUIManager::HandleScreenResize() {
   ZAVUIManagerBase::HandleScreenResize();
   const ZORLayout& layout = currentLayout();
   const auto tell = [&layout](const engine::Ref<ZAVIMultiLayoutUI>& part) {
     if (part) part->HandleScreenSizeChanged(layout);
   };
-  // Genie effects end at once, since the button that they pour into has moved.
+  // Genie effects end at once, because their target button has moved.
   for (const auto& genie : std::exchange(activeGenieEffectTweeners, {})) {
     ZORTweenManager::instance()->RemoveTweener(genie, false);
   }
@@ -66,7 +66,7 @@ void ZAVUIManager::HandleScreenResize() {
   tell(dealNumberLabelController);
 }
 
-// Runs after HandleScreenResize, when the table has its new size.
+// Called after HandleScreenResize, when the table has its new size.
 void ZAVUIManager::UpdateUIForPlayfieldChange() {
   ZAVUIManagerBase::UpdateUIForPlayfieldChange();
   if (const auto miniGames = Available<ZORMiniGameManager>()) miniGames->HandleScreenSizeChanged();
@@ -78,7 +78,7 @@ void ZAVUIManager::UpdateUIForPlayfieldChange() {
                                           playfield->GetUIButtonPlayfieldPivot());
 }
 
-// Cards that nobody can see aren't drawn.
+// Switches the table off while a view covers it.
 bool ZAVUIManager::CheckForUIVisibility() {
   const bool isGameVisible = ZAVUIManagerBase::CheckForUIVisibility();
   const auto logic = ZORGameLogic::instance();

@@ -21,12 +21,12 @@ void LogSelection(const std::string& id, const std::string& value) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::SETTING_SELECTED, parameters);
 }
 
-// Logs what the player does with a row, after the row's own action.
+// Reports to analytics when the player uses this row of the settings.
 void LogInteractionsWith(std::shared_ptr<ZORListViewEntryModelBase> entry) {
   const std::string id = entry->ID;
   if (dynamic_cast<ZORListViewEntryModelToggleLink*>(entry.get())) return;
   if (auto* link = dynamic_cast<ZORListViewEntryModelLink*>(entry.get())) {
-    if (link->onSelected.empty()) return;  // a mere line of text would become a link
+    if (link->onSelected.empty()) return;  // a row without an action can't be tapped, and must stay so
     link->onSelected += engine::Callback<>([id] { LogSelection(id, {}); });
   } else if (auto* toggle = dynamic_cast<ZORListViewEntryModelToggle*>(entry.get())) {
     toggle->setCheckBoxValue += engine::Callback<bool>([id](bool on) { LogSelection(id, on ? "True" : "False"); });

@@ -10,7 +10,7 @@
 
 namespace ZOR {
 
-// On a tablet it takes the place of the settings, which come back after it.
+// On tablets, the menu replaces the settings, which open again when the menu closes.
 engine::Ref<ZORAnimationCollectionMenuController> ZAVUIManager::ShowAnimationCollectionMenu(
     const ZORStringBackedAsset& argPrefabReference) {
   if (IsViewTypeDisplayed(typeid(ZORAnimationCollectionMenuController))) return nullptr;

@@ -62,7 +62,7 @@ engine::Ref<ZAVUIManagerBase> UI() {
   return ZAVUIManagerBase::instance();
 }
 
-// The player closed the provider's own window.
+// True when the player has closed the sign-in window of Google or Apple.
 bool IsCancelled(ZORAuthenticationProvider provider, const std::string& reason) {
   if (provider == ZORAuthenticationProvider::Google) {
     return reason.find("GetCredentialCancellationException") != std::string::npos;
@@ -87,7 +87,8 @@ void LogSwitch(engine::DateTime began, float millisecondsUntilReset, bool isLoad
       parameters);
 }
 
-// The account that the player has just signed in to has another saved game. Only a clear yes gives up the present one.
+// Asked after a sign-in, when the account already has another saved game. The present game is replaced only if the
+// player agrees.
 void PromptForAccountSwitch(const engine::Callback<bool>& decide) {
   const engine::Callback<> keep{UI(), [decide] {
                                   decide(false);
@@ -135,7 +136,7 @@ void ZORCloudSavePrompts::DismissCloudSavePopup() {
 void ZORCloudSavePrompts::AttemptToSignIn(Provider provider, const ZORAuthenticationManager::OnSignedIn& onSignedIn) {
   const auto tell = [provider, onSignedIn](bool isSignedIn, const std::string& reason, float seconds) {
     if (isSignedIn) {
-      // A frame later, since the sign-in screen closes first.
+      // Waits a frame, because the sign-in screen closes first.
       ZORTimerManager::instance()->StartFrameTimer(1, {UI(), [] { UI()->ShowPrompt(SIGNED_IN); }});
     } else if (!IsCancelled(provider, reason)) {
       UI()->ShowPrompt(NOT_SIGNED_IN);

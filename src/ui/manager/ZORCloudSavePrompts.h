@@ -8,16 +8,16 @@
 
 namespace ZOR {
 
-// What players are asked and told about their account: the screen to sign in, and the boxes round it.
+// The screen in which players sign in to their account, and the message boxes about it.
 class ZORCloudSavePrompts {
  public:
   using Provider = ZORAuthenticationProvider;
 
-  // The name of the place that it is opened from is for analytics.
+  // entryPoint tells analytics where the screen was opened.
   static void ShowCloudSavePopup(const std::string& entryPoint, engine::Callback<> onDismissed = nullptr);
   static void DismissCloudSavePopup();
 
-  // Both tell the player how it ended before they call back.
+  // Both show a message about the result and then run the callback.
   static void AttemptToSignIn(Provider provider, const ZORAuthenticationManager::OnSignedIn& onSignedIn);
   static void AttemptToSignOut(Provider provider, const engine::Callback<>& onSignedOut);
   static void ShowSignInNetworkNotAvailablePrompt();

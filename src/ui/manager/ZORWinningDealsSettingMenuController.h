@@ -24,7 +24,7 @@ class ZORWinningDealsSettingMenuElements final : public ZORMultiLayoutElementBas
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// How many of the deals can surely be won, from none to all. The value is its opener's, and changes with the slider.
+// A screen with a slider that sets how many deals can surely be won, from none to all. The opener stores the value.
 class ZORWinningDealsSettingMenuController final : public ZORMultiLayoutScreen<ZORWinningDealsSettingMenuElements> {
  public:
   void SetWinningDealsSettingAccessors(engine::Function<float()> getter, engine::Callback<float> setter);

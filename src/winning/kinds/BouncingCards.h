@@ -15,7 +15,7 @@ class BouncingCards {
   struct Projectile {
     std::shared_ptr<ZORWinningAnimationCardDestination> target;
     glm::vec2 velocity;  // units a second
-    float popDelay;      // seconds before it begins to move
+    float popDelay;      // seconds before the card begins to move
   };
 
   void Initialize(const engine::Rect& screenRect, const engine::Rect& cardRect);

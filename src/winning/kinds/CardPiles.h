@@ -8,14 +8,14 @@
 
 namespace ZOR {
 
-// A pile that cards leave one by one in an animation. It is no stack of the table: the cards stay on theirs.
+// A pile from which cards leave one by one during an animation. The cards still belong to their stacks on the table.
 struct CardPile {
   glm::vec2 position;
   ZORWinningAnimationBase::Cards cards;  // from the lowest to the top one
 
   static std::vector<CardPile> Of(const ZORWinningAnimationBase::Foundations& foundations);
-  // For tables without foundations: one of each suit, in a row below the upper edge of the playfield, or in a column at
-  // the right of a lying screen. The cards are in the order of a standard deck.
+  // Makes a pile for each suit, for tables without foundations. The piles stand in a row below the upper edge of the
+  // playfield, or on lying screens in a column at the right. `deck` must be in the order of a standard deck.
   static std::vector<CardPile> InsteadOfFoundations(std::span<const engine::Ref<ZORCard>> deck,
                                                     const ZORWinningAnimationRects& rects);
 };

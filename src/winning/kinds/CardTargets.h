@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// Rows of cards that a game takes away one by one.
+// Rows of cards that vanish one by one when a game hits them.
 class CardTargets {
  public:
   using Target = std::shared_ptr<ZORWinningAnimationCardDestination>;
@@ -16,14 +16,14 @@ class CardTargets {
     _columns = columns;
     _cards.clear();
   }
-  // Row by row from the top.
+  // Cards must be added row by row, the highest row first.
   void Add(Target card) { _cards.push_back(std::move(card)); }
   const std::vector<Target>& cards() const { return _cards; }
 
   static void Vanish(const Target& card);
   static bool HasVanished(const Target& card);
   bool HaveAllVanished() const;
-  // Takes away the first card left in a row that is nearer to x than the reach. False when there is none.
+  // Lets a card of the row vanish that is nearer to x than `reach`. Returns false when there is no such card.
   bool Hit(size_t row, float x, float reach) const;
 
  private:

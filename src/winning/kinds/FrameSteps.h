@@ -5,8 +5,8 @@
 
 namespace ZOR {
 
-// What flies and hits something moves by small steps, however long a frame takes, or cards would pass through each
-// other on slow phones. The work gets the seconds of a step.
+// Divides a frame into steps of at most a 60th of a second, and calls `work` with the seconds of each step. With longer
+// steps, fast cards would pass through each other on slow phones.
 template <class Work>
 void InFrameSteps(float seconds, Work work) {
   constexpr float STEPS_PER_SECOND = 60.0f;
@@ -14,7 +14,7 @@ void InFrameSteps(float seconds, Work work) {
   for (int i = 0; i < numSteps; ++i) work(seconds / static_cast<float>(numSteps));
 }
 
-// Seconds as a number of frames, for speeds that are given by frame, at 60 frames a second.
+// Converts seconds to frames at 60 frames a second, for speeds that are given per frame.
 constexpr float ToFrames(float seconds) {
   return seconds * 60.0f;
 }

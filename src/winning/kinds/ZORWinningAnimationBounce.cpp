@@ -12,12 +12,12 @@
 namespace ZOR {
 namespace {
 
-// Speeds a second: X as a part of the way to the screen's side, HEIGHT as a part of its height.
+// Speeds for a second. X is a part of the way to the screen's side, HEIGHT a part of the screen's height.
 constexpr float MAX_VELOCITY_X_MODIFIER = 5.0f / 6.0f;
 constexpr float MIN_VELOCITY_HEIGHT_MODIFIER = 0.25f;
 constexpr float MAX_VELOCITY_HEIGHT_MODIFIER = 5.0f / 6.0f;
 constexpr float CARD_Z_OFFSET = 0.01f;
-constexpr float END_MOVE_Y_MULTIPLIER = 4.0f;  // card heights below the screen
+constexpr float END_MOVE_Y_MULTIPLIER = 4.0f;  // in card heights, below the screen
 
 }  // namespace
 
@@ -36,7 +36,7 @@ void ZORWinningAnimationBounce::StartSequence(engine::Callback<> argOnComplete) 
   ZORWinningAnimationCascade::StartSequence(std::move(argOnComplete));
 }
 
-// Those that leave first lie on top.
+// Lays the cards on piles. The cards that will leave first lie on top.
 void ZORWinningAnimationBounce::LayOutPiles() {
   cardDestinations.clear();
   projectiles.Clear();

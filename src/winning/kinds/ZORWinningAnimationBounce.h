@@ -5,7 +5,8 @@
 
 namespace ZOR {
 
-// One card after another jumps off its pile, Kings first, and bounces about until all of them drop out of the screen.
+// One card after another jumps off its pile, Kings first, and bounces about. At the end all cards drop out of the
+// screen.
 class ZORWinningAnimationBounce final : public ZORWinningAnimationCascade {
  public:
   static constexpr float TIME_BETWEEN_PROJECTILES = 0.08f;

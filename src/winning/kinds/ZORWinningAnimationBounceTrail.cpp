@@ -19,7 +19,7 @@ namespace {
 
 constexpr float CARD_Z_OFFSET = 0.01f;
 constexpr float BOUNCE_DECAY_Y_VELOCITY = 0.8f;
-// Of the screen's height.
+// As fractions of the screen's height.
 constexpr float GRAVITY_HEIGHT_MODIFIER = 3.0f;
 constexpr float MIN_VELOCITY_HEIGHT_MODIFIER = 0.25f;
 constexpr float MAX_VELOCITY_HEIGHT_MODIFIER = 0.5f;
@@ -58,7 +58,7 @@ void ZORWinningAnimationBounceTrail::StartSequence(engine::Callback<> argOnCompl
   StartAnimationTimer(GetDuration());
 }
 
-// The Kings of all piles leave first.
+// Lays the cards on piles. The Kings of all piles will leave first.
 void ZORWinningAnimationBounceTrail::BuildPiles() {
   const auto deal = ZORGameLogic::instance()->currDealBase();
   const bool hasOwnPiles = !foundationPiles.empty() && !isDisplayingPreview() && !(deal && deal->IsEventDeal());
@@ -83,7 +83,7 @@ void ZORWinningAnimationBounceTrail::BuildPiles() {
   activeProjectiles.clear();
 }
 
-// In pairs beside the middle.
+// Moves the piles to the middle of the screen, in pairs to its left and right.
 void ZORWinningAnimationBounceTrail::GatherPiles() {
   const glm::vec2 card = cardRect.size();
   const auto numPairs = static_cast<float>(originStacks.size() / 2);
@@ -110,7 +110,8 @@ void ZORWinningAnimationBounceTrail::DoUpdate(ZORTimeVals timeVals) {
   if (opacity <= 0.0f || (waiting.empty() && activeProjectiles.empty())) Cleanup(true);
 }
 
-// The cards and their trails nearly fill the screen. They fade, or it would be empty all at once.
+// Fades out the cards and their trails. They fill most of the screen, which would otherwise be empty from one frame to
+// the next.
 void ZORWinningAnimationBounceTrail::Fade(float seconds) {
   opacity -= seconds / FADE_SECONDS;
   const engine::Color color(1.0f, 1.0f, 1.0f, std::max(opacity, 0.0f));
@@ -157,7 +158,7 @@ void ZORWinningAnimationBounceTrail::Pop(engine::Ref<ZORCard> card) {
   instantiatedCameraComp->AddTrackingItem(card);
 }
 
-// Always to a side that has room.
+// The card always flies to a side that has enough room.
 glm::vec2 ZORWinningAnimationBounceTrail::TakeOffVelocity(float x) const {
   engine::Random& random = engine::Random::General();
   const glm::vec2 screen = screenRect.size();

@@ -15,7 +15,8 @@ namespace ZOR {
 
 class ZORWinningAnimationBounceTrailCamera;
 
-// NORMAL: to either side off their piles. SPLIT: out of the middle, up and away to both sides.
+// NORMAL: cards fall off their piles to either side. SPLIT: cards fly up from the middle of the screen and away to both
+// sides.
 enum class ZORBounceTrailMode : int32_t { NORMAL = 0, SPLIT = 1 };
 
 // One card after another bounces out of the screen and leaves a trail of copies.
@@ -65,7 +66,7 @@ class ZORWinningAnimationBounceTrail final : public ZORWinningAnimationBase {
   engine::Ref<ZORWinningAnimationBounceTrailCamera> instantiatedCameraComp;
   std::vector<CardPile> foundationPiles;
   std::vector<CardPile> originStacks;
-  Cards waiting;  // the next one last
+  Cards waiting;  // the last card leaves next
   float timeUntilNextPop = 0.0f;
   int32_t numCardsPopped = 0;
   float opacity = 1.0f;

@@ -17,11 +17,11 @@ ENGINE_COMPONENT(ZORWinningAnimationBounceTrailCamera)
 
 void ZORWinningAnimationBounceTrailCamera::OnStart() {
   const glm::ivec2 size = engine::Screen::size();
-  // The buffer has the size of the screen, so its pixels need no filter.
+  // The buffer has the size of the screen. So its pixels are never scaled, and need no filter.
   accumulationBuffer = engine::RenderTarget::Create(size.x, size.y, engine::RenderTarget::Depth::None,
                                                     {.filter = engine::FilterMode::Point});
   engine::Graphics::Clear(*accumulationBuffer);
-  renderBlitMaterial = engine::Material::CopyOf(renderBlitMaterial);  // only this copy fades
+  renderBlitMaterial = engine::Material::CopyOf(renderBlitMaterial);  // color() must change only this copy
   lastTimeAccumulated = engine::Clock::time();
   if (const auto table = ZORGameManagerBase::instance()->gameCamera)
     ourCamera->orthographicSize(table->orthographicSize());

@@ -15,15 +15,15 @@ namespace ZOR {
 
 class ZORCard;
 
-// Every card that it follows leaves copies of itself behind: they are drawn into a picture that is never cleared, and
-// the picture lies behind what the camera shows.
+// Draws a trail behind each card that it tracks. The camera draws copies of the cards into a picture that is never
+// cleared, and shows this picture behind the cards.
 class ZORWinningAnimationBounceTrailCamera final : public engine::Component {
  public:
   void Initialize(float secondsBetweenCopies) { timeBetweenAccumulate = secondsBetweenCopies; }
-  // It comes onto the camera's layer.
+  // Moves the card to the layer that this camera draws.
   void AddTrackingItem(engine::Ref<ZORCard> card);
   void RemoveItem(engine::Ref<ZORCard> card);
-  // Of all copies.
+  // The colour of all trails.
   void color(const engine::Color& color) { renderBlitMaterial->color(color); }
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -13,9 +13,9 @@
 namespace ZOR {
 namespace {
 
-constexpr float BALLS_PER_SECOND = 2.0f;  // that open and begin to roll
+constexpr float BALLS_PER_SECOND = 2.0f;  // how many balls begin to open in a second
 constexpr float FAN_SPEED = 1.5f;
-constexpr float LOWEST = 180.0f;  // of a ball, in degrees
+constexpr float LOWEST = 180.0f;  // the lowest place on a ball, as an angle in degrees
 
 }  // namespace
 
@@ -56,7 +56,7 @@ ZORWinningAnimationBouncingBall::Destination::Place ZORWinningAnimationBouncingB
   return Destination::PlaceOnCircle(glm::vec3(0.0f), ballRadius - cardRect.height / 2.0f, angle);
 }
 
-// The cards are there at once, as closed fans.
+// The cards appear at once, as closed fans.
 void ZORWinningAnimationBouncingBall::BeginAnimation() {
   for (size_t ball = 0; ball < balls.size(); ++ball) {
     balls[ball].fanAmount = 0.0f;
@@ -107,7 +107,7 @@ void ZORWinningAnimationBouncingBall::Move(Ball& ball, float seconds) {
   ball.velocity.y -= GRAVITY_FACTOR * playfieldRect.height * seconds;
 }
 
-// Each ball closes while it drops out of the playfield.
+// Each ball closes to a pile again while it drops out of the playfield.
 void ZORWinningAnimationBouncingBall::DoEndAnimation() {
   CancelAllTweeners(false);
   for (const auto& destination : cardDestinations) MoveCardToEndPosition(*destination);

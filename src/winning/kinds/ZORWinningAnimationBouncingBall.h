@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Fans of 13 cards close to wheels, which roll and bounce through the playfield.
+// Fans of 13 cards open until they are wheels, which roll and bounce through the playfield.
 class ZORWinningAnimationBouncingBall final : public ZORWinningAnimationCascade {
  public:
   static constexpr float BALL_CARD_RADIUS_RATIO = 1.4f;
@@ -31,7 +31,7 @@ class ZORWinningAnimationBouncingBall final : public ZORWinningAnimationCascade 
   struct Ball {
     engine::Ref<engine::Transform> sceneObject;
     glm::vec2 velocity;
-    float fanAmount;  // 0 closed, 1 a whole wheel
+    float fanAmount;  // 0 for a closed fan, 1 for a whole wheel
   };
 
   void MakeBalls();

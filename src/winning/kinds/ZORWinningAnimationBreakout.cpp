@@ -15,7 +15,7 @@ namespace {
 constexpr size_t MAX_BRICKS = 20;
 constexpr size_t MAX_ROWS = 3;
 constexpr float BAT_REACH_Y = 0.75f;  // of a card's width
-constexpr float BAT_REACH_X = 0.75f;  // of its height
+constexpr float BAT_REACH_X = 0.75f;  // of a card's height
 
 }  // namespace
 
@@ -42,7 +42,7 @@ void ZORWinningAnimationBreakout::Initialize(const Foundations& foundations, eng
   ballDirections = {1.0f, -1.0f, 1.0f, 1.0f, -1.0f, 1.0f, -1.0f, 1.0f};
 }
 
-// Lying, in the middle of the lower edge.
+// Adds a lying card in the middle of the lower edge.
 void ZORWinningAnimationBreakout::SetUpGameCard(size_t card, float scale) {
   AddDestination(engine::Format("Card# {0}", card), cards[card],
                  {playfieldRect.center().x, playfieldRect.y + cardRect.width, 0.0f}, scale)
@@ -86,7 +86,7 @@ void ZORWinningAnimationBreakout::UpdateBall(float frames) {
   HitWall();
 }
 
-// When the game is cut short, there is no time for balls that miss: each flies at a card that is left.
+// A time limit leaves no time for balls that miss. So each ball flies at one of the remaining cards.
 void ZORWinningAnimationBreakout::AimAtWall() {
   std::vector<CardTargets::Target> left = targets.cards();
   std::erase_if(left, CardTargets::HasVanished);
@@ -115,7 +115,7 @@ void ZORWinningAnimationBreakout::HitWall() {
   playerSpeed += chance;
 }
 
-// Straight below the ball it stands still.
+// Moves the bat towards the ball. A bat that is below the ball stands still.
 void ZORWinningAnimationBreakout::UpdatePlayer(float frames) {
   const glm::vec3 place = playerParent->localPosition();
   const float reach = std::abs(playerSpeed) * frames;

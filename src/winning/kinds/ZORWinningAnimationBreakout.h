@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// A bat keeps a ball in play that takes a wall apart.
+// A bat keeps a ball in play, and the ball knocks one card after another out of a wall.
 class ZORWinningAnimationBreakout final : public ZORWinningAnimationGame {
  public:
   static constexpr float BALL_SCALE = 0.5f;
@@ -29,11 +29,11 @@ class ZORWinningAnimationBreakout final : public ZORWinningAnimationGame {
   float wallBottom = 0.0f;
   engine::Ref<engine::Transform> ballParent;
   engine::Ref<engine::Transform> playerParent;
-  float ballSpeedVertical = 0.0f;  // speeds by frames
+  float ballSpeedVertical = 0.0f;  // all speeds are per frame
   float ballSpeedHorizontal = 0.0f;
   float playerSpeed = 0.0f;
   bool moveUp = true;
-  std::vector<float> ballDirections;  // at the next hits of the wall, the next one last
+  std::vector<float> ballDirections;  // factors for the ball's sideways speed; each hit uses the last one
 };
 
 }  // namespace ZOR

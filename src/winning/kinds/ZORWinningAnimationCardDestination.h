@@ -16,24 +16,25 @@ namespace ZOR {
 
 class ZORCard;
 
-// Where one card of a figure goes.
+// The place of one card in a figure made of cards.
 struct ZORWinningAnimationCardDestination {
   struct Place {
     glm::vec3 position;
     glm::quat rotation;
   };
 
-  // In the figure.
+  // These values are relative to the figure.
   glm::vec3 position{0.0f};
   glm::quat rotation{1.0f, 0.0f, 0.0f, 0.0f};
   glm::vec3 scale{1.0f};
   engine::Ref<ZORCard> card;
   std::string name;
-  // What stands there and carries the card, while the figure is shown.
+  // The object that carries the card at this place, while the figure is shown.
   engine::Ref<engine::Transform> destination;
-  size_t index = 0;  // among those of the figure
+  size_t index = 0;  // index among all places of the figure
 
-  // Upright at 0 degrees above the middle, and from there to the left, always standing on the circle.
+  // Returns a place on a circle, where the card's lower edge points to the middle. 0 degrees is the highest place, and
+  // larger angles go to the left.
   static Place PlaceOnCircle(glm::vec3 center, float radius, float angleDeg);
   void PlaceAt(const Place& place) {
     position = place.position;

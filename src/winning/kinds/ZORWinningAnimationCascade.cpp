@@ -20,9 +20,9 @@
 namespace ZOR {
 namespace {
 
-constexpr float SAFETY_SECONDS = 1.0f;  // after its planned end it ends for certain
+constexpr float SAFETY_SECONDS = 1.0f;  // the animation ends for certain this long after its planned end
 constexpr float EXIT_SECONDS = 0.3f;
-// How much of the smaller side of the playfield a figure takes.
+// How much of the playfield's shorter side a figure fills.
 constexpr float FILL_3D = 0.8f;
 constexpr float FILL_PORTRAIT = 0.95f;
 constexpr float FILL_LANDSCAPE = 0.85f;
@@ -71,7 +71,7 @@ void ZORWinningAnimationCascade::DoUpdate(ZORTimeVals timeVals) {
     }
     if (performanceTime < performanceDuration) DoPerformanceUpdate(seconds, performanceTime);
   }
-  if (!isRunning()) return;  // a kind may end itself
+  if (!isRunning()) return;  // the derived class may have ended the animation
   if (performanceTime >= performanceDuration && !endAnimationStarted) {
     endAnimationStarted = true;
     DoEndAnimation();

@@ -18,11 +18,11 @@ class SceneObject;
 
 namespace ZOR {
 
-// The cards fly into a figure one after another, do something there, and leave. A kind lays out the figure in
-// Initialize and overrides what it does otherwise: the way in, the performance, the way out.
+// The cards fly into a figure one after another, perform there, and leave. A derived class lays out the figure in
+// Initialize, and may override the beginning, the performance and the end.
 //
-// The figure is a tree of objects, one for each card. The cards hang on them, so a kind moves either: the object in the
-// figure, or the card on its object.
+// The figure has an object for each card, and the card is a child of this object. So a derived class can move the
+// object, or only the card.
 class ZORWinningAnimationCascade : public ZORWinningAnimationBase {
  public:
   using Destination = ZORWinningAnimationCardDestination;
@@ -42,18 +42,18 @@ class ZORWinningAnimationCascade : public ZORWinningAnimationBase {
  protected:
   using PlayStyle = ZORTweenerBase::PlayStyle;
   using TweenEasing = ZORTweenerBase::TweenEasing;
-  using Tween = std::shared_ptr<ZORTweenerBase>;  // missing when there was nothing to move
+  using Tween = std::shared_ptr<ZORTweenerBase>;  // null when there was nothing to move
 
   // --- For kinds to override ---
 
-  // Before the figure is built.
+  // Called before the figure is built.
   virtual void PositionCardsForBeginning() {}
   virtual void BeginAnimation();
   virtual void AnimateCardToDestination(Destination& cardDestination, float duration, float delay);
   virtual void DoPerformanceAnimation() {}
   virtual void DoPerformanceUpdate(float deltaTime, float elapsedPerformanceTime) {}
   virtual void DoEndAnimation();
-  // The exit of one card. Answers its movement.
+  // Starts to move one card out of the screen, and returns the tween.
   virtual Tween MoveCardToEndPosition(Destination& cardDestination);
 
   void Cleanup(bool performCallback) override;
@@ -69,22 +69,22 @@ class ZORWinningAnimationCascade : public ZORWinningAnimationBase {
   }
   float totalDuration() const { return beginDuration + performanceDuration + endDuration; }
   bool IsCutShort() const { return HasTimeLimit() && timeLimit() < GetDuration(); }
-  // Seconds that are left for the performance under a time limit.
+  // How many seconds a time limit leaves for the performance.
   float availablePerformanceDuration() const;
   // How much faster a game has to be played to fit into the time limit.
   float GetPace() const { return performanceDuration / availablePerformanceDuration(); }
-  // Puts some of the figure's objects below one of their own, which then moves them together.
+  // Puts some of the figure's objects below a new parent, which moves all of them together.
   engine::Ref<engine::Transform> Gather(const std::string& name, glm::vec3 position,
                                         std::span<const std::shared_ptr<Destination>> destinations);
-  // Moves a card by an offset, on its way out.
+  // Moves a card by an offset, for cards that leave.
   Tween MoveCardBy(Destination& cardDestination, glm::vec2 offset, float duration,
                    TweenEasing easing = TweenEasing::Linear, float delay = 0.0f);
   void ReturnCardsToDeck();
 
-  // Tweens of local values. They end together with the animation.
+  // These functions start tweens of local values. The tweens end together with the animation.
   Tween AnimateToPosition(glm::vec3 fromPosition, glm::vec3 toPosition, engine::Ref<engine::Transform> transform,
                           const ZORTweenTiming& timing);
-  // Degrees. By the shortest path none of them changes by more than 180.
+  // Rotations are in degrees. With ShortestPath, no angle changes by more than 180 degrees.
   enum class Turn : uint8_t { AsGiven, ShortestPath };
   Tween AnimateToRotation(glm::vec3 fromRotation, glm::vec3 toRotation, engine::Ref<engine::Transform> transform,
                           Turn turn, const ZORTweenTiming& timing);
@@ -95,9 +95,9 @@ class ZORWinningAnimationCascade : public ZORWinningAnimationBase {
   void CancelAllTweeners(bool tweenValueToEnd);
 
   Destinations cardDestinations;
-  engine::Ref<engine::Transform> nodeHierarchy;    // the figure
-  engine::Ref<engine::Transform> containerObject;  // in it, what carries all cards
-  engine::Bounds hierarchyBounds;                  // around all cards
+  engine::Ref<engine::Transform> nodeHierarchy;    // the root of the figure
+  engine::Ref<engine::Transform> containerObject;  // the part of the figure that carries all cards
+  engine::Bounds hierarchyBounds;                  // the room that all cards take
   float elapsedTime = 0.0f;
   bool beginAnimationComplete = false;
   bool endAnimationStarted = false;
@@ -110,7 +110,7 @@ class ZORWinningAnimationCascade : public ZORWinningAnimationBase {
   bool animationIs3D = false;
   bool autoAdjustCoordScale = true;  // fits the figure to the playfield
   bool useDestinationZFor2DAnimation = false;
-  bool isLaidOutInPlace = false;  // its positions are those of the table already
+  bool isLaidOutInPlace = false;  // whether its positions are positions on the table
 
  private:
   void BuildFigure();

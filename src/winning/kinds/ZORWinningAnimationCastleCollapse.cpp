@@ -13,8 +13,8 @@ namespace {
 
 constexpr int32_t CANNONBALL_CARDS = 6;
 constexpr float CANNONBALL_RADIUS = 0.1f;
-constexpr float CANNONBALL_RECOIL = 200.0f;  // pixels of a phone a second
-constexpr float CANNONBALL_DEPTH = 50.0f;    // behind the castle, once it has hit
+constexpr float CANNONBALL_RECOIL = 200.0f;  // in pixels of a phone, per second
+constexpr float CANNONBALL_DEPTH = 50.0f;    // how far the cannonball flies behind the castle
 
 }  // namespace
 
@@ -60,7 +60,7 @@ void ZORWinningAnimationCastleCollapse::MoveCannonball(float seconds) {
   if (cannonballObject->localPosition().x <= playfieldRect.center().x) Collide();
 }
 
-// Those in the middle fly first, and fastest.
+// The cards in the middle of the castle fly off first, and fastest.
 void ZORWinningAnimationCastleCollapse::Collide() {
   hasCollided = true;
   cannonballObject->localPosition(cannonballObject->localPosition() + glm::vec3(0.0f, 0.0f, CANNONBALL_DEPTH));

@@ -22,7 +22,7 @@ class ZORWinningAnimationCastleCollapse final : public ZORWinningAnimationSimple
 
   engine::Ref<engine::Transform> cannonballObject;
   glm::vec3 cannonballPosition{0.0f};
-  glm::vec2 cannonballVelocity{0.0f};  // in units a frame, like the drag
+  glm::vec2 cannonballVelocity{0.0f};  // velocity and drag are per frame
   glm::vec2 cannonballDrag{0.0f};
   bool hasCollided = false;
   size_t numStones = 0;

@@ -9,8 +9,8 @@ namespace {
 
 constexpr size_t CARDS_PER_RING = 13;
 constexpr size_t RINGS = 4;
-constexpr float GAPS = 1.05f;       // from card to card, in card widths
-constexpr float TO_CAMERA = 0.75f;  // of the way
+constexpr float GAPS = 1.05f;       // from one card to the next, in card widths
+constexpr float TO_CAMERA = 0.75f;  // how far the drum moves towards the camera; 1 is the whole way
 
 }  // namespace
 

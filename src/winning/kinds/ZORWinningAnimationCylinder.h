@@ -4,14 +4,14 @@
 
 namespace ZOR {
 
-// A drum of four rings that turns.
+// A turning drum, made of four rings of cards.
 class ZORWinningAnimationOutsideCylinder : public ZORWinningAnimationModel3D {
  public:
   ZORWinningAnimationOutsideCylinder(engine::Ref<ZORDeck> argDeck, const Rects& rects, const Stage& argStage);
   void Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck, const Rects& rects) override;
 };
 
-// The same with the viewer in it.
+// A turning drum of cards, seen from the inside.
 class ZORWinningAnimationInsideCylinder final : public ZORWinningAnimationOutsideCylinder {
  public:
   using ZORWinningAnimationOutsideCylinder::ZORWinningAnimationOutsideCylinder;

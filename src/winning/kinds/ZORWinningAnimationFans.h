@@ -17,7 +17,7 @@ class ZORWinningAnimationFans final : public ZORWinningAnimationCascade {
   void DoPerformanceUpdate(float deltaTime, float elapsedPerformanceTime) override;
 
  private:
-  // Degrees from the first card to the last.
+  // `spread` is the angle between the first card and the last one, in degrees.
   void SpreadFan(int32_t fan, float spread);
 };
 

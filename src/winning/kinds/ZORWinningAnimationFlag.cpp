@@ -9,8 +9,8 @@
 namespace ZOR {
 namespace {
 
-constexpr float WAVE_HEIGHT = 30.0f;  // pixels of a phone
-constexpr float WAVE_SPEED = 30.0f;   // playfields in the length of a wave
+constexpr float WAVE_HEIGHT = 30.0f;  // in pixels of a phone
+constexpr float WAVE_SPEED = 30.0f;   // in radians per second, if a wave were as long as the playfield
 constexpr float WAVE_COLUMNS = 3.0f;
 
 }  // namespace
@@ -51,7 +51,8 @@ void ZORWinningAnimationFlag::DoPerformanceUpdate(float, float elapsedPerformanc
 
 ZORWinningAnimationFlag::Tween ZORWinningAnimationFlag::MoveCardToEndPosition(Destination& cardDestination) {
   const bool isEvenRow = cardDestination.index / FLAG_COL_COUNT % 2 == 0;
-  const float width = std::max(playfieldRect.width, screenRect.width);  // also past the words beside the playfield
+  // The cards also fly past the words, which may stand beside the playfield.
+  const float width = std::max(playfieldRect.width, screenRect.width);
   return MoveCardBy(cardDestination, {isEvenRow ? width : -width, 0.0f}, endDuration);
 }
 

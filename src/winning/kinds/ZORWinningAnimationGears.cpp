@@ -24,7 +24,7 @@ void ZORWinningAnimationGears::Initialize(const Foundations& foundations, engine
           .PlaceAt(Destination::PlaceOnCircle({place, 0.0f}, radius - cardRect.height / 2.0f,
                                               static_cast<float>(j) / CARDS_PER_GEAR * 360.0f));
     }
-    // Its first card lies on top.
+    // Puts the first card of the gear on top of the others.
     std::rotate(cardDestinations.end() - CARDS_PER_GEAR, cardDestinations.end() - CARDS_PER_GEAR + 1,
                 cardDestinations.end());
   }

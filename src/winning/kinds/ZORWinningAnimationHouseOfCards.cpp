@@ -11,7 +11,7 @@ namespace {
 
 constexpr glm::vec3 FORWARD_TILT(-22.5f, 0.0f, 0.0f);
 constexpr glm::vec3 LYING(90.0f, 0.0f, -90.0f);
-constexpr float TENT_HEIGHT = 0.8660254f;  // of a card
+constexpr float TENT_HEIGHT = 0.8660254f;  // in card heights
 
 }  // namespace
 
@@ -35,12 +35,13 @@ void ZORWinningAnimationHouseOfCards::Initialize(const Foundations& foundations,
   MakeHouseOfCards();
 }
 
-// Row by row from the ground. The first cards are those of the top.
+// Builds the house row by row from the ground. The first cards of the deck form the top.
 void ZORWinningAnimationHouseOfCards::MakeHouseOfCards() {
   const float height = cardRect.height, half = 0.5f * BIG_TRIANGLE_SIZE;
   for (int32_t row = 0; row < BIG_TRIANGLE_SIZE; ++row) {
     const int32_t numTents = BIG_TRIANGLE_SIZE - row;
-    size_t card = static_cast<size_t>(3 * numTents * (numTents - 1) / 2);  // after those of the rows above
+    // The cards before this one are for the rows above.
+    size_t card = static_cast<size_t>(3 * numTents * (numTents - 1) / 2);
     const float ground = height * (static_cast<float>(row) * TENT_HEIGHT - half * 2.0f * TENT_HEIGHT / 3.0f);
     for (int32_t tent = 0; tent < numTents; ++tent) {
       const float left = height * (static_cast<float>(row) / 2.0f + static_cast<float>(tent) - half);

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// A pyramid of tents, a little tilted, which turns slowly.
+// A house of cards, a little tilted, which turns slowly.
 class ZORWinningAnimationHouseOfCards final : public ZORWinningAnimationModel3D {
  public:
   static constexpr int32_t BIG_TRIANGLE_SIZE = 5;

@@ -22,8 +22,8 @@
 namespace ZOR {
 namespace {
 
-constexpr float MODEL_SIZE = 87.5f;  // of a sculpture from a file
-constexpr float MODEL_FILL = 0.8f;   // the part of the playfield that it fills
+constexpr float MODEL_SIZE = 87.5f;  // size of a sculpture that is read from a file
+constexpr float MODEL_FILL = 0.8f;   // part of the playfield that such a sculpture fills
 constexpr float FIRST_TURN = 90.0f;
 constexpr float USUAL_SPIN = 20.0f;
 constexpr float FAST_SPIN = 180.0f;
@@ -36,7 +36,7 @@ constexpr float WAVE_HEIGHT = 5.0f;
 constexpr float BOUNCE_SECONDS = 2.0f;
 constexpr float BOUNCE_HEIGHT = 10.0f;
 constexpr float BOUNCE_DELAY = 0.2f;
-constexpr float END_DISTANCE = 1.4f;  // playfields
+constexpr float END_DISTANCE = 1.4f;  // in sizes of the playfield
 
 constexpr float TWO_PI = ZORTweenerBase::TWO_PI;
 
@@ -90,7 +90,7 @@ void ZORWinningAnimationModel3D::StartSequence(engine::Callback<> argOnComplete)
   ZORWinningAnimationCascade::StartSequence(std::move(argOnComplete));
 }
 
-// Moves each camera to where it sees the table as large as the screen.
+// Moves each camera so far from the table that it sees exactly the height of the screen.
 void ZORWinningAnimationModel3D::SetUpCameras() {
   if (!stage.cameraTemplate) return;
   cameraRootObject = engine::Instantiate(stage.cameraTemplate, deck->transform()->parent());
@@ -108,7 +108,7 @@ engine::Ref<engine::Camera> ZORWinningAnimationModel3D::GetCamera() const {
   return cameraRootObject ? cameraRootObject->GetComponentInChildren<engine::Camera>() : nullptr;
 }
 
-// All cards share one material.
+// Changes only the first card's material, since all cards share one.
 void ZORWinningAnimationModel3D::SetCardShader(const std::shared_ptr<engine::Shader>& shader) {
   const auto& material = cards.front()->cardComponents().renderer->sharedMaterial();
   originalCardShader = material->shader();
@@ -130,7 +130,7 @@ void ZORWinningAnimationModel3D::DoUpdate(ZORTimeVals timeVals) {
   if (isRunning()) ApplySpinSpeed(timeVals);
 }
 
-// About its own axis, which may be tilted.
+// Turns the sculpture about its own axis, which may be tilted.
 void ZORWinningAnimationModel3D::ApplySpinSpeed(ZORTimeVals timeVals) {
   const float turn = -currentSpinSpeed * timeVals.deltaGameTime();
   containerObject->localRotation(containerObject->localRotation() * engine::FromEuler({0.0f, turn, 0.0f}));
@@ -218,7 +218,7 @@ void ZORWinningAnimationModel3D::FlyIn() {
                                 .easing = TweenEasing::IOSEaseOut};
     const auto flight = std::dynamic_pointer_cast<ZORVector3Tweener>(
         AnimateToPosition(card->localPosition(), glm::vec3(0.0f), card, timing));
-    // The sculpture has turned on since the tween was made, so the start is worked out anew.
+    // The sculpture has turned since the tween was made, so the tween needs another start.
     flight->onTweenBegan += WhileItLasts([this, card, destination, tween = engine::Ref<ZORVector3Tweener>(flight)] {
       card->localScale(destination->card->GetNormalScale());
       card->localPosition(glm::vec3(0.0f));

@@ -41,15 +41,16 @@ constexpr auto NamesOf(ZORWinningAnimationModel3DEndType) {
                                                            {"FADEOUT", FADEOUT}});
 }
 
-// What shows cards in depth: cameras, the layer that these see, and a shader, which may be missing.
+// What a three-dimensional animation needs: a template with cameras, the layer that these cameras draw, and an optional
+// shader for the cards.
 struct ZORWinningAnimationStage {
   engine::Ref<engine::SceneObject> cameraTemplate;
   std::string cardLayerName;
   std::shared_ptr<engine::Shader> cardShader;
 };
 
-// A sculpture of cards that turns about itself, seen in depth. How it comes, what it does and how it leaves is chosen
-// at random for each win. Kinds that work their sculpture out give no text for it.
+// A three-dimensional sculpture of cards, which turns about its axis. For each win, the beginning, the performance and
+// the end are chosen at random. Derived classes that make the sculpture themselves pass an empty text.
 class ZORWinningAnimationModel3D : public ZORWinningAnimationCascade {
  public:
   using BeginType = ZORWinningAnimationModel3DBeginType;
@@ -80,20 +81,20 @@ class ZORWinningAnimationModel3D : public ZORWinningAnimationCascade {
   void DoPerformanceUpdate(float deltaTime, float elapsedPerformanceTime) override;
   Tween MoveCardToEndPosition(Destination& cardDestination) override;
   void Cleanup(bool performCallback) override;
-  // Missing when the template has none.
+  // Missing when the template has no camera.
   engine::Ref<engine::Camera> GetCamera() const;
 
   float currentSpinSpeed = 0.0f;  // degrees a second
   float beginSpinSpeed = 0.0f;
   float performanceSpinSpeed = 0.0f;
   float cameraDistance = 0.0f;
-  // Of its axis, in degrees.
+  // The tilt of the sculpture's axis, in degrees.
   glm::vec3 tilt{0.0f};
 
  private:
   using Axis = float glm::vec3::*;
 
-  // Turns the sculpture by a frame.
+  // Turns the sculpture as far as it turns in one frame.
   void ApplySpinSpeed(ZORTimeVals timeVals);
   void SetUpCameras();
   void SetCardShader(const std::shared_ptr<engine::Shader>& shader);
@@ -102,14 +103,14 @@ class ZORWinningAnimationModel3D : public ZORWinningAnimationCascade {
   void FlyIn();
   void Wave();
   void Bounce();
-  // Where a card stands between the first and the last one along an axis.
+  // Returns the card's place along an axis: 0 for the lowest card of the sculpture, 1 for the highest.
   float PartAlong(Axis axis, const Destination& destination) const;
 
   const std::string text;
   const Stage stage;
   std::shared_ptr<engine::Shader> originalCardShader;
   engine::Ref<engine::SceneObject> cameraRootObject;
-  glm::vec3 lowest{0.0f}, highest{0.0f};  // of all destinations
+  glm::vec3 lowest{0.0f}, highest{0.0f};  // lowest and highest coordinates of all cards
 };
 
 }  // namespace ZOR

@@ -11,9 +11,9 @@
 namespace ZOR {
 namespace {
 
-constexpr size_t NUM_ELEMENTS = 10;  // of a line
+constexpr size_t NUM_ELEMENTS = 10;  // values in each line
 
-// One or two digits and the letter of the suit.
+// The name of a card is its rank, in one or two digits, and the letter of its suit.
 engine::Ref<ZORCard> FindCard(std::string_view name, const ZORDeck::Cards& model) {
   const size_t length = name.size() == 2 ? 1 : 2;
   int32_t rank = 0;
@@ -30,7 +30,7 @@ glm::vec3 ReadVector(const std::vector<std::string>& elements, size_t first) {
           StringExtensions::ToFloat(elements[first + 2])};
 }
 
-// From z upwards to y upwards.
+// In the file z points up, in the game y does.
 glm::vec3 TurnUp(glm::vec3 vector) {
   return {vector.x, vector.z, vector.y};
 }

@@ -8,13 +8,13 @@ namespace ZOR {
 
 class ZORDeck;
 
-// Reads sculptures of cards as a modelling program writes them: a line for each card with its name, place, turn in
-// radians and scale, all right-handed and with z upwards. A card is 64 units high.
+// Reads sculptures of cards from files that a modelling program has written. Each line has a card's name, position,
+// rotation in radians and scale. Coordinates are right-handed, z points up, and a card is 64 units high.
 //
 //   12h  0 -10.5 3  0 0 1.5708  0.2 0.2 0.2
 class ZORWinningAnimationModel3DParser {
  public:
-  // After an error, which is logged, the cards before it.
+  // When a line can't be read, logs an error and returns the cards of the lines before it.
   static ZORWinningAnimationCardDestinations ParseModel(const std::string& modelString, ZORDeck& deck);
   static glm::quat BlenderEulerToEngineRotation(glm::vec3 radians);
 };

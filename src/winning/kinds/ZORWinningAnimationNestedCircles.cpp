@@ -9,7 +9,7 @@ namespace ZOR {
 namespace {
 
 constexpr float LEAVE_SECONDS = 0.75f;
-constexpr float GAP = 5.0f;  // pixels of a phone
+constexpr float GAP = 5.0f;  // in pixels of a phone
 
 }  // namespace
 
@@ -39,7 +39,7 @@ void ZORWinningAnimationNestedCircles::Initialize(const Foundations& foundations
   }
 }
 
-// They grow out of the middle.
+// The cards grow out of the middle.
 void ZORWinningAnimationNestedCircles::PositionCardsForBeginning() {
   for (const engine::Ref<ZORCard>& card : cards) {
     card->transform()->localPosition(GetFigurePosition());

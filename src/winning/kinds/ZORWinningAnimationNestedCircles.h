@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Two rings, one in the other, that turn opposite ways.
+// Two rings of cards, one inside the other, which turn in opposite directions.
 class ZORWinningAnimationNestedCircles final : public ZORWinningAnimationCascade {
  public:
   static constexpr size_t CIRCLE_COUNT = 2;

@@ -46,7 +46,7 @@ void ZORWinningAnimationPacMan::DoPerformanceUpdate(float deltaTime, float) {
   });
 }
 
-// At the end of each row the mouth goes up and turns back. When all cards are eaten, it vanishes.
+// At the end of each row the mouth goes up and turns back. The mouth vanishes when all cards are eaten.
 void ZORWinningAnimationPacMan::Run(float seconds) {
   pacmanPos.x += (pacmanMovingRight ? pacmanSpeed : -pacmanSpeed) * seconds;
   if (pacmanMovingRight ? pacmanPos.x > playfieldRect.xMax() : pacmanPos.x < playfieldRect.x) {

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Two cards are a mouth that runs through rows of smaller ones and eats them.
+// Two cards form a mouth, which runs through rows of smaller cards and eats them.
 class ZORWinningAnimationPacMan final : public ZORWinningAnimationGame {
  public:
   static constexpr int32_t ROW_COUNT = 5;

@@ -37,7 +37,7 @@ void ZORWinningAnimationParticles::StartSequence(engine::Callback<> argOnComplet
   if (camera && showsBesideCollectionPopup) camera->depth(0.0f);
 }
 
-// Effects are made for a phone. They begin in the middle of what the cards would fill.
+// Effects are made for the size of a phone, so other screens need another scale.
 void ZORWinningAnimationParticles::FitToScreen() {
   constexpr float PHONE_WIDTH = 1080.0f;
   const engine::Ref<engine::Transform> place = particleInstance->transform();

@@ -11,13 +11,14 @@ class SceneObject;
 
 namespace ZOR {
 
-// Fireworks, confetti and the like take the place of the cards. A cancel lets what flies already live on for a while.
+// Shows fireworks, confetti and similar effects instead of the cards. After a cancel, particles that fly already stay
+// for a moment.
 class ZORWinningAnimationParticles final : public ZORWinningAnimationBase {
  public:
   struct Effect {
     engine::Ref<engine::SceneObject> particleTemplate;
-    float duration;        // at most
-    float cancelDuration;  // for what is left after a cancel
+    float duration;        // in seconds, at most
+    float cancelDuration;  // how many seconds particles stay after a cancel
     bool startsWithBanner;
   };
 

@@ -13,8 +13,8 @@
 namespace ZOR {
 namespace {
 
-constexpr float CARD_DELAY = 0.05f;     // from one card to the next
-constexpr float SAFETY_SECONDS = 9.0f;  // when it ends for certain
+constexpr float CARD_DELAY = 0.05f;     // between the start of one card and that of the next
+constexpr float SAFETY_SECONDS = 9.0f;  // after this time the animation ends for certain
 constexpr float EXIT_SECONDS = 0.35f;
 constexpr float PI = std::numbers::pi_v<float>;
 
@@ -129,7 +129,8 @@ void ZORWinningAnimationPathShape::Initialize(const Foundations& foundations, en
   GenerateCirclePath(sideCount, PI / 2.0f, 2.0f * PI, false);
 }
 
-// From the top over upper left to lower right, and from the bottom over lower left to upper right.
+// The path goes from the top over the upper left to the lower right, and from the bottom over the lower left to the
+// upper right.
 void ZORWinningAnimationPathEight::Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck,
                                               const Rects& rects) {
   ZORWinningAnimationPath::Initialize(foundations, argDeck, rects);
@@ -137,7 +138,8 @@ void ZORWinningAnimationPathEight::Initialize(const Foundations& foundations, en
   customPathSkip = {1, 4, 1, 4, -1, -1, 1, 1};
 }
 
-// Upper right, lower left, lower right, and back over lower left and upper right to upper left.
+// The path goes from the upper right to the lower left and the lower right. It goes back over the lower left and the
+// upper right to the upper left.
 void ZORWinningAnimationPathZ::Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck,
                                           const Rects& rects) {
   ZORWinningAnimationPath::Initialize(foundations, argDeck, rects);

@@ -8,17 +8,17 @@
 
 namespace ZOR {
 
-// All cards run one after another round a closed path, from point to point at a steady speed, until they fly off to the
-// upper left. A kind only gives the path.
+// All cards run one after another along a closed path, from point to point at a steady speed. At the end they fly off
+// to the upper left. A derived class only gives the path.
 //
-// The cards are moved here and not by tweens: at the end of a stretch the rest of the frame counts for the next one, or
-// their distances would change with every corner.
+// This class moves the cards without tweens. When a card reaches a point in the middle of a frame, the rest of the
+// frame counts for its way to the next point. So the distances between the cards stay the same.
 class ZORWinningAnimationPath : public ZORWinningAnimationBase {
  public:
   static constexpr float ANIMPATH_TOTAL_DURATION = 8.0f;
   static constexpr float ANIMPATH_CANCEL_DURATION = 0.3f;
   static constexpr float ANIMPATH_DEFAULT_CARD_ANIMATION_DURATION = 0.3f;
-  static constexpr float ANIM_PATH_CARD_SPEED_FACTOR = 0.65f;  // shorter sides of the playfield a second
+  static constexpr float ANIM_PATH_CARD_SPEED_FACTOR = 0.65f;  // in shorter sides of the playfield, per second
   static constexpr int32_t ANIMPATH_MAX_ANIMATIONS = 1000;
   static constexpr float ANIMPATH_MIN_DURATION = 0.01f;
 
@@ -31,20 +31,21 @@ class ZORWinningAnimationPath : public ZORWinningAnimationBase {
 
  protected:
   float GetCancelDuration() const override { return ANIMPATH_CANCEL_DURATION; }
-  // Points on a circle that fills the playfield, in its middle. Angles in radians.
+  // Makes a path of points on a circle, which fills the playfield. The angles are in radians.
   void GenerateCirclePath(int32_t sideCount, float startingAngle, float angleOffset, bool flipY);
 
   std::vector<glm::vec2> path;
-  // How many points a card goes on from the one that it reached: always the same, or by point.
+  // How many points a card goes on from the point that it has reached. customPathSkip has a number for each point, and
+  // skipCount counts for all points when customPathSkip is empty.
   int32_t skipCount = 0;
   std::vector<int32_t> customPathSkip;
 
  private:
-  // A card on its way to a point.
+  // The way of a card from one point to the next.
   struct Move {
     glm::vec2 from, to;
     float duration;
-    float elapsed;  // below 0 while it waits
+    float elapsed;  // below 0 while the card waits
     int32_t destination;
   };
 
@@ -53,12 +54,12 @@ class ZORWinningAnimationPath : public ZORWinningAnimationBase {
   void AnimateCard(size_t cardNum, int32_t destIndex, float elapsed);
   void JumpToEnds();
 
-  std::vector<Move> moves;  // one a card
-  float time = 0.0f;        // since the start
+  std::vector<Move> moves;  // one for each card
+  float time = 0.0f;        // in seconds, since the start
   int32_t animCount = 0;
 };
 
-// Round a polygon, or with larger skips a star.
+// A path round a polygon, or round a star when points are skipped.
 class ZORWinningAnimationPathShape final : public ZORWinningAnimationPath {
  public:
   ZORWinningAnimationPathShape(int32_t argSideCount, int32_t argSkipCount, engine::Ref<ZORDeck> argDeck,
@@ -69,21 +70,21 @@ class ZORWinningAnimationPathShape final : public ZORWinningAnimationPath {
   int32_t sideCount;
 };
 
-// A figure eight.
+// A path like the figure 8.
 class ZORWinningAnimationPathEight final : public ZORWinningAnimationPath {
  public:
   using ZORWinningAnimationPath::ZORWinningAnimationPath;
   void Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck, const Rects& rects) override;
 };
 
-// A Z, forth and back.
+// A path like the letter Z, forth and back.
 class ZORWinningAnimationPathZ final : public ZORWinningAnimationPath {
  public:
   using ZORWinningAnimationPath::ZORWinningAnimationPath;
   void Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck, const Rects& rects) override;
 };
 
-// Along the edges of the playfield.
+// A path along the edges of the playfield.
 class ZORWinningAnimationPathSquare final : public ZORWinningAnimationPath {
  public:
   using ZORWinningAnimationPath::ZORWinningAnimationPath;

@@ -12,7 +12,7 @@
 namespace ZOR {
 namespace {
 
-constexpr float MAX_LAST_MOVE = 0.5f;  // of a time limit
+constexpr float MAX_LAST_MOVE = 0.5f;  // as a part of the time limit
 
 }  // namespace
 
@@ -114,7 +114,7 @@ void ZORWinningAnimationPulse::AnimateCardAlpha(size_t card, float to, float dur
   Animate(card, Sort::Alpha, glm::vec3(cards[card]->GetLeftVertexColor().a), glm::vec3(to), duration, easing);
 }
 
-// A movement that ends with this pulse counts as finished: the next one starts from its end.
+// When a movement ends with this pulse, the next movement starts from its end.
 void ZORWinningAnimationPulse::Animate(size_t card, Sort sort, glm::vec3 from, glm::vec3 to, float duration,
                                        TweenEasing easing) {
   const auto old = std::find_if(moves.begin(), moves.end(),

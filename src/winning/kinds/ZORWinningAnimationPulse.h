@@ -8,11 +8,11 @@
 
 namespace ZOR {
 
-// To an even beat, some or all cards get a new place, size or colour to go to. A kind says to which at each pulse;
-// after the last one the cards are gone.
+// At each pulse, some or all cards begin to move to another place, size or transparency. A derived class chooses these
+// movements. After the last pulse the cards are gone.
 //
-// The cards are moved here and not by tweens: what is left of a frame at a pulse counts for the next movement, or the
-// cards would stand still at every corner.
+// This class moves the cards without tweens. When a pulse comes in the middle of a frame, the rest of the frame counts
+// for the next movement. So the cards never stand still between two movements.
 class ZORWinningAnimationPulse : public ZORWinningAnimationBase {
  public:
   ZORWinningAnimationPulse(engine::Ref<ZORDeck> argDeck, const Rects& rects);
@@ -27,9 +27,9 @@ class ZORWinningAnimationPulse : public ZORWinningAnimationBase {
   using TweenEasing = ZORTweenerBaseTweenEasing;
 
   virtual int32_t pulseCount() const = 0;
-  // Of the current one.
+  // The length of the current pulse, in seconds.
   virtual float pulseDuration() const = 0;
-  // How long cards move after the last one.
+  // How many seconds the cards move after the last pulse.
   virtual float lastMoveDuration() const = 0;
   virtual void PositionCardsForStartSequence() {}
   virtual void DoPulse() = 0;
@@ -38,28 +38,28 @@ class ZORWinningAnimationPulse : public ZORWinningAnimationBase {
   float GetCancelDuration() const override { return IsCutShort() ? GetLastMoveDuration() : 0.0f; }
 
   bool IsCutShort() const { return HasTimeLimit() && timeLimit() < GetDuration(); }
-  // The same, but less when a time limit leaves less.
+  // Like lastMoveDuration(), but shorter when a time limit leaves less time.
   float GetLastMoveDuration() const;
   bool isLastPulse() const { return currentPulse == pulseCount(); }
   int32_t cardCount() const { return static_cast<int32_t>(cards.size()); }
   glm::vec3 PlaceOf(size_t card) const;
-  // What bar and words leave of the screen: they would hide cards anywhere else.
+  // The part of the screen where neither the experience bar nor the words hide the cards.
   engine::Rect GetStage() const;
-  // A place at random on the stage.
+  // Random coordinates on the stage.
   float RandomX() const;
   float RandomY() const;
   // Heights at which a card is just outside the screen.
   float AboveScreen() const { return screenRect.yMax() + cardRect.height / 2.0f; }
   float BelowScreen() const { return screenRect.y - cardRect.height / 2.0f; }
 
-  // These start from the card's present state, and replace a movement of the same sort that is under way.
+  // These functions start from the card's present state. A new movement replaces a running one of the same sort.
   void AnimateCardPosition(size_t card, glm::vec3 to, float duration, TweenEasing easing);
   void AnimateCardScale(size_t card, glm::vec3 to, float duration, TweenEasing easing);
   void AnimateCardAlpha(size_t card, float to, float duration, TweenEasing easing);
   void EndMoves(bool valuesToEnd);
 
   bool fastForwardTweenersOnCancel = false;
-  int32_t currentPulse = 0;  // from 1
+  int32_t currentPulse = 0;  // 1 for the first pulse
 
  private:
   enum class Sort : uint8_t { Position, Scale, Alpha };

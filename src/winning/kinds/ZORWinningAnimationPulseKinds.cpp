@@ -33,7 +33,7 @@ void ZORWinningAnimationFallZigZag::PositionCardsForStartSequence() {
   }
 }
 
-// Each card moves at every fourth pulse, and on without a rest.
+// Each card gets a new place at every fourth pulse. A movement lasts four pulses, so the cards never rest.
 void ZORWinningAnimationFallZigZag::DoPulse() {
   const int32_t first = isLastPulse() ? 0 : std::max(0, currentPulse - PULSE_LAG);
   for (int32_t i = first; i <= std::min(currentPulse, cardCount() - 1); ++i) {
@@ -95,7 +95,7 @@ float ZORWinningAnimationSquareZoomIn::speedFactor() const {
   return std::max(1.0f - (GetDuration() - timeLimit()) / slow, 0.0f);
 }
 
-// The last card has to arrive before all fly apart.
+// The last card has to arrive before all cards fly apart.
 float ZORWinningAnimationSquareZoomIn::pulseDuration() const {
   if (isLastPulse()) return lastMoveDuration();
   const bool isLastCard = currentPulse == cardCount();
@@ -115,7 +115,7 @@ void ZORWinningAnimationSquareZoomIn::DoPulse() {
   }
 }
 
-// Half a card outside, from the upper left round to the right.
+// The places lie half a card outside the screen. The first card goes to the upper left, the next ones follow clockwise.
 glm::vec2 ZORWinningAnimationSquareZoomIn::PlaceOnFrame(int32_t card) const {
   const glm::vec2 low = screenRect.min() - cardRect.size() / 2.0f, high = screenRect.max() + cardRect.size() / 2.0f;
   const int32_t perSide = std::max(cardCount() / 4, 1);

@@ -16,11 +16,11 @@ class ZORWinningAnimationFallDown final : public ZORWinningAnimationPulse {
   void DoPulse() override;
 };
 
-// One after another they fall through the screen in a zigzag.
+// One after another, the cards fall through the screen in a zigzag.
 class ZORWinningAnimationFallZigZag final : public ZORWinningAnimationPulse {
  public:
-  static constexpr int32_t STAGGER_INTERVAL = 4;  // pulses that a movement lasts
-  static constexpr int32_t PULSE_LAG = 16;        // pulses that a card is on the screen
+  static constexpr int32_t STAGGER_INTERVAL = 4;  // how many pulses a movement lasts
+  static constexpr int32_t PULSE_LAG = 16;        // how many pulses a card is on the screen
   static constexpr float DELTA_Y_MAX_SCREEN_PERCENT = 0.1f;
 
   using ZORWinningAnimationPulse::ZORWinningAnimationPulse;
@@ -52,7 +52,7 @@ class ZORWinningAnimationRandomPoints final : public ZORWinningAnimationPulse {
   const bool shrinkAtEnd;
 };
 
-// The same, until they vanish into the middle.
+// The cards fly to places all over the screen, again and again, until they vanish into its middle.
 class ZORWinningAnimationRandomZoomOut final : public ZORWinningAnimationPulse {
  public:
   using ZORWinningAnimationPulse::ZORWinningAnimationPulse;
@@ -64,7 +64,7 @@ class ZORWinningAnimationRandomZoomOut final : public ZORWinningAnimationPulse {
   void DoPulse() override;
 };
 
-// The cards gather in the middle, and fly apart into the frame of the screen.
+// The cards gather in the middle, and then fly apart to the edges of the screen.
 class ZORWinningAnimationSquareZoomIn final : public ZORWinningAnimationPulse {
  public:
   static constexpr float CARD_INTRO_TWEEN_DURATION = 1.0f;

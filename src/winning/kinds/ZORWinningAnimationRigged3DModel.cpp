@@ -109,14 +109,14 @@ void ZORWinningAnimationMultipleRigged3DModels::StartSequence(engine::Callback<>
     each->centerOnRectParameters(centerOnRectParameters());
     each->showsBesideCollectionPopup = showsBesideCollectionPopup;
     each->StartSequence({this, &ZORWinningAnimationMultipleRigged3DModels::OnModelCompleted});
-    if (!isRunning()) return;  // neither could play
+    if (!isRunning()) return;  // neither model could play
     if (each->GetDuration() <= GetDuration()) continue;
     After(GetDuration() - each->GetCancelDuration(), [each] { each->CancelSequence(true, false); });
   }
   ShowThroughOneCamera();
 }
 
-// The camera of the left model shows both, each in the middle of its half of the playfield.
+// The left model's camera shows both models, each in the middle of its half of the playfield.
 void ZORWinningAnimationMultipleRigged3DModels::ShowThroughOneCamera() {
   const auto left = winningAnimationRigged3DModels[0]->controller,
              right = winningAnimationRigged3DModels[1]->controller;
@@ -135,7 +135,7 @@ void ZORWinningAnimationMultipleRigged3DModels::OnModelCompleted() {
   if (++animationsCompleted == winningAnimationRigged3DModels.size()) Cleanup(completesWithCallback);
 }
 
-// The models show their way out, unless the end is to be immediate.
+// The models leave with an animation, unless the end must be immediate.
 void ZORWinningAnimationMultipleRigged3DModels::CancelSequence(bool argPerformCallback, bool argImmediate) {
   completesWithCallback = argPerformCallback;
   for (const auto& each : winningAnimationRigged3DModels) each->CancelSequence(!argImmediate, argImmediate);

@@ -14,13 +14,13 @@ namespace ZOR {
 
 class ZORWinningAnimationRigged3DModelController;
 
-// A model of cards that moves by itself, such as a bird that beats its wings, takes the place of the cards.
+// Shows a moving model made of cards, such as a bird that beats its wings, instead of the cards on the table.
 class ZORWinningAnimationRigged3DModel final : public ZORWinningAnimationBase {
  public:
   struct Model {
     engine::Ref<engine::SceneObject> modelTemplate;
     engine::Ref<engine::AnimationClip> animationToPlay;
-    float loopAnimationForTime;  // 0: as long as its clip
+    float loopAnimationForTime;  // 0 means the length of the clip
     float modelYRotation;
   };
 
@@ -45,12 +45,12 @@ class ZORWinningAnimationRigged3DModel final : public ZORWinningAnimationBase {
   engine::Ref<ZORWinningAnimationRigged3DModelController> controller;
 };
 
-// Two of them side by side.
+// Shows two moving models side by side.
 class ZORWinningAnimationMultipleRigged3DModels final : public ZORWinningAnimationBase {
  public:
   using Single = ZORWinningAnimationRigged3DModel;
 
-  // sensorSize says how many times as much the camera sees as it does for one model.
+  // sensorSize says how many times as much the camera sees as it does for a single model.
   ZORWinningAnimationMultipleRigged3DModels(const Single::Model& left, const Single::Model& right, float sensorSize,
                                             engine::Ref<ZORDeck> argDeck, const Rects& rects);
 

@@ -23,7 +23,7 @@ namespace {
 
 constexpr size_t CARD_BACK_FACE_ID = 0;
 constexpr size_t FIRST_FACE_OF_DECK = 10;
-constexpr int32_t STEPS = 20;  // of a texture coordinate
+constexpr int32_t STEPS = 20;  // between the texture coordinates 0 and 1
 constexpr int32_t MAX_CODE = 1024;
 
 engine::Ref<ZORCardLoader> CardLoader() {
@@ -73,7 +73,8 @@ void ZORWinningAnimationRigged3DModelController::ChooseCards(size_t numFaces) {
   }
 }
 
-// The cards of a model come from one picture. Without a picture of the back, an Ace takes its place.
+// A model shows the player's own cards, which share one texture. When there is no picture of the back, an Ace replaces
+// it.
 void ZORWinningAnimationRigged3DModelController::ApplyAtlasToMesh() {
   const auto app = ZORGameManagerBase::instance();
   ZORCardImage back = app->GetCardBackAtlasImageData();
@@ -103,7 +104,8 @@ void ZORWinningAnimationRigged3DModelController::RotateAroundY(float argYRotatio
   parentTransform->localRotation(parentTransform->localRotation() * engine::FromEuler({0.0f, argYRotation, 0.0f}));
 }
 
-// Takes only the parent's turn off the offset, not its scale: the model is still flat when it begins to come in.
+// Applies the parent's rotation to the offset, but not the parent's scale, since the model is still flat when it begins
+// to come in.
 void ZORWinningAnimationRigged3DModelController::MoveModel(glm::vec3 offset) {
   const glm::vec3 way = glm::conjugate(parentTransform->localRotation()) * offset;
   rigged3DModelTransform->localPosition(rigged3DModelTransform->localPosition() + way);

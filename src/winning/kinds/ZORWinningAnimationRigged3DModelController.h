@@ -21,10 +21,11 @@ namespace ZOR {
 
 class ZORPositionTweener;
 
-// A model of cards that moves by a clip: gives it the player's own cards, and brings it in and out.
+// Gives a moving model the player's own cards, and brings the model in and out.
 //
-// The texture coordinates of its mesh say which corner of which card a vertex is: u + 20 v, in twentieths, is four
-// times the number of the card and the corner. Card 0 is a back, 1 to 4 are chosen here, 10 to 61 are a whole deck.
+// In the model's mesh, the texture coordinates of a vertex say which corner of which card it is. In steps of a 20th, u
+// + 20 v is 4 times the number of the card, plus the corner. Card 0 is a back, 1 to 4 are customCards, and 10 to 61 are
+// a whole deck.
 class ZORWinningAnimationRigged3DModelController final : public engine::Component {
  public:
   engine::Ref<engine::Camera> animationCamera;
@@ -32,16 +33,16 @@ class ZORWinningAnimationRigged3DModelController final : public engine::Componen
   void InitializeCardModel();
   void RotateAroundY(float argYRotation);
   void MoveModel(glm::vec3 offset);
-  // Moves the model into the middle of the playfield, and scales it by the share of the screen that this takes.
+  // Moves the model into the middle of the playfield, and makes it smaller when the playfield is only a part of the
+  // screen.
   void PositionAndScaleToFitRects(const engine::Rect& argScreenRect, const engine::Rect& argPlayfieldRect);
-  // Plays the clip. The model has left the screen when the duration is over.
+  // Plays the clip. The model has left the screen after argAnimationDuration.
   void PlayAnimation(engine::Ref<engine::AnimationClip> argAnimationClip, float argAnimationDuration,
                      engine::Callback<> argOutroFinishedCallback);
-  // Lets the model leave after a delay. This replaces a way out that hasn't begun; one that has begun goes on, with its
-  // own callback.
+  // Lets the model leave after a delay. The last call counts, unless the model is leaving already.
   void PlayOutro(float argOutroDelay, engine::Callback<> argOutroFinishedCallback);
   float GetOutroTime() const { return outroTime; }
-  // Makes the way out longer, for a camera that sees more.
+  // Lets the model move further when it leaves, for a camera that sees more.
   void SlideFurther(float factor);
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -52,7 +53,7 @@ class ZORWinningAnimationRigged3DModelController final : public engine::Componen
 
  private:
   struct CustomCard {
-    ZORCardSuit suit = ZORCardSuit::None;  // any
+    ZORCardSuit suit = ZORCardSuit::None;  // None means any suit
     ZORCardRank rank = ZORCardRank::None;
     void Fields(engine::FieldVisitor& fields);
   };

@@ -19,17 +19,17 @@ namespace {
 
 constexpr float THROB_SECONDS = 1.25f;
 constexpr float THROB_SCALE = 1.225f;
-constexpr float WAVE_SECONDS = 0.8f;  // of one card
+constexpr float WAVE_SECONDS = 0.8f;  // for each card
 constexpr float WAVE_SCALE = 1.5f;
 constexpr float SWINGS = 3.0f;
 constexpr float SPIRAL_TURN = 30.0f;    // radians in a whole performance
-constexpr float TRAVEL_SPEED = 400.0f;  // pixels of a phone a second
+constexpr float TRAVEL_SPEED = 400.0f;  // in pixels of a phone, per second
 constexpr float HALF_TILTS = 4.0f;
 constexpr float TILT_DEGREES = 10.0f;
-constexpr float REASSEMBLE_PART = 0.8f;        // of the performance
-constexpr float SHORT_REASSEMBLE_PART = 0.5f;  // under a time limit, so that the figure can still be seen
-constexpr float END_DISTANCE = 1.4f;           // playfields
-constexpr float END_MARGIN = 0.05f;            // seconds
+constexpr float REASSEMBLE_PART = 0.8f;        // part of the performance in which cards find their places
+constexpr float SHORT_REASSEMBLE_PART = 0.5f;  // the same part under a time limit
+constexpr float END_DISTANCE = 1.4f;           // in sizes of the playfield
+constexpr float END_MARGIN = 0.05f;            // in seconds
 constexpr float RAIN_DELAY = 0.4f;
 
 bool FlipACoin() {
@@ -54,7 +54,7 @@ void ZORWinningAnimationSVG::RandomizePresentationTypes() {
   }
 }
 
-// For the cards as they are now: they may have been smaller when their deal began.
+// Reads the figure for the cards' present size. The cards may have been smaller when the deal began.
 void ZORWinningAnimationSVG::Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck,
                                         const Rects& rects) {
   ZORWinningAnimationCascade::Initialize(foundations, argDeck, rects);
@@ -97,7 +97,7 @@ void ZORWinningAnimationSVG::PositionCardsForBeginning() {
   }
 }
 
-// Each suit has one, just off the screen.
+// Each suit has its own corner, just outside the screen.
 glm::vec2 ZORWinningAnimationSVG::CornerOf(const Destination& destination) const {
   const ZORCardSuit suit = destination.card->suit();
   const bool isLeft = suit == ZORCardSuit::Spades || suit == ZORCardSuit::Clubs;
@@ -157,7 +157,7 @@ void ZORWinningAnimationSVG::DoPerformanceAnimation() {
                          .playStyle = PlayStyle::Loop,
                          .runtimeLimit = performanceDuration});
       return;
-    default:  // the others move in every frame
+    default:  // DoPerformanceUpdate moves the figure
       return;
   }
 }
@@ -181,7 +181,7 @@ void ZORWinningAnimationSVG::StartWaves() {
   }
 }
 
-// Each wave runs the other way round than the last one.
+// Each wave runs in the opposite direction to the last one.
 void ZORWinningAnimationSVG::DoWave() {
   reverseWaveScan = !reverseWaveScan;
   const float spread = std::max(availablePerformanceDuration() / static_cast<float>(numWaves) - WAVE_SECONDS, 0.0f);
@@ -237,8 +237,8 @@ void ZORWinningAnimationSVG::DoPerformanceUpdate(float deltaTime, float elapsedP
   if (performanceType == PerformanceType::TILT) Tilt(elapsedPerformanceTime);
 }
 
-// Out of the middle and back: half the shorter side of the playfield, but never under the words, and with no more than
-// an eighth of the figure beside the screen.
+// Moves the figure out of the middle in a spiral, and back. The spiral is so small that the figure never covers the
+// words, and that at most an eighth of the figure leaves the playfield.
 void ZORWinningAnimationSVG::Spiral(float time) {
   const float part = std::min(time / availablePerformanceDuration(), 1.0f);
   const float angle = (spiralClockwise ? SPIRAL_TURN : -SPIRAL_TURN) * time / performanceDuration;
@@ -262,7 +262,7 @@ void ZORWinningAnimationSVG::TravelAndBounce(float seconds) {
   nodeHierarchy->localPosition(place);
 }
 
-// It rocks on its foot. About a point that lies lower, half of it would leave the screen of a phone.
+// The figure rocks on its foot. If it rocked about a lower point, half of the figure would leave the screen of a phone.
 void ZORWinningAnimationSVG::Tilt(float time) {
   const float tilts = FitToTimeLimit(HALF_TILTS) / 2.0f;
   const float part = time * tilts / availablePerformanceDuration();

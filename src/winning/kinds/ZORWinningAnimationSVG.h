@@ -68,8 +68,8 @@ constexpr auto NamesOf(ZORWinningAnimationSVGEndType) {
                                                        {"MOVE_TO_CORNERS", MOVE_TO_CORNERS}});
 }
 
-// A figure from a drawing. How it comes, what it does and how it leaves is chosen at random for each win, so one
-// drawing gives many shows.
+// A figure of cards from a drawing. For each win, the beginning, the performance and the end are chosen at random, so
+// one drawing gives many different animations.
 class ZORWinningAnimationSVG final : public ZORWinningAnimationCascade {
  public:
   using BeginType = ZORWinningAnimationSVGBeginType;
@@ -106,7 +106,7 @@ class ZORWinningAnimationSVG final : public ZORWinningAnimationCascade {
   };
 
   void RandomizePresentationTypes();
-  // How often something is repeated, reduced to what fits into a time limit.
+  // Reduces a number of repetitions to what fits into the time limit.
   float FitToTimeLimit(float times) const;
   void Throb();
   void StartWaves();
@@ -128,7 +128,7 @@ class ZORWinningAnimationSVG final : public ZORWinningAnimationCascade {
   bool travelMovingUp = false;
   glm::vec3 hierarchyStartPosition{0.0f};
   std::vector<Scatter> scatters;   // one for each destination
-  glm::vec2 cornerDistance{0.0f};  // from the middle of the playfield to where cards are out of it
+  glm::vec2 cornerDistance{0.0f};  // from the middle of the screen to places just outside its corners
   std::vector<engine::Ref<ZORTimerBase>> waveTimers;
 };
 

@@ -28,15 +28,15 @@ constexpr glm::vec2 CARD_SIZE(Parser::SVG_CARD_WIDTH, Parser::SVG_CARD_HEIGHT);
 
 // --- Names of namespaces ---
 
-// What stands before the colon of names in a namespace: "xlink:". Only declarations on the outermost element count,
-// where drawing programs write them. False when there is none.
+// Finds the prefix of an XML namespace, such as "xlink:". Looks only at the outermost element, where drawing programs
+// declare their namespaces. Returns false when the namespace isn't declared.
 bool FindPrefix(const engine::Xml& root, std::string_view wanted, std::string& prefix) {
   bool isFound = false;
   for (const auto& [name, value] : root.attributes()) {
     if (value != wanted || !name.starts_with("xmlns")) continue;
     prefix = name == "xmlns" ? "" : std::string(name.substr(6)) + ":";
     isFound = true;
-    if (prefix.empty()) break;  // drawing programs declare both, and write names without one
+    if (prefix.empty()) break;  // drawing programs prefer the empty prefix
   }
   return isFound;
 }
@@ -49,7 +49,7 @@ glm::mat4 Translation(float x, float y) {
 glm::mat4 Scaling(float x, float y) {
   return glm::scale(glm::mat4(1.0f), {x, y, 1.0f});
 }
-// The six numbers of a drawing, whose y points down.
+// Makes a matrix from the six numbers in a drawing. In drawings, y points down.
 glm::mat4 FromSixNumbers(const float* n) {
   glm::mat4 matrix(1.0f);
   matrix[0] = {n[0], -n[1], 0.0f, 0.0f};
@@ -62,7 +62,7 @@ bool IsDigit(char c) {
   return std::isdigit(static_cast<unsigned char>(c)) != 0;
 }
 
-// Plain decimal numbers, whatever stands between them.
+// Returns all plain decimal numbers of a text, whatever stands between them.
 std::vector<float> ExtractNumbers(std::string_view text) {
   std::vector<float> numbers;
   for (size_t i = 0; i < text.size();) {
@@ -103,7 +103,7 @@ glm::mat4 ParseFunction(std::string_view function) {
   return matrix;
 }
 
-// "translate(10 20) rotate(30)": functions that aren't known are passed over.
+// Reads a text such as "translate(10 20) rotate(30)". Unknown functions are ignored.
 glm::mat4 ParseTransform(std::string_view text) {
   glm::mat4 transform(1.0f);
   while (!text.empty()) {
@@ -117,7 +117,7 @@ glm::mat4 ParseTransform(std::string_view text) {
   return transform;
 }
 
-// Only "matrix(a b c d e f)", its numbers parted by one blank or comma.
+// Reads only "matrix(a b c d e f)", with one blank or comma between the numbers.
 glm::mat4 ParseLegacyTransform(std::string text) {
   for (char& c : text) {
     if (std::string_view("[(,)]").find(c) != std::string_view::npos) c = ' ';
@@ -132,7 +132,7 @@ glm::mat4 ParseLegacyTransform(std::string text) {
 
 // --- Cards ---
 
-// Where it lies, and how large it is there beside a card of the table.
+// Reads where the card lies in the figure, and how large it is in comparison with the cards on the table.
 void Place(const engine::Xml& image, const engine::Rect& cardRect, Reading reading,
            ZORWinningAnimationCardDestination& destination) {
   const auto number = [&image](std::string_view name) { return StringExtensions::ToFloat(image.Attribute(name)); };
@@ -172,7 +172,7 @@ engine::Ref<ZORCard> FindCard(const std::string& reference, const ZORDeck::Cards
   return model.at(static_cast<size_t>(ZORDeck::GetCardIndexForStandardDeck(static_cast<ZORCardRank>(rank), suit)));
 }
 
-// Visits all elements of a name in the order of the drawing, until the work answers false.
+// Calls `work` for each element of this name, in the order of the drawing, until `work` returns false.
 template <class Work>
 bool Each(const engine::Xml& element, const std::string& name, const Work& work) {
   if (element.name() == name && !work(element)) return false;
@@ -182,7 +182,7 @@ bool Each(const engine::Xml& element, const std::string& name, const Work& work)
   return true;
 }
 
-// The work gets each image and what it refers to.
+// Calls `work` with each image of the drawing and the name of the picture that the image shows.
 template <class Work>
 void ReadImages(const std::string& text, Work work) {
   try {

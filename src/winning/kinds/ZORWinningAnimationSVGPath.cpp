@@ -44,7 +44,7 @@ void ZORWinningAnimationSVGPath::Initialize(const Foundations& foundations, engi
   }
 }
 
-// Beyond the upper left corner.
+// The cards wait beyond the upper left corner of the screen.
 void ZORWinningAnimationSVGPath::PositionCardsForBeginning() {
   const glm::vec2 start = GetExitPosition();
   for (const auto& destination : cardDestinations) {

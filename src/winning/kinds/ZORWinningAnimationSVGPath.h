@@ -13,7 +13,7 @@ class ZORWinningAnimationSVGPath final : public ZORWinningAnimationCascade {
   static constexpr float FADE_OUT_TIME = 0.75f;
   static constexpr float FADE_OUT_STAGGER = 0.05f;
 
-  // The speed is in laps a performance.
+  // `laps` says how many times a card runs round the path in a whole performance.
   ZORWinningAnimationSVGPath(engine::Ref<ZORDeck> argDeck, const Rects& rects, std::string svg, float laps,
                              bool cardsTurn);
 

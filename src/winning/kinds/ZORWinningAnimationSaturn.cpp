@@ -13,10 +13,10 @@ namespace ZOR {
 namespace {
 
 constexpr float PI = std::numbers::pi_v<float>;
-constexpr float CELLS = 40.0f;  // round the equator, at an accuracy of 1
+constexpr float CELLS = 40.0f;  // cards round the equator, at an accuracy of 1
 constexpr size_t MAX_SPHERE_CARDS = 40;
 constexpr size_t MAX_RING_CARDS = 12;
-constexpr glm::vec3 TILT(-24.0f, 0.0f, 14.0f);  // or the ring would be a line
+constexpr glm::vec3 TILT(-24.0f, 0.0f, 14.0f);  // without it, the ring would look like a line
 
 }  // namespace
 
@@ -39,7 +39,7 @@ void ZORWinningAnimationSaturn::Initialize(const Foundations& foundations, engin
   MakeRing(1.5f * radius);
 }
 
-// From the south pole upwards.
+// Builds the planet row by row, from the south pole upwards.
 void ZORWinningAnimationSaturn::MakeSphere(float radius) {
   const int32_t numRows = static_cast<int32_t>(std::ceil(DEFAULT_SPHERE_ACCURACY * CELLS));
   for (int32_t row = 0; row < numRows; ++row) {

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// A planet and its ring.
+// A planet with a ring, made of cards.
 class ZORWinningAnimationSaturn final : public ZORWinningAnimationModel3D {
  public:
   static constexpr float DEFAULT_SPHERE_ACCURACY = 0.2f;

@@ -9,9 +9,9 @@
 namespace ZOR {
 namespace {
 
-constexpr float BODY_WIDTH = 2.0f / 3.0f;  // of the battlements
-constexpr float HOP_HEIGHT = 15.0f;        // pixels of a phone
-constexpr float WAVE_LENGTH = 60.0f;       // the same
+constexpr float BODY_WIDTH = 2.0f / 3.0f;  // as a part of the battlements' width
+constexpr float HOP_HEIGHT = 15.0f;        // in pixels of a phone
+constexpr float WAVE_LENGTH = 60.0f;       // in pixels of a phone
 
 }  // namespace
 
@@ -30,7 +30,8 @@ void ZORWinningAnimationSimpleCastle::Initialize(const Foundations& foundations,
   MakeCastle();
 }
 
-// Column by column. Every other one has no battlement; below the second row the castle is narrower.
+// Builds the castle column by column. Every second column has no battlement, and the castle is narrower below its
+// second row.
 void ZORWinningAnimationSimpleCastle::MakeCastle() {
   stones.clear();
   const glm::vec2 size = glm::min(playfieldRect.size(), 7.0f * cardRect.size());
@@ -65,7 +66,7 @@ void ZORWinningAnimationSimpleCastle::DoPerformanceUpdate(float, float elapsedPe
   }
 }
 
-// The columns part to both sides, row after row.
+// The cards leave to both sides, one row after another.
 ZORWinningAnimationSimpleCastle::Tween ZORWinningAnimationSimpleCastle::MoveCardToEndPosition(
     Destination& cardDestination) {
   const Stone& stone = stones[cardDestination.index];

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// A castle, through which a wave runs: each card hops once.
+// A castle of cards through which a wave runs, so that each card hops once.
 class ZORWinningAnimationSimpleCastle : public ZORWinningAnimationCascade {
  public:
   static constexpr int32_t CASTLE_ROW_COUNT = 7;
@@ -24,7 +24,7 @@ class ZORWinningAnimationSimpleCastle : public ZORWinningAnimationCascade {
     int32_t row, column;
     bool hasAnimated;
   };
-  std::vector<Stone> stones;  // one for each of the castle's destinations
+  std::vector<Stone> stones;  // one for each card of the castle
   float spaceBetweenColumns = 0.0f;
 };
 

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// A ship at the lower edge shoots at a formation that marches from side to side and sinks.
+// A ship at the lower edge shoots at a formation of cards, which marches from side to side and sinks.
 class ZORWinningAnimationSpaceInvaders final : public ZORWinningAnimationGame {
  public:
   static constexpr float PLAYER_SCALE = 0.8f;
@@ -30,7 +30,7 @@ class ZORWinningAnimationSpaceInvaders final : public ZORWinningAnimationGame {
   engine::Ref<engine::Transform> enemyContainer;
   glm::vec3 enemyContainerCenter{0.0f};
   float enemyReach = 0.0f;   // how far the formation marches to either side
-  float enemyXSpeed = 0.0f;  // all speeds by frames
+  float enemyXSpeed = 0.0f;  // movement per frame
   bool enemyMovingRight = true;
 
   Destinations playerCards;

@@ -17,7 +17,7 @@ constexpr float SPIDER_LEG_RETRACT_MAX_PATH_LENGTH = 1.0f;
 constexpr float SPIDER_LEG_RETRACT_DIFF_PATH_LENGTH = 0.35f;
 constexpr float OFFSET_FROM_TOP = 0.4f;  // of the screen's height
 
-// Widths and heights are those of a card. The legs to the right are even.
+// In widths and heights of a card. Legs with an even index are on the right.
 struct LegShape {
   glm::vec2 root;
   glm::vec2 peak;
@@ -49,13 +49,13 @@ void ZORWinningAnimationSpider::Initialize(const Foundations& foundations, engin
     SpiderLeg& leg = spiderLegs[i];
     leg.root = top + shape.root * card;
     leg.body = top + shape.body * card;
-    // From the root.
+    // The curve's points are relative to the leg's root.
     leg.legCurve.emplace(glm::vec3(0.0f), glm::vec3(-shape.peak * card, 0.0f),
                          glm::vec3(shape.curve.x * card.x, -shape.curve.y * card.y, 0.0f));
   }
 }
 
-// A leg is a complete foundation. The other legs share what is left of the deck.
+// A complete foundation becomes a leg. The other legs share the remaining cards of the deck.
 void ZORWinningAnimationSpider::SetUpLegs(const Foundations& foundations) {
   Cards rest = cards;
   for (size_t i = 0; i < spiderLegs.size(); ++i) {
@@ -73,7 +73,7 @@ void ZORWinningAnimationSpider::SetUpLegs(const Foundations& foundations) {
   }
 }
 
-// At first only two cards of each leg are seen: they form the body.
+// At first only two cards of each leg are visible. These cards form the spider's body.
 void ZORWinningAnimationSpider::StartSequence(engine::Callback<> argOnComplete) {
   if (isRunning()) return;
   ZORWinningAnimationBase::StartSequence(std::move(argOnComplete));
@@ -126,7 +126,8 @@ void ZORWinningAnimationSpider::LayOutLeg(size_t index, float length) {
   }
 }
 
-// How far the leg is stretched. The legs are pulled in and stretched again in turn, the lowest pair first.
+// Returns how far the leg is stretched. The legs are pulled in and stretched again one after another, the lowest pair
+// first.
 float ZORWinningAnimationSpider::GetLegPercentage(size_t leg, float walked) {
   const float time =
       std::max(0.0f, walked - static_cast<float>(LEG_SHAPES[leg].retractOrder) * SPIDER_LEG_RETRACT_STAGGER);

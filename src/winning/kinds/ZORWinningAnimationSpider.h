@@ -8,8 +8,8 @@
 
 namespace ZOR {
 
-// A spider forms, grows its legs and walks off the screen. Each leg is a suit, so it has eight only where two decks are
-// played.
+// A spider forms, grows its legs and walks off the screen. Each leg is a suit, so the spider has eight legs only in
+// games with two decks.
 class ZORWinningAnimationSpider final : public ZORWinningAnimationBase {
  public:
   static constexpr float SPIDER_BODY_FORM_TIME = 0.75f;
@@ -30,7 +30,7 @@ class ZORWinningAnimationSpider final : public ZORWinningAnimationBase {
 
  private:
   struct SpiderLeg {
-    Cards cards;  // the first one is where the leg begins, the second one a part of the body
+    Cards cards;  // the leg begins at the first card, and the second one is a part of the body
     glm::vec2 root{0.0f};
     glm::vec2 body{0.0f};
     std::optional<ZORBezierCurve> legCurve;

@@ -17,7 +17,7 @@ namespace {
 
 using FirstMinuteTest = FreshGame;
 
-// Everything by touch, in the real game: learn, play a card, take it back, ask for a hint, choose another deal.
+// Plays the first minute of a new player by touch: tutorial, a move, undo, a hint and a new deal.
 TEST_F(FirstMinuteTest, LeadsFromTheRulesToTheNextDeal) {
   Game game("scenes/Main", {.width = 720, .height = 1280, .dpi = 320});
   const auto app = QuarrowGameManager::AsGM();
@@ -53,7 +53,7 @@ TEST_F(FirstMinuteTest, LeadsFromTheRulesToTheNextDeal) {
   picture("3 hint");
   game.Run(3.0);
 
-  // A press is answered in the same frame.
+  // The play menu opens in the same frame as the tap.
   game.Press(game.PlaceOf(button(ZORToolbarButtons::Play)));
   game.Release();
   EXPECT_TRUE(ui->IsViewDisplayed(ui->playMenu));
@@ -62,7 +62,7 @@ TEST_F(FirstMinuteTest, LeadsFromTheRulesToTheNextDeal) {
   ASSERT_TRUE(Game::Find("RandomDeal"));
   game.Tap("RandomDeal");
   game.Run(0.1);
-  EXPECT_LT(Game::Find("Dialog")->GetComponent<engine::CanvasGroup>()->alpha(), 0.7f);  // it fades
+  EXPECT_LT(Game::Find("Dialog")->GetComponent<engine::CanvasGroup>()->alpha(), 0.7f);  // the dialog is fading out
   ASSERT_TRUE(game.RunUntil([&] { return logic->currDealBase() != firstDeal && ui->IsToolbarButtonsActive(); }, 20.0));
   game.Run(3.0);
   picture("5 next deal");

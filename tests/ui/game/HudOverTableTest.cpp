@@ -56,12 +56,11 @@ std::vector<Rect> CellsOnScreen(const TableGame& game) {
   return cells;
 }
 
-// The cards have the room that header and toolbar leave, and all of it is theirs.
 void CheckThatNothingOverlaps(const engine::Screen::Device& shape, bool isRightHanded) {
   TableGame game(kDeal, shape);
   const auto ui = QuarrowUIManager::gameInstance();
   ZORGameManagerBase::instance()->SetRightHandMode(isRightHanded);
-  // A notice that came before the window was pulled into this shape.
+  // A notice that was already open when the window changed its shape must fit too.
   game.Resize({.width = 1080, .height = 1920});
   ui->EnqueueToast(ZORToastManagerToastType::DealInfo,
                    engine::Make<ZORToastConfig>("This deal is won 95% of the time", ToastImages::None, 60.0f));
@@ -70,7 +69,7 @@ void CheckThatNothingOverlaps(const engine::Screen::Device& shape, bool isRightH
   ui->inGameHeader->SetScoreText("12,860");
   ui->inGameHeader->SetTimeText("1:02:35");
   ui->inGameHeader->SetMovesText("118");
-  ZORLocalization::SetLanguage("PL", false);  // no other needs as much room for it
+  ZORLocalization::SetLanguage("PL", false);  // Polish has the longest text for a deal's number
   ui->numberedDealLabelController->SetNumberedDealText(ZORLocalization::Get(LocKey::ZOR::DEAL_NUMBER, 10000));
   ui->numberedDealLabelController->SetLabelVisibility(true);
   game.Step();
@@ -107,7 +106,7 @@ void CheckThatNothingOverlaps(const engine::Screen::Device& shape, bool isRightH
 
 TEST(HudOverTableTest, NoCardLiesUnderIt) {
   std::vector<engine::Screen::Device> shapes = kScreenShapes;
-  // Windows, and phones that unfold.
+  // The added shapes are windows and unfolded phones.
   shapes.insert(shapes.end(), {{900, 900, 96}, {1280, 1024, 96}, {1812, 2176, 370}, {2076, 2152, 390}});
   for (const engine::Screen::Device& shape : shapes) {
     CheckThatNothingOverlaps(shape, true);
@@ -139,8 +138,8 @@ TEST(HudOverTableTest, NoNoticeOfGoalsCoversACard) {
   }
 }
 
-// Its bar stands lower than others, for its flame, and a notice comes with each deal. Beside the cards it grows with
-// the room that they leave: in the last shape there is least for it.
+// The bar of a holiday challenge needs extra room for its flame. The last of these shapes leaves the least room for the
+// bar.
 TEST(HudOverTableTest, AChallengeCoversNoCardAndNoNoticeCoversIt) {
   std::vector<engine::Screen::Device> shapes = kScreenShapes;
   shapes.insert(shapes.end(), {{1812, 2176, 370}, {2076, 2152, 390}, {1600, 1000, 96}});
@@ -159,7 +158,7 @@ TEST(HudOverTableTest, AChallengeCoversNoCardAndNoNoticeCoversIt) {
   }
 }
 
-// In the bubble beside its button.
+// Shows the text in the speech bubble beside the events button.
 void LetEventSay(const std::string& text, engine::Callback<> onTapped = nullptr) {
   const auto hub = ZOREventsHubManager::instance();
   hub->RemoveEventLockoutForNewUsers();
@@ -170,7 +169,7 @@ void LetEventSay(const std::string& text, engine::Callback<> onTapped = nullptr)
                                                        std::move(onTapped)));
 }
 
-// Where it is, once it takes touches.
+// Shows a speech bubble and returns its place as soon as the bubble takes touches.
 glm::vec2 AwaitBubble(TableGame& game) {
   LetEventSay("Train your brain!");
   EXPECT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Area")); }));
@@ -178,7 +177,7 @@ glm::vec2 AwaitBubble(TableGame& game) {
   return Game::PlaceOf(Game::Find("Area"));
 }
 
-// It may touch the lower edge of cards where these reach down to its button.
+// The speech bubble may only touch the lower edge of cards, where the cards reach down to the events button.
 TEST(HudOverTableTest, WhatAnEventSaysHidesNoCard) {
   for (const engine::Screen::Device& shape : kScreenShapes) {
     for (const bool isRightHanded : {true, false}) {
@@ -201,7 +200,7 @@ TEST(HudOverTableTest, WhatAnEventSaysHidesNoCard) {
   }
 }
 
-// On upright tablets it reaches over the upper edge of "Shuffle".
+// On upright tablets the speech bubble covers the upper edge of the "Shuffle" button.
 TEST(HudOverTableTest, WhatAnEventSaysTakesNoTapThatWasOnItsWay) {
   for (const double seconds : {0.0, 0.3, 0.6, 1.0}) {
     SCOPED_TRACE(seconds);
@@ -252,7 +251,7 @@ TEST(HudOverTableTest, WhoSendsTheWordsOfAnEventAwayPlaysOn) {
   EXPECT_FALSE(ui->IsScreenPointBlockedByUI(bubble));
 }
 
-// On most screens both stand in the same place.
+// On most screens, hints and notices appear in the same place.
 TEST(HudOverTableTest, AHintSendsANoticeAway) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --");
   bool isGone = false;
@@ -290,7 +289,7 @@ TEST(HudOverTableTest, EveryHintFitsItsBanner) {
   }
 }
 
-// The board's own button and that of events fade while toolbar and header slide, and are back with them.
+// The "Shuffle" button and the events button fade out and in while toolbar and header slide.
 TEST(HudOverTableTest, ButtonsOnTheTableComeAndGoSoftly) {
   TableGame game(kDeal, {}, TableGame::Type::Random);
   const auto ui = QuarrowUIManager::gameInstance();
@@ -324,7 +323,7 @@ TEST(HudOverTableTest, AnIdleFrameOfTheWholeGameAllocatesNothing) {
   };
   game.Run(2.0);
   EXPECT_EQ(AllocationsOf(twoFrames), 0u);
-  QuarrowUIManager::gameInstance()->ShowPlayMenu();  // with the bar of the player's level
+  QuarrowUIManager::gameInstance()->ShowPlayMenu();  // also shows the experience bar
   game.Run(2.0);
   EXPECT_EQ(AllocationsOf(twoFrames), 0u);
 
@@ -335,7 +334,7 @@ TEST(HudOverTableTest, AnIdleFrameOfTheWholeGameAllocatesNothing) {
   QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();
 
   QuarrowUIManager::gameInstance()->inGameHeader->SetScoreText("a text that is too long for its owner");
-  EXPECT_GT(AllocationsOf(twoFrames), 0u);  // they are counted
+  EXPECT_GT(AllocationsOf(twoFrames), 0u);  // proves that allocations are counted at all
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ int CountOf(const ScreenGame& game, const std::string& name) {
   return count;
 }
 
-// The app root tries a first update again when one of its steps threw.
+// The app root repeats the first update when an exception interrupted it.
 TEST(HudTest, ASecondFirstUpdateMakesNothingTwice) {
   ScreenGame game;
   game.ui()->DoFirstUpdate();
@@ -52,7 +52,7 @@ TEST(HudTest, ComesBackWhileItGoes) {
   EXPECT_TRUE(isThere());
 }
 
-// However often it went: the player's numbers come back with it.
+// The numbers in the header are visible again each time the head-up display returns.
 TEST(HudTest, NumbersComeBackWithIt) {
   for (const engine::Screen::Device& shape : kScreenShapes) {
     ScreenGame game(shape);
@@ -86,7 +86,7 @@ TEST(HudTest, NumbersSurviveATurnOfTheDevice) {
   EXPECT_EQ(game.ui()->inGameHeader->currentlyDisplayedElement()->stats[ZORHeaderElements::Score].label->text(),
             "1,240");
   game.Check("hud, turned");
-  // A touch beside the column of numbers is for the cards.
+  // Touches in the middle of the screen reach the cards.
   EXPECT_FALSE(game.ui()->IsScreenPointBlockedByUI(engine::Screen::size() * 0.5f));
   EXPECT_TRUE(game.ui()->IsScreenPointBlockedByUI(game.PlaceOf(game.Find("Undo"))));
 }
@@ -124,7 +124,7 @@ TEST(PlayMenuTest, LooksRightEverywhere) {
     for (const PlayMenuButtons tile : {PlayMenuButtons::DailyChallenge, PlayMenuButtons::Events}) {
       game.ui()->playMenu->SetPlayMenuButtonVisible(tile, true);
     }
-    // Of all events this one has the longest name.
+    // This event has the longest name.
     for (const auto& label : game.ui()->playMenu->GetComponents<engine::Label>(engine::Scope::Children)) {
       if (label->name() == "Status") label->text(ZORLocalization::Get(LocKey::ZOR::JIGSAW_EVENT_SUMMER_03));
     }
@@ -133,7 +133,7 @@ TEST(PlayMenuTest, LooksRightEverywhere) {
   });
 }
 
-// Close button, dimmer and back key do the same, and once.
+// The close button, the dimmer and the back key each close the menu exactly once.
 TEST(PlayMenuTest, ClosesInEveryWay) {
   ScreenGame game;
   const auto& menu = game.ui()->playMenu;
@@ -186,7 +186,7 @@ TEST(HowToPlayTest, MayHaveToBeReadToItsEnd) {
     game.Tap(game.Find("Next"));
     game.Settle();
   }
-  game.Tap(game.Find("Previous"));  // once seen is enough
+  game.Tap(game.Find("Previous"));  // the popup can be closed from any page once all pages were seen
   game.Settle();
   game.Tap(game.Find("Close"));
   game.Settle();

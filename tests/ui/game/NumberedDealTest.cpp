@@ -44,7 +44,7 @@ TEST(NumberedDealTest, LooksRightEverywhere) {
   });
 }
 
-// From the play menu to the cards, as a player goes.
+// Chooses numbered deals in the play menu by touch, as a player does.
 class NumberedDealInGame : public testing::Test {
  protected:
   void Press(const char* button) {
@@ -121,7 +121,7 @@ TEST_F(NumberedDealInGame, TakesOnlyNumbersThatThereAre) {
   EXPECT_EQ(game.logic()->currDeal(), deal);
 }
 
-// The second tap of a hurried player neither closes what the first one opened nor deals once more.
+// A second quick tap neither closes the screen that the first tap opened nor deals twice.
 TEST_F(NumberedDealInGame, TwoTapsDoWhatOneDoes) {
   const int32_t before = game.logic()->numGamesEverStarted();
   for (const char* button : {"Play", "NumberedDeal", "Deal"}) {
@@ -136,7 +136,7 @@ TEST_F(NumberedDealInGame, TwoTapsDoWhatOneDoes) {
   EXPECT_FALSE(QuarrowUIManager::gameInstance()->IsViewDisplayed());
 }
 
-// The server takes its time, and the player has none.
+// The server answers slowly while the player keeps tapping.
 TEST_F(NumberedDealInGame, WhileTheServerIsAskedNothingElseCanBeDone) {
   HttpServer server;
   std::atomic<bool> isReady = false;
@@ -163,7 +163,8 @@ TEST_F(NumberedDealInGame, WhileTheServerIsAskedNothingElseCanBeDone) {
   EXPECT_FALSE(QuarrowUIManager::gameInstance()->IsViewDisplayed());
 }
 
-// With leaderboards. When the server has none, or sends nonsense, the deal comes from the game's own file.
+// The server's deal has leaderboards. When the server's answer is missing or invalid, the deal comes from the game's
+// own file.
 TEST_F(NumberedDealInGame, TheServersCopyIsDealtIfThereIsOne) {
   HttpServer server;
   Ask(server);
@@ -193,7 +194,7 @@ using NumberedDealsTest = FreshGame;
 
 TEST_F(NumberedDealsTest, AWonDealIsFollowedByTheNextAndStaysSolved) {
   {
-    AlmostWonGame game;  // without a new level before the results
+    AlmostWonGame game;
     const auto logic = game.logic();
     logic->DealNumberedGame(4711);
     logic->FinishDealAnimationImmediately();
@@ -206,12 +207,12 @@ TEST_F(NumberedDealsTest, AWonDealIsFollowedByTheNextAndStaysSolved) {
     ASSERT_TRUE(game.RunUntil([&] { return QuarrowUIManager::gameInstance()->IsResultsUIShowing(); }, 60.0));
     logic->DealNextGame();
     EXPECT_EQ(logic->currDeal()->gameId(), 4712);
-    // What a goal asked for is no part of the row.
+    // A deal that a goal asks for doesn't change which numbered deal comes next.
     logic->DealGameForDealDescription({ZORDealBaseType::Numbered, "500"});
     EXPECT_EQ(logic->currDeal()->gameId(), 500);
     logic->DealNextGame();
     EXPECT_EQ(logic->currDeal()->gameId(), 4713);
-    // The other mode has a deal of its own for each number.
+    // Hard mode has its own deal for each number.
     QuarrowGameManager::AsGM()->SetHardModeEnabled(true);
     logic->DealNextGame();
     EXPECT_EQ(logic->currDeal()->gameId(), 4714);
@@ -223,7 +224,8 @@ TEST_F(NumberedDealsTest, AWonDealIsFollowedByTheNextAndStaysSolved) {
   EXPECT_EQ(Numbered::instance()->wonDealsString(), "4711");
 }
 
-// The files are those of the moment when the phone ended the game.
+// The phone ends the game while it shows the solution of a deal. The next game starts with the files saved at that
+// moment.
 TEST_F(NumberedDealsTest, ASolutionThatWasCutShortLeavesNoDealInPlay) {
   const std::filesystem::path files = root, kept = root + " kept";
   {

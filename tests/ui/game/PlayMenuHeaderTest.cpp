@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char* PLACE = ZORPlayMenuHeaderManager::PLAY_MENU_HEADER;
 
-// Each layout of the menu has its own, and a turn of the device must show what was chosen on the other one.
+// The menu's portrait and landscape layouts have separate headers. A tap on one header must also change the other.
 TEST(PlayMenuHeaderTest, AllLayoutsFollowATap) {
   Game game("scenes/test/PlayMenuTabs");
   const auto tabs = ZORPlayMenuHeaderManager::instance();

@@ -19,7 +19,7 @@ namespace ZOR {
 namespace {
 
 TEST(ProgressionCycle, LevelsShareTheTimeByTheirExperience) {
-  const auto expForLevel = [](uint32_t level) { return level * 20 + 20; };  // 100 for level 4, 120 for level 5 …
+  const auto expForLevel = [](uint32_t level) { return level * 20 + 20; };  // 100 for level 4, 120 for level 5
   struct {
     uint32_t start, award;
     std::vector<std::pair<uint32_t, float>> cycles;
@@ -57,7 +57,7 @@ class ProgressionGame : public ScreenGame {
     progression->AddExpToPlayer(experience, false, true);
   }
   engine::Ref<ZORProgressionController> bar() const { return ui()->progressionBarController; }
-  // The UI manager is updated by nobody else here.
+  // Runs frames and updates the UI manager, which nothing else updates in this test.
   void Wait(double seconds) {
     for (double time = 0.0; time < seconds; time += 0.05) {
       ui()->DoUpdate({0.05f, 0.05f});
@@ -74,7 +74,7 @@ TEST(ProgressionBarTest, FitsEveryScreenAndLanguage) {
   OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
     ProgressionGame game(shape, language);
     for (const auto& label : game.ui()->inGameHeader->GetComponents<engine::Label>(engine::Scope::Children)) {
-      label->enabled(false);  // the bar lies over them
+      label->enabled(false);  // the experience bar covers these labels
     }
     game.ui()->ShowPlayMenu();
     game.Wait(0.6);
@@ -161,7 +161,8 @@ TEST(ProgressionBarTest, AnAwardWhoseOriginIsGoneEndsAndCallsBack) {
   EXPECT_EQ(numDone, 2);
 }
 
-// Until the player has chosen, the male wording shows: its tab is lit, and the other one can be tapped.
+// The game shows the male form of a title until the player has chosen. So the tab "Male" is selected, and the other tab
+// can be tapped.
 TEST(ProgressionBarTest, TheTabOfTheWordingThatShowsIsLit) {
   ProgressionGame game;
   game.ui()->ShowProgressionUI(true);
@@ -204,7 +205,7 @@ TEST(ProgressionBarTest, TheListOpensAtTheChosenTitleAlsoAfterARoll) {
   EXPECT_EQ(tick(), before);
 }
 
-// A win reached a title with two wordings, and the goals behind it already the next one, which has one.
+// A win leads to a title with a male and a female form. Goals then lead to the next title, which has only one form.
 TEST(ProgressionBarTest, TheWordingIsAskedByTheTitleThatWasShown) {
   ProgressionGame game({}, "EN", 2950);
   game.progression->AddExpToPlayer(100, true, true);
@@ -220,7 +221,7 @@ TEST(ProgressionBarTest, TheWordingIsAskedByTheTitleThatWasShown) {
   EXPECT_EQ(wordingOf("Male"), "Count to Six");
 }
 
-// Where another game has it: lower, over a veil instead of the panel.
+// Other games show the bar at a lower place, and without its panel.
 TEST(ProgressionBarTest, MayStandLower) {
   ProgressionGame game({.width = 1080, .height = 2400, .dpi = 420, .insets = {0, 60, 0, 110}});
   game.ui()->ShowProgressionUI(true);

@@ -19,8 +19,8 @@ auto OneOf(const List& list, engine::Random& random) {
   return list[random.Next(0, static_cast<int32_t>(list.size()))];
 }
 
-// Plays like a child: cards and buttons as they come, in the middle of whatever moves, while it turns the device,
-// leaves and returns. It begins one move before a win.
+// Taps random cards and buttons, even during animations, and sometimes turns the device or leaves the game. The deal
+// starts one move before a win.
 class ChildsGame : public AlmostWonGame {
  public:
   explicit ChildsGame(int32_t seed) : random(seed) {}
@@ -47,7 +47,7 @@ class ChildsGame : public AlmostWonGame {
     }
     Run(random.NextFloat(0.0f, random.Next(0, 3) ? 0.1f : 1.5f));
   }
-  // A view waits for an answer, or the next card can be played.
+  // Returns whether the player can do something: answer an open view or play a card.
   bool CanGoOn() const {
     return ui()->IsViewDisplayed() ? !ui()->IsViewAnimating()
                                    : ui()->IsToolbarButtonsActive() && ui()->toolBar->IsToolbarShowing();

@@ -41,7 +41,7 @@ class ResultsGame : public ScreenGame {
     results->SetupButtonTwo(ZORLocalization::Get(Key::NEXT_DEAL), engine::Callback<>([this] { pressed += "next "; }));
     Fill(-1);
   }
-  // In long frames.
+  // Runs long frames, which make the test faster.
   void Wait(double seconds) {
     for (double passed = 0.0; passed < seconds; passed += 0.2) Step(0.2);
   }
@@ -61,7 +61,6 @@ class ResultsGame : public ScreenGame {
   std::string pressed;
 };
 
-// Words first, then results, whatever the win was like.
 TEST(ResultsTest, FitEveryScreenAndLanguage) {
   OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
     ResultsGame game(shape, language);
@@ -74,7 +73,7 @@ TEST(ResultsTest, FitEveryScreenAndLanguage) {
     game.Fill(3);
     game.results->SetSubHeaderText(ZORLocalization::Get(Key::TOP_NUM_SCORE_AND_MOVES, 10), false);
     game.results->SetInfoText(ZORLocalization::Get(Key::YOU_WON));
-    game.Run(1.7);  // the figures have been counted up and are as large as they get
+    game.Run(1.7);  // the figures are counted up and have their largest size
     game.Check("results with places, counted up");
     game.Wait(0.8);
     game.Check("results with places");

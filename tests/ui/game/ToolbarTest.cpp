@@ -63,8 +63,8 @@ TEST(ToolbarTest, TurnsRoundOnItsWay) {
   EXPECT_EQ(second, 1);
 }
 
-// A button that looks disabled may answer taps with something else. Its own work and colours come back unharmed, also
-// when they were changed meanwhile.
+// A disabled button can get a second callback for taps. When the button is enabled again, its normal callback and
+// colours return.
 TEST(ToolbarTest, DisabledButtonsMayAnswer) {
   ToolbarOnScreen game;
   int hints = 0, refusals = 0;
@@ -108,7 +108,7 @@ TEST(ToolbarTest, BadgesShowOnlyOnEnabledButtons) {
   EXPECT_FALSE(badgeOf());
 }
 
-// The wish outlives the time in which buttons are off.
+// When the "Play" button is told to glow while it is disabled, it starts to glow as soon as it is enabled.
 TEST(ToolbarTest, PlayShinesWhileItIsEnabled) {
   ToolbarOnScreen game;
   const glm::vec2 besideIcon = game.PlaceOf(game.Find("Play")) + glm::vec2(45.0f, 15.0f);

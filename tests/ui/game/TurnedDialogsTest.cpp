@@ -77,7 +77,7 @@ constexpr Dialog kDialogs[] = {
     {"header", [](TableGame&) { PointAt(ZORHeaderFTUEOverlayElements::OverlayType::Settings); }},
 };
 
-// What can be read in the open dialog.
+// Returns all texts of the open dialog.
 std::vector<std::string> Words() {
   std::vector<std::string> words;
   const auto view = Ui().GetTopmostUI().As<engine::Component>();
@@ -88,7 +88,7 @@ std::vector<std::string> Words() {
   return words;
 }
 
-// Picture and colours of each button in the open dialog, by what stands on it.
+// Describes each button of the open dialog by its text, picture and colours.
 std::vector<std::string> Buttons() {
   std::vector<std::string> looks;
   const auto view = Ui().GetTopmostUI().As<engine::Component>();
@@ -103,7 +103,7 @@ std::vector<std::string> Buttons() {
   return looks;
 }
 
-// A few long frames.
+// Runs a few long frames, so that all animations end.
 void Settle(TableGame& game) {
   for (int i = 0; i < 6; ++i) game.Step(0.2);
 }
@@ -137,7 +137,7 @@ TEST(TurnedDialogsTest, NothingIsLostWhenTheDeviceTurns) {
   }
 }
 
-// What can be read in the open dialog, and roughly where.
+// Returns all texts of the open dialog with their rough places.
 std::vector<std::string> Places() {
   std::vector<std::string> places;
   const auto view = Ui().GetTopmostUI().As<engine::Component>();
@@ -168,7 +168,7 @@ TEST(TurnedDialogsTest, AllStandsWhereItWouldIfTheyHadBeenOpenedThatWay) {
   }
 }
 
-// Where the button is, whichever way the device is held, until the player taps.
+// The tutorial's spotlight stays on the button when the device turns, until the player taps.
 TEST(TurnedDialogsTest, TheHeadersTutorialPointsAtItsButton) {
   using Type = ZORHeaderFTUEOverlayElements::OverlayType;
   TableGame game(kDeal, kScreenShapes[1]);
@@ -202,10 +202,10 @@ std::string OpenViews() {
   return names;
 }
 
-// Where else than on the button itself the second of two quick taps on it has led.
+// Taps a button first once and then twice in quick succession. Returns the open screens if the second tap changed them.
 std::string SecondTapOn(TableGame& game, const Dialog& dialog, const std::function<engine::Ref<SceneObject>()>& find) {
   std::string once;
-  for (const bool isTwice : {false, false, true}) {  // the first visit may bring an introduction
+  for (const bool isTwice : {false, false, true}) {  // the first visit may show an introduction, so it doesn't count
     Ui().DismissAllViewsImmediately();
     game.Run(0.6);
     dialog.open(game);
@@ -219,7 +219,7 @@ std::string SecondTapOn(TableGame& game, const Dialog& dialog, const std::functi
     game.Run(1.2);
     if (isTwice) return OpenViews() == once ? "" : OpenViews() + " instead of " + once;
     const auto pointers = engine::PointerSystem::current();
-    if (button && pointers && pointers->CanClick(*button)) return {};  // it may be meant
+    if (button && pointers && pointers->CanClick(*button)) return {};  // the player may want to tap this button twice
     once = OpenViews();
   }
   return {};
@@ -234,7 +234,7 @@ TEST(SecondTapTest, PressesNothingThatTheFirstOneOpenedOrLaidBare) {
   }
 }
 
-// A plane flies over the screen and brings another deal, say.
+// The back key does nothing while touches are disabled, for example during the animation that brings another deal.
 TEST(SecondTapTest, EscapeDoesNoMoreThanAFinger) {
   TableGame game(kDeal);
   Ui().ShowSettingsMenu();
@@ -276,7 +276,7 @@ bool DoesNothing(engine::Button& button) {
   return button.IsInteractable() && button.onClick.empty() && message.type->print(message.value).empty();
 }
 
-// What can be read there, and buttons that do nothing.
+// Opens every screen in that language. Returns all texts, and all buttons that do nothing.
 std::set<std::string> Walk(engine::SystemLanguage language) {
   std::set<std::string> lines;
   const auto look = [&lines](const std::string& screen) {
@@ -290,7 +290,7 @@ std::set<std::string> Walk(engine::SystemLanguage language) {
       if (DoesNothing(*button)) lines.insert(screen + ": the button " + button->name() + " does nothing");
     }
   };
-  for (const int day : {4, 7, 9}) {  // each has other events
+  for (const int day : {4, 7, 9}) {  // each of these days has other events
     AlmostWonGame game(AlmostWonGame::Type::Random, {}, [&] {
       engine::Clock::Hold({2026, 3, day, 12});
       engine::Device::facts().language = language;
@@ -343,7 +343,7 @@ TEST(SecondTapTest, DISABLED_OnEachButtonOfEveryScreen) {
         count = buttons.size();
         if (i >= count || !engine::PointerSystem::current()->CanClick(*buttons[i]->object())) return nullptr;
         if (name.empty()) name = buttons[i]->name();
-        return buttons[i]->name() == name ? buttons[i]->object() : nullptr;  // another deal has others
+        return buttons[i]->name() == name ? buttons[i]->object() : nullptr;  // another deal may have other buttons
       };
       const std::string led = SecondTapOn(game, dialog, find);
       EXPECT_EQ(led, "") << dialog.name << ", " << name;

@@ -13,7 +13,7 @@ namespace {
 
 using engine::Ref;
 
-// A bar of 200 x 100 in the middle of a frame of 1000 x 1000.
+// A bar of 200 x 100 units in the middle of a frame of 1000 x 1000 units.
 struct ContainerTest : testing::Test {
   ContainerTest() {
     engine::SceneObject::Create("App")->AddComponent<StillApp>()->gameCamera = engine::Camera::main();
@@ -49,7 +49,7 @@ TEST_F(ContainerTest, SlidesFromPointToPoint) {
   EXPECT_GT(bar->localPosition().y, 10);
   EXPECT_LT(bar->localPosition().y, 500);
   EXPECT_EQ(arrivals, 0);
-  bar->localPosition({33, 0, 0});  // the other axis is somebody else's
+  bar->localPosition({33, 0, 0});  // the container only moves the bar up and down, so the test may move it sideways
   game.Run(0.3);
   EXPECT_EQ(arrivals, 1);
   EXPECT_NEAR(bar->localPosition().x, 33, 0.1f);
@@ -78,7 +78,7 @@ TEST_F(ContainerTest, TurnsRoundWhereItIs) {
   EXPECT_NEAR(bar->localPosition().y, 0, 0.1f);
   EXPECT_EQ(arrivals, 2);
   container->SetVisibility(false, false, arrived);
-  EXPECT_NEAR(bar->localPosition().y, 100, 0.1f);  // its own height
+  EXPECT_NEAR(bar->localPosition().y, 100, 0.1f);  // the bar has moved by its own height
   EXPECT_EQ(group->alpha(), 0.0f);
 }
 

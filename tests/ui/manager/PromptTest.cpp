@@ -20,7 +20,7 @@ TEST(PromptTest, LooksRightEverywhere) {
     check("prompt no challenge");
     ui->ShowDailyChallengeFutureDaysMessageBox(nullptr, nullptr);
     check("prompt future day");
-    const engine::Function<bool()> isOnline([] { return true; });  // by the time that it goes
+    const engine::Function<bool()> isOnline([] { return true; });  // the network is back when the message box closes
     ui->ShowRepeatableNetworkNotAvailableMessageBox(isOnline, nullptr);
     check("prompt still offline");
     ui->ShowGenericNetworkErrorMessageBox();
@@ -55,7 +55,7 @@ TEST(PromptTest, TheFutureDayStaysOpenUntilItIsClosed) {
   EXPECT_EQ(log, "future ");
 }
 
-// Neither its button nor the back key is a way round it.
+// While there is no network, the message opens again after each tap on its button and after the back key.
 TEST(PromptTest, AsksForANetworkUntilThereIsOne) {
   ScreenGame game;
   bool isOnline = false;
@@ -64,7 +64,7 @@ TEST(PromptTest, AsksForANetworkUntilThereIsOne) {
                                                          engine::Callback<>([&] { ++numGoneOn; }));
   const auto settle = [&game] {
     game.Settle();
-    game.Settle();  // one goes, and the next one comes
+    game.Settle();  // the message closes and opens again
   };
   settle();
   game.Tap(game.Find("Button1"));

@@ -47,7 +47,7 @@ TEST_F(ToastTest, EachHasItsWholeTime) {
   EXPECT_EQ(Log(), "");
 }
 
-// At the start of a day one prompt follows the other, with a short look at the table between them.
+// At the start of a day several prompts open one after the other. Notices wait until the last prompt has closed.
 TEST_F(ToastTest, HideBehindNoScreenThatOpensByItself) {
   ui->ShowPlayMenu();
   ui->EnqueueToast(ToastType::DealInfo, Make("a"));

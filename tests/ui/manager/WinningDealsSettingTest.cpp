@@ -61,7 +61,7 @@ TEST(WinningDealsSettingTest, FollowsTheSliderAlsoWhenTheDeviceIsTurned) {
   EXPECT_EQ(game.setting, 1.0f);
 }
 
-// On tablets it takes the place of the settings, on phones it lies over them.
+// On tablets this menu replaces the settings, on phones it lies over them.
 TEST(WinningDealsSettingTest, LeadsBackToTheSettings) {
   for (const engine::Screen::Device& shape : {kScreenShapes[0], kScreenShapes[2], kScreenShapes[5]}) {
     TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D", shape);

@@ -1,6 +1,5 @@
-// The maker's library for ads and remote parameters. Here it has no ad to show, so that every offer is a gift: its own
-// video counts as watched at once. Every parameter has the default that the app gives, unless the settings file names
-// another.
+// Stands in for the maker's library for ads and remote parameters. There are no ads: each rewarded video counts as
+// watched at once. Remote parameters have the app's defaults, unless the settings file sets other values.
 
 #include "engine/device/Phone.h"
 #include "engine/device/standins/InstallId.h"
@@ -21,7 +20,7 @@ struct AdLibrary final : JavaObject::Instance {
 };
 
 JavaValue NewLibrary(const JavaCall& call) {
-  // An object without a listener only serves to reach class operations.
+  // The app makes an object without a listener only to call static operations.
   if (call.arguments.size() <= 1) return Phone::NewObject(kLibrary);
   const auto listener = call.Argument<std::shared_ptr<JavaProxy>>(1);
   Phone::OnOwnThread([listener] { listener->Invoke("adParamsReady", {}); });

@@ -1,4 +1,4 @@
-// The phone's system: facts of the device, and the activity with its intents, folders and packages.
+// Stands in for the phone's system: facts of the device, and the activity with its intents, folders and packages.
 
 #include <map>
 
@@ -50,7 +50,7 @@ const bool kKnowsFile = Phone::Register("java.io.File", {{"getAbsolutePath", Pat
 const bool kKnowsEnvironment = Phone::Register(
     "android.os.Environment", {{"isExternalStorageRemovable", false}, {"isExternalStorageEmulated", true}});
 
-// Intents. One that carries an address or a text for another app becomes a link.
+// Intents. An intent with an address or a text for another app becomes a link.
 struct Intent : JavaObject::Instance {
   Intent() : Instance(kIntent) {}
   std::string action;
@@ -150,7 +150,7 @@ const bool kKnowsActivity = Phone::Register(
      {"getFilesDir", [](const JavaCall&) { return JavaObject(std::make_shared<File>(Folders::Data())); }},
      {"getExternalFilesDirs",
       [](const JavaCall&) { return std::vector{JavaObject(std::make_shared<File>(Folders::Data()))}; }},
-     // A window on a desk is no phone app: it stays in view until the player puts it away.
+     // On a desktop only the player can put the game into the background.
      {"moveTaskToBack", JavaValue(false)}});
 
 }  // namespace

@@ -1,5 +1,5 @@
-// The library of the service that knows which ad brought a player. Here nobody was brought, and what it is told is
-// reported. Its key stays out of the reports.
+// Stands in for the library that finds out which ad brought a player to the game. Here no ad did. What the app tells
+// this library becomes a Report, except for the library's key.
 
 #include "engine/device/Phone.h"
 #include "engine/device/Reports.h"

@@ -1,4 +1,5 @@
-// The maker's library that collects events for its event service. Here they stay on this machine, and are reported.
+// Stands in for the maker's library that sends events to a server. Here each event becomes a Report and stays on this
+// machine.
 
 #include "engine/core/PerGame.h"
 #include "engine/device/Device.h"

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// An identifier of this installation under a name, made at random when it is first asked for and kept from then on.
+// A random identifier of this installation. Each name has its own identifier, which is made at the first call and kept.
 std::string InstallId(const std::string& name);
 
 }  // namespace engine

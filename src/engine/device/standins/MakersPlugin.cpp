@@ -1,4 +1,4 @@
-// The maker's native plug-in: what the app asks of the phone through its maker's own classes.
+// Stands in for the maker's native plug-in, through which the app asks things of the phone.
 
 #include "engine/core/Format.h"
 #include "engine/device/Device.h"
@@ -17,7 +17,7 @@ std::string UserAgent(const JavaCall&) {
   return Format("Mozilla/5.0 (Linux; Android {0}; {1}) Mobile", facts.systemVersion, facts.model);
 }
 
-// The player of a desktop game counts as one who doesn't want to be tracked.
+// This id means that the player doesn't want to be tracked, which holds for everybody on a desktop.
 const char* const kNoAdvertisingId = "00000000-0000-0000-0000-000000000000";
 
 const bool kKnowsUtilities = Phone::Register(
@@ -47,14 +47,14 @@ const bool kKnowsLaunch =
                                                      return address.empty() ? JavaValue() : JavaValue(address);
                                                    }}});
 
-// No earlier edition has left anything behind.
+// The app looks for data of earlier editions of the game. Here there are none.
 const bool kKnowsDatabases =
     Phone::Register(Plugin("ZORDatabaseQuery"), {{"GetDatabaseQueryData", ""}, {"DeleteDatabase", nullptr}});
 
 const bool kKnowsProcessKiller = Phone::Register(
     Plugin("ZORProcessKiller"), {{"new", [](const JavaCall& call) { return Phone::NewObject(call.className); }}});
 
-// There is no store that knows where the player came from.
+// No store can tell where the player came from.
 const bool kKnowsReferrer = Phone::Register(
     Plugin("ZORInstallReferrer"),
     {{"getInstallReferrer", [](const JavaCall& call) {

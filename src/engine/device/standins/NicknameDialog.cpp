@@ -1,4 +1,4 @@
-// The phone's window in which a player writes a name.
+// Stands in for the phone's dialog in which a player writes a name.
 
 #include "engine/core/Encoding.h"
 #include "engine/device/Phone.h"

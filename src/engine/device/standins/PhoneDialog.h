@@ -8,14 +8,14 @@
 
 namespace engine {
 
-// A window that the phone itself lays over the game. While it is open it has the back key.
+// A dialog that a phone would show over the game. While it is open, the back key cancels it.
 class PhoneDialog : public Component {
  protected:
   template <class T>
   static Ref<T> Open(const char* templatePath) {
     return Instantiate(Assets::LoadTemplate(templatePath))->GetComponent<T>();
   }
-  // The player wants none of it. Derived classes tell the app.
+  // Called when the player cancels. Derived classes tell the app.
   virtual void Cancel() = 0;
   void Close() { object()->Destroy(); }
 

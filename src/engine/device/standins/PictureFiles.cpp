@@ -18,7 +18,8 @@ bool IsPicture(const std::filesystem::path& path) {
   return extension == ".jpg" || extension == ".jpeg" || extension == ".png";
 }
 
-// How the camera was held, from the notes in a JPEG file: 1 is upright, 3 upside down, 6 and 8 on a side.
+// Finds out how the camera was held, from the Exif notes in a JPEG file: 1 is upright, 3 upside down, 6 and 8 on a
+// side.
 class Orientation {
  public:
   explicit Orientation(std::string_view file) : _file(file) {}
@@ -98,7 +99,7 @@ Picture Read(const std::string& path, int longestSide) {
   const Surface read = DecodePicture(file);
   if (!read) return {};
   Surface picture(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
-  // Halved until one more step is left: a single large step would skip pixels.
+  // Shrinks the picture to half again and again, since a single large step would skip pixels.
   while (picture && std::max(picture->w, picture->h) > longestSide) {
     const int longest = std::max(picture->w, picture->h);
     const int wanted = std::max(longestSide, (longest + 1) / 2);

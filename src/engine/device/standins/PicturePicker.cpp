@@ -1,4 +1,5 @@
-// The phone's window in which the player chooses one of the newest photos. A desktop has a window of its own for this.
+// Stands in for the phone's dialog in which the player chooses one of the newest photos. A desktop has a dialog of its
+// own for this.
 
 #include <atomic>
 #include <thread>
@@ -80,7 +81,7 @@ class PicturePicker final : public PhoneDialog {
     picker->_wish = wish;
   }
   static void SayNone() { Phone::SendToApp("OnImagePickerFailed", "No image selected!"); }
-  // Takes its time, so not on the main thread.
+  // Call this on another thread, since reading a photo takes a while.
   static void Answer(const std::string& path, const Wish& wish) {
     const Picture picture = picture_files::Read(path, wish.longestSide);
     if (picture.width > 0 && picture_files::WritePng(picture, wish.preview)) {
@@ -106,7 +107,7 @@ class PicturePicker final : public PhoneDialog {
     button->onClick += {this, [this, path] { Choose(path); }};
     const Ref<RawImage> image = button->GetComponentInChildren<RawImage>();
     image->texture(texture);
-    // The middle of it, as a square.
+    // Shows the middle of the photo as a square.
     const float width = std::min(1.0f, static_cast<float>(photo.height) / static_cast<float>(photo.width));
     const float height = std::min(1.0f, static_cast<float>(photo.width) / static_cast<float>(photo.height));
     image->uvRect({(1.0f - width) / 2, (1.0f - height) / 2, width, height});
@@ -120,8 +121,8 @@ class PicturePicker final : public PhoneDialog {
   Ref<Label> _title;
   Ref<Button> _close;
   Ref<RectTransform> _photos;
-  Ref<Button> _photo;  // the first of them, from which the others are made
-  Ref<Label> _folder;  // says where photos are looked for, until there is one
+  Ref<Button> _photo;  // the button of the first photo, which is copied for the others
+  Ref<Label> _folder;  // shows the folder for photos while there are none
   Wish _wish;
   std::shared_ptr<std::atomic<bool>> _closed = std::make_shared<std::atomic<bool>>(false);
 };

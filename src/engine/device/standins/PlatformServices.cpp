@@ -1,4 +1,5 @@
-// The platform's services beside the system itself: are they there, and the id that the apps of one maker share.
+// Stands in for the services that phones have beside their system. The app asks whether they are there, and for the id
+// that all apps of one maker share.
 
 #include "engine/device/Phone.h"
 #include "engine/device/standins/InstallId.h"
@@ -22,7 +23,7 @@ const bool kKnowsAppSetInfo =
     Phone::Register("com.google.android.gms.appset.AppSetIdInfo",
                     {{"getId", [](const JavaCall&) { return InstallId("AppSet"); }}, {"getScope", 1}});
 
-// The only task that anybody asks for succeeds, with the id.
+// The app only ever asks for one task, the one that gets the shared id. This task always succeeds.
 const bool kKnowsTask = Phone::Register(
     "com.google.android.gms.tasks.Task",
     {{"addOnSuccessListener",

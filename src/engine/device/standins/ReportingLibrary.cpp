@@ -1,4 +1,5 @@
-// The library for crash reports and analytics. Here it is ready after a moment, and what it is told is reported.
+// Stands in for the library for crash reports and analytics. It is ready after a moment, and what the app tells it
+// becomes a Report.
 
 #include "engine/device/Phone.h"
 #include "engine/device/Reports.h"

@@ -1,4 +1,4 @@
-// Small files of keys and typed values that native code of the phone reads and writes too.
+// Stands in for the phone's preferences: small files of keys and typed values, which native code also reads and writes.
 
 #include <map>
 
@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-// They live as long as the game: nothing on this machine but the game reads them.
+// The values are gone when the game ends, because nothing else on this machine reads them.
 using Values = std::map<std::string, JavaValue>;
 PerGame<std::map<std::string, Values>> PreferenceFiles;
 
@@ -29,7 +29,7 @@ JavaValue GetValue(const JavaCall& call) {
   const Values& values = call.Own<SharedPreferences>().values();
   const auto found = values.find(call.Argument<std::string>(0));
   if (found == values.end()) return call.arguments.at(1);
-  return found->second.As<T>();  // another type is an error there too
+  return found->second.As<T>();  // throws when the type is wrong, as a phone does
 }
 
 JavaValue PutValue(const JavaCall& call) {

@@ -1,5 +1,5 @@
-// Draws texts with the fonts of the system, for names that hold letters which the game's own fonts lack. The app packs
-// the drawn texts into one picture, which it then gets.
+// Draws texts with the fonts of the system, for names with letters that the game's own fonts lack. The app says where
+// each text goes in one picture, and then gets this picture.
 
 #include <pango/pangocairo.h>
 
@@ -17,7 +17,7 @@ struct FreeObject {
 };
 using Layout = std::unique_ptr<PangoLayout, FreeObject>;
 
-// The measured texts, from which the app makes its packing.
+// The sizes of the texts, by which the app chooses their places in the picture.
 struct Sizes : JavaObject::Instance {
   Sizes() : Instance(kPackage + "ZORTextDimensions") {}
   std::vector<float> widths, heights;
@@ -48,7 +48,7 @@ Layout LayOut(const std::string& text, float size, float mostWidth) {
   return layout;
 }
 
-// The library's pixels hold colours that are already faded by their opacity.
+// Turns a pixel of Cairo, whose colours are multiplied by their opacity, into a plain colour.
 int32_t ToPhoneColor(uint32_t pixel) {
   const uint32_t alpha = pixel >> 24;
   if (alpha == 0) return 0;
@@ -66,8 +66,8 @@ void Draw(const std::vector<Layout>& layouts, uint32_t color, Atlas& atlas) {
   const auto part = [color](int shift) { return (color >> shift & 255) / 255.0; };
   cairo_set_source_rgba(painter, part(16), part(8), part(0), part(24));
   for (size_t i = 0; i < layouts.size(); ++i) {
-    // The places count from the bottom, as textures do, and the colours from the top row.
-    // What is written from right to left lies at the far end of its room.
+    // Places count from the bottom of the picture, while Cairo counts from the top. A text that runs from right to left
+    // lies at the far end of its layout, so text.x moves it back.
     PangoRectangle text;
     pango_layout_get_pixel_extents(layouts[i].get(), nullptr, &text);
     cairo_move_to(painter, atlas.x[i] - static_cast<float>(text.x),

@@ -16,13 +16,15 @@ namespace ZOR {
 
 class ZORAudioRequest;
 
-// A named cue: what something in the game sounds like. Files give it one of the sounds in assets/sounds, then, if there
-// is one, the sound that takes its place when the player wants fewer of them, or "always" if it is the same, "varied"
-// for paper and wood, which never sound quite the same twice, and "keep" for what must never wait for the disk:
+// A cue is a named occasion for a sound, such as the shuffling of the cards. Files describe its sound by words:
 //
 //   shuffleSound="shuffle" victorySound="win reduced=earn" dropCardSound="drop always varied keep"
 //
-// A cue is told from others by its place in memory, so pass it on by reference.
+// The first word names a sound in assets/sounds. Players who want fewer sounds hear the sound after "reduced=" instead,
+// or the first one if "always" is there, or nothing. "varied" changes the pitch a little each time, as paper and wood
+// do. "keep" leaves the sound loaded after use.
+//
+// The audio manager recognises a cue by its address, so pass cues by reference.
 class ZORAudioHook {
  public:
   ZORAudioHook() = default;
@@ -30,12 +32,10 @@ class ZORAudioHook {
   ZORAudioHook(std::shared_ptr<engine::AudioClip> clip, std::shared_ptr<engine::AudioClip> reducedAudioClip,
                bool keepInMemory);
 
-  // The sound to play now. Missing, and thus silent, when the player wants fewer sounds and there is no reduced one.
+  // The sound to play. Missing when the player wants fewer sounds and the cue has no reduced sound.
   const std::shared_ptr<engine::AudioClip>& clip() const;
-  // Whether the sound stays loaded after use.
   bool keepInMemory() const { return _keepInMemory; }
   void keepInMemory(bool keep) { _keepInMemory = keep; }
-  // Whether each time is a little higher or lower than the last.
   bool isVaried() const { return _isVaried; }
 
   // See ZORAudioManager::PlayAudioHook.

@@ -60,7 +60,7 @@ std::shared_ptr<ZORAudioRequest> ZORAudioManager::PlayAudioHook(const ZORAudioHo
   return request;
 }
 
-// Steps of the golden ratio never come near the last ones.
+// Steps of the golden ratio keep each pitch clearly apart from the last few ones.
 float ZORAudioManager::NextVariation() {
   constexpr float kStep = 0.618f, kLowest = 0.94f, kRange = 0.12f;
   variation = std::fmod(variation + kStep, 1.0f);
@@ -120,7 +120,7 @@ void ZORAudioManager::DoUpdate(ZORTimeVals argTimeVals) {
   });
 
   std::erase_if(activeRequests, [](const auto& request) { return !request->requestedHook; });
-  // Callbacks may start others: those begin with the next update.
+  // Callbacks may add further sounds to the list. Those are updated from the next frame on.
   for (size_t i = 0, count = activeRequests.size(); i < count; ++i) {
     const std::shared_ptr<ZORAudioRequest> request = activeRequests[i];
     if (!engine::Guard("Playing a sound", [&] { UpdateRequest(request, delta); })) OnRequestCompleted(*request, false);
@@ -150,7 +150,7 @@ void ZORAudioManager::UpdateRequest(const std::shared_ptr<ZORAudioRequest>& requ
   }
 }
 
-// The callback comes last, when the request is over in every other respect.
+// The callback runs last, since it may start or stop sounds itself.
 void ZORAudioManager::OnRequestCompleted(ZORAudioRequest& request, bool callComplete) {
   if (!request.requestedHook) return;
   request.requestedHook = nullptr;

@@ -16,30 +16,31 @@ namespace ZOR {
 
 class ZORCoreAudioHooks;
 
-// Plays the cues of the game. It decides whether anything is heard at all, and lets go of sounds that were not used for
-// a while.
+// Plays the cues of the game, if the player wants to hear sounds. Unloads sounds that were not used for a while.
 class ZORAudioManager : public ZORSingletonManagerBehaviour<ZORAudioManager> {
  public:
   static constexpr float audioUnloadTimeoutDuration = 5.0f;
 
   virtual engine::Ref<ZORCoreAudioHooks> coreAudioHooks() const = 0;
 
-  // The player's setting; never while the loading screen shows.
+  // Whether the player has sounds switched on. False while the loading screen shows.
   static bool isAudioEnabled();
 
-  // The callback runs when the cue has ended, or at once when there is nothing to play: then the answer is missing too.
+  // The callback runs when the cue has ended. When there is nothing to play, the callback runs at once and the answer
+  // is null.
   std::shared_ptr<ZORAudioRequest> PlayAudioHook(const ZORAudioHook& argHook,
                                                  engine::Callback<> argOnComplete = nullptr, float argDelay = 0.0f,
                                                  int32_t argTimesToPlay = 1, float argPitch = 1.0f);
-  // Each of the list once, in random order, before any comes again.
+  // Plays one cue of the list. Each cue comes once, in random order, before any cue comes again.
   std::shared_ptr<ZORAudioRequest> PlayNextRandomAudioHook(
       const std::vector<ZORAudioHook>& argHooks,
       ArrayExtensions::OnRestart argOnRestart = ArrayExtensions::OnRestart::Reshuffle,
       engine::Callback<> argOnComplete = nullptr, float argDelay = 0.0f, int32_t argTimesToPlay = 1);
 
-  // Any of the list, never the same one twice in a row; nothing for an empty one.
+  // Plays a random cue of the list, never the same cue twice in a row.
   static void PlayRandom(const std::vector<ZORAudioHook>& argHooks);
-  // From cues that rise from one to the next: the one at an index, or the last one for higher ones. Silent without any.
+  // For cues whose pitch rises from one to the next. Answers the last cue for an index beyond the list, and a silent
+  // cue for an empty list.
   static const ZORAudioHook& GetRising(const std::vector<ZORAudioHook>& argHooks, int32_t argIndex);
 
   void PreloadAudioHook(const ZORAudioHook& argHook, bool argLoadEvenIfAudioIsOff = false);
@@ -48,7 +49,7 @@ class ZORAudioManager : public ZORSingletonManagerBehaviour<ZORAudioManager> {
   virtual void StopRequest(std::shared_ptr<ZORAudioRequest> argRequestToStop, bool argCallComplete = true);
   void StopRequestsForAudioHook(const ZORAudioHook& argHook, bool argCallComplete = true);
   void StopAllAudio(bool argCallComplete = true);
-  // Lets all sounds die away, after the player has tapped away what they belong to.
+  // Fades out all sounds. Used when the player skips what the sounds belong to.
   void Hush();
 
   void DoUpdate(ZORTimeVals argTimeVals) override;
@@ -64,10 +65,10 @@ class ZORAudioManager : public ZORSingletonManagerBehaviour<ZORAudioManager> {
   float NextVariation();
 
   ZORPool<engine::Ref<engine::AudioSource>> audioSourcePool;
-  std::vector<std::shared_ptr<ZORAudioRequest>> activeRequests;  // ended ones leave at the next update
-  // Sounds that nobody plays any more, with the seconds since then.
+  std::vector<std::shared_ptr<ZORAudioRequest>> activeRequests;  // ended requests are removed at the next update
+  // Sounds that are no longer played, with the seconds since their last end. They are unloaded after a while.
   std::vector<std::pair<std::shared_ptr<engine::AudioClip>, float>> pendingTimeouts;
-  float variation = 0.0f;  // from 0 to 1
+  float variation = 0.0f;  // from 0 to 1, sets the pitch of the next varied sound
 };
 
 }  // namespace ZOR

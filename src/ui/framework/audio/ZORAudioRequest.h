@@ -10,18 +10,18 @@ namespace ZOR {
 
 class ZORAudioHook;
 
-// One playing of a cue, by which its caller can stop it.
+// A cue that is playing or waiting to play. The caller can stop the cue by its request.
 class ZORAudioRequest : public engine::Object {
  public:
   static constexpr int32_t INFINITE_LOOP = -1;
 
-  const ZORAudioHook* requestedHook = nullptr;  // none once it has ended
+  const ZORAudioHook* requestedHook = nullptr;  // null once the sound has ended
   std::shared_ptr<engine::AudioClip> clip;
   engine::Ref<engine::AudioSource> usedAudioSource;
   int32_t timesToPlay = 1;
   float timeRemainingUntilLoopClear = 0.0f;
   engine::Callback<> onAudioHookPlayed;
-  float remainingDelay = 0.0f;  // above 0 while it waits to begin
+  float remainingDelay = 0.0f;  // in seconds, until the sound begins
   float pitch = 1.0f;
   bool keepInMemory = false;
   bool isDyingAway = false;

@@ -9,13 +9,13 @@
 
 namespace ZOR {
 
-// The shared cues by name: ZORCoreAudioHooks::instance()->victorySound.Play(). Which sounds they have stands in the
-// game's own definition, which derives from this one.
+// The cues that all games of the framework share, found by name: ZORCoreAudioHooks::instance()->victorySound.Play().
+// Each game derives its own definition from this class, and the file of that definition names the sounds.
 class ZORCoreAudioHooks : public engine::Definition {
  public:
-  // Those of the audio manager. Missing while there is none.
+  // The cues of the audio manager. Null while there is no audio manager.
   static engine::Ref<ZORCoreAudioHooks> instance();
-  // Plays one of them, if there are any: ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::victorySound).
+  // Plays a cue, if the game has an audio manager: ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::victorySound).
   static void Play(ZORAudioHook ZORCoreAudioHooks::*cue);
 
 #define HOOK(name) ZORAudioHook name;
@@ -26,7 +26,7 @@ class ZORCoreAudioHooks : public engine::Definition {
   ZORRoyalGardenAudioHooks royalGardenAudioHooks;
 
   ZORTravelSouvenirAudioHooks travelSouvenirAudioHooks;
-  // Whether progressionBarXpAdded sounds on until it is stopped.
+  // Whether the sound of progressionBarXpAdded repeats until it is stopped.
   bool shouldProgressionBarXpAddedLoop = false;
 
   void Fields(engine::FieldVisitor& fields) override;

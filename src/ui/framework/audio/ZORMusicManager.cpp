@@ -23,7 +23,8 @@ using Tween = std::shared_ptr<ZORAudioSourceVolumeTweener>;
 constexpr float kTimeToPrepareNextSong = 0.25f;
 constexpr float kTimeToSwitch = 0.05f;
 
-// Keeps the fade in the variable. Its callback, or whoever ends the fade early, has to clear that.
+// Starts a fade and stores its tween in the given variable. The timing's callback, or whoever ends the fade early, has
+// to clear the variable.
 void StartFade(Tween& tween, const engine::Ref<engine::AudioSource>& source, float from, float to,
                ZORTweenTiming timing) {
   tween = ZORAudioSourceVolumeTweener::GetPooledTween(from, to, source, timing);
@@ -57,7 +58,7 @@ void ZORMusicManager::musicVolume(float volume) {
 void ZORMusicManager::TakeSong(const std::shared_ptr<engine::AudioClip>& song) {
   currentSong = song;
   currentSongVolume = musicProvider->GetNextVolume();
-  // The source may still hold another screen's song, which fades out or is paused. Nobody else would unload it.
+  // The source may still hold the song of another screen, fading out or paused. Nobody else would unload that song.
   const std::shared_ptr<engine::AudioClip> last = activeMusicSource->clip();
   activeMusicSource->clip(song);
   if (last && last != song) last->UnloadData();
@@ -112,7 +113,7 @@ void ZORMusicManager::FadeOutTo(MusicState goal, Fade fadeOut) {
     if (fadeOut == Fade::None) {
       Finish(crossFadeOutTweener);
     } else if (crossFadeOutTweener) {
-      // The fade may not have begun yet, so its own value doesn't tell the volume.
+      // Reads the volume from the source, because a fade that hasn't begun yet has no volume.
       const float oldVolume = OtherSource()->volume();
       TakeVolume(crossFadeOutTweener, 0.0f);
       StartFade(crossFadeOutTweener, OtherSource(), oldVolume, 0.0f,
@@ -138,7 +139,7 @@ void ZORMusicManager::PauseOrStop(MusicState goal) {
   if (goal == MusicState::Paused) return activeMusicSource->Pause();
   for (const Source& source : {musicSourceA, musicSourceB}) {
     source->Stop();
-    if (source->clip()) source->clip()->UnloadData();  // two minutes take eleven megabytes
+    if (source->clip()) source->clip()->UnloadData();  // two minutes of music take eleven megabytes
   }
   if (musicProvider) musicProvider->UnloadAllMusicClips();
 }
@@ -190,7 +191,7 @@ void ZORMusicManager::StopPreviewTimer() {
 
 void ZORMusicManager::DoUpdate(ZORTimeVals) {
   if (_currentState != MusicState::Playing || musicSourceTransitionScheduled) return;
-  // The mixer repeats a song that is followed by itself, so there is no gap.
+  // When the same song comes next, the mixer repeats the song, so there is no gap.
   const bool isNextToo = loop && crossFadeTime <= 0.0f && musicProvider && musicProvider->GetNextSong() == currentSong;
   activeMusicSource->loop(isNextToo);
   if (isNextToo) return;
@@ -237,7 +238,7 @@ void ZORMusicManager::OnSongEnded(bool wasLast) {
   if (!wasLast || _currentState != MusicState::Playing) return;
   _currentState = MusicState::Stopped;
   currentSong->UnloadData();
-  HandleNextSongSetup();  // for when it is played again
+  HandleNextSongSetup();  // prepares the song for the next call of PlayMusic
 }
 
 void ZORMusicManager::Fields(engine::FieldVisitor& fields) {

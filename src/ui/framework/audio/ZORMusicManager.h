@@ -16,10 +16,10 @@ namespace ZOR {
 class ZORAudioSourceVolumeTweener;
 class ZORTimerBase;
 
-// Says which music is due. Features derive from it.
+// Chooses the songs that the music manager plays. Each feature with music derives its own provider.
 class ZORMusicProviderBaseSO : public engine::Definition {
  public:
-  // Answers the same song until the music manager has taken it over. Missing when there is none.
+  // The song to play next, or null. The music manager asks in every frame, so asking must not skip a song.
   virtual std::shared_ptr<engine::AudioClip> GetNextSong() = 0;
   virtual float GetNextVolume() { return 1.0f; }
   virtual bool NoSongsLeftBeforeLooping() = 0;
@@ -35,7 +35,8 @@ enum class ZORMusicManagerMusicState : int32_t {
   Previewing = 5,
 };
 
-// Plays songs in the background, one after the other, and fades between them and in and out. Two sources take turns.
+// Plays songs in the background, one after the other, and fades them in and out. Two audio sources take turns, so that
+// two songs can overlap.
 class ZORMusicManager : public ZORFeature<ZORMusicManager> {
  public:
   using MusicState = ZORMusicManagerMusicState;
@@ -48,12 +49,12 @@ class ZORMusicManager : public ZORFeature<ZORMusicManager> {
   void PlayMusic(Fade fadeIn = Fade::Smooth, From from = From::Here);
   void PauseMusic(Fade fadeOut = Fade::Smooth) { FadeOutTo(MusicState::Paused, fadeOut); }
   void StopMusic(Fade fadeOut = Fade::Smooth);
-  // Lets it be heard for some seconds while it is stopped or paused.
+  // Plays some seconds of the music while the music is stopped or paused.
   void PreviewMusic(int32_t secondsToPreview = 4);
 
-  // Call HandleNextSongSetup after it.
+  // Call HandleNextSongSetup afterwards, which asks the new provider for a song.
   void LoadMusicProvider(engine::Ref<ZORMusicProviderBaseSO> provider) { musicProvider = provider; }
-  // Takes over the provider's song.
+  // Takes the next song from the provider, without playing it yet.
   virtual void HandleNextSongSetup();
 
   float musicVolume() const { return _musicVolume; }
@@ -76,12 +77,12 @@ class ZORMusicManager : public ZORFeature<ZORMusicManager> {
   Source OtherSource() const { return activeMusicSource == musicSourceA ? musicSourceB : musicSourceA; }
   void TakeSong(const std::shared_ptr<engine::AudioClip>& song);
   void OnFadedIn();
-  // Fades out if asked to, then pauses or stops.
+  // The goal is Paused or Stopped. Without a fade the music pauses or stops at once.
   void FadeOutTo(MusicState goal, Fade fadeOut);
   void PauseOrStop(MusicState goal);
   void EndPreview(MusicState goal);
   void StopPreviewTimer();
-  // The volume that the running fade has reached, and the end of that fade.
+  // Ends a running fade and answers the volume that the fade has reached. Without a fade, answers the second argument.
   float TakeVolume(Tween& tween, float otherwise);
   void StartNextSong(float remainingTime);
   void OnSongEnded(bool wasLast);
@@ -89,7 +90,7 @@ class ZORMusicManager : public ZORFeature<ZORMusicManager> {
   MusicState _currentState = MusicState::Stopped;
   float fadeTime = 0.5f;
   float previewFadeTime = 0.25f;
-  float crossFadeTime = 0.0f;  // 0: songs follow each other
+  float crossFadeTime = 0.0f;  // in seconds; with 0, a song begins when the last one has ended
   std::shared_ptr<engine::AudioClip> currentSong;
   float currentSongVolume = 1.0f;
   Source musicSourceA;

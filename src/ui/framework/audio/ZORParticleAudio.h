@@ -11,7 +11,7 @@ class ParticleSystem;
 
 namespace ZOR {
 
-// Makes a particle effect audible: a sound when particles are born, another when some have gone, at most one a frame.
+// Plays a sound in each frame in which a particle effect has gained particles, and another sound when it has lost some.
 class ZORParticleAudio : public engine::Component {
  public:
   void Fields(engine::FieldVisitor& fields) override;
@@ -21,7 +21,7 @@ class ZORParticleAudio : public engine::Component {
   void OnFrame() override;
 
  private:
-  engine::Ref<engine::ParticleSystem> targetParticleSystem;  // by default that of the same object
+  engine::Ref<engine::ParticleSystem> targetParticleSystem;  // by default the particle system of the same object
   std::vector<ZORAudioHook> onBirthSoundsHooks;
   std::vector<ZORAudioHook> onDeathSoundsHooks;
   int lastUpdateParticleCount = 0;

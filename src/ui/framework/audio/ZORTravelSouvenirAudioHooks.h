@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// Cues of the deals on a journey to souvenirs: tokens that hide under cards, and the header that says what a deal asks
-// for.
+// Cues of the weekly journey on which players collect souvenirs. Its deals hide tokens under cards, and a header shows
+// the deal's objective.
 struct ZORTravelSouvenirAudioHooks {
   ZORAudioHook travelSouvenirTokenReveal;
   ZORAudioHook travelSouvenirTokenPop;

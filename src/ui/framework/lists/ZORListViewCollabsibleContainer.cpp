@@ -28,7 +28,7 @@ void ZORListViewCollabsibleContainer::Init(engine::Ref<engine::RectTransform> he
   canvasGroup = object()->AddComponent<engine::CanvasGroup>();
   const auto rows = object()->AddComponent<engine::VerticalLayout>();
   rows->expandsChildWidth(true);
-  rows->shrinksChildren(false);  // the mask cuts them while the section folds
+  rows->shrinksChildren(false);  // while the section folds, the mask hides rows that don't fit
   object()->AddComponent<engine::RectMask>();
 }
 
@@ -74,12 +74,13 @@ void ZORListViewCollabsibleContainer::MoveTo(State state) {
       ->Start();
 }
 
-// The height that the rows ask for, also while the section is folded.
+// The height of the open section, even while the section is folded.
 float ZORListViewCollabsibleContainer::GetContainerHeight() const {
   return GetComponent<engine::VerticalLayout>()->layoutSize(engine::Axis::Vertical).preferred;
 }
 
-// While another section moves, the pivot stays, so that both move in one direction.
+// Does nothing while another section folds or unfolds. Otherwise the two sections would move the list in opposite
+// directions.
 void ZORListViewCollabsibleContainer::SetContentPivot(float y) {
   const auto content = listView->scrollRect()->content();
   const auto sections = content->GetComponents<ZORListViewCollabsibleContainer>(engine::Scope::Children);
@@ -89,7 +90,8 @@ void ZORListViewCollabsibleContainer::SetContentPivot(float y) {
   if (std::ranges::none_of(sections, isOtherMoving)) content->SetPivotInPlace({0.5f, y});
 }
 
-// A section in the lower half of the view leaves what is above it in place, one in the upper half what is below it.
+// The edge of the content that stays in place while this section unfolds: the upper edge for a section in the lower
+// half of the view, the lower edge for a section in the upper half.
 float ZORListViewCollabsibleContainer::FindFixedEdge() const {
   const engine::ScrollView& scroll = *listView->scrollRect();
   const engine::Rect content = RectTransformExtensions::GetWorldSpaceRect(*scroll.content());

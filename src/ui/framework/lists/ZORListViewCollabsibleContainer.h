@@ -14,11 +14,11 @@ namespace ZOR {
 
 class ZORListViewElements;
 
-// Holds the rows of a section and folds them away. While it is open it is as high as the rows that show.
+// Holds the rows of a section and folds them away.
 class ZORListViewCollabsibleContainer : public engine::Component {
  public:
   static constexpr float COLLAPSE_TWEEN_DURATION = 0.3f;
-  // Degrees of the header's arrow.
+  // Rotations of the arrow in the section's title, in degrees.
   static constexpr glm::vec3 ARROW_EXPANDED{0.0f, 0.0f, 0.0f};
   static constexpr glm::vec3 ARROW_COLLAPSED{0.0f, 0.0f, 180.0f};
 
@@ -34,11 +34,12 @@ class ZORListViewCollabsibleContainer : public engine::Component {
   float GetContainerHeight() const;
   void Show(State state);
   void MoveTo(State state);
-  // Chooses which edge of the list's content stays when its height changes: 1 the upper one, 0 the lower one.
+  // Chooses which edge of the list's content stays in place when the content's height changes: 1 for the upper edge, 0
+  // for the lower edge.
   void SetContentPivot(float y);
   float FindFixedEdge() const;
 
-  engine::Ref<engine::LayoutElement> layoutElement;  // gives the height while the section moves or is closed
+  engine::Ref<engine::LayoutElement> layoutElement;  // sets the height while the section moves or is folded
   engine::Ref<engine::CanvasGroup> canvasGroup;
   engine::Ref<engine::RectTransform> arrow;
   engine::Ref<ZORListViewElements> listView;

@@ -135,7 +135,8 @@ void ZORListViewController::ToggleEntrySetting(const std::string& id, bool activ
 
 namespace {
 
-// The layouts share the model, so the first of them turns its state and the others follow.
+// All layouts share the models of the rows. The first layout changes the model of a title, the others only show the
+// change.
 template <class Choose>
 void SetCollapseState(Elements& element, bool collapse, Choose choose) {
   for (const engine::Ref<ZORListViewEntryBase>& entry : element.entryViews()) {
@@ -169,7 +170,8 @@ void ZORListViewController::HandleScreenSizeChanged(const ZORLayout& currentLayo
   if (displayed != before) displayed->ResetScrollRect();
 }
 
-// The sheet is fitted once all stands in its place. Rows can't be measured while another screen covers them.
+// Fits the sheet to its rows in the next frame in which the list shows. Rows that are covered by another screen can't
+// be measured.
 void ZORListViewController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORBannerScreen::DoUpdate(argTimeVals);
   if (!hasToFitSheet || !isActiveAndEnabled()) return;
@@ -187,7 +189,7 @@ void ZORListViewController::ViewWillBeShown() {
   ForEachLayout([&displayed](Elements& element) {
     element.ResetScrollRect();
     if (displayed == &element) return;
-    // The player may turn the device: puts the other layouts where they would have arrived.
+    // Puts the hidden layouts where the animation will leave the shown one, in case the player turns the device.
     const auto wayIn = ZAVUIManagerBase::instance()->CreateTweener(
         element.GetPresentationTarget(), element.GetPresentationParams()->presentParameters());
     if (wayIn) wayIn->SampleTween(1.0f, true);
@@ -212,7 +214,7 @@ void ZORListViewController::FadeOnTablet(float from, float to, ZORTweenerBaseTwe
 }
 
 void ZORListViewController::OnScrollRectValueChanged(glm::vec2 position) {
-  constexpr float kTop = 0.999f;  // a list at its top isn't at exactly 1
+  constexpr float kTop = 0.999f;  // a list at its top may report slightly less than 1
   if (!viewWasShown || viewWasScrolled || position.y >= kTop) return;
   viewWasScrolled = true;
   delOnFirstScrolled();

@@ -16,8 +16,8 @@ class CanvasGroup;
 
 namespace ZOR {
 
-// The screen that settings, statistics and smaller menus are: a titled list of rows, made of models. It never goes by
-// itself: the done button, the back key and a tap beside it run the action of whoever opened it.
+// A titled list of rows, used for the settings, the statistics and smaller menus. Each row shows a model. The list
+// never closes by itself: the done button, the back key and a tap beside the list run the action that the opener gave.
 //
 //   const auto list = ui->CreateSettingsMenu(title, {header, sound, statistics}, {this, &Menu::Close}, "", true);
 //   ui->ShowView(list);
@@ -29,8 +29,8 @@ class ZORListViewController : public ZORBannerScreen<ZORListViewElements>, publi
   static constexpr float TABLET_ALPHA_DURATION = 0.25f;
 
   engine::Callback<> delOnDoneButtonPressed;
-  engine::Callback<> delOnFirstScrolled;        // once each time that it is shown
-  engine::Callback<> delOnViewWillBeDismissed;  // once
+  engine::Callback<> delOnFirstScrolled;        // once each time that the list is shown
+  engine::Callback<> delOnViewWillBeDismissed;  // cleared after its first run
   bool destroyOnDismiss = false;
 
   ZORListViewController() { _onlyDimTablet = true; }
@@ -38,12 +38,12 @@ class ZORListViewController : public ZORBannerScreen<ZORListViewElements>, publi
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   void SetLabelStrings(const std::string& title, const std::string& done);
   void SetLabelStrings(const LocString& title, const LocString& done);
-  // Shows it, with one more action.
+  // Shows the reset button and adds an action to it.
   void ConfigureResetButton(const std::string& text, const engine::Callback<>& action);
   void ConfigureResetButton(const LocString& text, const engine::Callback<>& action);
-  // All rows, in one call.
+  // Adds all rows of the list. May be called only once.
   void AddEntries(const std::vector<std::shared_ptr<Model>>& models);
-  // On tablets it fades in and out as a whole.
+  // On tablets, the whole list fades in and out.
   void SetEnabledTabletAlphaTweens(bool enabled) { showHideAlphaTweensEnabledForTablet = enabled; }
 
   // --- Rows by the ID of their model; each layout has its own view of it ---
@@ -52,7 +52,7 @@ class ZORListViewController : public ZORBannerScreen<ZORListViewElements>, publi
   void ForEachEntryWithID(const std::string& id, const engine::Callback<Entry>& work) const;
   void ForEachEntryModel(const engine::Callback<std::shared_ptr<Model>>& work) const;
 
-  // Plain texts take the place of localised ones.
+  // A plain text replaces a text with a key.
   void UpdateEntrySettingName(const std::string& id, const std::string& newName);
   void UpdateEntrySettingNameLocStrings(const std::string& id, const LocString& text,
                                         const std::vector<LocArgument>& args = {});
@@ -60,7 +60,7 @@ class ZORListViewController : public ZORBannerScreen<ZORListViewElements>, publi
   void UpdateEntrySettingOnSelected(const std::string& id, const engine::Callback<>& action);
   void UpdateEntryToggleLabels(const std::string& id, const std::vector<std::string>& labels);
   void ToggleEntrySetting(const std::string& id, bool active);
-  // Reads all rows anew, or those with a name.
+  // Makes all rows show what their models say.
   void Refresh();
   void RefreshEntry(const std::string& id);
 
@@ -91,7 +91,7 @@ class ZORListViewController : public ZORBannerScreen<ZORListViewElements>, publi
   void OnDoneButtonPressed() { delOnDoneButtonPressed(); }
   void OnScrollRectValueChanged(glm::vec2 position);
   void FadeOnTablet(float from, float to, ZORTweenerBaseTweenEasing easing);
-  // Changes the model of each row with this ID, if it is of that class, and shows it.
+  // Changes the models with this ID that are of the given kind, and refreshes their rows.
   template <class Kind, class Work>
   void UpdateEntries(const std::string& id, Work work);
 

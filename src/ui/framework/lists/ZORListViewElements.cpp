@@ -57,8 +57,9 @@ void ZORListViewElements::FitSheetToRows() {
   const auto isTitle = [](const auto& entry) {
     return static_cast<bool>(entry.template As<ZORListViewEntryViewHeader>());
   };
-  if (!_scrollRect || !scrollArea || std::ranges::any_of(_entryViews, isTitle)) return;  // titles fold rows away
-  // A phone's sheet gets lower from below, a tablet's card from above and below.
+  // Sections can be folded, which changes the height.
+  if (!_scrollRect || !scrollArea || std::ranges::any_of(_entryViews, isTitle)) return;
+  // On phones the sheet loses height at its lower edge, on tablets at both edges.
   const engine::Ref<engine::RectTransform> paper =
       isCovering() ? scrollArea : GetPresentationTarget()->object()->rectTransform();
   const glm::vec2 direction(0.0f, isCovering() ? 1.0f : 0.5f);
@@ -128,11 +129,11 @@ void ZORListViewElements::AddEntries(const Models& models) {
       _entryViews.back() = engine::Instantiate(prefab->second, parent);
     }
   }
-  // Not before all of them exist: titles gather the rows that follow them.
+  // Rows are filled only after all of them were made, because a title collects the rows that follow it.
   for (size_t i = 0; i < models.size(); ++i) {
     if (_entryViews[i]) _entryViews[i]->PopulateWithData(models[i]);
   }
-  // Lines stand between rows, not after the last one of a section.
+  // The last row of a section has no line below it.
   for (size_t i = 0; i < models.size(); ++i) {
     const bool isLast = i + 1 == models.size() || _entryViews[i + 1].As<ZORListViewEntryViewHeader>();
     const auto line = isLast && _entryViews[i] ? _entryViews[i]->transform()->Find("Line") : nullptr;

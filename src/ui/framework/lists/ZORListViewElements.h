@@ -23,28 +23,27 @@ class ZORButton;
 class ZORListViewEntryBase;
 class ZORListViewEntryModelBase;
 
-// The list view as it is drawn for some shapes of screen: header, rows and buttons.
+// The header, rows and buttons of a list view, as one layout shows them.
 class ZORListViewElements : public ZORMultiLayoutElementBase {
  public:
-  // One for each model, in their order; missing where there is no template for it.
+  // One row for each model, in the same order. A row is null when the list has no template for its kind.
   using Entries = std::vector<engine::Ref<ZORListViewEntryBase>>;
   using Models = std::vector<std::shared_ptr<ZORListViewEntryModelBase>>;
 
   const Entries& entryViews() const { return _entryViews; }
   engine::Ref<engine::ScrollView> scrollRect() const { return _scrollRect; }
-  // Where rows are made.
   virtual engine::Ref<engine::Transform> GetEntryParent() const;
 
   void SetDoneButtonCallback(const engine::Callback<>& action);
-  // Only while there is more to see than fits.
+  // The action runs only while the list has more rows than fit into the view.
   void SetScrollRectValueChangedCallback(const engine::Callback<glm::vec2>& action);
   void ResetScrollRect();
-  // Makes the sheet no higher than its rows need.
+  // Reduces the sheet's height until there is no empty space below its rows.
   void FitSheetToRows();
 
   void SetLabelStrings(const std::string& title, const std::string& done);
   void SetLabelStrings(const LocString& title, const LocString& done);
-  // Each call adds its action.
+  // Shows the reset button and adds an action to it.
   void ConfigureResetButton(const std::string& text, const engine::Callback<>& action);
   void ConfigureResetButton(const LocString& text, const engine::Callback<>& action);
   void AddEntries(const Models& models);
@@ -52,12 +51,12 @@ class ZORListViewElements : public ZORMultiLayoutElementBase {
 
   void OnBannerAdChanged() { PlaceListBelowHeader(); }
 
-  // When one is attached already, that one is detached instead.
+  // When something is attached already, it is detached, and the new part is not attached.
   void AttachUIAtBottomOfHeader(engine::Ref<engine::RectTransform> ui);
   void DetatchHeaderUI();
   engine::Ref<engine::RectTransform> GetHeaderTransform() const { return headerArea; }
   void SetHeaderLabelMinHeight(float height);
-  // Below the notch.
+  // The height doesn't include the phone's notch, which is added.
   void SetHeaderBackgroundHeight(float height);
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -73,7 +72,7 @@ class ZORListViewElements : public ZORMultiLayoutElementBase {
   void PlaceListBelowHeader();
   void MoveHeaderBackground(float y);
 
-  std::vector<engine::Ref<ZORListViewEntryBase>> entryViewPrefabs;  // one of a kind
+  std::vector<engine::Ref<ZORListViewEntryBase>> entryViewPrefabs;  // one template for each kind of row
   engine::Ref<engine::Label> titleLabel;
   engine::Ref<LocalizeText> titleLocalizeText;
   engine::Ref<engine::ScrollView> _scrollRect;
@@ -83,7 +82,7 @@ class ZORListViewElements : public ZORMultiLayoutElementBase {
   engine::Ref<engine::RectTransform> scrollArea;
   engine::Ref<ZORButton> doneButton;
   engine::Ref<LocalizeText> doneButtonLocalizeText;
-  engine::Ref<ZORButton> resetButton;  // may be missing
+  engine::Ref<ZORButton> resetButton;  // null if the list has no such button
   engine::Ref<LocalizeText> resetButtonLocalizeText;
   engine::Ref<engine::RectTransform> attachedHeaderUI;
   float sparedHeight = 0.0f;

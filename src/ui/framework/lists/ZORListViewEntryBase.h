@@ -9,7 +9,7 @@ namespace ZOR {
 
 class ZORListViewEntryModelBase;
 
-// A row of a list view: a copy of the list's template for its kind, which shows a model.
+// A row of a list view. It is copied from the list's template for this kind of row, and shows a model.
 class ZORListViewEntryBase : public engine::Component {
  public:
   const std::shared_ptr<ZORListViewEntryModelBase>& dataModel() const { return _dataModel; }
@@ -17,12 +17,12 @@ class ZORListViewEntryBase : public engine::Component {
   virtual void PopulateWithData(std::shared_ptr<ZORListViewEntryModelBase> model);
   void Refresh() { PopulateWithData(_dataModel); }
 
-  // On the row's button, if it has one. 0 shows a dot.
+  // Shows a number on the row's button, if the row has a button. A count of 0 shows a dot.
   virtual void AddBadgeToButton(int32_t badgeCount) {}
   virtual void RemoveBadgeFromButton() {}
 
  protected:
-  // Lists give rows only models of their own kind.
+  // The row's model. Throws std::bad_cast if the model is of another class.
   template <class Model>
   Model& ModelAs() const {
     return dynamic_cast<Model&>(*_dataModel);

@@ -16,8 +16,8 @@ class Sprite;
 
 namespace ZOR {
 
-// What the rows of a list view show and do. Whoever opens a list makes one model a row and keeps them if it wants to
-// change them: a row shows what its model says when it is refreshed.
+// What the rows of a list view show and do. Whoever opens a list makes one model for each row. To change a row, change
+// its model and refresh the row.
 //
 //   const auto sound = engine::Make<ZORListViewEntryModelToggle>();
 //   sound->nameLocString = LocKey::ZOR::SOUND;
@@ -27,21 +27,21 @@ namespace ZOR {
 class ZORListViewEntryModelBase : public engine::Object {
  public:
   std::string ID;                    // to find the row again; may be empty
-  engine::Function<bool()> visible;  // asked whenever the row is refreshed; not set: it always shows
+  engine::Function<bool()> visible;  // asked at each refresh; a row without this function always shows
 
-  // The kind of entry view that shows it. Each list has one template of a kind.
+  // The class of the row that shows this model. Each list has one template for each class.
   virtual const std::type_info& viewType() const = 0;
 };
 
-// A title. The rows up to the next one are its section, which it can fold away.
+// The title of a section. The section has all rows up to the next title, and players can fold it.
 class ZORListViewEntryModelHeader : public ZORListViewEntryModelBase {
  public:
-  std::string header;  // counts when there is no localised one
+  std::string header;  // used when headerLocString isn't set
   LocString headerLocString;
   std::vector<LocArgument> headerLocStringArgs;
   bool isCollapsed = false;
   bool isCollapsible = true;
-  engine::Callback<bool> collapsibleStatusChanged;  // the player folded it, or unfolded it
+  engine::Callback<bool> collapsibleStatusChanged;  // called with the new value of isCollapsed
 
   const std::type_info& viewType() const override;
 };
@@ -51,7 +51,7 @@ class ZORListViewEntryModelSpacer : public ZORListViewEntryModelBase {
   const std::type_info& viewType() const override;
 };
 
-// A row with a name and, below it, a description. Texts with a key take the place of plain ones.
+// A row with a name and, below the name, a description. A text with a key (LocString) replaces the plain text.
 class ZORListViewEntryModelSettingBase : public ZORListViewEntryModelBase {
  public:
   std::string name;
@@ -69,23 +69,24 @@ class ZORListViewEntryModelSettingBase : public ZORListViewEntryModelBase {
 
 class ZORListViewEntryModelSettingWithIcon : public ZORListViewEntryModelSettingBase {
  public:
-  int32_t iconImageIndex = -1;  // of the template's bank, see SettingsIconType; -1: no icon
+  int32_t iconImageIndex = -1;  // index in the template's bank of icons (see SettingsIconType), or -1 for no icon
   std::shared_ptr<engine::Sprite> overriddenSettingsIcon;
 };
 
-// Leads somewhere, or does something. Without onSelected it is a mere line of text.
+// A row that leads to another screen or does something when it is tapped. Without onSelected, the row only shows its
+// text.
 class ZORListViewEntryModelLink : public ZORListViewEntryModelSettingWithIcon {
  public:
   bool interactable() const override { return true; }
   const std::type_info& viewType() const override;
 };
 
-// On or off.
+// A row that switches something on and off.
 class ZORListViewEntryModelToggle : public ZORListViewEntryModelSettingWithIcon {
  public:
   engine::Function<bool()> getCheckBoxValue;
   engine::CallbackList<bool> setCheckBoxValue;
-  bool displayAsRadioButton = false;  // which can't be switched off by a tap
+  bool displayAsRadioButton = false;  // a tap can switch a radio button on, but not off
 
   bool interactable() const override { return true; }
   const std::type_info& viewType() const override;
@@ -96,7 +97,7 @@ class ZORListViewEntryModelToggleLink : public ZORListViewEntryModelToggle {
   const std::type_info& viewType() const override;
 };
 
-// A number of the statistics, or whatever else has a value to read.
+// A row that shows a value to read, such as a number of the statistics.
 class ZORListViewEntryModelStat : public ZORListViewEntryModelSettingBase {
  public:
   engine::Function<std::string()> stat;
@@ -104,10 +105,10 @@ class ZORListViewEntryModelStat : public ZORListViewEntryModelSettingBase {
   const std::type_info& viewType() const override;
 };
 
-// One of several. The three kinds differ in how they are drawn.
+// A row in which the player chooses one of several options. Its three classes look different.
 class ZORListViewEntryModelToggleGroup : public ZORListViewEntryModelSettingBase {
  public:
-  std::vector<std::string> multiSelectionOptions;  // counts when there are no localised ones
+  std::vector<std::string> multiSelectionOptions;  // used when multiSelectionLocStringOptions is empty
   std::vector<LocString> multiSelectionLocStringOptions;
   engine::Function<int32_t()> getSelection;
   engine::CallbackList<int32_t> setSelection;

@@ -12,16 +12,15 @@ class LocalizeText;
 class ZORListViewCollabsibleContainer;
 class ZORLongPressButton;
 
-// The title of a section. When it is first filled it takes the rows that follow it, up to the next title, into a
-// container of its own, so they must exist by then.
+// The title of a section. When the title is first filled, it moves the rows below it, up to the next title, into a
+// container that can be folded. Those rows must exist by then.
 class ZORListViewEntryViewHeader : public ZORListViewEntryBase {
  public:
-  // Added to the left padding of the rows that it takes.
   static constexpr int32_t CONTAINER_INDENT_PHONE = 50;
   static constexpr int32_t CONTAINER_INDENT_TABLET = 25;
 
   void PopulateWithData(std::shared_ptr<ZORListViewEntryModelBase> model) override;
-  // As if the player tapped it, unless it is so already.
+  // Folds or unfolds the section with an animation, as a tap on the title does.
   void SetCollapsibleContainerState(bool collapse);
   engine::Ref<engine::Transform> GetCollapsibleContainerTransform() const;
 

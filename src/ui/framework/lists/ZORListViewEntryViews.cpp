@@ -25,7 +25,7 @@ ENGINE_COMPONENT(ZORListViewEntryViewToggleGroup)
 ENGINE_COMPONENT(ZORListViewEntryViewToggleGroupExpand)
 ENGINE_COMPONENT(ZORListViewEntryViewToggleGroupLarge)
 
-// Which view shows which model.
+// Connects each kind of model with the class of row that shows it.
 #define SHOWN_BY(KIND)                                                  \
   const std::type_info& ZORListViewEntryModel##KIND::viewType() const { \
     return typeid(ZORListViewEntryView##KIND);                          \
@@ -167,7 +167,7 @@ void ZORListViewEntryViewToggle::ListEntryPressed() {
 void ZORListViewEntryViewToggle::OnCheckBoxValueChanged(bool value) {
   const auto& row = ModelAs<ZORListViewEntryModelToggle>();
   if (value == row.getCheckBoxValue()) return;
-  // A tap can't switch off a radio button. It goes off when another one is chosen.
+  // A tap can't switch off a radio button. The button goes off when another one is chosen.
   if (row.displayAsRadioButton && !value) return Refresh();
   row.setCheckBoxValue.Trigger(value);
   PlaySettingChanged();

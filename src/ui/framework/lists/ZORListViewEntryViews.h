@@ -15,7 +15,7 @@ class ZORHotSwapImage;
 class ZORLongPressButton;
 class ZORToggleGroup;
 
-// All kinds of rows but headers. ZORListViewEntryModels.h says what each is for.
+// All kinds of rows except titles. ZORListViewEntryModels.h says what each kind is for.
 
 class ZORListViewEntryViewSpacer : public ZORListViewEntryBase {};
 
@@ -30,12 +30,12 @@ class ZORListViewEntryViewSettingBase : public ZORListViewEntryBase {
   virtual void ListEntryPressed();
   void OnWake() override;
 
-  engine::Ref<ZORLongPressButton> button;  // the whole row
+  engine::Ref<ZORLongPressButton> button;  // covers the whole row
 
  private:
   engine::Ref<engine::Label> nameLabel;
   engine::Ref<LocalizeText> nameLocalizeText;
-  engine::Ref<engine::Label> descriptionLabel;  // may be missing
+  engine::Ref<engine::Label> descriptionLabel;  // null if the row shows no description
   engine::Ref<LocalizeText> descriptionLocalizeText;
 };
 
@@ -47,7 +47,7 @@ class ZORListViewEntryViewSettingWithIcon : public ZORListViewEntryViewSettingBa
  private:
   void SetIcon(int32_t iconSwapIndex);
 
-  engine::Ref<ZORHotSwapImage> icon;  // may be missing; its parent shows and hides with it
+  engine::Ref<ZORHotSwapImage> icon;  // null if the row has no icon; the icon's parent is hidden together with the icon
 };
 
 class ZORListViewEntryViewLink : public ZORListViewEntryViewSettingWithIcon {
@@ -56,7 +56,7 @@ class ZORListViewEntryViewLink : public ZORListViewEntryViewSettingWithIcon {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  engine::Ref<engine::SceneObject> arrow;  // may be missing
+  engine::Ref<engine::SceneObject> arrow;  // null if the row has no arrow
 };
 
 class ZORListViewEntryViewToggle : public ZORListViewEntryViewSettingWithIcon {

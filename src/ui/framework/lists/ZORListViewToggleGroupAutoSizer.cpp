@@ -27,7 +27,7 @@ void ZORListViewToggleGroupAutoSizer::Recalculate() {
 
   struct Toggle {
     engine::Ref<engine::LayoutElement> element;
-    float width, need;  // need: extra width that brings the text into one line
+    float width, need;  // need: the extra width with which the text fits on one line
   };
   std::vector<Toggle> toggles;
   float sum = 0.0f, needs = 0.0f;
@@ -45,7 +45,7 @@ void ZORListViewToggleGroupAutoSizer::Recalculate() {
     toggles.push_back(one);
   }
   if (toggles.empty()) return;
-  if (row->size().x <= 0.1f) {  // not laid out yet
+  if (row->size().x <= 0.1f) {  // the layout hasn't given the row a width yet
     StartRoutine(RecalculateNextFrame());
     return;
   }

@@ -5,8 +5,8 @@
 
 namespace ZOR {
 
-// Shares the width of a row of toggles among them, by the lengths of their texts. It stands on their layout; each
-// toggle has a layout element and one label.
+// Divides the width of a row among its toggles, by the lengths of their texts. It is a component of the row. Each
+// toggle needs a layout element and a label.
 class ZORListViewToggleGroupAutoSizer : public engine::Component {
  public:
   void Recalculate();
@@ -20,7 +20,7 @@ class ZORListViewToggleGroupAutoSizer : public engine::Component {
 
   float togglePadding = 20.0f;
   float minWidth = 360.0f;
-  bool forceExpand = false;  // the same width for all
+  bool forceExpand = false;  // gives all toggles the same width
 };
 
 }  // namespace ZOR

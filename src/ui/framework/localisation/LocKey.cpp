@@ -3,7 +3,8 @@
 
 namespace ZOR::LocKey {
 
-// Stored data holds these numbers: the first four bytes of the MD5 of the name, or of "Game" and the name.
+// Saved games and files contain the numbers of keys, so the numbers must never change. A number is the first four bytes
+// of the MD5 of the key's name; for keys of the game, "Game" stands before the name.
 static_assert(static_cast<int32_t>(ZOR::TIME_VALUE_MINUTES) == 570883567);
 
 #define LOC_KEY(name, hash) {#name, Enum::name},

@@ -5,15 +5,15 @@
 
 #include "engine/core/EnumNames.h"
 
-// Every text that a player sees has a key here. To add one, add a line to assets/texts/EN.txt. Source files that name
-// keys include ZORLocKeys.h or GameLocKeys.h, and are compiled anew when a text is added. Headers include neither, or
-// nearly everything would be compiled anew.
+// Every text that a player sees has a key here. To add a text, add a line to assets/texts/EN.txt. Source files that
+// name keys include ZORLocKeys.h or GameLocKeys.h, which change with every new text. Headers must include neither, or a
+// new text would recompile nearly everything.
 namespace ZOR::LocKey {
 
 enum class ZOR : int32_t;   // the framework's texts
-enum class Game : int32_t;  // those of this game, marked with "Game." in the files
+enum class Game : int32_t;  // the texts of this game, with the prefix "Game." in files
 
-// Which of the two a bare number belongs to.
+// The enumeration that a key belongs to, where the key is a plain number.
 enum class Type : int32_t { ZOR = 0, Game = 1 };
 
 std::span<const engine::EnumName<ZOR>> NamesOf(ZOR);

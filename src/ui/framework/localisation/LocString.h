@@ -11,22 +11,22 @@
 
 namespace ZOR {
 
-// Points at one text, of the framework or of the game, whose words are looked up when they are shown. Files name its
-// key: title="JANUARY", title="Game.HARD_MODE".
+// A text that players see, stored as its key and looked up when it is shown. Files name the key: title="JANUARY",
+// title="Game.HARD_MODE".
 class LocString {
  public:
   LocString() = default;
   LocString(LocKey::ZOR argKey) : zorLocKey(argKey) {}
   LocString(LocKey::Game argKey) : gameLocKey(argKey) {}
-  // The key behind a stored number; an invalid one when no text has it.
+  // The text whose key has this number. Answers an invalid LocString when no key has the number.
   static LocString FromId(int32_t argId);
 
   bool IsValid() const { return zorLocKey != LocKey::ZOR{} || gameLocKey != LocKey::Game{}; }
   LocKey::ZOR ZORKey() const { return zorLocKey; }
   LocKey::Game GameKey() const { return gameLocKey; }
 
-  // In the player's language, and in English. With arguments in the places {0}, {1} and so on; a text whose places
-  // don't fit them throws engine::FormatError.
+  // The text in the player's language, or in English. Arguments replace {0}, {1} and so on. Throws engine::FormatError
+  // when the arguments don't fit the text.
   std::string Get() const;
   std::string GetEnglish() const;
   template <class... Args>
@@ -40,11 +40,11 @@ class LocString {
 
   bool operator==(const LocString&) const = default;
 
-  // The number itself when it is a key of that enumeration, else the invalid key.
+  // The key with this number, or INVALID_KEY when the enumeration has no such key.
   static LocKey::ZOR IdAsZORKey(int32_t argId);
   static LocKey::Game IdAsGameKey(int32_t argId);
 
-  // "ZOR.JANUARY", "Game.HARD_MODE"; a number that is no key gives its digits.
+  // Answers names like "ZOR.JANUARY" and "Game.HARD_MODE", or the number itself when no key has this number.
   static std::string GetKeyName(int32_t argId);
   static std::string GetKeyName(LocKey::ZOR argKey);
   static std::string GetKeyName(LocKey::Game argKey);
@@ -58,7 +58,7 @@ class LocString {
   LocKey::Game gameLocKey{};
 };
 
-// An argument of a text: a plain value, or another text, which appears in the reader's language.
+// An argument of a text: a plain value, or another text that is translated, too.
 class LocArgument {
  public:
   template <class T>

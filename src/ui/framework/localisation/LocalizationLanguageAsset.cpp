@@ -9,7 +9,7 @@ namespace ZOR {
 
 namespace {
 
-// The path ends in the language's code: "Localization/DE".
+// The path ends with the language's code, as in "Localization/DE".
 std::shared_ptr<engine::Asset> Load(const std::string& path) {
   std::string table;
   if (!engine::Assets::ReadFile(path + ".txt", table)) return nullptr;
@@ -19,7 +19,7 @@ ENGINE_ASSET_LOADER(LocalizationLanguageAsset, Load, ".txt")
 
 }  // namespace
 
-// The first line names the font, the others are "number text".
+// The first line of the table names the fallback font. Each other line has the number of a key, a blank and the text.
 LocalizationLanguageAsset::LocalizationLanguageAsset(std::string argLanguage, const std::string& argTable)
     : _language(std::move(argLanguage)) {
   const std::vector<std::string> lines = engine::Split(argTable, "\n");

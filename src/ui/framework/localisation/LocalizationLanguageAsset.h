@@ -13,16 +13,17 @@ class Font;
 
 namespace ZOR {
 
-// The texts of one language by their keys' numbers. The build makes it from the language's file in assets/texts.
+// All texts of one language, found by the numbers of their keys. The build makes the table from the language's file in
+// assets/texts.
 class LocalizationLanguageAsset : public engine::Asset {
  public:
   LocalizationLanguageAsset(std::string argLanguage, const std::string& argTable);
 
-  // None when the table lacks the key; an empty text is possible too.
+  // Null when the table lacks the key. The text may be empty.
   const std::string* Find(int32_t argKey) const;
 
   const std::string& Language() const { return _language; }
-  // For letters that the main fonts lack. May be missing.
+  // Has the letters that the main fonts lack. Null when the language needs no such font.
   engine::Ref<engine::Font> fallbackFont() const { return _fallbackFont; }
 
  private:

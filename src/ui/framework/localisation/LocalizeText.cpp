@@ -18,7 +18,7 @@ size_t FindSizeTag(const std::string& text, size_t from) {
   return found == text.end() ? std::string::npos : found - text.begin();
 }
 
-// Calls with the start and length of each "<size=80", without its end.
+// Calls visit(start, length) for each "<size=80" in the text. The length doesn't include the closing ">".
 template <class Visit>
 void ForEachSizeTag(const std::string& text, Visit visit) {
   size_t start = FindSizeTag(text, 0);
@@ -99,7 +99,8 @@ std::string LocalizeText::GetText() const {
                                                    ZORLocalization::GetTranslatedValues(overrideParams));
 }
 
-// Replaces the sizes in a text by those in the label's first text, one by one, as far as there are any.
+// Translations may contain "<size=80>". The first such size is replaced by the first one in the label's original text,
+// the second by the second, and so on.
 std::string LocalizeText::WithLabelSizes(std::string argText) {
   if (FindSizeTag(argText, 0) == std::string::npos) return argText;
   if (!origSizeTags) {

@@ -21,21 +21,21 @@ constexpr auto NamesOf(StringModification) {
   return engine::Names<Mod>({{"None", Mod::None}, {"ToUpper", Mod::ToUpper}, {"ToLower", Mod::ToLower}});
 }
 
-// Puts the text of a key on the label of the same object when it is enabled. Code may give it another key with
-// arguments. Sizes that a designer wrote into the label's own text ("<size=80>") outlive the translation.
+// Shows a translated text on the label of the same object. The text's key comes from the template; code can replace the
+// key and add arguments. Sizes in the template's text ("<size=80>") replace those in the translation.
 class LocalizeText : public engine::Component {
  public:
   void SetOverrideId(LocString argId, std::vector<LocArgument> argParams = {});
   void RevertOverride();
-  // One that has no key. It stays until the next key is set.
+  // Shows a text without a key, until SetOverrideId is called.
   void SetPlainText(const std::string& text);
-  // Throws engine::FormatError when the places of an override's text don't fit its arguments.
+  // Writes the text onto the label. Throws engine::FormatError when the arguments don't fit the text.
   void ApplyLocalizationChange();
-  // Of the text that it shows now: the override, or its own.
+  // Whether the current text has a key: the one set by code or the one from the template.
   bool HasValidKey() const { return activeId().IsValid(); }
 
-  // For those who listen to the events of ZORLocalization; the component itself doesn't. The label is empty while the
-  // fonts change.
+  // For screens that subscribe to LanguageWillChange and LanguageChanged of ZORLocalization. This component doesn't
+  // subscribe by itself. Between the two events the label is empty.
   void HandleLocalizationWillChange();
   void HandleLocalizationChanged() { ApplyLocalizationChange(); }
 
@@ -51,7 +51,7 @@ class LocalizeText : public engine::Component {
   engine::Ref<engine::Label> FindLabel();
 
   LocString localizeId;
-  bool isSetInCode = false;  // enabling it leaves the label alone until code gives it a text
+  bool isSetInCode = false;  // the label keeps the template's text until code sets another one
   bool alwaysUseEnglish = false;
   StringModification stringMod = StringModification::None;
 
@@ -60,7 +60,7 @@ class LocalizeText : public engine::Component {
   std::vector<LocArgument> overrideParams;
 
   engine::Ref<engine::Label> targetText;
-  std::optional<std::vector<std::string>> origSizeTags;  // none until they are first needed
+  std::optional<std::vector<std::string>> origSizeTags;  // the sizes in the template's text, read at first use
 };
 
 }  // namespace ZOR

@@ -35,7 +35,7 @@ struct State {
 
 engine::PerGame<State> theState;
 
-// The list of languages that a player chooses from. {0} stands for the code.
+// An entry in the list of languages that players choose from. {0} in the name stands for the code.
 struct SupportedLanguage {
   const char* code;
   const char* name;
@@ -64,7 +64,6 @@ constexpr SupportedLanguage kSupportedLanguages[] = {
     {ZORLocalization::TURKISH_LANGUAGE_CODE, "Turkish ({0})"},
 };
 
-// In the order of the months.
 constexpr LocKey::ZOR kMonths[] = {
     LocKey::ZOR::JANUARY,   LocKey::ZOR::FEBRUARY, LocKey::ZOR::MARCH,    LocKey::ZOR::APRIL,
     LocKey::ZOR::MAY,       LocKey::ZOR::JUNE,     LocKey::ZOR::JULY,     LocKey::ZOR::AUGUST,
@@ -109,7 +108,8 @@ LoadedTable LoadLocalizationAsset(const std::string& code) {
   return {english, english != nullptr};
 }
 
-// Codes that name a region themselves take no country.
+// The culture for a language in the device's country. Codes that contain a region, such as PT-BR, keep their own
+// region.
 Culture CultureOf(const std::string& code, bool isEnglishInstead) {
   std::string name = code + "-" + engine::Device::facts().country;
   if (engine::EqualsIgnoringCase(code, ZORLocalization::CHINESE_SIMPLIFIED_LANGUAGE_CODE)) {
@@ -138,7 +138,7 @@ State& TheState() {
   return state;
 }
 
-// None when the table has no text for the key.
+// Null when the table has no text for the key, or an empty one. A missing text is logged.
 const std::string* Find(const LocalizationLanguageAsset& table, int32_t key) {
   const std::string* text = table.Find(key);
   if (!text) {
@@ -306,7 +306,7 @@ std::string ZORLocalization::GetEnglishString(LocKey::Game argKey) {
   return GetEnglishString(static_cast<int32_t>(argKey), LocKey::Type::Game);
 }
 
-// No key of one enumeration has the number of a key of the other, so the type isn't needed here.
+// The type isn't needed, because no key of the framework has the same number as a key of the game.
 std::string ZORLocalization::GetEnglishString(int32_t argKey, LocKey::Type) {
   State& state = TheState();
   if (!state.englishLanguageStrings)
@@ -387,7 +387,7 @@ void ZORLocalization::NonAllocNumberString(int32_t argNumber, std::string& argBu
 
 std::string ZORLocalization::JoinSentences(std::string first, const std::string& second) {
   const auto endsWith = [&first](std::string_view mark) { return first.ends_with(mark); };
-  constexpr std::string_view kWideMarks[] = {"\u3002", "\uff01", "\uff1f"};  // these need no blank after them
+  constexpr std::string_view kWideMarks[] = {"\u3002", "\uff01", "\uff1f"};  // no blank follows these full-width marks
   if (std::ranges::none_of(kWideMarks, endsWith)) first += ' ';
   return first + second;
 }

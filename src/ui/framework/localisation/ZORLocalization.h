@@ -15,13 +15,13 @@
 
 namespace ZOR {
 
-// Every text that a player sees comes from here: by its key, from the table of the chosen language, with English where
-// that has none. It also keeps the culture in which numbers and dates are shown. It starts by itself at first use.
+// Finds the texts that players see, by their keys. A text that is missing in the player's language is shown in English.
+// A text that is missing in English, too, is logged and reads as an empty text.
 //
 //   ZORLocalization::GetTranslatedValue(LocKey::ZOR::SETTINGS)
 //   ZORLocalization::Get(LocKey::ZOR::PROGRESSION_BAR_LEVEL, level)
 //
-// A lookup never fails: what is missing is logged and reads as an empty text.
+// Also knows the culture that formats numbers and dates. The texts are loaded at first use.
 class ZORLocalization {
  public:
   static constexpr const char* LANGUAGE_SAVE_KEY = "LANG";
@@ -47,22 +47,21 @@ class ZORLocalization {
   static constexpr const char* POLISH_LANGUAGE_CODE = "PL";
   static constexpr const char* TURKISH_LANGUAGE_CODE = "TR";
 
-  // Fired before and after a change of language.
   static ZOREvent<>& LanguageWillChange();
   static ZOREvent<>& LanguageChanged();
 
-  // One of the codes above. SYSTEM follows the device.
+  // Takes one of the codes above. SYSTEM_LANGUAGE_CODE follows the device's language.
   static void SetLanguage(const std::string& argLanguageCode, bool argSave);
   static void SetLanguage(engine::SystemLanguage argLanguage);
   static std::string ConvertEngineLocaleToLocalization(engine::SystemLanguage argLanguage);
-  // What the list of languages shows, and their codes in the same order.
+  // The names of all languages to choose from, and their codes in the same order.
   static const std::vector<std::string>& GetSupportedLanguageStrings();
   static const std::vector<std::string>& GetSupportedLanguageCodes();
 
-  static const std::string& currentLanguageMode();    // as chosen: SYSTEM or a code
-  static const std::string& currentLoadedLanguage();  // whose texts are shown
+  static const std::string& currentLanguageMode();    // the player's choice: a language's code or SYSTEM
+  static const std::string& currentLoadedLanguage();  // the code of the language that is shown
   static bool IsLanguageEnglish();
-  static bool englishFallbackWasLoaded();  // the chosen language has no table
+  static bool englishFallbackWasLoaded();  // true when the chosen language has no texts
   static const engine::Culture& currentCulture();
 
   static std::string GetTranslatedValue(LocKey::ZOR argKey);
@@ -74,47 +73,48 @@ class ZORLocalization {
   static std::string GetEnglish(LocKey::ZOR argKey) { return GetEnglishString(argKey); }
   static std::string GetEnglish(LocKey::Game argKey) { return GetEnglishString(argKey); }
 
-  // With arguments in the places {0}, {1} and so on. When they don't fit, that is logged and the text stays unfilled. A
-  // key among the arguments has to be looked up first.
+  // The arguments replace {0}, {1} and so on. When the arguments don't fit the text, an error is logged and the text
+  // stays as it is. Keys can't be arguments: look up their texts first.
   template <class Key, class... Args>
   static std::string Get(Key argKey, const Args&... args) {
     std::string text = GetTranslatedValue(argKey);
     if constexpr (sizeof...(Args) > 0) text = engine::Format(text, args...);
     return text;
   }
-  // With a blank between them, where the language has one.
+  // Puts a blank between the sentences, if the language uses blanks.
   static std::string JoinSentences(std::string first, const std::string& second);
   static LocString GetLocString(LocKey::ZOR argKey) { return argKey; }
   static LocString GetLocString(LocKey::Game argKey) { return argKey; }
 
-  // The texts among the arguments replaced by their words.
+  // Looks up those arguments that are texts themselves, in the player's language or in English.
   static std::vector<engine::FormatArg> GetTranslatedValues(const std::vector<LocArgument>& args);
   static std::vector<engine::FormatArg> GetEnglishStrings(const std::vector<LocArgument>& args);
 
-  // The text of a game key by its name. False when there is no such key or it has no text.
+  // Finds a text of the game by the name of its key. False when there is no such key or its text is empty.
   static bool TryGetStringFromLoc(const std::string& argKeyName, std::string& argText, bool argEnglishOnly = false);
 
-  // 1 to 12; anything else throws std::invalid_argument.
+  // Months are numbered from 1 to 12. Other numbers throw std::invalid_argument.
   static LocKey::ZOR GetMonthLocKey(int32_t argMonth);
   static LocKey::ZOR GetMonthAbbrevLocKey(int32_t argMonth);
   static std::string GetMonthName(int32_t argMonth, bool argTitleCase = false);
   static std::string GetMonthAbbreviation(int32_t argMonth);
 
-  // In the language's own way; the second form replaces a text by "1:05" and allocates nothing.
+  // Minutes and seconds. The first function uses the language's format. The second one writes "1:05" into an existing
+  // text and allocates nothing.
   static std::string ToTimeString(int32_t argSeconds);
   static void ToTimeString(int32_t argSeconds, std::string& argBuilder);
-  // Adds "01:02:05".
+  // Appends hours, minutes and seconds, such as "01:02:05".
   static void AppendTimeStringHours(int32_t argSeconds, std::string& argBuilder);
   static void NonAllocNumberString(int32_t argNumber, std::string& argBuilder);
 
-  // 0 to 20 as a word, others in digits.
+  // Writes numbers from 0 to 20 as words and others as digits.
   static std::string GetWrittenOutFormForInt(int32_t argNumber, bool argToLower = false, bool argForceEnglish = false);
-  // 0.256 with one decimal gives "25.6%".
+  // ToPercent(0.256f, 1) answers "25.6%".
   static std::string ToPercent(float argValue, int32_t argDecimals);
   static std::string ToPercent(float argValue, int32_t argDecimals, const engine::Culture& argCulture);
 };
 
-// A value with the format in which it is to be shown.
+// A value and the format that shows it.
 struct ZORLocalizationFormatPair {
   engine::FormatArg targetObject;
   std::string formatString;
@@ -122,7 +122,7 @@ struct ZORLocalizationFormatPair {
   std::string ToText() const { return engine::Format(ZORLocalization::currentCulture(), formatString, targetObject); }
 };
 
-// With group separators, in the player's culture.
+// Writes numbers with the separators of the player's culture, such as "1,234".
 class LocalizationExtensions {
  public:
   static std::string ToDelimitedString(int32_t argNumber);

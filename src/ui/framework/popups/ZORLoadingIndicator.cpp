@@ -69,7 +69,7 @@ void ZORLoadingIndicator::HandleAllEnded() {
   if (showDelayTimer) showDelayTimer->Stop();
   showDelayTimer = nullptr;
   SetInputBlockerActive(false);
-  setVisibilityDelegate(false);  // last, since the callback may start another operation
+  setVisibilityDelegate(false);  // called last, because this callback may start another operation
 }
 
 bool ZORLoadingIndicator::IsCancelable() const {
@@ -101,7 +101,7 @@ void ZORLoadingIndicator::ViewWillBeDismissed() {
 }
 
 void ZORLoadingIndicator::ViewWasDismissed() {
-  // Something new may have begun while it went.
+  // Another operation may have begun while the spinner was fading out.
   if (!operations.empty()) object()->SetActive(true);
 }
 

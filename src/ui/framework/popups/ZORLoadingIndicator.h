@@ -18,8 +18,8 @@ class RectTransform;
 
 namespace ZOR {
 
-// Shows that something goes on for which the player has to wait. Touches are blocked from the start, the spinner comes
-// after a short delay. Several operations share it; the UI manager starts and stops them.
+// Blocks touches while the player has to wait for something, and shows a spinner after a short delay. Several
+// operations can run at once. The UI manager starts and stops them.
 class ZORLoadingIndicator final : public engine::Component, public virtual ZAVIPresentableUIView {
  public:
   using OnLoadingCancelled = engine::Callback<>;
@@ -27,16 +27,17 @@ class ZORLoadingIndicator final : public engine::Component, public virtual ZAVIP
   static constexpr float DEFAULT_DISPLAY_DELAY = 0.5f;
   static constexpr uint32_t OPERATION_ID_START_INDEX = 1;
 
-  // Puts it on the view stack or takes it off.
+  // Called with true to put the spinner onto the view stack, with false to take it off.
   engine::Callback<bool> setVisibilityDelegate;
 
-  // The callback runs when the operation ends, stopped or cancelled. Answers what to give to StopLoading; never 0.
+  // Answers the operation's id for StopLoading, which is never 0. The callback runs when the operation ends, whether it
+  // was stopped or cancelled.
   uint32_t StartLoading(OnLoadingCancelled onLoadingCancelled, float showDelay, bool cancelable, bool isAdPlacement);
-  // False for an operation that has ended: the player didn't want to wait.
+  // False when the player has cancelled the operation before.
   bool StopLoading(uint32_t operationId);
-  // All of them, unless one may not be cancelled.
+  // Cancels all operations. Does nothing when one of them can't be cancelled.
   void CancelLoading();
-  // While something runs, the app keeps its full frame rate.
+  // The app keeps its full frame rate while an operation runs.
   bool LoadingFrameRateBlocker() const { return !operations.empty(); }
 
   void SetVisualsActive(bool active);
@@ -73,7 +74,7 @@ class ZORLoadingIndicator final : public engine::Component, public virtual ZAVIP
   engine::Ref<engine::Transform> presentationTarget;
   engine::Ref<ZORPresentationParams> presentationParams;
 
-  std::vector<Operation> operations;  // that run
+  std::vector<Operation> operations;
   uint32_t operationId = OPERATION_ID_START_INDEX;
   engine::Ref<ZORTimerBase> showDelayTimer;
 };

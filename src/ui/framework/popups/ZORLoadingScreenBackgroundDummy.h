@@ -13,7 +13,7 @@ namespace ZOR {
 
 class ZOROrientationAnchors;
 
-// Looks like the loading screen and lies over everything, until it fades.
+// Covers everything with a picture of the loading screen, and fades out when it is dismissed.
 class ZORLoadingScreenBackgroundDummy final : public engine::Component {
  public:
   bool isVisible() const { return _isVisible; }

@@ -16,7 +16,7 @@ class TextMaterial;
 
 namespace ZOR {
 
-// What a button is for rather than its colour: Blue and Gold are the main button, Grey the other one.
+// A button's purpose rather than its real colour: Blue and Gold stand for the main button, Grey for the other one.
 enum class ZORMessageBoxButtonColor : int32_t { Blue = 0, Green = 1, Red = 2, Grey = 3, Gold = 4 };
 
 constexpr auto NamesOf(ZORMessageBoxButtonColor) {
@@ -33,7 +33,8 @@ struct ZORMessageBoxButtonStyle {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// How the buttons of message boxes look, one entry for each colour in its order. Tablets may have the same as phones.
+// How the buttons of message boxes look. Each list has one style for each colour, in the order of the enumeration.
+// Without a list for tablets, tablets use the list for phones.
 class ZORMessageBoxButtonStyleData final : public engine::Definition {
  public:
   using ButtonColor = ZORMessageBoxButtonColor;

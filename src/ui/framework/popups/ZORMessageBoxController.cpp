@@ -48,7 +48,7 @@ void Show(const engine::Ref<engine::Label>& label, const std::string& text) {
   label->text(text);
 }
 
-// The player's action first, then analytics.
+// Runs the button's action and then reports the click to analytics.
 engine::Callback<> WithClick(engine::Callback<> action, const ZORPopupClick& click) {
   if (click.popupName.empty()) return action;
   return engine::Callback<>([action = std::move(action), click] {
@@ -102,8 +102,8 @@ void ZORMessageBoxController::ShowState(Elements& layout) {
     layout.mainImage->texture(image);
   }
 
-  // Exactly one button stands out. A button that is alone always does. Of two main buttons, the first one says no and
-  // steps back.
+  // Exactly one button has the look of a main button. A single button always has it. When both buttons ask for it,
+  // button 1 becomes grey, since button 1 is the one that says no.
   ShowButton(layout, layout.button2, button2, button2.color);
   const bool isAlone = !layout.button2->object()->isActive();
   const bool stepsBack = !isAlone && IsMain(button1.color) && button2.color != ButtonColor::Grey;
@@ -177,7 +177,7 @@ ZORMessageBoxController& ZORMessageBoxController::SetImage(ZORAsset<engine::Text
 }
 
 ZORMessageBoxController& ZORMessageBoxController::SetAnimatedImage(const std::string&) {
-  // There is no player for it on this phone.
+  // This game has no video player.
   ZORLogger::LogError("Attempted to setup message box with an animated image without a video player");
   return *this;
 }
@@ -235,7 +235,7 @@ void ZORMessageBoxController::ShowButton(const Elements& layout, const engine::R
   if (button.isInteractable) widget->interactable(*button.isInteractable);
   if (button.label.empty()) return;
   if (const auto shortcut = widget->GetComponent<engine::KeyShortcut>()) shortcut->enabled(IsMain(color));
-  if (IsMain(color)) widget->transform()->SetAsLastSibling();  // on top, or on the right
+  if (IsMain(color)) widget->transform()->SetAsLastSibling();  // the main button stands on top or on the right
   const ZORMessageBoxButtonStyle& style = GetButtonStyleForColor(color, layout.layoutType());
   if (const auto background = widget->targetGraphic().As<engine::Image>()) background->sprite(style.sprite);
   widget->label->text(button.label);

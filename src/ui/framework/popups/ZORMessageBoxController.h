@@ -26,21 +26,21 @@ namespace ZOR {
 class ZAVTMPButton;
 class ZORMessageBoxElements;
 
-// What analytics hear of a pressed button.
+// What analytics are told when a button is pressed.
 struct ZORPopupClick {
   std::string popupName;
   std::string buttonName;
   std::optional<engine::Dictionary<std::string, std::string>> parameters;
 };
 
-// The general prompt: a title, a text, a picture, up to two buttons, and if need be a check box, links or a field to
-// write into. Made by the UI manager, filled, shown once; it destroys itself when it is gone.
+// A general box with a title, a text, a picture and up to two buttons. It can also have a check box, links and a field
+// to write into. The UI manager makes a box, which is shown once and destroys itself when it has closed.
 //
 //   const auto box = ui->CreateMessageBox();
 //   box->SetMainText(ZORLocalization::Get(LocKey::ZOR::SURE)).SetButton1(yes, {this, &X::Go}).SetButton2Active(false);
 //   ui->ShowMessageBox(box);
 //
-// Empty texts leave the template as it is, but for the title. Without a title it shows the app's name.
+// Functions that are given an empty text change nothing. A box without a title shows the app's name.
 class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxElements> {
  public:
   using ButtonColor = ZORMessageBoxButtonColor;
@@ -59,21 +59,21 @@ class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxE
   Box& GodRaysEnabled(bool on) { return With(hasGodRays, on); }
   Box& DotBlurEnabled(bool on) { return With(hasDotBlur, on); }
 
-  // A picture below Images, such as "Message Box Images/Img_Popup_Icon_MessageBox_Wifi_".
+  // The name is a path below "Images", such as "Message Box Images/Img_Popup_Icon_MessageBox_Wifi_".
   Box& SetImage(const std::string& pictureName);
   Box& SetImage(ZORAsset<engine::Texture> picture);
   Box& SetImage(std::shared_ptr<engine::Texture> texture) { return texture ? With(image, std::move(texture)) : *this; }
   Box& SetAnimatedImage(const std::string& videoPath);
   Box& SetImageMaterial(std::shared_ptr<engine::Material> material);
-  // Counted from its present size, so a second call changes what the first one made.
+  // Multiplies the present size of the picture, so each call changes the size again.
   Box& ChangeImageSize(bool isRectangle = false, float portrait = DEFAULT_IMAGE_MULTIPLIER_PORTRAIT,
                        float landscape = DEFAULT_IMAGE_MULTIPLIER_LANDSCAPE);
   Box& ChangeImageSizeUsingImageAspectRatio(float portrait = DEFAULT_IMAGE_MULTIPLIER_PORTRAIT,
                                             float landscape = DEFAULT_IMAGE_MULTIPLIER_LANDSCAPE);
-  // The size of the image in the template, for pictures that are ordered in the right size.
+  // The size of the picture in the template. Used to download pictures in the right size.
   glm::vec2 GetMainImageSizeForLayout(ZORLayoutDevices device) const;
 
-  // A press dismisses the box, runs the action, and tells analytics if it is given a click.
+  // A press closes the box and runs the action. With a click, analytics are told of the press.
   Box& SetButton1(const std::string& label, engine::Callback<> action = nullptr, ButtonColor color = ButtonColor::Blue,
                   const ZORPopupClick& click = {}) {
     return SetButton(button1, label, std::move(action), color, click);
@@ -96,7 +96,7 @@ class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxE
   Box& SetTextLink(const std::string& linkText, engine::Callback<> action);
   Box& SetTextLink(const std::string& linkText, engine::Callback<> action, const engine::Color& color);
   Box& SetDismissOnTextLinkClick(bool dismiss) { return With(textLink.dismisses, dismiss); }
-  // For <link=ID> in the main text: what a tap on each runs.
+  // Gives the links in the main text their actions. The keys are the IDs of the links: <link=ID>.
   Box& EnableTouchOnTextLinks(const engine::Dictionary<std::string, engine::Callback<>>& actions);
 
   Box& SetInputField(engine::ContentType contentType, engine::Callback<const std::string&> onValueChanged = nullptr);
@@ -108,10 +108,10 @@ class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxE
   Box& SetInputErrorText(const std::string& text);
   Box& SetInputErrorTextActive(bool active) { return With(hasInputError, active); }
 
-  // Whether the back key closes it. The buttons' actions don't run then, the cancel action does.
+  // Whether the back key closes the box. The back key runs the cancel action instead of a button's action.
   Box& SetCancelable(bool cancelable);
   Box& SetCancelAction(engine::Callback<> action);
-  // When it begins to go, and when it is gone.
+  // The first action runs when the box begins to close, the second one when the box has closed.
   Box& SetOnDismissedAction(engine::Callback<> action);
   Box& SetOnDismissedCompleteAction(engine::Callback<> action);
   void Dismiss();
@@ -128,7 +128,7 @@ class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxE
   void ShowState(ZORMessageBoxElements& layout) override;
 
  private:
-  // Optional fields that aren't set leave the template as it is.
+  // Optional fields without a value leave the template's button as it is.
   struct Button {
     std::string label;
     engine::Callback<> action;

@@ -22,13 +22,13 @@ namespace ZOR {
 
 class ZAVTMPButton;
 
-// The message box as it looks on one shape of screen. A template may lack what its boxes never show.
+// The parts of a message box in one layout. Parts that a template doesn't have are null.
 class ZORMessageBoxElements final : public ZORPresentedElement, public virtual engine::PointerClickHandler {
  public:
   engine::Ref<engine::Label> titleText;
   engine::Ref<engine::RawImage> mainImage;
   engine::Ref<engine::Label> mainText;
-  // A longer main text gets smaller letters; 1 or less: it takes the room that it needs.
+  // A main text that is higher than this gets smaller letters. With 1 or less, there is no limit.
   float mainTextMaxHeight = 0.0f;
   engine::Ref<engine::LayoutElement> mainTextMaxHeightLayoutElement;
   engine::Ref<engine::SceneObject> secondaryTextGroup;
@@ -54,12 +54,11 @@ class ZORMessageBoxElements final : public ZORPresentedElement, public virtual e
   engine::Dictionary<std::string, engine::Callback<>> textLinkActions;
 
   void Init();
-  // A further check box like the one of the template, right above it. Missing without that one.
+  // Adds a copy of the template's check box above that one. Null when the template has no check box.
   engine::Ref<engine::Toggle> AddCheckBox(const std::string& labelText, bool checked);
   void ChangeImageSize(float multiplier, float aspect);
-  // As the template has it, before any layout.
   glm::vec2 GetMainImageSize() const;
-  // After its text or its room has changed.
+  // Finds the size of the main text again. Call it when the text or the space for the text has changed.
   void PerformTextLayout();
 
   void OnPointerClick(engine::PointerEvent& event) override;

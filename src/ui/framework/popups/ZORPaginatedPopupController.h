@@ -11,19 +11,18 @@ namespace ZOR {
 
 class ZORAudioHook;
 
-// The base of popups with several pages, such as the tutorials. It turns the pages on all its layouts at once. It
-// doesn't close itself: its close button, the back key and a click beside it run what the opener gave to
-// SetOnCloseButtonPressed.
+// A popup with several pages, such as a tutorial. The popup doesn't close by itself: its close button, the back key and
+// a click beside it run the action given to SetOnCloseButtonPressed.
 class ZORPaginatedPopupController : public ZORMultiLayoutScreen<ZORPaginatedPopupElements>, public virtual ZAVIPopup {
  public:
   void SetHeader(const std::string& text);
-  // Adds to what runs already.
+  // Adds an action to those that already run.
   virtual void SetOnCloseButtonPressed(engine::Callback<> action) { onCloseButtonPressed += std::move(action); }
-  // After the page has begun to turn.
+  // The action runs when the page has begun to turn.
   void SetOnPreviousButtonPressed(engine::Callback<> action) { onPrevButtonPressed = std::move(action); }
   void SetOnNextButtonPressed(engine::Callback<> action) { onNextButtonPressed = std::move(action); }
 
-  // Unless its close button is switched off.
+  // False while the close button is switched off.
   bool CanBeDismissed() const;
   virtual void SetCloseButtonInteractable(bool interactable);
 
@@ -41,7 +40,7 @@ class ZORPaginatedPopupController : public ZORMultiLayoutScreen<ZORPaginatedPopu
   virtual void OnCloseButtonPressed();
   virtual void OnNextButtonPressed();
   virtual void OnPreviousButtonPressed();
-  virtual const ZORAudioHook* GetArrowButtonPressedAudio() const;  // null for none
+  virtual const ZORAudioHook* GetArrowButtonPressedAudio() const;  // null for silence
   void Leave() override { OnCloseButtonPressed(); }
 
  private:

@@ -24,29 +24,28 @@ namespace ZOR {
 class ZAVTMPButton;
 class ZORTweenerBase;
 
-// The pages of a popup on one shape of screen, with what turns them: arrows, drags, and dots that show the place. A
-// template may lack any of these. A page's own button takes the place of the next arrow and closes.
+// The pages of a popup in one layout. Arrows and drags turn the pages, and dots show which page is open. A template may
+// lack any of these. A page with a button of its own has no next arrow: its button closes the popup.
 class ZORPaginatedPopupElements : public ZORMultiLayoutElementBase, public virtual engine::DragHandler {
  public:
   using Page = engine::Ref<ZORPaginatedPopupPage>;
 
-  // What the close button and the arrows lead to.
   virtual void Init(engine::Callback<> onClose, engine::Callback<> onNext, engine::Callback<> onPrevious);
-  // Starts anew on the first one.
+  // Replaces all pages and shows the first one.
   void SetPages(std::vector<Page> argPages);
-  // Only those from the first to the last are left.
+  // Removes all pages before the first and after the last index.
   void SetPageRangesToShow(int32_t first, int32_t last);
 
-  // Nothing at the end, and while pages change.
+  // Turn one page. Do nothing while another page turns.
   virtual void ShowNextPage();
   virtual void ShowPreviousPage();
-  // At once. Nothing when there is no such page.
+  // Shows a page without an animation. Does nothing when there is no such page.
   virtual void ShowPage(int32_t index);
 
   const std::vector<Page>& GetPages() const { return pages; }
-  int32_t GetPageIndex(const Page& page) const;  // -1 when it isn't among them
+  int32_t GetPageIndex(const Page& page) const;  // -1 when the popup doesn't have this page
   Page GetDisplayedPage() const { return pages.at(static_cast<size_t>(currentPageIndex)); }
-  engine::Ref<ZAVTMPButton> GetPageButton() const;  // of the displayed page
+  engine::Ref<ZAVTMPButton> GetPageButton() const;  // the displayed page's own button, or null
   int32_t GetCurrentPageIndex() const { return currentPageIndex; }
   bool IsAnimatingNextPage() const { return inTweener != nullptr; }
 
@@ -59,7 +58,7 @@ class ZORPaginatedPopupElements : public ZORMultiLayoutElementBase, public virtu
   void SetPrevButtonActive(bool active);
   void SetNextButtonActive(bool active);
   void SetPageDotsActive(bool active);
-  // By drags; the arrows go on working.
+  // Players can't turn pages by dragging any more. The arrows still work.
   void DisablePageTurning() { shouldAllowPageTurning = false; }
   engine::Ref<engine::CanvasGroup> GetRootGroup() const { return rootGroup; }
 
@@ -68,9 +67,9 @@ class ZORPaginatedPopupElements : public ZORMultiLayoutElementBase, public virtu
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  // Arrows, dots and counter for the current page.
+  // Makes the arrows, the dots and the page number fit the current page.
   virtual void UpdateNavigation();
-  // The player may turn the device while a page turns. This layout must be ready when it shows again.
+  // Turning the device can hide this layout while a page turns. The layout must be ready when it shows again.
   void OnDisable() override { EndTweens(); }
 
  private:
@@ -93,17 +92,18 @@ class ZORPaginatedPopupElements : public ZORMultiLayoutElementBase, public virtu
   engine::Color pageDotActiveColor;
   engine::Color pageDotInactiveColor;
   engine::Ref<engine::LayoutGroup> pageDotGroup;
-  // At 160 dots an inch: what a finger moves between two frames to turn a page by a flick, or in all.
+  // How far a finger must move to turn a page: within one frame, or since the touch began. On a screen with 160 dots an
+  // inch, the unit is a pixel.
   float pageTurnDragThreshold = 10.0f;
   float pageTurnDragDistance = 75.0f;
   std::vector<Page> pages;
 
   std::vector<engine::Ref<engine::Image>> pageDots;
   int32_t currentPageIndex = 0;
-  bool isNextButtonActive = true;  // unless the page has a button in its place
+  bool isNextButtonActive = true;  // the arrow stays hidden on pages with a button of their own
   bool pageTurnedViaDrag = false;
   bool shouldAllowPageTurning = true;
-  std::shared_ptr<ZORTweenerBase> outTweener;  // while pages change
+  std::shared_ptr<ZORTweenerBase> outTweener;  // null while no page turns
   std::shared_ptr<ZORTweenerBase> inTweener;
   engine::Callback<> onNextAction;
   engine::Callback<> onPreviousAction;

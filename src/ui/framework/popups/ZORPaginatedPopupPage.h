@@ -15,11 +15,11 @@ namespace ZOR {
 class ZAVTMPButton;
 class ZORRawImageResourceLoader;
 
-// One page of a paginated popup. It may lack what it doesn't show.
+// One page of a paginated popup. Parts that the page doesn't have are null.
 class ZORPaginatedPopupPage final : public engine::Component {
  public:
   engine::Ref<engine::Image> pageImage;
-  engine::Ref<ZORRawImageResourceLoader> pageRawImageLoader;  // for a picture that is read when the page needs it
+  engine::Ref<ZORRawImageResourceLoader> pageRawImageLoader;  // loads the page's picture when the page is shown
 
   engine::Ref<engine::CanvasGroup> group() const { return _group; }
   engine::Ref<ZAVTMPButton> pageButton() const { return _pageButton; }

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Keeps its rectangle over another one.
+// Gives its object the position and size of another rectangle in every frame.
 class ZORScrollArea final : public engine::Component {
  public:
   void Fields(engine::FieldVisitor& fields) override;

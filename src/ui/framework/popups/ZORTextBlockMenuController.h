@@ -21,7 +21,7 @@ class ZORTextBlockMenuElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A title and a block of text to read.
+// A screen with a title and a text to read.
 class ZORTextBlockMenuController final : public ZORMultiLayoutScreen<ZORTextBlockMenuElements> {
  public:
   void PopulateText(const std::string& argTitle, const std::string& argDescription);

@@ -18,18 +18,18 @@ class ZORScrollViewElements final : public ZORPresentedElement {
   engine::Ref<engine::Button> doneButton;
 
   void Init();
-  // Lines are kept and used again.
+  // Shows the lines, on the labels of the last call as far as there are enough.
   void LoadEntries(const std::vector<std::string>& lines);
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  engine::Ref<engine::Label> scrollViewTemplate;  // a line
+  engine::Ref<engine::Label> scrollViewTemplate;  // the label that is copied for each line
   engine::Ref<engine::RectTransform> scrollViewLayout;
   engine::Ref<engine::ScrollView> viewScrollRect;
   std::vector<engine::Ref<engine::Label>> createdViews;
 };
 
-// A list of lines to scroll through. It stays until its opener dismisses it.
+// A screen with lines of text to scroll through. Only the opener closes the screen.
 class ZORTextScrollViewController final : public ZORMultiLayoutScreen<ZORScrollViewElements> {
  public:
   engine::Callback<> delOnDoneButtonPressed;

@@ -9,7 +9,8 @@
 
 namespace ZOR {
 
-// The largest size over all layouts for a kind of device, for a picture that is loaded once for both orientations.
+// The largest size that a picture has in any layout for this kind of device. Used to load a picture once for both
+// orientations.
 template <class Elements>
 glm::vec2 LargestOnDevice(const std::vector<engine::Ref<Elements>>& layouts, ZORLayoutDevices device,
                           glm::vec2 (Elements::*size)() const) {

@@ -18,30 +18,30 @@ class ZORPresentationParams;
 enum class ZORAdManagerBannerAdPosition : int32_t;
 enum class ZORHandedness : int32_t;
 
-// What a view can be to the UI manager. Screens get most of it from ZORMultiLayoutScreen.
+// Interfaces by which the UI manager knows views. ZORMultiLayoutScreen implements most of them for screens.
 
-// Anything that the UI manager shows. Displayed ones are updated by it once a frame.
+// Anything that the UI manager shows. The UI manager updates displayed views once a frame.
 class ZAVIUIView : public virtual ZAVIUpdatable {};
 
-// Can stand on the view stack. The callbacks come in this order; between the first two it slides in, between the last
-// two it slides out.
+// A view that can be opened and closed. The first two callbacks come before and after the opening animation, the last
+// two before and after the closing animation.
 class ZAVIPresentableUIView : public virtual ZAVIUIView {
  public:
   virtual void ViewWillBeShown() = 0;
   virtual void ViewWasShown() = 0;
   virtual void ViewWillBeDismissed() = 0;
   virtual void ViewWasDismissed() = 0;
-  // Only the topmost view is asked. False when it has no use for the key.
+  // Called for the topmost view only. False when the view doesn't use the back key.
   virtual bool HandleBackButtonPressed() = 0;
-  // Whether header and toolbar are away while the view is on the stack.
+  // Whether header and toolbar stay hidden while the view is on the stack.
   virtual bool HidesHUD() const { return false; }
-  // Missing: it appears and goes at once.
+  // The opening and closing animations. Null for a view without animations.
   virtual engine::Ref<ZORPresentationParams> GetPresentationParams() = 0;
-  // What moves; the view's own object when it is missing.
+  // The object that the animations move. Null for the view's own object.
   virtual engine::Ref<engine::Transform> GetPresentationTarget() = 0;
 };
 
-// Darkens what is behind it.
+// A view that darkens what is behind it.
 class ZAVIDimmableView : public virtual ZAVIPresentableUIView {
  public:
   virtual engine::Ref<ZORBackgroundDimmer> dimmer() const = 0;
@@ -50,26 +50,27 @@ class ZAVIDimmableView : public virtual ZAVIPresentableUIView {
   virtual void ViewDismissedByClickingDimmer() = 0;
 };
 
-// Does so with the one dimmer that popups share, so that two of them don't darken the screen twice.
+// A view that darkens what is behind it with the shared dimmer. So several open popups don't darken the screen several
+// times.
 class ZAVIDimmableViewShared : public virtual ZAVIDimmableView {};
 
-// While it covers the screen, everything below it is switched off.
+// A view that may cover the whole screen. Everything below a covering view is switched off.
 class ZAVIFullScreenCover {
  public:
   virtual ~ZAVIFullScreenCover() = default;
   virtual bool IsCovering() const = 0;
 };
 
-// A part of the head-up display: there while nothing covers the game.
+// A part of the game's own display, such as the toolbar. It is hidden while a view covers the game.
 class ZAVIPersistentUI : public virtual ZAVIUIView {};
 
-// A popup: others hold their notices back while one is open.
+// Marks popups. Some notices are not shown while a popup is open.
 class ZAVIPopup {
  public:
   virtual ~ZAVIPopup() = default;
 };
 
-// Knows which deal its player would want next.
+// A view that can start the deal which fits its content, such as the next open daily challenge.
 class ZAVIDealPreferenceUI : public virtual ZAVIPresentableUIView {
  public:
   virtual void DealDefaultGameForScreen() = 0;
@@ -81,13 +82,13 @@ class ZAVIHandednessChangedHandler {
   virtual void HandleHandednessChanged(ZORHandedness handedness) = 0;
 };
 
-// Has room for the banner.
+// A view with space for a banner ad.
 class ZAVIBannerAdDisplayer {
  public:
   virtual ~ZAVIBannerAdDisplayer() = default;
   virtual bool ShouldShowBannerAd() const = 0;
   virtual ZORAdManagerBannerAdPosition GetBannerAdPosition() const = 0;
-  // Without a definition the strip alone shows.
+  // Without a definition, the banner's space stays empty.
   virtual void ShowBannerAd(engine::Ref<ZORInternalBannerAdDefinition> definition) = 0;
   virtual void HideBannerAd() = 0;
   virtual std::string GetBannerTrackingName() const = 0;

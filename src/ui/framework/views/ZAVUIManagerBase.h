@@ -46,40 +46,40 @@ enum class ZORToastManagerToastType : int32_t;
 struct ZORPresentationParameter;
 struct ZORPrompt;
 
-// The stack of displayed views, and what the screen is like. It moves views in and out and calls them back in a fixed
-// order, darkens what is behind them, switches off what they cover, updates them once a frame, and fits them anew when
-// the screen changes. Which views there are is for the derived class.
+// Opens and closes views and knows the size and shape of the screen. Open views form a stack, with the topmost one
+// last. The manager plays their animations, runs their callbacks in a fixed order, darkens what is behind them and
+// switches off what they cover. Callbacks of views may open and close further views.
 //
-// Callbacks may push and dismiss further views.
+// The derived class knows the game's own views.
 class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
   using View = engine::Ref<ZAVIPresentableUIView>;
   using ToastType = ZORToastManagerToastType;
 
-  // The game's UI manager, for code that only makes, shows and measures views. Such code needn't be compiled anew
-  // whenever ZAVUIManager changes.
+  // The game's UI manager, as its base class. Code that needs only the base class isn't recompiled whenever
+  // ZAVUIManager changes.
   static engine::Ref<ZAVUIManagerBase> instance();
-  // Where the templates of the screens lie.
+  // The paths of all templates that are loaded on demand.
   virtual const ZORLazyLoadingDefinitions& prefabDefs() const = 0;
 
-  // The reference canvas. Its short side always has 2048 units, but for windows that are more square than any phone or
-  // tablet: there both sides have more, so that screens made for tablets fit.
+  // The size of the canvas on a tablet. The short side has 2048 units on every phone and tablet. In windows that are
+  // nearly square, the canvas has more units, so that screens made for tablets fit.
   static constexpr int32_t TARGET_WIDTH = 2732;
   static constexpr int32_t TARGET_HEIGHT = 2048;
   static constexpr float SIXTEEN_NINE_ASPECT_RATIO = 16.0f / 9.0f;
-  // Views start outside the screen by their size, divided by this.
+  // A view slides in from outside the screen. Its distance from the edge is its size divided by this factor.
   static constexpr float GAP_FROM_ANCHOR_FACTOR = 1.5f;
 
-  // Set in the scene.
   engine::Ref<engine::Camera> uiCamera;
   engine::Ref<engine::RectTransform> uiRoot;
-  ZORCanvasPair uiRootCanvas;  // views are made under it
+  ZORCanvasPair uiRootCanvas;  // the parent of new views
   engine::Ref<engine::Canvas> UIBackgroundCanvas;
   engine::Ref<engine::Canvas> overlayCanvas;
   engine::Ref<engine::PointerSystem> eventSystem;
 
-  ZOREvent<> OnViewDismissed;  // each time that one has left the stack
-  // Each time that the screen changed, with the new layout; and after the UI has taken its new places.
+  ZOREvent<> OnViewDismissed;
+  // When the screen changes, onScreenSizeChanged is triggered first, with the new layout. DelHandleScreenSizeChanged
+  // follows when the UI has its new sizes.
   engine::CallbackList<const ZORLayout&> onScreenSizeChanged;
   ZOREvent<> DelHandleScreenSizeChanged;
   bool needsToTriggerSizeChange = false;
@@ -87,21 +87,21 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
 
   // --- The stack: ZAVUIManagerBase_Stack.cpp ---
 
-  // Nothing happens when it is on the stack already, even on its way out.
+  // Opens a view. Does nothing when the view is on the stack already, even if the view is closing.
   void ShowView(View argViewToPush, ZORShowViewOptions options = {});
-  // False when it isn't on the stack, is on its way out, or may not go.
+  // Closes a view. False when the view isn't open, is closing already, or isn't allowed to close by the options.
   bool DismissView(View argViewToDismiss, ZORDismissViewOptions options = {});
   void DismissViewImmediately(View view);
-  // All above it; the given one stays.
+  // Closes all views above the given one.
   void DismissToViewImmediately(View view);
   void DismissAllViewsImmediately();
-  // Ends running dismissals, with all that follows them.
+  // Ends all closing animations at once and runs their callbacks.
   void FinishCurrOutTweener();
 
   bool IsViewDisplayed() const { return !displayedViews.empty(); }
-  bool IsViewDisplayed(const View& view) const;  // and not on its way out
+  bool IsViewDisplayed(const View& view) const;  // false while the view is closing
   bool IsViewTypeDisplayed(const std::type_info& type) const;
-  // The first of a class or interface that isn't on its way out.
+  // The lowest open view of a class or interface, without views that are closing. Null when there is none.
   template <class T>
   engine::Ref<T> GetShowingUI() const {
     for (const View& view : displayedViews) {
@@ -114,23 +114,24 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   bool IsShowingUI() const {
     return static_cast<bool>(GetShowingUI<T>());
   }
-  View GetTopmostUI() const;         // even on its way out
-  View GetTopDisplayedView() const;  // not on its way out
+  View GetTopmostUI() const;         // may be a view that is closing
+  View GetTopDisplayedView() const;  // ignores views that are closing
   engine::Ref<ZAVIDealPreferenceUI> GetTopmostDealPreferenceUI() const;
   bool WillAnyViewBeShowing() const { return static_cast<bool>(GetTopDisplayedView()); }
-  // True while a view comes or goes, and for a moment after one has come up by itself: a tap then isn't meant for it.
+  // True while a view opens or closes. Also true for a moment after a view has opened without a tap, since a tap in
+  // this moment was meant for what was there before.
   bool IsViewAnimating() const;
 
-  // Switches off what stands below a covering view, the head-up display with it, and the rest on. Views on their way in
-  // don't cover yet, those on their way out don't any more. Answers whether the game can be seen.
+  // Switches off everything below a covering view, including the toolbar and the header, and switches the rest on.
+  // Views that are still opening or closing cover nothing. Answers whether the game can be seen.
   virtual bool CheckForUIVisibility();
 
-  // True when a view used the key.
+  // True when a view has used the back key.
   virtual bool OnAndroidBackButtonPressed();
 
   // --- Making views ---
 
-  // From a template's component, which comes back as that of the new view. Under the main canvas unless told otherwise.
+  // Makes a view from its template. Without a parent, the main canvas becomes the parent.
   template <class T>
   engine::Ref<T> InstantiateMultiLayoutUI(engine::Ref<T> argPrefab,
                                           engine::Ref<engine::Transform> argParent = nullptr) {
@@ -138,13 +139,13 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
     view->Init(currentLayout(), supportedLayouts());
     return view;
   }
-  // Missing when the path is empty or leads nowhere.
+  // Null when the path is empty or there is no such template.
   template <class T>
   engine::Ref<T> InstantiateMultiLayoutUI(const ZORStringBackedAsset& argPrefabAsset) {
     const engine::Ref<T> prefab = argPrefabAsset.LoadFromResources<T>();
     return prefab ? InstantiateMultiLayoutUI(prefab) : nullptr;
   }
-  // Elements for a layout list; those that don't load are logged and left out.
+  // Loads the templates of a screen's layouts. Templates that can't be loaded are logged and left out.
   template <class T>
   static std::vector<engine::Ref<ZAVIMultiLayoutElement>> LoadPrefabOptions(
       const std::vector<ZORStringBackedAsset>& argPrefabs) {
@@ -160,7 +161,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   }
   void MoveUIToOverlayCanvas(const engine::Ref<engine::Transform>& view) const;
 
-  // The tween that takes a view in or out. Missing when there is nothing to play.
+  // The animation that opens or closes a view. Null when there is nothing to play.
   std::shared_ptr<ZORTweenerBase> CreateTweener(const View& view, const ZORPresentationParameter& parameter,
                                                 bool fromCurrentPosition = false) const;
   std::shared_ptr<ZORTweenerBase> CreateTweener(const engine::Ref<engine::Transform>& target,
@@ -169,10 +170,11 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
 
   // --- Message boxes and loading: ZAVUIManagerBase_MessageBoxes.cpp ---
 
-  // Not shown yet: fill it with its setters, then ShowMessageBox. It destroys itself when it is gone.
+  // Makes a message box without showing it. Fill the box with its setters and call ShowMessageBox. The box destroys
+  // itself when it has closed.
   engine::Ref<ZORMessageBoxController> CreateMessageBox(engine::Ref<engine::Transform> argParent = nullptr);
   engine::Ref<ZORMessageBoxController> CreateMessageBox(engine::Ref<ZORMessageBoxController> argTemplate);
-  // The deal's clock stands still meanwhile. With a name, analytics hear of it.
+  // Shows a message box. With a popup name, analytics are told that the box was shown.
   void ShowMessageBox(engine::Ref<ZORMessageBoxController> argMessageBox, ZORShowViewOptions options = {});
   void ShowMessageBox(engine::Ref<ZORMessageBoxController> argMessageBox, std::string_view analyticsPopupName);
   void ShowMessageBox(engine::Ref<ZORMessageBoxController> argMessageBox, std::string_view analyticsPopupName,
@@ -181,29 +183,30 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   void DismissMessageBox(engine::Ref<ZORMessageBoxController> argMessageBox);
   virtual void HandleStartupPopupDismissed() {}
 
-  // Something goes on that the player must wait for. Touches are blocked at once, the indicator shows after the delay.
-  // Give the answer to StopLoading, which is false when the player has given up meanwhile: what came is too late then.
-  // The callback runs when it ends: stopped or cancelled.
+  // Makes the player wait for something. Touches are blocked at once, and a spinner shows after the delay. The answer
+  // is an id for StopLoading. StopLoading answers false when the player has cancelled the waiting; then ignore the
+  // result. The callback runs whether the waiting was stopped or cancelled.
   uint32_t StartLoading(engine::Callback<> onLoadingCancelled, float showDelay, bool cancellable = true,
                         bool isAdPlacement = false);
   bool StopLoading(uint32_t operationId);
 
-  // Makes a message box from its description: CreatePrompt for further changes, ShowPrompt to show it at once.
+  // Make a message box from its description. ShowPrompt also shows the box. After CreatePrompt, change the box further
+  // and call ShowMessageBox.
   engine::Ref<ZORMessageBoxController> CreatePrompt(const ZORPrompt& prompt, engine::Callback<> onButton1 = nullptr,
                                                     engine::Callback<> onButton2 = nullptr);
   engine::Ref<ZORMessageBoxController> ShowPrompt(const ZORPrompt& prompt, engine::Callback<> onButton1 = nullptr,
                                                   engine::Callback<> onButton2 = nullptr);
 
   void ShowNetworkNotAvailableMessageBox(engine::Callback<> onDismissAction = nullptr);
-  // Comes back until there is a connection, and then goes on.
+  // Shows the message again and again until there is a connection. Then the callback runs.
   void ShowRepeatableNetworkNotAvailableMessageBox(engine::Function<bool()> hasInternet, engine::Callback<> onSuccess);
   void ShowGenericNetworkErrorMessageBox(engine::Callback<> onDismissed = nullptr);
 
   // --- Toasts: ZAVUIManagerBase_Toasts.cpp ---
 
-  engine::Ref<ZORToastManager> toastManager;  // scenes without one show no toasts
+  engine::Ref<ZORToastManager> toastManager;  // null in scenes without toasts
 
-  // False when it was ignored.
+  // False when the toast was rejected.
   virtual bool EnqueueToast(ToastType argType, std::shared_ptr<ZORToastConfig> argConfig);
   bool IsToastOfTypeInToastQueue(ToastType argType) const;
   bool IsToastOfTypeQueuedOrShowing(ToastType argType) const;
@@ -214,24 +217,25 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
 
   // --- The screen: ZAVUIManagerBase_Screen.cpp ---
 
-  static bool isTablet();  // asked once, and again when a window has another size
+  static bool isTablet();  // remembered until ResetTabletCheck is called
   static void ResetTabletCheck();
   static bool isPortrait();
   static bool isLandscape() { return !isPortrait(); }
-  // One object for the whole game, kept up to date.
+  // The device and the shape of the screen. The reference stays valid and always shows the present state.
   static const ZORLayout& currentLayout();
-  // The same before there is a UI manager.
+  // Works out the layout. Can be called before there is a UI manager.
   static ZORLayout GetCurrentLayout(bool isTablet);
-  const ZORLayout& supportedLayouts() const { return _supportedLayouts; }  // only the kind of device counts
+  const ZORLayout& supportedLayouts() const { return _supportedLayouts; }  // only the field "device" is set
 
-  static float GetTargetScreenSizeFactor();  // the long side by the short one
+  static float GetTargetScreenSizeFactor();  // long side divided by short side
   static glm::vec2 GetScreenDimensionsInInches();
   static glm::vec2 GetCanvasSizeForOrientation(bool portrait);
   static glm::vec2 GetCanvasSize() { return GetCanvasSizeForOrientation(isPortrait()); }
-  static glm::vec2 GetCanvasScaleFactor();  // pixels for a canvas unit
-  // From the middle of the canvas, moved outwards by the offset.
+  static glm::vec2 GetCanvasScaleFactor();  // screen pixels in a canvas unit
+  // A place on the canvas, measured from its middle. The offset moves the place outwards, beyond the edge.
   static glm::vec2 GetCanvasPosition(ZORAnchor anchor, glm::vec2 offset = glm::vec2(0.0f));
-  // Of all that stands below a transform, in the space of the UI root or another one.
+  // The rectangle around a view and all of its children, in the coordinates of relativeTo. The default is the UI's
+  // root.
   engine::Rect CalculateViewBounds(const engine::Ref<engine::Transform>& view,
                                    engine::Ref<engine::Transform> relativeTo = nullptr) const;
   glm::vec2 CalculateViewSize(const engine::Ref<engine::Transform>& view,
@@ -239,7 +243,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
     return CalculateViewBounds(view, relativeTo).size();
   }
 
-  // What notches and rounded corners take from the canvas, in its units.
+  // How much space notches and rounded corners take at each edge, in canvas units.
   static float safeAreaLeftOffset();
   static float safeAreaRightOffset();
   static float safeAreaTopOffset();
@@ -247,21 +251,21 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   static void UpdateSafeAreaEdgeOffsets();
 
   glm::vec2 UIToScreenSpace(glm::vec2 canvasPoint) const;
-  // From the middle of the canvas.
+  // The point on the canvas where a point of the table is seen, measured from the canvas's middle.
   glm::vec2 WorldToUISpace(glm::vec3 worldPoint) const;
   bool IsPointInRectTransform(glm::vec2 screenPoint, const engine::Ref<engine::RectTransform>& rectangle) const;
 
   void DisableInput();
   void EnableInput();
   bool IsInputEnabled() const;
-  // True when the player taps while input is off. Animations that play meanwhile can be shorter then.
+  // True when the player taps while input is off. Animations use this to play faster.
   bool IsPlayerInAHurry() const;
 
   static void UpdateCanvasScaler(ZORCanvasScaler& scaler);
   void UpdateUICanvasScaler();
   std::vector<ZORCanvasPair> GetAllCanvases() const;
   engine::Ref<engine::RectTransform> GetOverlayCanvasRoot() const { return overlayCanvas->rectTransform(); }
-  // "phonePortrait", "padLandscape" …
+  // Answers "phonePortrait", "phoneLandscape", "padPortrait" or "padLandscape".
   virtual std::string GetCurrentDeviceAndOrientationString() const;
 
   // --- Steps that the derived class adds to ---
@@ -279,24 +283,24 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  // Just before it joins the stack.
+  // Called before a view joins the stack.
   virtual void HandlePushedView(const View& view, bool forceInstantDim);
-  // Its way in has ended.
+  // Called when a view's opening animation has ended.
   virtual void HandleShownView(const View& view);
-  // Its way out has ended; it still is on the stack.
+  // Called when a view's closing animation has ended, while the view is still on the stack.
   virtual void HandlePoppedView(const View& view);
   virtual bool DoesGameSupportBannerAdsForDevicePlatform() const { return true; }
 
   void CheckCurrentLayout();
   void OnLateFrame() override;
 
-  engine::Ref<ZORMessageBoxController> messageBoxUIPrefab;  // set in the scene
+  engine::Ref<ZORMessageBoxController> messageBoxUIPrefab;
   OrderedSet<engine::Ref<ZAVIPersistentUI>> persistentViews;
-  std::vector<View> displayedViews;  // the topmost one last; they stay until their way out has ended
+  std::vector<View> displayedViews;  // the stack: the topmost view is last, closing views included
   std::vector<View> dismissingViews;
 
  private:
-  // A view on its way in or out.
+  // A running animation that opens or closes a view.
   struct Movement {
     View view;
     std::shared_ptr<ZORTweenerBase> tween;
@@ -309,7 +313,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   void FinishPush(const View& view, const engine::Callback<>& onComplete);
   void FinishDismissal(const View& view, const engine::Callback<>& onComplete);
   void Move(Movement movement, engine::Callback<> onComplete, bool playDefaultSound);
-  // Ends those that move in, move out, or both, with all that follows.
+  // Ends all opening animations, all closing animations, or both, and runs their callbacks.
   void FinishMovements(bool in, bool out);
   void FollowDevice();
   void DimFor(const View& view, bool forceInstantDim);
@@ -322,7 +326,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
 
   engine::Ref<ZORLoadingIndicator> loadingIndicator;
   std::vector<ZORCanvasPair> secondaryCanvases;
-  int32_t defaultDragThreshold = 15;  // pixels at 240 dots an inch
+  int32_t defaultDragThreshold = 15;  // in pixels of a screen with 240 dots an inch
   engine::Ref<ZORBackgroundDimmerShared> sharedBackgroundDimmer;
 
   ZORLayout _supportedLayouts;

@@ -56,7 +56,7 @@ void ZAVUIManagerBase::SetLoadingIndicatorVisibility(bool visible) {
     DismissView(loadingIndicator);
     return;
   }
-  // It may still be on its way out.
+  // The spinner may still be closing. Only a view that has closed can be shown again.
   if (!IsViewDisplayed(loadingIndicator)) DismissViewImmediately(loadingIndicator);
   ShowView(loadingIndicator);
 }

@@ -35,7 +35,7 @@ engine::PerGame<ZORLayout> TheCurrentLayout;
 engine::PerGame<SafeAreaOffsets> TheSafeAreaOffsets;
 engine::PerGame<std::optional<bool>> TheTabletAnswer;
 
-// More than 1 for windows that are more square than the screens of tablets.
+// How much larger the canvas must be in windows that are more square than a tablet's screen. 1 for all other windows.
 float SquareWindowFactor() {
   constexpr float kMostSquareTablet = 4.0f / 3.0f;
   return std::max(1.0f, kMostSquareTablet / ZAVUIManagerBase::GetTargetScreenSizeFactor());
@@ -138,7 +138,7 @@ void ZAVUIManagerBase::UpdateUICanvasScaler() {
     if (canvas.item2) UpdateCanvasScaler(*canvas.item2);
   }
   if (const auto miniGames = Available<ZORMiniGameManager>()) miniGames->UpdateCanvasScalers();
-  // Views are fitted next, and measure the canvases.
+  // The views measure the canvases next.
   engine::Canvas::ForceUpdateCanvases();
 }
 
@@ -154,8 +154,8 @@ std::string ZAVUIManagerBase::GetCurrentDeviceAndOrientationString() const {
          (layout.orientation == ZORLayoutOrientations::Landscape ? "Landscape" : "Portrait");
 }
 
-// A window can become as large as a tablet. Open views were drawn for the old kind of device, so the layouts change
-// only when all views are closed.
+// A window can become as large as a tablet, or as small as a phone. Open views keep the layouts of the old device, so
+// the device changes only when all views are closed.
 void ZAVUIManagerBase::FollowDevice() {
   deviceMayHaveChanged = !displayedViews.empty() && isTablet() != ZORUtil::IsDeviceTablet();
   if (deviceMayHaveChanged) return;
@@ -211,8 +211,8 @@ void ZAVUIManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
     lastSafeAreaSize = safeArea;
     HandleScreenResize();
   }
-  // Header and toolbar have to know their sizes before the table takes the rest. All of it happens in this frame, since
-  // a window that is being resized has another size in each frame.
+  // The table takes the space that header and toolbar leave, so these are measured first. All of it must happen in one
+  // frame, because a window that is being resized has another size in each frame.
   if (needsToTriggerSizeChange) {
     engine::Canvas::ForceUpdateCanvases();
     DelHandleScreenSizeChanged.Trigger();
@@ -220,7 +220,7 @@ void ZAVUIManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
     needsToTriggerSizeChange = false;
   }
 
-  // Views that one of them pushes are updated in the same frame.
+  // The list can grow during the loop: a view may open further views, which are updated in the same frame.
   for (size_t i = 0; i < displayedViews.size(); ++i) {
     const View view = displayedViews[i];
     if (view) view->DoUpdate(argTimeVals);

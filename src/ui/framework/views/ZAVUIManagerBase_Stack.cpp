@@ -35,8 +35,8 @@ void SetActive(const View& view, bool active) {
   if (const auto object = ObjectOf(view)) object->SetActive(active);
 }
 
-// No button of a view that leaves works a second time, and the second half of a double click that opened a view presses
-// nothing in it.
+// Buttons of a view are off while the view opens or closes. So a button of a closing view can't be pressed twice, and a
+// double click that opens a view presses nothing in it.
 void SetInteractable(const View& view, bool interactable) {
   const auto object = ObjectOf(view);
   if (!object) return;
@@ -45,8 +45,8 @@ void SetInteractable(const View& view, bool interactable) {
   if (group) group->interactable(interactable);
 }
 
-// Several windows that one press closes are heard one after another, like sheets that are picked up: at once they would
-// be a single one, only louder.
+// When several views open or close in one frame, their sounds play shortly one after another, each a little higher. At
+// the same moment they would sound like one loud view.
 void PlaySound(bool isIn) {
   struct Latest {
     int64_t frame = 0;
@@ -67,7 +67,7 @@ void PlaySound(bool isIn) {
 
 struct DimmerOfView {
   engine::Ref<ZAVIDimmableView> view;
-  engine::Ref<ZORBackgroundDimmer> dimmer;  // missing when nothing dims the game behind it
+  engine::Ref<ZORBackgroundDimmer> dimmer;  // null when the view doesn't darken what is behind it
   bool isSpecial = false;
 };
 
@@ -86,7 +86,7 @@ engine::Ref<engine::Transform> TargetOf(const View& view) {
   return object ? object->transform() : nullptr;
 }
 
-// What a view does in its callback is its own: the stack goes on whatever happens there.
+// Runs a callback of a view. An exception in the callback is logged and doesn't stop the UI manager.
 void Tell(const View& view, const char* what, void (ZAVIPresentableUIView::*callback)()) {
   if (view) engine::Guard(what, [&] { (*view.*callback)(); });
 }
@@ -99,13 +99,15 @@ void Drop(std::vector<View>& views, const View& view) {
 
 void ZAVUIManagerBase::ShowView(View argViewToPush, ZORShowViewOptions options) {
   if (!argViewToPush || IsOnStack(argViewToPush)) return;
-  // Only one view comes in at a time, so another one arrives now. Its callback may show the new view already.
+  // Only one view opens at a time, so the opening animation of the last view ends here. The callback of that view may
+  // have opened the new view already.
   FinishMovements(true, false);
   if (IsOnStack(argViewToPush)) return;
   if (eventSystem) eventSystem->ComeUp();
-  if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();  // until the next move
+  // The player's next move starts the timer again.
+  if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();
 
-  // Views that the new view's callback pushes stand above it.
+  // The new view's callback may open further views. These stand above the new view.
   const size_t place = displayedViews.size();
   HandlePushedView(argViewToPush, options.forceInstantDim);
   displayedViews.insert(displayedViews.begin() + static_cast<std::ptrdiff_t>(std::min(place, displayedViews.size())),
@@ -135,8 +137,8 @@ bool ZAVUIManagerBase::DismissView(View argViewToDismiss, ZORDismissViewOptions 
   if (!IsViewDisplayed(argViewToDismiss)) return false;
   if (!options.ignoreViewState && !IsOnTop(argViewToDismiss)) return false;
 
-  // A view that is still coming in gets its callbacks first, then leaves from where it is. One of them may dismiss it
-  // already.
+  // When the view is still opening, its opening animation ends where it is, and the callbacks for opened views run
+  // first. One of these callbacks may have closed the view.
   const auto moving = std::find_if(movements.begin(), movements.end(),
                                    [&](const Movement& movement) { return movement.view == argViewToDismiss; });
   const bool wasMoving = moving != movements.end();
@@ -202,7 +204,7 @@ void ZAVUIManagerBase::FinishCurrOutTweener() {
 
 void ZAVUIManagerBase::DismissViewImmediately(View view) {
   DismissView(view, {.addTweenIfMissing = false});
-  // It may have been on its way out already.
+  // The view may have been closing before. Its closing animation ends at once.
   const std::vector<Movement> running = movements;
   for (const Movement& movement : running) {
     if (movement.view == view) movement.tween->Remove();
@@ -283,7 +285,7 @@ engine::Ref<ZAVIDealPreferenceUI> ZAVUIManagerBase::GetTopmostDealPreferenceUI()
 
 bool ZAVUIManagerBase::CheckForUIVisibility() {
   bool isVisible = true;
-  const std::vector<View> views = displayedViews;  // a view that is switched on may push another one
+  const std::vector<View> views = displayedViews;  // a copy, because a view that is switched on may open another view
   for (size_t i = views.size(); i-- > 0;) {
     const View& view = views[i];
     if (!view || IsDismissing(view)) continue;
@@ -300,7 +302,7 @@ bool ZAVUIManagerBase::CheckForUIVisibility() {
 }
 
 bool ZAVUIManagerBase::OnAndroidBackButtonPressed() {
-  if (eventSystem && !IsInputEnabled()) return true;  // while touches are off, the key is off, too
+  if (eventSystem && !IsInputEnabled()) return true;  // while touches are off, the back key is off, too
   const View top = GetTopmostUI();
   return top && !IsViewAnimating() && top->HandleBackButtonPressed();
 }
@@ -323,7 +325,7 @@ std::shared_ptr<ZORTweenerBase> ZAVUIManagerBase::CreateTweener(const engine::Re
   }
 
   timing.duration = parameter.tweenDuration;
-  // A view that was made just now hasn't been laid out.
+  // A new view has no size before its first layout.
   if (const auto rectangle = target->rectTransform()) engine::Layout::ForceRebuild(rectangle);
   const glm::vec2 outside = CalculateViewSize(target) / GAP_FROM_ANCHOR_FACTOR;
   const auto placeOf = [&](ZORAnchor anchor) {

@@ -23,7 +23,7 @@ void ZAVUIManagerBase::DismissCurrentToast(bool forceEarlyDismissal) {
 void ZAVUIManagerBase::DismissToastsOfType(ToastType toastTypeToDismiss) {
   if (!toastManager) return;
   toastManager->DismissToastsOfType(toastTypeToDismiss);
-  // Even one that a touch doesn't send away.
+  // Toasts may ignore touches, so the current toast is forced to go.
   if (IsToastOfTypeQueuedOrShowing(toastTypeToDismiss)) DismissCurrentToast(true);
 }
 
@@ -35,7 +35,7 @@ void ZAVUIManagerBase::DequeueAllPendingToasts() {
   if (!toastManager) return;
   const bool hidesNewGoals = IsToastOfTypeInToastQueue(ToastType::NewGoals);
   toastManager->DequeueAllPendingToasts();
-  // The toast for new goals won't come any more, so the button gets its badge now.
+  // The dropped toast would have announced new goals. A badge on the goals button does so instead.
   if (hidesNewGoals) UpdateGoalsButtonBadgeIfNeeded();
 }
 

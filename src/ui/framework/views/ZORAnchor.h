@@ -6,7 +6,8 @@
 
 namespace ZOR {
 
-// Where a view comes from or goes to: flags, so that Top|Left is the upper left corner.
+// A place at the screen's edge or in its middle, from which or to which views move. Flags can be combined: Top|Left is
+// the upper left corner.
 enum class ZORAnchor : int32_t { None = 0, Center = 1, Top = 2, Right = 4, Bottom = 8, Left = 16 };
 
 constexpr auto NamesOf(ZORAnchor) {

@@ -6,10 +6,10 @@
 
 namespace ZOR {
 
-// Scales a piece of the interface as it was drawn, so that it just fits into its parent.
+// Scales its object until the object just fits into its parent, without changing the proportions.
 class ZORAspectRatioScaler : public engine::Component {
  public:
-  // After its own size has changed.
+  // Call it when the object's own size has changed.
   void ForceRecalculate();
 
  protected:
@@ -18,7 +18,7 @@ class ZORAspectRatioScaler : public engine::Component {
 
  private:
   glm::vec2 ourSize{1.0f};
-  glm::vec2 parentSize{0.0f};  // for which it is scaled
+  glm::vec2 parentSize{0.0f};  // the parent's size at the last scaling
 };
 
 }  // namespace ZOR

@@ -44,7 +44,7 @@ void ZORBackgroundDimmer::Dim(Dimming how) {
   const engine::Color end = GetEndColor();
   if (end.a > 0.0f) target->enabled(true);
   target->takesTouches(true);
-  // Past the edges of the screen, which may be turned or shaken.
+  // The dark picture is larger than the screen, because the screen may be turned or shaken.
   target->transform()->localScale({OVER_SIZE_DIM_SCALE, OVER_SIZE_DIM_SCALE, 1.0f});
   if (how == Dimming::Instant) {
     EndFade();
@@ -56,7 +56,7 @@ void ZORBackgroundDimmer::Dim(Dimming how) {
   isFirstDim = false;
 }
 
-// What it darkened can be touched at once.
+// Touches reach the game at once, even while the darkness still fades.
 void ZORBackgroundDimmer::Clear(Dimming how) {
   target->takesTouches(false);
   if (how == Dimming::Fade && target->alpha() != 0.0f) {
@@ -84,7 +84,7 @@ void ZORBackgroundDimmer::EndFade() {
   if (tweener && tweener->tweenRunning()) tweener->Remove(true, false);
 }
 
-// One that can't be seen must not take touches.
+// A picture that has faded out completely is switched off, or it would still take touches.
 void ZORBackgroundDimmer::OnFadeEnded() {
   if (target && target->alpha() == 0.0f) target->enabled(false);
 }

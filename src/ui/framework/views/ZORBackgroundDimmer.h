@@ -17,7 +17,7 @@ class ZAVUIGraphicColorTweener;
 
 enum class Dimming : uint8_t { Fade, Instant };
 
-// Darkens the screen behind a popup and hears of taps beside it. The UI manager works it.
+// Darkens the screen behind a popup and reports taps beside the popup. The UI manager controls all dimmers.
 class ZORBackgroundDimmer : public engine::Component {
  public:
   using OnBackgroundDimmerClicked = engine::Callback<engine::Ref<ZORBackgroundDimmer>>;
@@ -27,12 +27,13 @@ class ZORBackgroundDimmer : public engine::Component {
   OnBackgroundDimmerClicked onClicked;
 
   bool isVisible() const;
-  float darkness() const;  // as it is now: 1 is black
+  float darkness() const;  // from 0 to 1 for black, also in the middle of a fade
   engine::Color GetEndColor() const { return useCustomEndColor ? endColor : DEFAULT_GLOBAL_END_COLOR; }
 
   void Dim(Dimming how = Dimming::Fade);
   void Clear(Dimming how = Dimming::Fade);
-  // Opaque black, for screens that leave the edges round the safe area free.
+  // Makes the dimmer completely black. Used by screens that stay within the safe area: the black hides the game at the
+  // screen's edges.
   void SetupSpecialFullscreenDim();
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -56,7 +57,7 @@ class ZORBackgroundDimmer : public engine::Component {
   float tweenDelay = 0.0f;
   ZORTweenerBaseTweenEasing tweenEasingTypeIn = ZORTweenerBaseTweenEasing::IOSEaseOut;
   ZORTweenerBaseTweenEasing tweenEasingTypeOut = ZORTweenerBaseTweenEasing::IOSEaseOut;
-  std::shared_ptr<ZAVUIGraphicColorTweener> tweener;  // the one for every fade
+  std::shared_ptr<ZAVUIGraphicColorTweener> tweener;  // used again for each fade
   bool isFirstDim = true;
 };
 

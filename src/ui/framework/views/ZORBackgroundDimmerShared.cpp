@@ -12,7 +12,7 @@ void ZORBackgroundDimmerShared::AddUser(engine::Ref<ZAVIDimmableViewShared> view
                                         Dimming how) {
   users.push_back({view, std::move(onTouch)});
   StandBelowLastUser();
-  // It is dark already when there are others.
+  // With several users, the screen is dark already.
   Dim(users.size() > 1 ? Dimming::Instant : how);
 }
 
@@ -25,7 +25,7 @@ void ZORBackgroundDimmerShared::RemoveUser(engine::Ref<ZAVIDimmableViewShared> v
   }
 }
 
-// The place of the last user changes whenever another view is made or destroyed.
+// Asks for the last user's place each time, because the place changes whenever another view is made or destroyed.
 void ZORBackgroundDimmerShared::StandBelowLastUser() {
   const int32_t place = users.back().user.As<engine::Component>()->transform()->GetSiblingIndex();
   transform()->SetSiblingIndex(transform()->GetSiblingIndex() < place ? place - 1 : place);

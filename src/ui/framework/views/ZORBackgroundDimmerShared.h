@@ -8,7 +8,7 @@ namespace ZOR {
 
 class ZAVIDimmableViewShared;
 
-// One dimmer for several popups: it stands right below the topmost of them, whose taps it reports.
+// A dimmer that several popups share. It stands right below the topmost popup and reports taps to that popup.
 class ZORBackgroundDimmerShared : public ZORBackgroundDimmer {
  public:
   void AddUser(engine::Ref<ZAVIDimmableViewShared> view, OnBackgroundDimmerClicked onTouch = nullptr,

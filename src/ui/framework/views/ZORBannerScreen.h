@@ -5,8 +5,7 @@
 
 namespace ZOR {
 
-// A screen that has room for the banner, in those of its layouts that say so. Derived classes only add the name for
-// reports.
+// A screen with space for a banner ad. Each of its layouts says whether it has that space.
 template <class Element>
 class ZORBannerScreen : public ZORMultiLayoutScreen<Element>, public virtual ZAVIBannerAdDisplayer {
  public:

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// A scaler that can be told to fit its canvas at once.
+// A canvas scaler that can be updated at once instead of in the next frame.
 class ZORCanvasScaler : public engine::CanvasScaler {
  public:
   void ForceUpdate() { UpdateScale(); }

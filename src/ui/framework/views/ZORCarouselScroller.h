@@ -12,16 +12,16 @@ class ZORCarouselScroller;
 
 using ZORCarouselScrollerCellView = engine::RecyclingListCell;
 
-// Fills the cells of a carousel, and makes them larger or fainter by how far they are from its middle.
+// Fills the cells of a carousel and changes their look by their distance from the middle.
 class ZAVICarouselScrollerDelegate : public virtual engine::RecyclingListDelegate {
  public:
-  // In every frame in which it moves. The distance is 0 in the middle and 1 at the edges; the cell index counts the
-  // cells in view.
+  // Called for each visible cell in every frame in which the carousel moves. The distance is 0 in the middle and 1 at
+  // the edges. The cell index counts the visible cells.
   virtual void DecorateCellView(ZORCarouselScroller& scroller, engine::Ref<ZORCarouselScrollerCellView> argCellView,
                                 float argDistance, int dataIndex, int cellIndex) = 0;
 };
 
-// A recycling list that comes to rest on one of its cells after each drag.
+// A list that stops exactly at one of its cells after each drag.
 class ZORCarouselScroller : public engine::RecyclingList {
  public:
   engine::Callback<> onDragEndedAction;
@@ -31,7 +31,7 @@ class ZORCarouselScroller : public engine::RecyclingList {
   void carouselDelegate(engine::Ref<ZAVICarouselScrollerDelegate> delegate);
 
   void DecorateActiveCells();
-  // 0 in the middle, 1 at an edge and beyond.
+  // The element's distance from the middle of the view: 0 in the middle, 1 at an edge and beyond.
   float CalculateElementDistance(const engine::Transform& element) const;
 
   void OnBeginDrag(engine::PointerEvent& event) override;

@@ -47,7 +47,7 @@ ZORDynamicGridGroupLayout::Cell ZORDynamicGridGroupLayout::CellOf(int32_t childI
   return {childIndex / rows, childIndex % rows};
 }
 
-// As large as the row, or column, that asks for most.
+// The grid asks for as much space as its largest row or column.
 void ZORDynamicGridGroupLayout::Measure(Axis axis) {
   LayoutGroup::Measure(axis);
   const int i = static_cast<int>(axis);

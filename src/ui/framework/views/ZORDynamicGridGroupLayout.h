@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// A grid that fills its rectangle: the cells are as large as a fixed number of columns or rows lets them be. With a
-// number of columns it fills row by row, else column by column.
+// A grid whose cells fill its rectangle. The number of columns or rows is fixed, and the cells get the size that
+// results. With a fixed number of columns the grid is filled row by row, otherwise column by column.
 class ZORDynamicGridGroupLayout : public engine::LayoutGroup {
  public:
   engine::Corner startCorner() const { return m_StartCorner; }
@@ -18,7 +18,7 @@ class ZORDynamicGridGroupLayout : public engine::LayoutGroup {
 
   bool areRowsConstrained() const { return m_rowConstraint > 0; }
   bool areColumnsConstrained() const { return m_columnConstraint > 0; }
-  int32_t maxNumElements() const;  // -1 when there is no limit
+  int32_t maxNumElements() const;  // -1 for no limit
   int32_t GetNumColumns() const;
   int32_t GetNumRows() const;
   int32_t CalculateCellWidth() const { return CalculateCellSize(engine::Axis::Horizontal); }
@@ -34,12 +34,12 @@ class ZORDynamicGridGroupLayout : public engine::LayoutGroup {
     int32_t column, row;
   };
   int32_t CalculateCellSize(engine::Axis axis) const;
-  // Counted from the start corner.
+  // The column and row of a child, counted from the start corner.
   Cell CellOf(int32_t childIndex) const;
 
   engine::Corner m_StartCorner = engine::Corner::UpperLeft;
   glm::vec2 m_Spacing{0.0f};
-  int32_t m_rowConstraint = 0;  // one of the two is positive
+  int32_t m_rowConstraint = 0;  // 0 for any number; one of the two constraints must be set
   int32_t m_columnConstraint = 3;
 };
 

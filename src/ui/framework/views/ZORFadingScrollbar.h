@@ -12,7 +12,7 @@ class ScrollView;
 
 namespace ZOR {
 
-// Shows a scrollbar only while its view moves, and a little longer.
+// Fades a scrollbar in when its view scrolls, and out when the view has stood still for a while.
 class ZORFadingScrollbar : public engine::Component {
  public:
   void Fields(engine::FieldVisitor& fields) override;
@@ -30,10 +30,10 @@ class ZORFadingScrollbar : public engine::Component {
 
   engine::Ref<engine::ScrollView> targetScrollingArea;
   engine::Ref<engine::Image> targetImage;
-  engine::Color colorVisible;  // opaque, whatever its alpha
+  engine::Color colorVisible;  // its alpha is ignored
   bool showOnEnable = false;
-  float hideWaitDuration = 0.5f;  // seconds after the last movement
-  float fadeInSpeed = 3.0f;       // alpha a second
+  float hideWaitDuration = 0.5f;  // in seconds, after the last movement
+  float fadeInSpeed = 3.0f;       // change of alpha in a second
   float fadeOutSpeed = 1.0f;
   State curState = State::Hiding;
   float curAlpha = 0.0f;

@@ -34,9 +34,10 @@ constexpr auto NamesOf(ZORLayoutPlatforms) {
   return engine::Names<E>({{"Any", E::Any}, {"iOS", E::iOS}, {"Android", E::Android}});
 }
 
-// What a device and its screen are like, or for which of them something was drawn. A field may hold several flags.
+// Describes a device and its screen, or the devices and screens for which something was made. Each field may combine
+// several flags.
 //
-// In files it is the flags that matter, in any order: layoutType="Phone Landscape", layoutType="" for any.
+// Files list the flags in any order: layoutType="Phone Landscape". An empty text stands for all devices and screens.
 class ZORLayout {
  public:
   using LayoutDevices = ZORLayoutDevices;
@@ -49,14 +50,13 @@ class ZORLayout {
   LayoutAspectRatios aspectRatio = LayoutAspectRatios::Any;
   LayoutPlatforms platform = LayoutPlatforms::Any;
 
-  // They share a flag, or one of them is for any.
+  // True when the two values share a flag, or when one of them is Any.
   template <class Flags>
   requires std::is_enum_v<Flags>
   static constexpr bool IsMatch(Flags a, Flags b) {
     const int32_t left = static_cast<int32_t>(a), right = static_cast<int32_t>(b);
     return (left & right) != 0 || left < 0 || right < 0;
   }
-  // In all four fields.
   static constexpr bool IsMatch(const ZORLayout& a, const ZORLayout& b) {
     return IsMatch(a.device, b.device) && IsMatch(a.orientation, b.orientation) &&
            IsMatch(a.aspectRatio, b.aspectRatio) && IsMatch(a.platform, b.platform);
@@ -66,7 +66,7 @@ class ZORLayout {
   bool IsAspectRatioMatch(LayoutAspectRatios value) const { return IsMatch(aspectRatio, value); }
   bool IsPlatformMatch(LayoutPlatforms value) const { return IsMatch(platform, value); }
 
-  // The first of some elements that was drawn for a layout.
+  // The first element that was made for the given layout, or null.
   template <class Element>
   static engine::Ref<Element> GetEligiblePrefabForLayout(const std::vector<engine::Ref<Element>>& elements,
                                                          const ZORLayout& layout) {

@@ -8,7 +8,7 @@
 
 namespace ZOR {
 
-// Where the templates of all screens lie that the UI manager and the features open on demand.
+// The paths of the templates that are loaded when their screen is first opened.
 class ZORLazyLoadingDefinitions : public engine::Definition {
  public:
 #define TEMPLATE(name) ZORStringBackedGameObjectAsset name;
@@ -17,13 +17,13 @@ class ZORLazyLoadingDefinitions : public engine::Definition {
 #undef TEMPLATE
 #undef TEMPLATE_LIST
 
-  // Further templates of a feature; this game has none.
+  // Other games keep the paths of some features in definitions of their own. This game has none.
   template <class T>
   engine::Ref<T> GetSubDefinition() const {
     return nullptr;
   }
 
-  // One for each path that is set, missing where it leads nowhere.
+  // Loads the templates of a screen's layouts. Leaves out empty paths; a template that doesn't exist becomes null.
   template <class T>
   static std::vector<engine::Ref<ZAVIMultiLayoutElement>> LoadResultsScreenOptions(
       const std::vector<ZORStringBackedGameObjectAsset>& assets) {

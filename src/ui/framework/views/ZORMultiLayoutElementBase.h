@@ -13,7 +13,7 @@ namespace ZOR {
 class ZORBannerAd;
 class ZORPresentationParams;
 
-// One drawing of a screen, for the shapes of screen that its layout type names.
+// One layout of a screen: the screen as it was made for the devices and orientations that layoutType names.
 class ZAVIMultiLayoutElement {
  public:
   virtual ~ZAVIMultiLayoutElement() = default;
@@ -27,13 +27,13 @@ class ZAVIMultiLayoutElementFull : public virtual ZAVIMultiLayoutElement {
   virtual bool areBannerAdsSupported() const = 0;
   virtual ZORAdManagerBannerAdPosition bannerAdPosition() const = 0;
   virtual engine::Ref<ZORBannerAd> bannerAd() const = 0;
-  // Whether nothing below it is seen.
+  // Whether the layout hides everything behind it.
   virtual bool isCovering() const = 0;
-  // Whether it keeps clear of notches and rounded corners.
+  // Whether the layout stays clear of notches and rounded corners.
   virtual bool constrainToSafeArea() const = 0;
 };
 
-// An element that moves in and out and has no other wishes.
+// A simple layout that can be opened and closed with an animation. It covers nothing and has no banner ad.
 class ZORPresentedElement : public engine::Component, public virtual ZAVIMultiLayoutElement {
  public:
   const ZORLayout& layoutType() const override { return _layoutType; }
@@ -48,7 +48,7 @@ class ZORPresentedElement : public engine::Component, public virtual ZAVIMultiLa
   engine::Ref<ZORPresentationParams> presentationParams;
 };
 
-// The base of the elements of nearly all screens, which add their widgets as fields.
+// The base of most layouts. Derived classes add the screen's widgets as fields.
 class ZORMultiLayoutElementBase : public ZORPresentedElement, public virtual ZAVIMultiLayoutElementFull {
  public:
   engine::Ref<engine::Transform> GetPresentationTarget() const override { return presentationTarget; }

@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// How views of the stack behave unless they say otherwise. The back key, a click beside the view (if it allows that)
-// and its own buttons mean the same: Leave.
+// The default behaviour of views on the stack. The back key, and a click beside the view if the view allows this, call
+// Leave.
 class ZORViewManners : public virtual ZAVIDimmableView, public virtual ZAVIFullScreenCover {
  public:
   void ViewWillBeShown() override {}
@@ -26,7 +26,7 @@ class ZORViewManners : public virtual ZAVIDimmableView, public virtual ZAVIFullS
   void ViewDismissedByClickingDimmer() override { Leave(); }
 
  protected:
-  // The player is done here: takes it off the stack.
+  // The player wants to leave the view. By default the view closes.
   virtual void Leave() { DismissView(); }
   void DismissView(ZORDismissViewOptions options = {});
 
@@ -37,8 +37,8 @@ class ZORViewManners : public virtual ZAVIDimmableView, public virtual ZAVIFullS
   bool _clickingDimmerDismissesView = false;
 };
 
-// A screen of the view stack, and the base of nearly all of them, so that each only says what is its own. It moves in
-// and out and covers as its displayed element says, and destroys itself when it is gone.
+// The base of nearly all screens that the UI manager opens. The displayed layout says how the screen opens and closes
+// and whether it covers the game. A closed screen destroys itself.
 //
 //   void ZORTextBlockMenuController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
 //     ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
@@ -50,8 +50,8 @@ class ZORMultiLayoutScreen : public ZORMultiLayoutUI<Element>, public ZORViewMan
   engine::Ref<ZORPresentationParams> GetPresentationParams() override {
     return this->currentlyDisplayedElement()->GetPresentationParams();
   }
-  // What moves in and out: the displayed element, or a part that it names. The screen itself stays where it is, since
-  // it may be limited to the safe area.
+  // The animations move the displayed layout, or the part that the layout names. The screen's own object stays in
+  // place, because its position may be set by the safe area.
   engine::Ref<engine::Transform> GetPresentationTarget() override {
     const engine::Ref<Element> element = this->currentlyDisplayedElement();
     const engine::Ref<engine::Transform> target = element->GetPresentationTarget();
@@ -72,7 +72,7 @@ class ZORMultiLayoutScreen : public ZORMultiLayoutUI<Element>, public ZORViewMan
   }
 
  protected:
-  // Runs the work when this button is clicked, on whichever element. Elements may lack it.
+  // Runs the work when this button is clicked in any layout. Layouts without the button are skipped.
   template <class Button>
   void WireButton(engine::Ref<Button> Element::*button, const engine::Callback<>& work) {
     this->ForEachLayout([&](Element& element) {

@@ -19,22 +19,22 @@ namespace ZOR {
 
 class ZAVIMultiLayoutUI : public virtual ZAVIUIView {
  public:
-  // Right after it was made.
+  // Called once, right after the view was made.
   virtual void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) = 0;
   virtual void HandleScreenSizeChanged(const ZORLayout& currentLayout) = 0;
-  // Whether its dimmer has to hide what shows outside the safe area.
+  // Whether the view's dimmer must hide the game outside the safe area.
   virtual bool ShouldDoSpecialFullscreenDim() const = 0;
 };
 
-// The part that is the same for all types of elements.
+// The part of ZORMultiLayoutUI that doesn't depend on the type of the layouts.
 class ZORMultiLayoutUIBase : public engine::Component, public virtual ZAVIMultiLayoutUI {
  public:
-  // False when the device was turned or the window resized since the last fitting. Only views on the stack are told of
-  // that.
+  // False when the screen has changed since the view was last laid out. This happens to views that are not on the
+  // stack, because they are not told of the change.
   bool FitsTheScreen() const;
 
  protected:
-  // Shows the state again where it can be seen.
+  // Shows the changed fields in the displayed layout.
   virtual void StateChanged() = 0;
   template <class Value, class NewValue>
   void Set(Value& field, NewValue&& value) {
@@ -45,10 +45,10 @@ class ZORMultiLayoutUIBase : public engine::Component, public virtual ZAVIMultiL
   static bool ShouldUse(const ZAVIMultiLayoutElement& element, const ZORLayout& currentLayout,
                         const ZORLayout& supportedLayouts);
   static void LogWrongType(const engine::Component& element, const std::type_info& wanted);
-  // Scrolls the lists of one layout to where those of another one stand.
+  // Scrolls the lists of one layout to the same positions as those of another layout.
   static void ScrollAlike(const engine::Component& from, const engine::Component& to);
   bool NeedsSpecialFullscreenDim(const ZAVIMultiLayoutElementFull* displayed) const;
-  // Into the safe area, or over all that its anchors give it.
+  // Fits the view into the safe area if the layout asks for this, otherwise into the whole screen.
   virtual void UpdateRectTransformSize(const ZAVIMultiLayoutElementFull& element);
   void RememberScreen();
 
@@ -57,16 +57,15 @@ class ZORMultiLayoutUIBase : public engine::Component, public virtual ZAVIMultiL
   engine::Rect fittedSafeArea;
 };
 
-// A screen drawn several times, for phones and tablets, upright and lying: it shows the element that fits. One element
-// for any layout serves until a shape needs its own.
+// A screen with several layouts, such as one for phones and one for tablets. It shows the layout that fits the device.
+// Many screens have only one layout, which serves all devices.
 //
 //   <object name="Menu" anchors="stretch">
 //     <ZORMenu layoutPrefabs="screens/MenuPhone, screens/MenuTablet"/>
 //   </object>
 //
-// What it shows stands once, in its own plain fields, and ShowState writes them into one layout. So nothing is lost
-// when the player turns the device. What players write or tick goes into the fields, too (Keep); lists stay where they
-// were scrolled to.
+// The screen keeps its texts and numbers in plain fields, and ShowState writes them into one layout. So nothing is lost
+// when the player turns the device. What players write or tick is stored in fields, too, by Keep.
 //
 //   void ZORNameController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
 //     ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
@@ -79,22 +78,22 @@ class ZORMultiLayoutUIBase : public engine::Component, public virtual ZAVIMultiL
 //     layout.nameField->SetTextWithoutNotify(name);
 //   }
 //
-// Older screens write each value into all layouts with ForEachLayout, and read from the displayed one.
+// Older screens have no ShowState. They write each value into all layouts with ForEachLayout.
 template <class Element>
 class ZORMultiLayoutUI : public ZORMultiLayoutUIBase {
  public:
-  std::vector<engine::Ref<Element>> layoutPrefabs;  // of two that fit, the later one shows
+  std::vector<engine::Ref<Element>> layoutPrefabs;  // when several layouts fit, the last one is shown
 
   engine::Ref<Element> currentlyDisplayedElement() const { return _displayedElement; }
   const std::vector<engine::Ref<Element>>& GetInstancedLayouts() const { return _instancedLayouts; }
 
-  // Runs work(element) on every element. The work may be an operation of theirs, followed by what it is given:
+  // Runs work(layout) for each layout. The work can also be a member function with its arguments:
   // ForEachLayout(&Elements::SetTitle, title).
   template <class Work, class... Args>
   void ForEachLayout(Work&& work, const Args&... args) const {
     for (const engine::Ref<Element>& element : _instancedLayouts) std::invoke(work, *element, args...);
   }
-  // On those of a derived type; others are logged.
+  // Runs work(layout) for each layout of a derived class. Layouts of other classes are logged as errors.
   template <class Derived, class Work>
   void ForEachLayout(Work&& work) const {
     for (const engine::Ref<Element>& element : _instancedLayouts) {
@@ -115,7 +114,7 @@ class ZORMultiLayoutUI : public ZORMultiLayoutUIBase {
     return NeedsSpecialFullscreenDim(dynamic_cast<const ZAVIMultiLayoutElementFull*>(_displayedElement.get()));
   }
 
-  // The element for a layout, or the last one when none fits.
+  // The layout that fits the device and screen, or another one when none fits.
   engine::Ref<Element> GetMatchingLayout(const ZORLayout& layout) const {
     for (const engine::Ref<Element>& element : _instancedLayouts) {
       if (ZORLayout::IsMatch(element->layoutType(), layout)) return element;
@@ -143,15 +142,15 @@ class ZORMultiLayoutUI : public ZORMultiLayoutUIBase {
   }
 
  protected:
-  // Writes all that this screen may change, at once and without movement: another layout may have shown last, or none.
-  // It runs from Init on, for the displayed layout only, whenever the device was turned or the state has changed.
+  // Writes the screen's fields into the displayed layout. Called when the fields change and when another layout is
+  // shown. The layout may still show old values, so write all of them, and without an animation.
   virtual void ShowState(Element& layout) {}
   void StateChanged() final {
     if (_displayedElement) ShowState(*_displayedElement);
   }
 
-  // Keeps in a field of this screen what players do with a widget: the tick of a toggle, the text of an input field.
-  // Layouts may lack the widget.
+  // Stores in a field what players do with a widget: the tick of a toggle or the text of an input field. Layouts
+  // without the widget are skipped.
   template <class Widget, class Value>
   void Keep(engine::Ref<Widget> Element::*widget, Value& field) {
     ForEachLayout([&](Element& layout) {
@@ -160,7 +159,7 @@ class ZORMultiLayoutUI : public ZORMultiLayoutUIBase {
     });
   }
 
-  // One for each template of this kind of device, the last one first. Other templates are let go.
+  // Makes the layouts for this kind of device, the last template first. Templates for other devices are released.
   void CreateElementsForLayout(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
     for (size_t i = layoutPrefabs.size(); i-- > 0;) {
       const engine::Ref<Element> prefab = layoutPrefabs[i];
@@ -173,7 +172,7 @@ class ZORMultiLayoutUI : public ZORMultiLayoutUIBase {
     if (_instancedLayouts.empty() && !layoutPrefabs.empty()) CreateLayoutInstance(layoutPrefabs.back());
   }
 
-  // One that already stands below the screen is used in place.
+  // A layout that already is a child of the screen is used directly. Other templates are copied.
   virtual void CreateLayoutInstance(engine::Ref<Element> prefab) {
     const bool isEmbedded = prefab->transform()->IsChildOf(transform());
     _instancedLayouts.push_back(isEmbedded ? prefab : engine::Instantiate(prefab, transform()));

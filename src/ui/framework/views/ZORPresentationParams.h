@@ -22,7 +22,7 @@ constexpr auto NamesOf(ZORPresentationAnimationType) {
   return engine::Names<E>({{"Position", E::Position}, {"AnimationClip", E::AnimationClip}});
 }
 
-// One way for a view to come or go: it slides between two places of the canvas, or plays a clip.
+// The opening or closing animation of a view: a slide between two places of the canvas, or an animation clip.
 struct ZORPresentationParameter {
   using EasingStyle = ZORPresentationEasingStyle;
   using AnimationType = ZORPresentationAnimationType;
@@ -32,20 +32,19 @@ struct ZORPresentationParameter {
   static constexpr ZORAnchor DEFAULT_TO_DIRECTION = ZORAnchor::Center;
 
   EasingStyle easingStyle = EasingStyle::ZOR;
-  engine::Curve tweenCurve;  // counts only with EngineCurve
+  engine::Curve tweenCurve;  // used only with EasingStyle::EngineCurve
   ZORTweenerBaseTweenEasing tweenEasing = ZORTweenerBaseTweenEasing::Linear;
   AnimationType animationType = AnimationType::Position;
-  float tweenDuration = DEFAULT_DURATION;            // of a slide
-  ZORAnchor fromDirection = DEFAULT_FROM_DIRECTION;  // None: where it stands
+  float tweenDuration = DEFAULT_DURATION;            // in seconds, for a slide
+  ZORAnchor fromDirection = DEFAULT_FROM_DIRECTION;  // None: the view's present place
   ZORAnchor toDirection = DEFAULT_TO_DIRECTION;
   engine::Ref<engine::AnimationClip> animClip;
 
-  // Of the clip, when it plays one.
   float GetDuration() const;
   void Fields(engine::FieldVisitor& fields);
 };
 
-// How a screen comes in and goes out. Many screens share one of these files.
+// The opening and closing animations of a screen. Many screens share the same definition.
 class ZORPresentationParams final : public engine::Definition {
  public:
   const ZORPresentationParameter& presentParameters() const { return _presentParameters; }

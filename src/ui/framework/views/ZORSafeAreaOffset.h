@@ -9,13 +9,13 @@ namespace ZOR {
 
 class ZORLayout;
 
-// Moves the edges of its rectangle out of the way of notches, rounded corners and bars of the system.
+// Moves the edges of its rectangle inwards, away from notches, rounded corners and the system's bars.
 class ZORSafeAreaOffset : public engine::Component {
  public:
   using OffsetOptions = ZORSafeAreaSides;
 
   virtual void UpdateSafeArea(const ZORLayout& currentLayout);
-  // Seen from the middle of the canvas.
+  // Measured from the middle of the canvas.
   virtual engine::Rect GetSafeAreaRectInCanvasSpace() const;
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -28,7 +28,7 @@ class ZORSafeAreaOffset : public engine::Component {
  private:
   OffsetOptions offsetOptions = OffsetOptions::None;
   OffsetOptions invertOffset = OffsetOptions::None;
-  // Each edge moves only as far as it lies outside.
+  // When true, an edge moves only as far as it lies outside the safe area.
   bool useOverlapMode = false;
 
   glm::vec2 startOffsetMin{0.0f};

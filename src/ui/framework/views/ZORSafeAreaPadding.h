@@ -7,7 +7,8 @@ namespace ZOR {
 
 class ZORLayout;
 
-// Keeps what the layout of its object arranges clear of notches, rounded corners and bars of the system.
+// Adds padding to its object's layout, so that the children stay clear of notches, rounded corners and the system's
+// bars.
 class ZORSafeAreaPadding : public engine::Component {
  public:
   using PaddingOptions = ZORSafeAreaSides;

@@ -6,8 +6,8 @@
 
 namespace ZOR {
 
-// Fits a page into its parent. It fills it up to its largest size; where there is less room than for its smallest one,
-// it is shown smaller as a whole. So a screen that was drawn for one shape serves all others.
+// Fits a page into its parent. The page grows with its parent up to its largest size. When the parent is smaller than
+// the page's smallest size, the whole page is scaled down.
 class ZORScreenPage final : public engine::Component {
  public:
   void Fields(engine::FieldVisitor& fields) override;
@@ -19,7 +19,7 @@ class ZORScreenPage final : public engine::Component {
  private:
   glm::vec2 smallest{1.0f};
   glm::vec2 largest{1.0f};
-  glm::vec2 room{0.0f};  // to which it is fitted
+  glm::vec2 room{0.0f};  // the parent's size at the last fitting
 };
 
 }  // namespace ZOR

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Scales a piece of the interface by the kind of screen that it is on.
+// Scales its object on tablets and in wide windows.
 class ZORScreenScale final : public engine::Component {
  public:
   void Fields(engine::FieldVisitor& fields) override;
@@ -15,7 +15,7 @@ class ZORScreenScale final : public engine::Component {
 
  private:
   float tablet = 1.0f;
-  float wide = 1.0f;  // where the window is at least 1.6 times as wide as high
+  float wide = 1.0f;  // for windows that are at least 1.6 times as wide as high
 };
 
 }  // namespace ZOR

@@ -8,22 +8,22 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// How a view is pushed:
+// Options for opening a view:
 //
 //   ui->ShowView(menu, {.onComplete = {this, &Game::OnMenuShown}, .playDefaultSound = false});
 struct ZORShowViewOptions {
-  std::shared_ptr<ZORTweenerBase> tweener;  // instead of the view's own way in
-  engine::Callback<> onComplete;            // after ViewWasShown
+  std::shared_ptr<ZORTweenerBase> tweener;  // replaces the view's own opening animation
+  engine::Callback<> onComplete;            // runs after ViewWasShown
   bool addTweenIfMissing = true;
-  bool playDefaultSound = true;  // heard only together with a tween
+  bool playDefaultSound = true;  // without an animation, there is no sound
   bool forceInstantDim = false;
 };
 
 struct ZORDismissViewOptions {
-  std::shared_ptr<ZORTweenerBase> tweener;  // instead of the view's own way out
-  engine::Callback<> onComplete;            // when it is off the stack
+  std::shared_ptr<ZORTweenerBase> tweener;  // replaces the view's own closing animation
+  engine::Callback<> onComplete;            // runs when the view has left the stack
   bool addTweenIfMissing = true;
-  bool ignoreViewState = true;  // false: only the topmost view may go
+  bool ignoreViewState = true;  // false: close the view only if it is the topmost one
   bool playDefaultSound = true;
 };
 

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// The looks of buttons on phones and in tabs.
+// The pictures that buttons and tabs can have.
 enum class ButtonImages : int32_t {
   None = 0,
   GreenPhone = 1,

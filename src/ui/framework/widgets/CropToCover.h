@@ -6,7 +6,8 @@ class RawImage;
 
 namespace ZOR {
 
-// Shows the middle of a picture, as much as fits its rectangle without distorting it. Again whenever either changes.
+// Crops a picture at two sides so that it fills its rectangle without being distorted. Call it again when the picture
+// or the rectangle has changed.
 void CropToCover(engine::RawImage& image);
 
 }  // namespace ZOR

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// What a month of daily challenges is crowned with.
+// The crowns that players win for a month of daily challenges.
 enum class CrownImages : int32_t { Crown = 0, JeweledCrown = 1, PerfectCrown = 2, PerfectCrownOnTime = 3 };
 
 constexpr auto NamesOf(CrownImages) {

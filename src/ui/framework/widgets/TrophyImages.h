@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// The trophies of a month, and the two looks of a month without one.
+// The pictures for a month's trophy, including two for a month without a trophy.
 enum class TrophyImages : int32_t { None = 0, SelectedNone = 1, Bronze = 2, Silver = 3, Gold = 4 };
 
 constexpr auto NamesOf(TrophyImages) {
@@ -19,7 +19,7 @@ constexpr auto NamesOf(TrophyImages) {
                            {"Gold", E::Gold}});
 }
 
-// Between pictures and trophies. A value that there isn't throws std::out_of_range.
+// Translates between trophies and their pictures. Unknown values throw std::out_of_range.
 struct TrophyImagesMethods {
   static ZORDailyChallengeTrophyType ToDailyChallengeTrophyType(TrophyImages trophyImage);
   static TrophyImages GetTrophyImageType(ZORDailyChallengeTrophyType trophyType, bool isSelected);

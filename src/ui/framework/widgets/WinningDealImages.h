@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// The kinds of deals for which the header's button has a picture.
+// The pictures on the header's button, one for each kind of deal.
 enum class WinningDealImages : int32_t { Default = 0, Winning = 1, Daily = 2, Numbered = 3, Local = 4 };
 
 constexpr auto NamesOf(WinningDealImages) {

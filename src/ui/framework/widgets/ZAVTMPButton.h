@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// A button whose states colour further graphics, too.
+// A button that also colours further graphics by its state, such as its text.
 class ZAVTMPButton : public ZORButton {
  public:
   struct TransitionTarget {
@@ -19,7 +19,7 @@ class ZAVTMPButton : public ZORButton {
 
   std::vector<TransitionTarget> additionalTransitionTargets;
 
-  // Whatever its state is.
+  // Gives the button's further graphics their normal colours, whatever the button's state is.
   void SetButtonColorToNormalButtonColor();
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -31,7 +31,8 @@ const engine::ShaderProperty kShapeCurve("_XShapeCurveTex");
 const engine::ShaderProperty kShapeWarpFactor("_ShapeWarpFactor");
 const engine::ShaderProperty kScrollFactor("_ScrollFactor");
 
-// In fractions of what the camera shows, grown round its middle.
+// Position and size of a rectangle as fractions of the camera's picture. The rectangle is first scaled around its
+// middle.
 glm::vec4 ScreenFractions(const engine::RectTransform& rectangle, const engine::Camera& camera, float growth = 1.0f) {
   const engine::Rect rect = RectTransformExtensions::GetScreenSpaceRect(rectangle, camera);
   const glm::vec2 screen(camera.pixelWidth(), camera.pixelHeight());
@@ -50,7 +51,8 @@ engine::Ref<engine::Canvas> CanvasOf(const engine::RectTransform& view) {
   return ui->uiRootCanvas.item1;
 }
 
-// For as long as it lives, a part of a canvas stands on a layer of its own, which any camera can draw.
+// Moves a part of a canvas onto a layer of its own, so that a camera can draw this part alone. The destructor moves the
+// part back.
 class PhotographedPart {
  public:
   PhotographedPart(engine::SceneObject& view, engine::Canvas& canvas, int layer)
@@ -96,7 +98,7 @@ engine::Ref<engine::Transform> ZAVUIGenieEffect::SetupEffect(const engine::RectT
   return canvas->transform();
 }
 
-// A camera of its own looks at the middle of the view, from so near that the view just fits.
+// Draws the view into a texture, with a temporary camera that sees exactly the view.
 void ZAVUIGenieEffect::RenderUIViewToTexture(const engine::RectTransform& view, const engine::RectTransform& canvas) {
   const engine::Rect place = RectTransformExtensions::GetWorldSpaceRect(view);
   const glm::vec2 share = place.size() / RectTransformExtensions::GetWorldSpaceRect(canvas).size();

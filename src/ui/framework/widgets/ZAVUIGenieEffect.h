@@ -18,17 +18,17 @@ namespace ZOR {
 
 class ZORGenericTweener;
 
-// Lets a screen leave as if it were poured into a button: it takes a photograph of the screen, which can then go at
-// once, and bends and shrinks that. Its raw image fills the canvas.
+// Makes a closing screen look as if it were sucked into a button. The effect takes a picture of the screen, then bends
+// and shrinks this picture. The screen itself can close at once. The effect's raw image must fill the canvas.
 //
 //   effect->SetupEffect(*view, true);
 //   effect->PlayEffectAnimation(button, {this, &Menu::OnGone});
 class ZAVUIGenieEffect : public engine::Component {
  public:
-  // Answers the canvas of the view: below it the effect has to stand.
+  // Takes the picture of the view. Answers the view's canvas, which must become the parent of the effect.
   engine::Ref<engine::Transform> SetupEffect(const engine::RectTransform& view, bool argShowImmediately);
-  // Plays once for each photograph. Without argEndRect it goes where the last one went, without a duration it takes its
-  // own.
+  // Needs a call of SetupEffect each time. Without argEndRect, the effect ends at the same place as the last time. With
+  // a duration of 0, the effect lasts animationDurationSeconds.
   std::shared_ptr<ZORGenericTweener> PlayEffectAnimation(const engine::Ref<engine::RectTransform>& argEndRect,
                                                          engine::Callback<> onAnimationCompleted = nullptr,
                                                          float argOverrideDuration = 0.0f);
@@ -50,10 +50,10 @@ class ZAVUIGenieEffect : public engine::Component {
   void End(const engine::Callback<>& onAnimationCompleted);
   void Cleanup();
 
-  float UITextureResolutionScale = 0.7071f;                          // half the pixels of the screen
-  float viewRenderingExpansion = 1.02f;                              // room round the view
-  engine::Curve horizontalShapeCurve{{{0.0f, 1.0f}, {1.0f, 0.0f}}};  // from the width of the view to that of the end
-  engine::Curve shapeWarpLerpCurve{{{0.0f, 0.0f}, {0.25f, 1.0f}}};   // over the whole time
+  float UITextureResolutionScale = 0.7071f;                          // gives half as many pixels as the screen has
+  float viewRenderingExpansion = 1.02f;                              // leaves a small margin around the view
+  engine::Curve horizontalShapeCurve{{{0.0f, 1.0f}, {1.0f, 0.0f}}};  // width from the view (1) to the button (0)
+  engine::Curve shapeWarpLerpCurve{{{0.0f, 0.0f}, {0.25f, 1.0f}}};   // how far the picture is bent, over time
   engine::Curve scrollLerpCurve{{{0.2f, 0.0f}, {1.0f, 1.0f}}};
   float animationDurationSeconds = 1.0f;
   ZORTweenerBaseTweenEasing animationEasing = ZORTweenerBaseTweenEasing::Linear;

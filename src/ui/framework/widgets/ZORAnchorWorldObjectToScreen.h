@@ -8,7 +8,7 @@ class Camera;
 
 namespace ZOR {
 
-// Puts an object of the world to a place of the screen, each time that it is enabled.
+// Moves an object of the table's world to a place on the screen when the object is enabled.
 class ZORAnchorWorldObjectToScreen : public engine::Component {
  public:
   void PositionElement();
@@ -20,12 +20,12 @@ class ZORAnchorWorldObjectToScreen : public engine::Component {
   void OnEnable() override { PositionElement(); }
 
  private:
-  engine::Ref<engine::Camera> cameraReference;  // by default the main one
-  float xPosition = 0.0f;                       // shares of the screen
+  engine::Ref<engine::Camera> cameraReference;  // by default the main camera
+  float xPosition = 0.0f;                       // from 0 to 1 across the screen
   float yPosition = 0.0f;
-  float xOffset = 0.0f;  // pixels
+  float xOffset = 0.0f;  // in pixels, added to the position
   float yOffset = 0.0f;
-  engine::Ref<engine::Transform> objectTransform;  // by default its own
+  engine::Ref<engine::Transform> objectTransform;  // by default the component's own object
 };
 
 }  // namespace ZOR

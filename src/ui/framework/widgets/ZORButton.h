@@ -10,7 +10,7 @@ class Label;
 
 namespace ZOR {
 
-// A button whose text code may change.
+// A button with a label whose text can be changed in code.
 class ZORButton : public engine::Button {
  public:
   engine::Ref<engine::Label> label;

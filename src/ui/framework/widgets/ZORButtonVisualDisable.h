@@ -11,7 +11,7 @@ class Button;
 
 namespace ZOR {
 
-// Makes a button look disabled that can still be clicked, for instance to tell why it does nothing now.
+// Makes a button look disabled while it can still be clicked. A click can then explain why the button does nothing.
 class ZORButtonVisualDisable : public engine::Component {
  public:
   engine::Ref<engine::Button> targetButton() const { return _targetButton; }
@@ -23,7 +23,8 @@ class ZORButtonVisualDisable : public engine::Component {
 
  private:
   engine::Ref<engine::Button> _targetButton;
-  std::vector<engine::ColorBlock> buttonColors;  // as they were, first its own, then those of its other graphics
+  // The normal colours: first the button's own, then those of its further graphics.
+  std::vector<engine::ColorBlock> buttonColors;
   bool _showDisabled = false;
 };
 

@@ -9,10 +9,10 @@ class RawImage;
 
 namespace ZOR {
 
-// A picture of the whole screen that fades over whatever takes its place.
+// A picture of the whole screen that lies over the new screen and fades out.
 class ZORFadingPicture : public engine::Component {
  public:
-  // Takes a picture of the screen and lets it fade. Call it right before the screen changes.
+  // Takes the picture and starts to fade it out. Call it right before the screen changes.
   static void Leave();
 
   void Fields(engine::FieldVisitor& fields) override;

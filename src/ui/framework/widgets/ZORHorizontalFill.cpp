@@ -22,7 +22,7 @@ void ZORHorizontalFill::ApplyMaterialToBar(std::shared_ptr<engine::Material> mat
   FindImage()->material(std::move(material));
 }
 
-// This rectangle isn't told when only its parent gets wider, so each frame compares the parent's width.
+// Compares the parent's width in every frame, because OnRectChanged isn't called when only the parent's width changes.
 void ZORHorizontalFill::OnFrame() {
   if (needsUpdate || ParentWidth() != lastParentWidth) LayOut();
 }
@@ -45,7 +45,7 @@ void ZORHorizontalFill::LayOut() {
   own->sizeDelta({own->sizeDelta().x, static_cast<float>(-padding.On(engine::Axis::Vertical))});
   own->anchoredPosition({padding.left, padding.bottom});
   ShowFill();
-  needsUpdate = false;  // OnRectChanged has set it again, because of the lines above
+  needsUpdate = false;  // the lines above have called OnRectChanged, which sets needsUpdate
 }
 
 void ZORHorizontalFill::ShowFill() {

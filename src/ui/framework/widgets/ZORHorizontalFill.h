@@ -20,10 +20,11 @@ constexpr auto NamesOf(ZORHorizontalFillDirection) {
   return engine::Names<E>({{"LeftToRight", E::LeftToRight}, {"RightToLeft", E::RightToLeft}});
 }
 
-// Gives an image so much of its parent's width as an amount says: the fill of a bar whose ends keep their shape.
+// The filled part of a progress bar: sets the width of an image to a share of its parent's width. The image's ends keep
+// their shape.
 class ZORHorizontalFill : public engine::Component {
  public:
-  // 0 to 1.
+  // From 0 for empty to 1 for full.
   float FillAmount() const { return fillAmount; }
   void FillAmount(float amount);
   void ApplyMaterialToBar(std::shared_ptr<engine::Material> material);
@@ -46,10 +47,10 @@ class ZORHorizontalFill : public engine::Component {
 
   ZORHorizontalFillDirection fillDirection = ZORHorizontalFillDirection::LeftToRight;
   float fillAmount = 0.0f;
-  float minimumWidth = 0.0f;  // at an amount of 0
+  float minimumWidth = 0.0f;  // the width when the bar is empty
   bool displayIfZero = false;
   engine::Padding padding;
-  engine::Ref<engine::Image> image;  // by default the one on its own object
+  engine::Ref<engine::Image> image;  // by default the image of the same object
   bool needsUpdate = true;
   float lastParentWidth = 0.0f;
 };

@@ -8,7 +8,8 @@ namespace ZOR {
 
 class ZORHorizontalLayoutElement;
 
-// Shares its width equally among those of its first children that are active.
+// Gives all active children the same width, so that together they fill the object. Children that are added later are
+// ignored.
 class ZORHorizontalLayoutGroupManager : public engine::Component {
  public:
   void UpdateUI();
@@ -22,7 +23,7 @@ class ZORHorizontalLayoutGroupManager : public engine::Component {
   std::vector<engine::Ref<ZORHorizontalLayoutElement>> layoutElements;
 };
 
-// Tells the manager when its object comes or goes. The manager adds it.
+// The manager adds this component to its children. It tells the manager when a child is switched on or off.
 class ZORHorizontalLayoutElement : public engine::Component {
  public:
   void SetLayoutManager(engine::Ref<ZORHorizontalLayoutGroupManager> manager);

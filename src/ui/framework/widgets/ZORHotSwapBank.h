@@ -15,7 +15,7 @@
 
 namespace ZOR {
 
-// The variants among which a widget can switch, by their index. Widgets share banks, so one look is drawn once.
+// A list of variants, such as pictures, of which a widget shows one by its index. Several widgets can share a bank.
 template <class T>
 class ZORHotSwapBank : public engine::Definition {
  public:
@@ -32,7 +32,7 @@ class ZORHotSwapImageBank : public ZORHotSwapBank<std::shared_ptr<engine::Sprite
 class ZORHotSwapTextureBank : public ZORHotSwapBank<std::shared_ptr<engine::Texture>> {};
 class ZORHotSwapTextGraphicDefinitionBank : public ZORHotSwapBank<ZORTextGraphicDefinition> {};
 
-// A bank with one variant for each value of an enumeration. Files call them by name:
+// A bank with one variant for each value of an enumeration. Files use the names of these values:
 //
 //   <ZORTrophyImageBank Bronze="ui/awards/trophybronze" Silver="ui/awards/trophysilver"/>
 template <class Bank, class E>

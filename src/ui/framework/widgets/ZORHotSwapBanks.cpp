@@ -10,7 +10,7 @@
 #include "ui/framework/widgets/WinningDealImages.h"
 #include "ui/framework/widgets/ZORHotSwapBank.h"
 
-// The kinds of banks that files can hold.
+// All kinds of banks that can be written as files.
 namespace ZOR {
 
 ENGINE_DEFINITION(ZORHotSwapImageBank)

@@ -10,15 +10,15 @@ class Image;
 
 namespace ZOR {
 
-// Shows one of a bank of pictures.
+// An image that shows one of the pictures in a bank.
 class ZORHotSwapImage : public ZORHotSwapper<ZORHotSwapImageBank> {
  public:
   using ZORHotSwapper::SwapTo;
   void SwapTo(int32_t index) override;
 
-  // By default the one on its own object.
+  // By default the image of the same object.
   engine::Ref<engine::Image> targetImage();
-  // Shows a picture that belongs to no bank. An empty one changes nothing.
+  // Shows a picture that isn't in the bank. Null changes nothing.
   void SetTargetImage(std::shared_ptr<engine::Sprite> sprite);
 
   void Fields(engine::FieldVisitor& fields) override;

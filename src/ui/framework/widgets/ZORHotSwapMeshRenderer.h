@@ -12,20 +12,20 @@ class MeshRenderer;
 
 namespace ZOR {
 
-// Shows one of a bank of textures on a material of a mesh.
+// Shows one of the textures in a bank on a mesh.
 class ZORHotSwapMeshRendererMaterialBase : public ZORHotSwapper<ZORHotSwapTextureBank> {
  public:
   using ZORHotSwapper::SwapTo;
   void SwapTo(int32_t index) override;
 
-  // By default the renderer on its own object.
+  // By default the renderer of the same object.
   engine::Ref<engine::MeshRenderer> targetMeshRenderer() const;
   int32_t materialIndex() const { return _materialIndex; }
-  // Within those of the renderer. The chosen one takes over the present variant.
+  // Chooses which material of the mesh shows the texture. An index that doesn't exist chooses the nearest one.
   void materialIndex(int32_t index);
 
   std::shared_ptr<engine::Material> targetMaterial() const;
-  int32_t GetNumMaterials() const;  // the highest index
+  int32_t GetNumMaterials() const;  // the highest index, not the count
 
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -37,13 +37,13 @@ class ZORHotSwapMeshRendererMaterialBase : public ZORHotSwapper<ZORHotSwapTextur
   int32_t _materialIndex = 0;
 };
 
-// Changes this renderer only.
+// Changes the texture on this mesh only.
 class ZORHotSwapMeshRendererMaterial : public ZORHotSwapMeshRendererMaterialBase {
  protected:
   const std::vector<std::shared_ptr<engine::Material>>& Materials() const override;
 };
 
-// Changes every renderer that shares the material.
+// Changes the texture on all meshes that share the material.
 class ZORHotSwapMeshRendererSharedMaterial : public ZORHotSwapMeshRendererMaterialBase {
  protected:
   const std::vector<std::shared_ptr<engine::Material>>& Materials() const override;

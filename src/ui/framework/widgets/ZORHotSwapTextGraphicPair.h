@@ -6,13 +6,13 @@ namespace ZOR {
 
 class ZORTextGraphicPair;
 
-// Shows one of a bank of pictures with their captions.
+// Shows one of the pictures in a bank together with the picture's caption.
 class ZORHotSwapTextGraphicPair : public ZORHotSwapper<ZORHotSwapTextGraphicDefinitionBank> {
  public:
   using ZORHotSwapper::SwapTo;
   void SwapTo(int32_t index) override;
 
-  // By default the one on its own object.
+  // By default the ZORTextGraphicPair of the same object.
   engine::Ref<ZORTextGraphicPair> targetTextGraphicPair();
 
   void Fields(engine::FieldVisitor& fields) override;

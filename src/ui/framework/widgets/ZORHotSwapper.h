@@ -10,18 +10,18 @@
 
 namespace ZOR {
 
-// The base of what shows one variant of a bank.
+// The base of widgets that show one variant of a bank.
 template <class Bank>
 class ZORHotSwapper : public engine::Component {
  public:
-  // An index that the bank doesn't have is logged and changes nothing.
+  // Shows the variant with this index. When the bank has no such variant, an error is logged and nothing changes.
   virtual void SwapTo(int32_t index) = 0;
   template <class E>
   requires std::is_enum_v<E>
   void SwapTo(E value) { SwapTo(static_cast<int32_t>(value)); }
 
   engine::Ref<Bank> bank() const { return _bank; }
-  // Shows nothing new until the next swap.
+  // The new bank is used from the next call of SwapTo on.
   void bank(engine::Ref<Bank> bank) {
     if (_bank == bank) return;
     _bank = bank;

@@ -19,8 +19,9 @@ class ZORTweenerBase;
 
 struct ZORImageFlashing {
   float fullIntensityValue = 0.9f;
-  float cycleLength = 1.5f;        // seconds
-  float fullIntensityTime = 0.2f;  // when the flash peaks, as a share of the cycle; it is over at twice that
+  float cycleLength = 1.5f;  // in seconds
+  // The brightest moment, as a share of the cycle. The flash ends after twice this time.
+  float fullIntensityTime = 0.2f;
   bool blockFrameRateLimiter = true;
   float runtimeLimit = std::numeric_limits<float>::max();
 };
@@ -32,17 +33,17 @@ constexpr auto NamesOf(ZORImageFlasherColorModificationType) {
   return engine::Names<E>({{"Add", E::Add}, {"Multiply", E::Multiply}});
 }
 
-// Makes a graphic pulse, so that the player looks there.
+// Makes a graphic flash again and again, to draw the player's attention.
 class ZORImageFlasher : public engine::Component {
  public:
   using ColorModificationType = ZORImageFlasherColorModificationType;
 
-  // Properties that its material must have.
+  // The graphic's material must have these properties.
   static constexpr const char* COLOR_ADD_PROPERTY_NAME = "_ColorAdd";
   static constexpr const char* COLOR_TINT_PROPERTY_NAME = "_ColorTint";
 
   void SetFlashing(bool isFlashing, const ZORImageFlashing& options = {});
-  // From the next start on.
+  // The new colours are used from the next call of SetFlashing(true) on.
   void SetVisualParameters(const engine::Color& startingColor, const engine::Color& fullIntensityColor,
                            ColorModificationType type);
 
@@ -62,7 +63,7 @@ class ZORImageFlasher : public engine::Component {
   engine::Color flashStartingColor = engine::Color::Black;
   engine::Color flashFullIntensityColor = engine::Color::White;
   ColorModificationType colorModificationType = ColorModificationType::Add;
-  bool isOnlyLight = false;  // the graphic shows nothing else, so it is off between flashes
+  bool isOnlyLight = false;  // true for graphics that show only the flash; they are switched off when they don't flash
   std::shared_ptr<ZORTweenerBase> flashTweener;
 };
 

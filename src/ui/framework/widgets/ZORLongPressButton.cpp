@@ -13,7 +13,7 @@ void ZORLongPressButton::OnPointerDown(engine::PointerEvent& event) {
   wasHeld = false;
   if (onLongPress.empty()) return;
   CancelTimer();
-  // The timer counts the present frame, too. If that was long, the finger hasn't rested for so long yet.
+  // The timer subtracts the length of the present frame at once, although the finger touched the button only now.
   timer = engine::Make<ZORCountdownTimer>(longPressTime + engine::Clock::unscaledDeltaTime(),
                                           OnTimerCompleteCallback(this, &ZORLongPressButton::LongPress));
   timer->Start();

@@ -8,11 +8,11 @@ namespace ZOR {
 
 class ZORTimerBase;
 
-// A button that can also be held, if anybody listens. The release that ends a long press isn't a click.
+// A button that also reports a long press. After a long press, releasing the button doesn't count as a click.
 class ZORLongPressButton : public ZAVTMPButton {
  public:
   engine::ClickEvent onLongPress;
-  float longPressTime = 0.75f;  // seconds to hold it
+  float longPressTime = 0.75f;  // in seconds
 
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnPointerUp(engine::PointerEvent& event) override;
@@ -22,7 +22,7 @@ class ZORLongPressButton : public ZAVTMPButton {
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  // Whether a finger that leaves the button lets it go.
+  // Whether the press ends when the finger is no longer on the button.
   virtual bool EndsHold(const engine::PointerEvent& exit) const { return true; }
   void OnDisable() override;
 
@@ -30,8 +30,8 @@ class ZORLongPressButton : public ZAVTMPButton {
   void LongPress();
   void CancelTimer();
 
-  bool wasHeld = false;                 // since the last press
-  std::shared_ptr<ZORTimerBase> timer;  // of the hold
+  bool wasHeld = false;                 // whether the last press was a long one
+  std::shared_ptr<ZORTimerBase> timer;  // runs while the button is pressed
 };
 
 }  // namespace ZOR

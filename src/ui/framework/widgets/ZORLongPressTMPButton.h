@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// A long-press button that may move away under a resting finger without being let go.
+// A long-press button that may move. The press goes on when the button moves away from a finger that rests.
 class ZORLongPressTMPButton : public ZORLongPressButton {
  protected:
   bool EndsHold(const engine::PointerEvent& exit) const override;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* TEXT_RENDERER_ANDROID_CLASS_NAME = "com.kestrine.zavnativeandroidutils.ZORTextRendererCB";
 
-// Alpha in the highest byte, then red, green and blue.
+// Android keeps a colour in one number: alpha in the highest byte, then red, green and blue.
 int32_t ToAndroidColor(const engine::Color& color) {
   const auto part = [](float value, int shift) {
     return static_cast<uint32_t>(std::clamp(value * 255.0f, 0.0f, 255.0f)) << shift;
@@ -23,7 +23,7 @@ int32_t ToAndroidColor(const engine::Color& color) {
   return static_cast<int32_t>(part(color.a, 24) | part(color.r, 16) | part(color.g, 8) | part(color.b, 0));
 }
 
-// The phone counts rows from the top and keeps colours apart from their opacity.
+// Converts the phone's picture: textures begin with the lowest row, and their colours are multiplied by alpha.
 std::shared_ptr<engine::Texture> MakeTexture(int32_t width, int32_t height, const std::vector<int32_t>& colors) {
   const auto texture = engine::Texture::Create(width, height);
   texture->name("ZORAndroidTextRendererAtlas");
@@ -40,7 +40,8 @@ std::shared_ptr<engine::Texture> MakeTexture(int32_t width, int32_t height, cons
   return texture;
 }
 
-// One request: the phone asks it to pack the texts that it has measured, then hands over the picture.
+// Handles one request. The phone first measures the texts and calls PackRectangles to arrange them. Then it draws the
+// texts and calls OnNativeTextRendered with the picture.
 class ZORAndroidTextRendererLogicCB : public engine::JavaProxy {
  public:
   ZORAndroidTextRendererLogicCB(std::vector<std::string> argTexts,

@@ -41,7 +41,7 @@ const engine::ShaderProperty kSampleWeights("_SampleWeights");
 const engine::ShaderProperty kCutoutFade("_Cutout_Fade_Texels");
 const engine::ShaderProperty kCutoutInset("_Cutout_Inset_Texels");
 
-// Of the shader that makes the band.
+// The passes of the shader that makes the outline.
 enum Pass { FindEdges, SpreadDistances, DrawBand, Blur, CutOut };
 
 struct Shared {
@@ -73,10 +73,10 @@ bool IsSupported() {
   return true;
 }
 
-// One half of a bell curve, from its middle on, whose mirrored whole sums to 1. An even number of samples has none in
-// the middle.
+// The weights of the pixels that a blur mixes. They follow a bell curve. Only one half of the curve is stored, from its
+// middle outwards; both halves together sum to 1. With an even number of samples, the middle has no weight.
 std::vector<float> GaussianWeights(int32_t samples) {
-  constexpr float kReach = 2.546f;  // standard deviations
+  constexpr float kReach = 2.546f;  // where the curve ends, in standard deviations
   const bool isOdd = samples % 2 == 1;
   const int32_t count = (samples + 2) / 2;
   std::vector<float> weights(static_cast<size_t>(count), 0.0f);
@@ -133,7 +133,8 @@ void ZOROutlineEffectBase::OnEnable() {
   }
 }
 
-// When only an object above this one was switched off, the band is kept for its return.
+// The outline is removed when this component, its object or the picture was switched off. When only a parent was
+// switched off, the outline is kept, because the picture will show again.
 void ZOROutlineEffectBase::OnDisable() {
   if (!enabled() || !object()->isActive() || (targetImage && !targetImage->enabled())) return CleanupOutline();
   if (outlineImage) outlineImage->object()->SetActive(false);
@@ -148,7 +149,7 @@ void ZOROutlineEffectBase::SetupOutline() {
   outlineImage->material(TheShared->outlineRenderMaterial);
   outlineImage->maskable(targetImage->maskable());
   outlineImage->takesTouches(false);
-  outlineImage->enabled(false);  // until it has something to show
+  outlineImage->enabled(false);  // switched on when the outline has been drawn
   needsRendering = true;
 }
 
@@ -205,7 +206,7 @@ void ZOROutlineEffectBase::OnRenderingFailed() {
       "ZOROutlineEffect: Disabling for rest of session due to hitting max disabled instance limit!");
 }
 
-// False when it has no size yet.
+// False while the picture has no size yet.
 bool ZOROutlineEffectBase::TryToRender() {
   const std::shared_ptr<engine::Texture> picture = targetImage->mainTexture();
   lastTargetTexture = picture;
@@ -221,7 +222,8 @@ bool ZOROutlineEffectBase::TryToRender() {
   outline.SetSize(size);
   outline.localPosition({place.center(), 0.0f});
 
-  // As fine as the picture, unless that is far from what the screen shows.
+  // The outline gets the resolution of the picture. When this resolution is far from that of the screen, the screen's
+  // is used instead.
   float texelsPerUnit = picture->size().x / place.width;
   const engine::Ref<ZAVUIManagerBase> ui = ZAVUIManagerBase::instance();
   const float pixels = ui ? RectTransformExtensions::GetScreenSpaceRect(outline, *ui->uiCamera).width
@@ -250,7 +252,8 @@ std::shared_ptr<engine::Texture> ZOROutlineEffectBase::Generate(const std::share
   maker->SetVector(kTextureRect, {border / texels, 1.0f - 2.0f * border / texels});
   maker->SetVector(kTexelSize, {1.0f / texels, 0.0f, 0.0f});
 
-  // Each texel learns its way to the nearest edge, by asking neighbours that are nearer and nearer.
+  // Each pixel finds its distance from the picture's edge by comparing itself with its neighbours, first with distant
+  // ones, then with nearer ones.
   auto from = make(TextureFormat::RGBAHalf, engine::FilterMode::Point);
   auto to = make(TextureFormat::RGBAHalf, engine::FilterMode::Point);
   engine::Graphics::Blit(picture, *from, maker, FindEdges);

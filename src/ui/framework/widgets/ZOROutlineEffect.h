@@ -15,8 +15,9 @@ class Texture;
 
 namespace ZOR {
 
-// Draws a band round the shape of the picture on its object, first solid, then soft. The band is made once, by the
-// graphics device, and again only for another picture or another size. Devices that can't do that show none.
+// Draws an outline around the shape of a picture: solid near the picture, blurred further out. The outline is made by
+// the graphics device and made again only when the picture or its size changes. Devices that can't make outlines show
+// none.
 class ZOROutlineEffectBase : public engine::Component {
  public:
   engine::Color outlineColor;
@@ -26,7 +27,7 @@ class ZOROutlineEffectBase : public engine::Component {
 
  protected:
   virtual engine::Ref<engine::Graphic> FindTarget() const = 0;
-  // Where the picture is, in the space of its graphic.
+  // The rectangle of the visible picture, in the coordinates of its object.
   virtual engine::Rect PictureRect() const;
 
   void OnWake() override { targetImage = FindTarget(); }
@@ -37,7 +38,7 @@ class ZOROutlineEffectBase : public engine::Component {
   void OnRectChanged() override;
 
  private:
-  static constexpr float MIN_JFA_DISTANCE = 2.0f;  // texels
+  static constexpr float MIN_JFA_DISTANCE = 2.0f;  // in pixels of the outline's texture
   static constexpr float MIN_OUTLINE_TEXELS_PER_PIXEL = 0.1f;
   static constexpr float MAX_OUTLINE_TEXELS_PER_PIXEL = 2.0f;
   static constexpr float MIN_OUTLINE_TEXTURE_SIZE = 64.0f;
@@ -57,33 +58,34 @@ class ZOROutlineEffectBase : public engine::Component {
   std::shared_ptr<engine::Texture> Generate(const std::shared_ptr<engine::Texture>& picture, glm::vec2 size,
                                             float texelsPerUnit) const;
 
-  // In units of the image.
+  // In units of the canvas.
   float solidOutlineSize = 25.0f;
   float blurryOutlineExtraSize = 25.0f;
-  // The band ends a little inside the picture, so that no gap shows. In texels of the band.
+  // The outline begins a little inside the picture, so that there is no gap. In pixels of the outline's texture.
   float cutoutFadeWidthTexels = 2.0f;
-  float cutoutInsetPercent = 0.75f;  // of the fade
+  float cutoutInsetPercent = 0.75f;  // a share of cutoutFadeWidthTexels
   float cutoutInsetExtraTexels = 0.0f;
-  bool cutoutDisable = false;  // it covers the picture, too
+  bool cutoutDisable = false;  // true: the outline's colour also lies behind the picture
 
   engine::Ref<engine::Graphic> targetImage;
   engine::Ref<engine::RawImage> outlineImage;
   std::shared_ptr<engine::Texture> lastTargetTexture;
   glm::vec2 lastWorldSizeRendered{0.0f};
-  int64_t worldSizeChangeRenderFramecount = -1;  // when it last changed a little; -1: not since it was drawn
+  // The frame of the last small change of size, or -1 when there was none since the outline was drawn.
+  int64_t worldSizeChangeRenderFramecount = -1;
   bool needsRendering = false;
   int32_t numFailedRenderingAttempts = 0;
   bool isInstanceDisabledDueToFailure = false;
 };
 
-// For sprites.
+// Draws an outline around an Image.
 class ZOROutlineEffect : public ZOROutlineEffectBase {
  protected:
   engine::Ref<engine::Graphic> FindTarget() const override;
   engine::Rect PictureRect() const override;
 };
 
-// For raw images.
+// Draws an outline around a RawImage.
 class ZORRawImageOutlineEffect : public ZOROutlineEffectBase {
  protected:
   engine::Ref<engine::Graphic> FindTarget() const override;

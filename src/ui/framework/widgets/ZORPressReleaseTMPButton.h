@@ -4,7 +4,8 @@
 
 namespace ZOR {
 
-// A button that tells when it is pressed and, once for each press, when it is released, left or taken away.
+// A button that reports when it is pressed and when the press ends. A press also ends when the finger leaves the button
+// or the button is switched off.
 class ZORPressReleaseTMPButton : public ZAVTMPButton {
  public:
   engine::ClickEvent onPress;

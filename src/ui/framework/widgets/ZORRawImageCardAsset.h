@@ -9,7 +9,7 @@ class RawImage;
 
 namespace ZOR {
 
-// Shows a card as the player's cards look when it appears.
+// Shows a card with the look that the player has chosen for the cards.
 class ZORRawImageCardAsset : public engine::Component {
  public:
   void Fields(engine::FieldVisitor& fields) override;
@@ -19,7 +19,7 @@ class ZORRawImageCardAsset : public engine::Component {
   void OnDisable() override;
 
  private:
-  engine::Ref<engine::RawImage> targetRawImage;  // by default the one on its own object
+  engine::Ref<engine::RawImage> targetRawImage;  // by default the raw image of the same object
   ZORCardSide side = ZORCardSide::Front;
   ZORCardSuit suit = ZORCardSuit::None;
   ZORCardRank rank = ZORCardRank::None;

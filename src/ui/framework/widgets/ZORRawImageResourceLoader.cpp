@@ -49,7 +49,7 @@ void ZORRawImageResourceLoader::ChangeTexture(const std::shared_ptr<engine::Spri
 }
 
 void ZORRawImageResourceLoader::SetTexture(std::shared_ptr<engine::Texture> texture) {
-  FindRawImage();  // it may not have woken yet
+  FindRawImage();  // OnWake may not have run yet
   if (!targetRawImage) return;
   targetRawImage->texture(texture);
   if (!setAspectRatioInFitter || !texture) return;

@@ -15,12 +15,12 @@ class Texture;
 
 namespace ZOR {
 
-// Keeps the picture of a raw image in memory only while it shows.
+// Loads the picture of a raw image when the image is shown, and releases the picture when the image is hidden.
 class ZORRawImageResourceLoader : public engine::Component {
  public:
-  // From a file, loaded at once.
+  // Loads another picture from a file at once.
   void ChangeTexture(const std::string& path);
-  // The whole texture of a sprite, which somebody else keeps.
+  // Shows the whole texture of a sprite. This texture is not released when the image is hidden.
   void ChangeTexture(const std::shared_ptr<engine::Sprite>& sprite);
   void SetTexture(std::shared_ptr<engine::Texture> texture);
 
@@ -38,7 +38,7 @@ class ZORRawImageResourceLoader : public engine::Component {
 
   ZORStringBackedTextureAsset resourceTexture;
   engine::Ref<engine::RawImage> targetRawImage;
-  bool setAspectRatioInFitter = false;  // of the same object
+  bool setAspectRatioInFitter = false;  // keeps the picture's proportions by the AspectFitter of the same object
   ZORAsset<engine::Texture> assetToUnload;
   bool isInSpriteMode = false;
 };

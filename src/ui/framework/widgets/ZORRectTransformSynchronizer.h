@@ -9,7 +9,8 @@
 
 namespace ZOR {
 
-// Lets rectangles elsewhere in the tree cover its own rectangle on the screen, whatever their parents.
+// Keeps other rectangles, the followers, at the same place and size on the screen as its own rectangle. Followers may
+// have any parent.
 class ZORRectTransformSynchronizer : public engine::Component {
  public:
   using Follower = engine::Ref<engine::RectTransform>;
@@ -19,7 +20,7 @@ class ZORRectTransformSynchronizer : public engine::Component {
   void ClearFollowers(bool argRestoreOriginalRects);
 
   void SyncFollower(engine::RectTransform& follower) const;
-  // A part of the way there from its old place.
+  // Moves the follower a part of the way from its old place: 0 is the old place, 1 the place of this rectangle.
   void SyncFollowerTweened(engine::RectTransform& follower, glm::vec3 startLocalPosition, glm::vec2 startSizeDelta,
                            float argTweenFactor) const;
 
@@ -33,10 +34,10 @@ class ZORRectTransformSynchronizer : public engine::Component {
   };
 
   static void SyncFollower(engine::RectTransform& follower, const engine::Rect& worldRect);
-  // Gives the follower its size, and answers where its middle has to go, in the follower's space.
+  // Sets the follower's size. Answers where the follower's middle must go, in the follower's own coordinates.
   static glm::vec2 FitSize(engine::RectTransform& follower, const engine::Rect& worldRect);
 
-  engine::Dictionary<Follower, Place> followers;  // with their places from before
+  engine::Dictionary<Follower, Place> followers;  // with their original places and sizes
   bool needsUpdate = true;
 };
 

@@ -5,14 +5,15 @@
 
 namespace ZOR {
 
-// Beside a ScrollView that stands in a layout: it is as high as its content, up to a limit. The rest can be scrolled
-// to.
+// Makes a scroll view in a layout as high as its content, up to a limit. Add this component to the object of the scroll
+// view.
 class ZORScrollHeight final : public engine::Component,
                               public virtual engine::LayoutItem,
                               public virtual engine::LayoutArranger {
  public:
   engine::LayoutSize layoutSize(engine::Axis axis) const override;
-  // The content arranges itself. This class is an arranger only so that the layouts above follow a change inside.
+  // The content arranges itself. This class is an arranger because changes of the content reach the layouts above only
+  // through arrangers.
   void Arrange(engine::Axis) override {}
   void Fields(engine::FieldVisitor& fields) override;
 

@@ -16,7 +16,7 @@ namespace ZOR {
 class ZORTextGraphicDefinition {
  public:
   const std::shared_ptr<engine::Sprite>& sprite() const { return _sprite; }
-  // Counts when there is no sprite: loaded only while it shows.
+  // Used when there is no sprite. The texture is loaded only while it is shown.
   const ZORStringBackedTextureAsset& resourceTexture() const { return _resourceTexture; }
   std::string text() const { return _text.Get(); }
 

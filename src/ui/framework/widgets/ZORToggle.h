@@ -17,12 +17,12 @@ namespace ZOR {
 
 class LocalizeText;
 
-// A toggle with a text and an icon, whose parts have colours for each of its states.
+// A toggle with a text and an icon. Its parts have a colour for each state of the toggle.
 class ZORToggle : public engine::Toggle {
  public:
   using OnZORToggleValueChanged = engine::Callback<engine::Ref<ZORToggle>, bool>;
 
-  OnZORToggleValueChanged onToggleValueChanged;  // every change, made by code, too
+  OnZORToggleValueChanged onToggleValueChanged;  // also called when code changes the value
   engine::Ref<engine::Label> label;
   engine::Ref<LocalizeText> labelLocalizeText;
   std::vector<ZORToggleColorTarget> colorTargets;

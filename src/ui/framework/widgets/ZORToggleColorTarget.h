@@ -14,7 +14,7 @@ class Graphic;
 
 namespace ZOR {
 
-// Active is a toggle that can be used.
+// "Active" means that the toggle can be tapped.
 enum class ZORToggleColorTargetColorState : int32_t { ActiveOn = 0, ActiveOff = 1, InactiveOn = 2, InactiveOff = 3 };
 
 // A graphic that has a colour for each state of a toggle.
@@ -24,7 +24,7 @@ class ZORToggleColorTarget {
 
   void SetColorForState(bool isInteractable, bool isOn);
   engine::Color GetColorForState(bool isInteractable, bool isOn) const;
-  // False for a state that there isn't.
+  // False when there is no such state.
   bool UpdateColors(ColorState state, const engine::Color& color);
   engine::Color GetColor(ColorState state) const;
   engine::Ref<engine::Graphic> GetGraphic() const { return graphic; }
@@ -33,7 +33,7 @@ class ZORToggleColorTarget {
 
  private:
   engine::Ref<engine::Graphic> graphic;
-  std::array<engine::Color, 4> colors;  // by state
+  std::array<engine::Color, 4> colors;  // one for each state, in the order of the enumeration
 };
 
 }  // namespace ZOR

@@ -22,7 +22,8 @@ void SetState(ZORToggle& toggle, bool isOn, bool isInteractable) {
 }
 
 void SetText(const ZORToggle& toggle, const std::string& text) {
-  if (toggle.labelLocalizeText) toggle.labelLocalizeText->RevertOverride();  // or the override would come back
+  // An override would later replace the plain text.
+  if (toggle.labelLocalizeText) toggle.labelLocalizeText->RevertOverride();
   if (toggle.label) toggle.label->text(text);
 }
 

@@ -12,8 +12,8 @@ namespace ZOR {
 
 class ZORToggle;
 
-// A row of tabs, one of which is selected; that one can't be tapped again. Its template has a left and a right end and
-// one tab between them, which is copied as often as the options need.
+// A row of tabs, one of which is selected. The selected tab can't be tapped. The template has a tab for the left end,
+// one for the right end and one between them, which is copied for further tabs.
 class ZORToggleGroup : public engine::Component {
  public:
   using OnToggleGroupSelectionChanged = engine::Callback<int32_t>;
@@ -21,18 +21,19 @@ class ZORToggleGroup : public engine::Component {
   static constexpr int32_t NONE_SELECTED = -1;
   static constexpr int32_t NONE_SELECTABLE = -2;
 
-  // Gets the index, also when code selects another tab of a group that is built.
+  // Called with the index of the selected tab, also when code selects the tab.
   OnToggleGroupSelectionChanged onSelectionChanged;
 
-  // Builds the tabs, once, from at least two options. Texts with a key follow the language.
+  // Makes the tabs. Can be called only once, with at least two options.
   void Populate(const std::vector<std::string>& options, int32_t argStartingIndex);
   void Populate(const std::vector<LocString>& options, int32_t argStartingIndex);
-  // For a caller who fills in the texts later.
+  // Makes tabs whose texts are set later.
   void PopulateDynamicTabs(int32_t tabCount, int32_t startTabIndex);
-  // Another number of tabs, or other texts.
+  // Changes the number and the texts of the tabs.
   void RepopulateWithOptions(const std::vector<std::string>& options, int32_t argSelectedIndex);
 
-  // Takes NONE_SELECTED, NONE_SELECTABLE or a tab. An index out of range selects the nearest tab.
+  // Selects a tab, or the nearest one when there is no such index. NONE_SELECTED selects no tab. NONE_SELECTABLE also
+  // makes all tabs impossible to tap.
   void SetToggleActive(int32_t index);
   void SetToggleLabels(const std::vector<std::string>& texts);
   void SetToggleLabels(const std::vector<LocString>& texts);
@@ -51,7 +52,7 @@ class ZORToggleGroup : public engine::Component {
   void OnToggleValueChanged(engine::Ref<ZORToggle> toggle, bool isOn);
 
   engine::Ref<ZORToggle> leftEndToggle;
-  engine::Ref<ZORToggle> middleToggle;  // may be missing
+  engine::Ref<ZORToggle> middleToggle;  // null in groups that always have two tabs
   engine::Ref<ZORToggle> rightEndToggle;
   std::vector<engine::Ref<ZORToggle>> activeToggles;
 };

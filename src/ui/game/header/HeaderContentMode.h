@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// What the header shows: the player's numbers, or what an event's deal asks for.
+// What the header shows: score, time and moves, or the objective of an event's deal.
 enum class HeaderContentMode : int32_t { Stats = 0, Objective = 1 };
 
 }  // namespace ZOR

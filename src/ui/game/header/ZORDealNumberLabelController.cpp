@@ -21,7 +21,7 @@ bool IsLying() {
 
 }  // namespace
 
-// An element that serves both orientations follows landscapeVisible.
+// A layout that serves both orientations uses landscapeVisible.
 void ZORDealNumberLabelController::SetToggleVisibility(bool portraitVisible, bool landscapeVisible, bool animate) {
   ForEachLayout([&](ZORDealNumberLabelElement& element) {
     const bool isForLying = element.layoutType().IsOrientationMatch(ZORLayoutOrientations::Landscape);

@@ -15,26 +15,26 @@ class ZORToggleableContainerBase;
 class ZORDealNumberLabelElement final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::Label> label;
-  engine::Ref<ZORToggleableContainerBase> toggleContainer;  // may be missing
+  engine::Ref<ZORToggleableContainerBase> toggleContainer;  // null if the label never slides out
 
   void SetDealNumberText(const std::string& text);
   void SetLabelVisibility(bool visible);
   void SetToggleVisibility(bool visible, bool animate);
   float GetLabelHeight() const;
-  // Keeps the text clear of the rounded corners of phones.
+  // Moves the text away from the rounded corners of phones.
   void OnRectTransformSizeChanged();
 
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A strip below the cards that names the deal, for games whose deals have numbers.
+// A strip below the cards with the number of the deal. Only games with numbered deals show it.
 class ZORDealNumberLabelController final : public ZORMultiLayoutUI<ZORDealNumberLabelElement>,
                                            public virtual ZAVIPersistentUI {
  public:
   void SetDealNumberText(const std::string& text) {
     ForEachLayout(&ZORDealNumberLabelElement::SetDealNumberText, text);
   }
-  // Of the text alone: the strip keeps its place.
+  // Hides only the text. The strip keeps its height.
   void SetLabelVisibility(bool visible) { ForEachLayout(&ZORDealNumberLabelElement::SetLabelVisibility, visible); }
   void SetToggleVisibility(bool portraitVisible, bool landscapeVisible, bool animate);
   float GetLabelHeight() const { return currentlyDisplayedElement()->GetLabelHeight(); }

@@ -120,7 +120,7 @@ void ZORHeaderController::SetBadgeVisibleForDealTypeButton(bool visible) {
 
 // --- The whole strip ---
 
-// Only the layout on the screen moves, and tells when it has arrived.
+// Only the displayed layout moves with an animation and runs the callback.
 void ZORHeaderController::SetHeaderVisibility(bool shouldShow, bool animated,
                                               const engine::Callback<>& onTweenCompleted) {
   ForEachLayout([&](Elements& view) {
@@ -176,7 +176,7 @@ void ZORHeaderController::SwapButtonPositions(ZORLayoutOrientations orientations
 void ZORHeaderController::ConfigureObjectiveDisplay(const std::shared_ptr<ZORObjectiveGoal>& goal,
                                                     ObjectiveHeaderType type, bool achieved) {
   ForEachObjective(*this, [&](auto& objective) { objective.ConfigureObjectiveDisplay(goal, type, achieved); });
-  SetObjectiveContainerVisibility(true);  // the last win has taken it away
+  SetObjectiveContainerVisibility(true);  // a win hides the container
 }
 
 void ZORHeaderController::UpdateObjectiveProgressDisplay(const std::shared_ptr<ZORObjectiveGoal>& goal) {
@@ -221,7 +221,7 @@ void ZORHeaderController::PlayObjectiveIntroAnimation(float reduceByPercentage) 
   }
 }
 
-// Calls back at once when there is nothing to show.
+// Without an objective in the header, the callback runs at once.
 void ZORHeaderController::PlayObjectiveCompleteAnimation(const engine::Callback<>& onCompleted) {
   if (const auto objective = DisplayedObjective(*this)) {
     objective->PlayObjectiveCompleteAnimation(dimmer, onCompleted);
@@ -235,7 +235,8 @@ bool ZORHeaderController::IsObjectiveHeaderAnimationPlaying() const {
   return objective && objective->IsTweenSequencePlaying();
 }
 
-// The dimmer lies under the header, so that its buttons can still be tapped. Here they darken like the table.
+// The dimmer darkens only the table, since it lies below the header. So the buttons beside the objective are made
+// darker here. They can still be tapped.
 void ZORHeaderController::OnFrame() {
   const auto displayed = currentlyDisplayedElement();
   if (dimmer && displayed && displayed->besideObjective) displayed->besideObjective->alpha(1.0f - dimmer->darkness());

@@ -20,8 +20,8 @@ class ZORBackgroundDimmer;
 class ZORObjectiveGoal;
 enum class ZORObjectiveHeaderElementsObjectiveHeaderType : int32_t;
 
-// The strip above the cards: score, time and moves, or what an event's deal asks for, between the button of the
-// settings and that of the kind of deal.
+// The strip above the cards. It has the settings button, the button for the kind of deal, and between them score, time
+// and moves. In an event's deal, the deal's objective stands there instead.
 class ZORHeaderController final : public ZORMultiLayoutUI<ZORHeaderElements>,
                                   public virtual ZAVIPersistentUI,
                                   public virtual ZAVIHandednessChangedHandler,
@@ -66,7 +66,7 @@ class ZORHeaderController final : public ZORMultiLayoutUI<ZORHeaderElements>,
   // --- The whole strip ---
 
   void SetHeaderVisibility(bool shouldShow, bool animated, const engine::Callback<>& onTweenCompleted = nullptr);
-  // Puts it into its place at once, after the screen has changed.
+  // Moves a visible header to its place without an animation. Used when the screen has changed.
   void ToggleHeaderIfVisible();
   void SetBannerGradientVisibility(bool visible);
   void SetBannerOpaqueVisibility(bool visible);
@@ -77,7 +77,7 @@ class ZORHeaderController final : public ZORMultiLayoutUI<ZORHeaderElements>,
   float GetButtonContainerHeight() const { return currentlyDisplayedElement()->GetButtonContainerHeight(); }
   float GetWidth() const { return currentlyDisplayedElement()->GetWidth(); }
   float GetHeaderButtonWidth() const { return currentlyDisplayedElement()->GetHeaderButtonWidth(); }
-  // What it takes from the cards at each edge of the screen.
+  // How much space the header takes from the cards at each edge of the screen.
   float GetTopPanelSize() const { return currentlyDisplayedElement()->GetTopPanelSize(); }
   float GetLeftPanelSize() const { return currentlyDisplayedElement()->GetLeftPanelSize(); }
   float GetRightPanelSize() const { return currentlyDisplayedElement()->GetRightPanelSize(); }
@@ -89,7 +89,7 @@ class ZORHeaderController final : public ZORMultiLayoutUI<ZORHeaderElements>,
   void HandleHandednessChanged(ZORHandedness handedness) override {
     ForEachLayout(&Elements::HandleHandednessChanged, handedness);
   }
-  // Buttons beside the cards go to a point of the UI's world.
+  // Moves buttons that stand beside the cards. The position is in world coordinates of the UI.
   void SetFloatingButtonPosition(glm::vec3 position, PivotPreset pivot);
   void SwapButtonPositions(ZORLayoutOrientations orientations);
   void SwapPortraitButtonPositions() { SwapButtonPositions(ZORLayoutOrientations::Portrait); }

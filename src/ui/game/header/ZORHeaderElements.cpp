@@ -40,7 +40,7 @@ float HeightOf(const engine::Ref<engine::Component>& part) {
   return part ? part->rectTransform()->size().y : 0.0f;
 }
 
-// Between two anchors, with room left at its sides.
+// Stretches a rectangle between two anchors, with margins at the left and right.
 void Place(RectTransform& rectangle, glm::vec2 from, glm::vec2 to, float left, float right) {
   rectangle.anchorMin(from);
   rectangle.anchorMax(to);
@@ -48,7 +48,7 @@ void Place(RectTransform& rectangle, glm::vec2 from, glm::vec2 to, float left, f
   rectangle.offsetMax({-right, 0.0f});
 }
 
-// To the other side of its parent.
+// Moves a rectangle to the opposite side of its parent.
 void Mirror(RectTransform& rectangle) {
   const glm::vec2 from = rectangle.anchorMin(), to = rectangle.anchorMax(), pivot = rectangle.pivot();
   const glm::vec2 position = rectangle.anchoredPosition();

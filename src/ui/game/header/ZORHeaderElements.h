@@ -31,20 +31,20 @@ class ZORObjectiveHeaderElements;
 class ZORToggleableContainerBase;
 enum class PivotPreset : int32_t;
 
-// A bar across the top, or buttons that stand beside the cards.
+// Whether the header is a bar at the top of the screen or consists of buttons beside the cards.
 enum class ZORHeaderElementsConfiguration : int32_t { TopBar = 0, Floating = 1 };
 constexpr auto NamesOf(ZORHeaderElementsConfiguration) {
   using E = ZORHeaderElementsConfiguration;
   return engine::Names<E>({{"TopBar", E::TopBar}, {"Floating", E::Floating}});
 }
 
-// The header as it looks on one shape of screen, and where its parts stand there. What they show is written by the
-// controller. Parts that it lacks are passed over; only the deal-type button and the container of all must be there.
+// The parts of the header in one layout. Parts that a layout doesn't have are null, except for buttonDealType and
+// headerToggleContainer.
 class ZORHeaderElements final : public ZORMultiLayoutElementBase, public virtual ZAVIHandednessChangedHandler {
  public:
   using Configuration = ZORHeaderElementsConfiguration;
 
-  // One of the player's numbers: its column, what it is called, and how much it is.
+  // One of the numbers in the header, such as the score: its column, its name and its value.
   struct StatSet {
     engine::Ref<engine::RectTransform> parent;
     engine::Ref<engine::Label> header;
@@ -60,7 +60,7 @@ class ZORHeaderElements final : public ZORMultiLayoutElementBase, public virtual
   engine::Ref<engine::Image> bannerGradient;
   engine::Ref<engine::Image> bannerOpaque;
   engine::Ref<ZORObjectiveHeaderElements> objectiveHeaderElements;
-  engine::Ref<engine::CanvasGroup> besideObjective;  // darkens while the player reads the objective
+  engine::Ref<engine::CanvasGroup> besideObjective;  // made darker while the objective is introduced
 
   Configuration configuration() const { return _configuration; }
   bool settingsButtonVisible() const { return _settingsButtonVisible; }
@@ -70,20 +70,20 @@ class ZORHeaderElements final : public ZORMultiLayoutElementBase, public virtual
   void SetStatsVisible(bool shouldShow, bool animate);
   void SetSettingsButtonVisible(bool visible);
 
-  // Shares the width among the numbers that show.
+  // Divides the width among the visible numbers.
   void CheckLabelLayout();
-  // Only buttons beside the cards go there. The callback runs in any case.
+  // Does nothing in a header that is a bar. The callback runs in any case.
   void SetFloatingButtonPosition(glm::vec3 position, PivotPreset pivot, const engine::Callback<>& onCompleted);
   void SwapHeaderButtonLocations();
   void HandleHandednessChanged(ZORHandedness handedness) override;
-  // Without a layout: only the room for the banner has changed.
+  // The layout is null when only the space for the banner has changed.
   void HandleScreenSizeChanged(const ZORLayout* currentLayout);
 
   float GetHeight() const;
   float GetButtonContainerHeight() const;
   float GetWidth() const;
   float GetHeaderButtonWidth() const;
-  // What it takes from the cards at each edge of the screen.
+  // How much space the header takes from the cards at each edge of the screen.
   float GetTopPanelSize() const;
   float GetLeftPanelSize() const;
   float GetRightPanelSize() const;
@@ -110,8 +110,8 @@ class ZORHeaderElements final : public ZORMultiLayoutElementBase, public virtual
 
   Configuration _configuration = Configuration::TopBar;
   bool mirrorRightFloatingButtonOffset = false;
-  engine::Ref<engine::Image> bannerBG;               // as wide as the header
-  engine::Ref<engine::RectTransform> sizeTransform;  // as high as its buttons
+  engine::Ref<engine::Image> bannerBG;               // its width is the header's width
+  engine::Ref<engine::RectTransform> sizeTransform;  // its height is the height of the buttons
   engine::Ref<engine::RectTransform> floatingButtonsContainer;
   engine::Ref<engine::RectTransform> buttonPosition1;
   engine::Ref<engine::RectTransform> buttonPosition2;
@@ -119,11 +119,12 @@ class ZORHeaderElements final : public ZORMultiLayoutElementBase, public virtual
 
   engine::Ref<ZORToggleableContainerBase> statsToggleContainer;
   engine::Ref<engine::RectTransform> statsContainer;
-  // From so many numbers on, the names stand above them. Negative: all stays as it was drawn.
+  // With at least so many visible numbers, each name stands above its number instead of beside it. A negative value
+  // keeps the template's arrangement.
   int32_t visibleLabelsForVerticalTextLayout = -1;
   float horizontalSpacing = 0.0f;
   float labelHorizontalValueSpacing = 0.0f;
-  float labelToValueHorizontal = 0.5f;  // the share of a name in its column
+  float labelToValueHorizontal = 0.5f;  // share of the column that the name takes
   float labelToValueVertical = 0.5f;
   float secondToThirdHorizontalFudgeSpacing = 0.0f;
 

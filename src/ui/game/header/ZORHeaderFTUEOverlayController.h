@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// Points at one of the header's buttons and says what it is for, until the player taps anywhere. Whoever teaches a
-// button opens it and dismisses it in the callback:
+// Points at one of the header's buttons and explains the button. The opener must close the overlay in the callback,
+// which runs when the player taps anywhere:
 //
 //   const auto& path = ui->prefabDefs().ftueHeaderOverlayPath;
 //   const auto overlay = ui->InstantiateMultiLayoutUI<ZORHeaderFTUEOverlayController>(path);
@@ -21,12 +21,12 @@ class ZORHeaderFTUEOverlayController final : public ZORMultiLayoutScreen<ZORHead
   using Elements = ZORHeaderFTUEOverlayElements;
 
   void SetText(const std::string& text) { ForEachLayout(&Elements::SetTextOnCurrentOverlay, text); }
-  // Those added before stay.
+  // Adds a callback to those that were added before.
   void SetDismissCallback(const engine::Callback<>& action);
   void EnableSpecificOverlay(Elements::OverlayType type) { ForEachLayout(&Elements::EnableSpecificOverlay, type); }
 
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
-  // The player shall read it.
+  // The back key doesn't close the overlay, so that the player reads the text.
   bool HandleBackButtonPressed() override { return true; }
 };
 

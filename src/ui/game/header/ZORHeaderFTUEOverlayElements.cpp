@@ -18,7 +18,7 @@
 namespace ZOR {
 namespace {
 
-constexpr float SPACER_FLEXIBLE_WIDTH = 10000.0f;  // takes all that is left
+constexpr float SPACER_FLEXIBLE_WIDTH = 10000.0f;  // large enough to take all remaining space
 
 engine::Ref<ZORHeaderController> Header() {
   const auto ui = ZAVUIManager::instance();
@@ -65,7 +65,7 @@ void ZORHeaderFTUEOverlayElements::EnableSpecificOverlay(OverlayType type) {
   const float width = rectTransform()->size().x;
   const bool isLeft = PlaceOf(*iconContainer, iconContainer->rect().center()).x < width / 2.0f;
   arrowTransform->localScale({isLeft ? 1.0f : -1.0f, 1.0f, 1.0f});
-  // Where the arrow is mirrored, this is its left end.
+  // xMax is the right end of the arrow, or the left end when the arrow is mirrored.
   const glm::vec2 arrowEnd = PlaceOf(*arrowTransform, {arrowTransform->rect().xMax(), arrowTransform->rect().y});
   engine::LayoutElement& beside = isLeft ? *leftLabelSpacer : *rightLabelSpacer;
   engine::LayoutElement& free = isLeft ? *rightLabelSpacer : *leftLabelSpacer;
@@ -83,7 +83,7 @@ void ZORHeaderFTUEOverlayElements::FollowHeader() {
   const auto header = Header();
   if (!header) return;
   const engine::Callback<> onMoved(this, &ZORHeaderFTUEOverlayElements::OnHeaderMoved);
-  header->onFloatingButtonRepositioned -= onMoved;  // the screen may change twice before the header has moved
+  header->onFloatingButtonRepositioned -= onMoved;  // prevents a second subscription when the screen changes twice
   header->onFloatingButtonRepositioned += onMoved;
 }
 

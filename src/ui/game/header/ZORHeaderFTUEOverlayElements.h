@@ -18,7 +18,7 @@ namespace ZOR {
 
 enum class ZORHeaderFTUEOverlayElementsOverlayType : int32_t { Settings = 0, Leaderboard = 1, Calendar = 2 };
 
-// The overlay for the header's buttons as it looks on one shape of screen.
+// The parts of the overlay in one layout.
 class ZORHeaderFTUEOverlayElements final : public ZORPresentedElement {
  public:
   using OverlayType = ZORHeaderFTUEOverlayElementsOverlayType;
@@ -26,9 +26,9 @@ class ZORHeaderFTUEOverlayElements final : public ZORPresentedElement {
   engine::Ref<engine::Button> backgroundButton;
 
   void SetTextOnCurrentOverlay(const std::string& text);
-  // Points at a button where the header has it now.
+  // Points at a button of the header.
   void EnableSpecificOverlay(OverlayType type);
-  // Points there again as soon as the header's buttons have taken their new places.
+  // Points at the same button again when the header's buttons have moved.
   void FollowHeader();
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -36,7 +36,7 @@ class ZORHeaderFTUEOverlayElements final : public ZORPresentedElement {
  private:
   void OnHeaderMoved();
   engine::Ref<engine::Image> GetButtonImage(OverlayType type) const;
-  // The distance of a point of another rectangle from the upper left corner, y down.
+  // Where a point of another rectangle lies, measured from the upper left corner of the overlay. y points down.
   glm::vec2 PlaceOf(const engine::RectTransform& part, glm::vec2 localPoint) const;
 
   engine::Ref<engine::RectTransform> iconContainer;
@@ -45,10 +45,10 @@ class ZORHeaderFTUEOverlayElements final : public ZORPresentedElement {
   engine::Ref<engine::Label> ftueLabel;
   engine::Ref<engine::LayoutElement> leftLabelSpacer;
   engine::Ref<engine::LayoutElement> rightLabelSpacer;
-  engine::Ref<engine::LayoutGroup> labelLayoutGroup;  // a row of both spacers with the text between them
-  float arrowVerticalOffset = 30.0f;                  // from the icon
-  float labelLeadingOffset = 10.0f;                   // from the arrow
-  float labelTrailingOffset = 50.0f;                  // at least, from the other edge of the screen
+  engine::Ref<engine::LayoutGroup> labelLayoutGroup;  // contains the two spacers, with the text between them
+  float arrowVerticalOffset = 30.0f;                  // distance from the icon to the arrow
+  float labelLeadingOffset = 10.0f;                   // distance from the arrow to the text
+  float labelTrailingOffset = 50.0f;                  // least distance from the text to the screen's edge
   float phoneTextSize = 100.0f;
   float tabletTextSize = 60.0f;
   OverlayType lastOverlay = OverlayType::Settings;

@@ -15,11 +15,11 @@ namespace ZOR {
 
 class ZORCanvasGroupAlphaTweener;
 
-// A strip over the table that says what a hint shows.
+// A strip above the table that explains a hint.
 class ZORHintsBannerController final : public ZORMultiLayoutUI<ZORHintsBannerElements> {
  public:
   void SetHintText(const std::string& text);
-  // The banner fades in, stays, and fades out. With a negative fadeOutSeconds it stays until it is cancelled.
+  // With a negative fadeOutSeconds, the banner stays until CancelHintUI is called.
   void ShowBannerWithText(const std::string& text, float fadeInSeconds, float showSeconds, float fadeOutSeconds,
                           const engine::Callback<>& onFadeOutCompleted = nullptr);
   void CancelHintUI();
@@ -32,7 +32,6 @@ class ZORHintsBannerController final : public ZORMultiLayoutUI<ZORHintsBannerEle
 
  private:
   engine::Ref<engine::CanvasGroup> hintFadeTarget;
-  // Made when they are first needed.
   std::shared_ptr<ZORCanvasGroupAlphaTweener> fadeInTweener;
   std::shared_ptr<ZORCanvasGroupAlphaTweener> fadeOutTweener;
 };

@@ -62,7 +62,7 @@ void ZAVFTUEHelpController::EndFade() {
   if (const auto fade = std::exchange(backgroundTweener, nullptr)) fade->Remove(true, false);
 }
 
-// Analytics hear of each press of these two buttons, even when it does nothing.
+// Each press is reported to analytics, even when there is no next page.
 void ZAVFTUEHelpController::OnNextButtonPressed() {
   ZORPaginatedPopupController::OnNextButtonPressed();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::EVENTS_TUTORIAL_RIGHT_ARROW);

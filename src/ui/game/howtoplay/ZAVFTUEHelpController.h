@@ -13,12 +13,12 @@ namespace ZOR {
 
 class ZAVUIGraphicColorTweener;
 
-// Teaches the rules, page by page, over a background that fades in and out with it.
+// Explains the rules on several pages. The background fades in and out together with the popup.
 class ZAVFTUEHelpController final : public ZORPaginatedPopupController {
  public:
   static constexpr engine::Color BACKGROUND_START_COLOR{0.0f, 0.0f, 0.0f, 0.0f};
 
-  // It can't be closed before the last page was seen once.
+  // When true, the close button works only after the last page was seen.
   void SetKeepOpenUntilEnd(bool keepOpen);
   void SetPrevButtonActive(bool active) { ForEachLayout(&ZORPaginatedPopupElements::SetPrevButtonActive, active); }
   void SetNextButtonActive(bool active) { ForEachLayout(&ZORPaginatedPopupElements::SetNextButtonActive, active); }

@@ -7,8 +7,8 @@ namespace ZOR {
 class ZORCountdownTimer;
 class ZORImageFlasher;
 
-// The pages of how to play on one shape of screen. It may have to stay open until the last page was seen; the button
-// that leads on then flashes when the player hesitates.
+// The pages that explain the rules, in one layout. When players must see all pages, the button for the next step
+// flashes after some seconds.
 class ZAVFTUEHelpElements final : public ZORPaginatedPopupElements {
  public:
   static constexpr float FLASH_COUNTDOWN_DURATION = 4.0f;
@@ -28,7 +28,7 @@ class ZAVFTUEHelpElements final : public ZORPaginatedPopupElements {
   engine::Ref<ZORImageFlasher> nextButtonFlasher;
   engine::Ref<ZORImageFlasher> closeButtonFlasher;
   bool keepOpenUntilEnd = false;
-  bool reachedFinalPage = false;  // once is enough
+  bool reachedFinalPage = false;  // stays true when the player turns back
   engine::Ref<ZORCountdownTimer> flashCountdownTimer;
   engine::Ref<ZORImageFlasher> flashing;
 };

@@ -10,7 +10,7 @@ namespace ZOR {
 
 class ZORLayout;
 
-// Something that a game adds at the top of the play menu.
+// A widget that a game can add at the top of the play menu.
 class ZAVIPlayMenuWidget {
  public:
   virtual ~ZAVIPlayMenuWidget() = default;

@@ -22,14 +22,13 @@ void ZORDailyChallengeTile::Fields(engine::FieldVisitor& fields) {
   fields.Needs("statusText", statusText);
 }
 
-// Each time that the menu opens.
 void ZORDailyChallengeTile::OnEnable() {
   engine::Component::OnEnable();
   shownDay = {};
   ShowToday();
 }
 
-// Midnight may come while the menu is open, or a win from another device.
+// Called in every frame, because the day or the status can change while the menu is open.
 void ZORDailyChallengeTile::ShowToday() {
   const auto challenges = Available<ZORDailyChallengesManager>();
   const auto time = ZORServerTimeManager::instance();

@@ -11,8 +11,8 @@ namespace ZOR {
 
 class ZORThemedDailyChallengeUI;
 
-// Today's challenge on its button in the play menu: a leaf of the calendar before the month's picture, and whether it
-// is solved.
+// Shows today's daily challenge on its button in the play menu: the month's picture, the date, and whether the
+// challenge is solved.
 class ZORDailyChallengeTile final : public engine::Component {
  public:
   void Fields(engine::FieldVisitor& fields) override;

@@ -39,7 +39,7 @@ bool ZORNumberedDealSelectorController::HandleBackButtonPressed() {
   return true;
 }
 
-// A phone's keyboard would cover the popup.
+// On a PC, the player can write the number at once. On a phone, the keyboard would cover the popup.
 void ZORNumberedDealSelectorController::ViewWasShown() {
   if (!engine::Device::facts().hasDesktop) return;
   const auto field = currentlyDisplayedElement()->inputField;

@@ -14,10 +14,10 @@ namespace ZOR {
 
 class ZAVTMPButton;
 
-// The popup as it looks on one shape of screen.
+// The parts of the popup in one layout.
 class ZORNumberedDealSelectorElements final : public ZORMultiLayoutElementBase {
  public:
-  engine::Ref<engine::SceneObject> solvedDeals;  // the list with its caption
+  engine::Ref<engine::SceneObject> solvedDeals;  // contains the list of solved deals and its caption
   engine::Ref<engine::Label> textSolvedDealsValues;
   engine::Ref<ZAVTMPButton> buttonDeal;
   engine::Ref<ZAVTMPButton> buttonCancel;
@@ -28,17 +28,17 @@ class ZORNumberedDealSelectorElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The popup in which the player writes the number of a deal. It knows no rules: whoever opens it says which texts are
-// right, and what follows. A phone's back key leaves it open; Escape on a PC cancels.
+// The popup in which the player writes the number of a deal. The opener says which numbers are valid and what happens
+// then. Escape closes the popup on a PC; a phone's back key doesn't.
 class ZORNumberedDealSelectorController final : public ZORMultiLayoutScreen<ZORNumberedDealSelectorElements> {
  public:
   using Validator = engine::Function<bool(const std::string&)>;
 
-  // Until it is called, the popup takes no number.
+  // Must be called before the popup is shown. The validator answers whether a text is the number of a deal.
   void Ask(const std::string& proposedNumber, Validator validator, engine::Callback<const std::string&> onDealPressed);
-  // Runs when the popup begins to close, whatever the player has chosen.
+  // Runs when the popup begins to close, whether a deal was chosen or not.
   engine::Callback<> onLeaving;
-  // An empty list doesn't show.
+  // Sets the list of solved deals. An empty text hides the list.
   void UpdateSolvedDealTMPValueText(const std::string& text) { Set(solvedDeals, text); }
   const std::string& GetInputFieldText() const { return number; }
 

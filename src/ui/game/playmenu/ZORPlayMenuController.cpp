@@ -69,7 +69,7 @@ void ZORPlayMenuController::ViewWillBeShown() {
   RefreshCloudSaveButton();
 }
 
-// The player may turn the device: puts a hidden layout where the shown one is going.
+// Puts a hidden layout where the animation will leave the shown one, in case the player turns the device.
 void ZORPlayMenuController::PutInPlace(Elements& view) const {
   const engine::Ref<ZORPresentationParams> params = view.GetPresentationParams();
   if (!params) return;
@@ -96,7 +96,7 @@ void ZORPlayMenuController::UpdatePlayMenuAfterResume() {
   if (ZORNativeAdsDisplay::nativeAdWasClicked()) ForEachLayout(&Elements::HandleDismissingNativeAds);
 }
 
-// The menu goes in its next update, however often the key is pressed before.
+// The menu closes in its next update. So it closes only once, even if the key is pressed several times in a frame.
 bool ZORPlayMenuController::HandleBackButtonPressed() {
   dismissOnUpdate = true;
   return true;
@@ -118,7 +118,7 @@ void ZORPlayMenuController::HandleScreenSizeChanged(const ZORLayout& currentLayo
   ForEachLayout(&Elements::HandleScreenSizeChanged, currentLayout);
 }
 
-// In the room that the bar of the player's level leaves below it.
+// Centres the menu in the space below the progression bar.
 void ZORPlayMenuController::RecenterVerticallyInAvailableSpace() {
   if (currentlyDisplayedElement()->playMenuType() == Elements::PlayMenuType::Simple) return;
   if (!ZORProgressionManager::instance()) return;

@@ -8,8 +8,8 @@
 
 namespace ZOR {
 
-// The popup in which the player chooses the next deal. It is made once and shown again and again; what its buttons do
-// is for others.
+// The popup in which the player chooses the next deal. It is made once and shown many times. Other classes decide what
+// its buttons do.
 class ZORPlayMenuController final : public ZORMultiLayoutScreen<ZORPlayMenuElements> {
  public:
   using Elements = ZORPlayMenuElements;
@@ -20,13 +20,14 @@ class ZORPlayMenuController final : public ZORMultiLayoutScreen<ZORPlayMenuEleme
   void SetPlayMenuButtonInteraction(PlayMenuButtons button, bool interactable) {
     ForEachLayout(&Elements::SetPlayMenuButtonInteraction, button, interactable);
   }
-  // Of all but the one that closes the menu.
+  // Doesn't change the button that closes the menu.
   void SetInteractionWithAllPlayMenuButtons(bool interactable) {
     ForEachLayout(&Elements::SetInteractionWithAllPlayMenuButtons, interactable);
   }
-  // What closes the menu is also what the back key does.
+  // The back key also runs the action of the Close button.
   void SetPlayMenuButtonCallback(PlayMenuButtons button, const engine::Callback<>& action);
-  // A deal that a feature offers, below the numbered ones. It is dealt when the deal in play may end.
+  // Adds a button for a feature's own deal. Before the deal starts, the player may be asked whether the present deal
+  // may end.
   void AddDealButton(const std::string& id, const LocString& text, const engine::Callback<>& deal);
   void SetDealButtonVisible(const std::string& id, bool visible) {
     ForEachLayout(&Elements::SetDealButtonVisible, id, visible);
@@ -65,13 +66,14 @@ class ZORPlayMenuController final : public ZORMultiLayoutScreen<ZORPlayMenuEleme
   void OnPlayMenuWidgetRemoved(const engine::Ref<ZAVIPlayMenuWidget>&) { ForEachLayout(&Elements::OnWidgetRemoved); }
   void RefreshCloudSaveButton() { ForEachLayout(&Elements::RefreshCloudSaveButton); }
 
-  // Fades the menu out while a popup stands over it, or the menu's edges would show round the popup.
+  // Fades the menu out while a popup lies over it, and in again afterwards. Otherwise the menu's edges would show
+  // around the popup.
   void StepAside(bool isAside);
-  // Takes away a native ad that the player has followed. Call it when the player returns to the game.
+  // Removes the native ad if the player has tapped it. Call this when the player returns to the game.
   void UpdatePlayMenuAfterResume();
   void RecenterVerticallyInAvailableSpace();
   void SetPuzzlePieceIconsEnabledOrDisabled();
-  // Shows the present event on the button of events. It may end while the menu is open.
+  // Shows the current event on the Events button. Call it again when the event has changed.
   void ShowEvent();
   void UpdateWeeklyEventsBadgeImage();
 
@@ -90,7 +92,7 @@ class ZORPlayMenuController final : public ZORMultiLayoutScreen<ZORPlayMenuEleme
   }
 
   engine::Callback<> cancelCallBack;
-  bool dismissOnUpdate = false;  // by the back key
+  bool dismissOnUpdate = false;  // set by the back key
 };
 
 }  // namespace ZOR

@@ -280,7 +280,7 @@ void ZORPlayMenuElements::ChangeBadge(PlayMenuButtons button, bool enable, Place
     for (const Button& target : targets) ZORBadge::Remove(target->label->transform());
     return;
   }
-  engine::Canvas::ForceUpdateCanvases();  // the badge stands at the end of the text
+  engine::Canvas::ForceUpdateCanvases();  // badges stand at the end of the text, so its size must be known
   std::vector<engine::Ref<ZORBadge>> badges;
   for (const Button& target : targets) {
     const engine::Ref<ZORBadge> badge = ZORBadge::Attach(target->label->transform());

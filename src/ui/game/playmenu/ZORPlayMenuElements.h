@@ -29,14 +29,15 @@ class ZOREventBadgeWidget;
 class ZORNativeAdsDisplay;
 class ZORSimplePlayMenuButton;
 
-// A list of buttons, one rounded column, or a list with footers where replay and daily challenge stand.
+// V5 is a list of buttons. Simple is a column of joined buttons with rounded ends. Vx is a list with a footer for the
+// buttons "replay" and "daily challenge".
 enum class ZORPlayMenuElementsPlayMenuType : int32_t { V5 = 0, Simple = 1, Vx = 2 };
 constexpr auto NamesOf(ZORPlayMenuElementsPlayMenuType) {
   using E = ZORPlayMenuElementsPlayMenuType;
   return engine::Names<E>({{"V5", E::V5}, {"Simple", E::Simple}, {"Vx", E::Vx}});
 }
 
-// The play menu as it looks on one shape of screen. Buttons and parts that it lacks are passed over.
+// The buttons and other parts of the play menu in one layout. Parts that the layout doesn't have are ignored.
 class ZORPlayMenuElements final : public ZORMultiLayoutElementBase {
  public:
   using PlayMenuType = ZORPlayMenuElementsPlayMenuType;
@@ -46,19 +47,20 @@ class ZORPlayMenuElements final : public ZORMultiLayoutElementBase {
 
   // --- Buttons ---
 
-  // The widgets for a button: two when it stands in both footers, none when this layout lacks it.
+  // A button can have two widgets, because the menu of type Vx has two footers. The answer is empty when the layout
+  // doesn't have the button.
   std::vector<Button> GetPlayMenuButton(PlayMenuButtons button) const;
   std::vector<engine::Ref<ZORSimplePlayMenuButton>> GetPlayMenuButtons(PlayMenuButtons button) const;
-  // In the order of their numbers, without the one that closes the menu.
+  // In the order of PlayMenuButtons, without the button that closes the menu.
   std::vector<Button> GetAllVisibleButtons() const;
   int32_t GetNumButtonsVisible() const { return static_cast<int32_t>(GetAllVisibleButtons().size()); }
 
   void SetPlayMenuButtonVisible(PlayMenuButtons button, bool visible);
   void SetPlayMenuButtonInteraction(PlayMenuButtons button, bool interactable);
   void SetInteractionWithAllPlayMenuButtons(bool interactable);
-  // Replaces what the button did before.
+  // Replaces the button's last action.
   void SetPlayMenuButtonCallback(PlayMenuButtons button, const engine::Callback<>& action);
-  // The new button looks like the one for numbered deals.
+  // The new button is a copy of addedDealPrefab.
   void AddDealButton(const std::string& id, const LocString& text, const engine::Callback<>& action);
   void SetDealButtonVisible(const std::string& id, bool visible);
   void SetPlayMenuButtonLocalization(PlayMenuButtons button, const LocString& key);
@@ -70,7 +72,7 @@ class ZORPlayMenuElements final : public ZORMultiLayoutElementBase {
   void SetPlayMenuButtonFlashing(PlayMenuButtons button, bool flashing);
   void FakeClickCloseButton();
   void SetUsingSmallCloseButton(bool useSmall);
-  // Draws the buttons of the rounded column for their places in it.
+  // In a menu of type Simple, gives the first and the last visible button their rounded ends.
   void UpdateSimpleMenuSprites();
 
   // --- Marks on buttons ---
@@ -112,7 +114,7 @@ class ZORPlayMenuElements final : public ZORMultiLayoutElementBase {
   void UpdateVxSpacers(bool isNativeAdShowing);
 
   PlayMenuType _playMenuType = PlayMenuType::V5;
-  engine::Ref<engine::Label> headerLabel;  // a native ad takes its parent's place
+  engine::Ref<engine::Label> headerLabel;  // a native ad replaces the label's parent
   engine::Ref<engine::LayoutGroup> buttonParent;
   Button randomDealButton;
   Button replayDealButton;
@@ -124,14 +126,15 @@ class ZORPlayMenuElements final : public ZORMultiLayoutElementBase {
   Button multiplayerButton;
   Button onlineGameButton;
   Button giveUpButton;
-  Button addedDealPrefab;  // stands hidden where the buttons of features go
+  Button addedDealPrefab;  // a hidden button; its copies stand at the same place
   std::vector<Button> addedDealButtons;
   engine::Ref<ZAVKSCloudSavePlayMenuButton> cloudSaveButton;
   Button closeButton;
   Button smallCloseButton;
   bool usingSmallCloseButton = false;
 
-  // Only in the list with footers. The complex one shows together with the button of matches.
+  // These exist only in a menu of type Vx. The complex footer is shown when the multiplayer button is visible,
+  // otherwise the simple one.
   Object vxTopSpacerForStandardHeader;
   Object vxBottomSpacerForStandardHeader;
   Object vxTopSpacerForNativeAdHeader;

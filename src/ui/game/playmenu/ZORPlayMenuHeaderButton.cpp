@@ -44,7 +44,7 @@ void ZORPlayMenuHeaderButton::Init(const ZORPlayMenuButtonHeaderData& argData, c
   subText->text(argData.subText);
   backgroundFill->color(uiMatchingColor);
   arrow->color(uiMatchingColor);
-  // One picture serves both ends.
+  // The picture has its rounded end at the right. The left button mirrors the picture.
   const float side = argData.buttonEndType == EndType::Left ? -1.0f : 1.0f;
   backgroundFill->transform()->localScale({side, 1.0f, 1.0f});
   SetButtonSelected(argData.initiallySelected);

@@ -18,7 +18,7 @@ namespace ZOR {
 
 class ZORButton;
 
-// Which end of the row is round.
+// The tab's place in the row. The left and the right tab have a rounded end.
 enum class ZORPlayMenuHeaderButtonEndType : int32_t { Left = 0, Middle = 1, Right = 2 };
 constexpr auto NamesOf(ZORPlayMenuHeaderButtonEndType) {
   using E = ZORPlayMenuHeaderButtonEndType;
@@ -26,7 +26,7 @@ constexpr auto NamesOf(ZORPlayMenuHeaderButtonEndType) {
 }
 
 struct ZORPlayMenuButtonHeaderData {
-  std::string buttonName;  // by which code finds it
+  std::string buttonName;  // identifies the tab in code
   std::string mainText;
   std::string subText;
   ZORPlayMenuHeaderButtonEndType buttonEndType = ZORPlayMenuHeaderButtonEndType::Left;
@@ -35,7 +35,7 @@ struct ZORPlayMenuButtonHeaderData {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// One tab above the play menu. The selected one is drawn the other way round and has an arrow below it.
+// A tab above the play menu. The selected tab has reversed colours and an arrow below it.
 class ZORPlayMenuHeaderButton final : public engine::Component {
  public:
   engine::Ref<ZORButton> button;
@@ -51,7 +51,7 @@ class ZORPlayMenuHeaderButton final : public engine::Component {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  // Set in the template. An end's picture is that of the right one.
+  // Pictures for ends have the rounded end at the right.
   std::shared_ptr<engine::Sprite> selectedMiddleButtonImage;
   std::shared_ptr<engine::Sprite> selectedSideButtonImage;
   std::shared_ptr<engine::Sprite> unselectedMiddleButtonImage;

@@ -11,13 +11,13 @@ namespace ZOR {
 
 struct ZORPlayMenuHeaderConfigData {
   std::vector<ZORPlayMenuButtonHeaderData> headerButtonsData;
-  engine::Color backgroundColor;  // of the strip, and of what stands on the selected tab
-  engine::Color uiMatchingColor;  // of the tabs, and of what stands on the others
+  engine::Color backgroundColor;  // for the background of the row and the text on the selected tab
+  engine::Color uiMatchingColor;  // for the tabs and the text on the other tabs
 
   void Fields(engine::FieldVisitor& fields);
 };
 
-// A row of tabs, for the shapes of screen that its layout type names.
+// The row of tabs in one layout.
 class ZORPlayMenuHeaderElements final : public ZORPresentedElement {
  public:
   std::string attachLocation;
@@ -26,7 +26,7 @@ class ZORPlayMenuHeaderElements final : public ZORPresentedElement {
   const std::vector<engine::Ref<ZORPlayMenuHeaderButton>>& playMenuHeaderButtons() const {
     return _playMenuHeaderButtons;
   }
-  // The first of that name. Missing, and an error, when there is none.
+  // Null when there is no tab with this name, which is logged as an error.
   engine::Ref<ZORPlayMenuHeaderButton> GetSpecificButton(std::string_view argButtonName) const;
   void SetButtonSelected(std::string_view argButtonName, bool isSelected);
   void SetAllButtonSelected(bool isSelected);
@@ -36,7 +36,7 @@ class ZORPlayMenuHeaderElements final : public ZORPresentedElement {
 
  private:
   engine::Ref<ZORPlayMenuHeaderButton> buttonPrefab;
-  engine::Ref<engine::Transform> buttonParent;  // arranges them
+  engine::Ref<engine::Transform> buttonParent;  // arranges the tabs in a row
   engine::Ref<engine::Image> backgroundImage;
 
   std::vector<engine::Ref<ZORPlayMenuHeaderButton>> _playMenuHeaderButtons;

@@ -8,21 +8,21 @@
 
 namespace ZOR {
 
-// The row of tabs above the play menu's buttons, in each of its layouts. A game that wants one says what its tabs do by
-// overriding ConfigureSpecificButton or OnButtonClick. Without that a tap only selects the tab, so this game has none.
+// Adds a row of tabs above the play menu's buttons. A game that wants tabs derives from this class and overrides
+// ConfigureSpecificButton or OnButtonClick. This game has no tabs.
 class ZORPlayMenuHeaderManager : public ZORSingletonManagerBehaviour<ZORPlayMenuHeaderManager> {
  public:
-  static constexpr const char* PLAY_MENU_HEADER = "PlayMenuHeader";  // where it stands
+  static constexpr const char* PLAY_MENU_HEADER = "PlayMenuHeader";  // a value for attachLocation
 
   static bool FeatureIsSupported() { return instance() && instance()->featureSupported; }
-  // Missing when there is none for the layout.
+  // Null when the manager has no tabs for this layout.
   engine::Ref<engine::Transform> AttachPlayMenuHeaderButtonIfNeeded(const ZORLayout& layout,
                                                                     engine::Ref<engine::Transform> parent,
                                                                     std::string_view attachLocation);
   void DetachPlayMenuHeader(std::string_view attachLocation);
   void DetachAllPlayMenuHeaders();
 
-  // On every header at that place.
+  // These functions change the tabs in all layouts of the menu at attachLocation.
   void SetButtonSelected(std::string_view argButtonName, bool isSelected, std::string_view attachLocation);
   void SetAllButtonSelected(bool isSelected, std::string_view attachLocation);
   void SetButtonBadgeShowing(std::string_view argButtonName, bool isShowing, std::string_view attachLocation);

@@ -11,7 +11,7 @@ namespace {
 
 using SimpleButtonType = ZORSimplePlayMenuButton::SimpleButtonType;
 
-// Upside down or upright.
+// Flips an object vertically, if it isn't flipped already.
 void Turn(engine::Transform& part, bool isUpsideDown) {
   const glm::vec3 scale = part.localScale();
   if (isUpsideDown == (scale.y > 0.0f)) part.localScale({scale.x, -scale.y, scale.z});
@@ -44,7 +44,8 @@ void ZORSimplePlayMenuButton::UpdateButtonSprite() {
   }
 }
 
-// The curve is drawn at the top. What stands on the button stays upright.
+// The picture has its rounded end at the top, so the bottom button is flipped. The text and icon on the button are
+// flipped back.
 void ZORSimplePlayMenuButton::UpdateButtonLocalScale() {
   const bool isUpsideDown = simpleButtonType == SimpleButtonType::Bottom;
   Turn(*buttonTransform, isUpsideDown);

@@ -15,13 +15,14 @@ namespace ZOR {
 
 enum class ZORSimplePlayMenuButtonSimpleButtonType : int32_t {
   Top = 0,
-  TopNativeAd = 1,  // something else stands above it
+  TopNativeAd = 1,  // the first button, below an ad or a widget
   Middle = 2,
   Bottom = 3,
   Single = 4,
 };
 
-// On buttons that look like one rounded column together: draws what its place in it asks for.
+// A button in a column of joined buttons. Its picture depends on its place: only the first and the last button have a
+// rounded end.
 class ZORSimplePlayMenuButton final : public engine::Component {
  public:
   using SimpleButtonType = ZORSimplePlayMenuButtonSimpleButtonType;

@@ -19,7 +19,8 @@ void ZORGenderPickerController::Init(const ZORLayout& currentLayout, const ZORLa
 }
 
 void ZORGenderPickerController::ShowState(Elements& layout) {
-  // By the level that was shown last: goals may have brought the player further, to a title without a choice.
+  // The buttons show the newest title of the level that the bar shows. The player's real level may be higher already,
+  // and its title may have only one wording.
   const auto progression = ZORProgressionManager::instance();
   const ZORTitleData* title = progression->GetNewestTitleForLevel(progression->GetDeltaCurrentLevel());
   const bool hasTwoWordings = title && !ZORProgressionManager::TitlesForLevelAreGenderNeutral(*title);

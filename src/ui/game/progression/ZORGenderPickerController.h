@@ -7,10 +7,11 @@ namespace ZOR {
 
 enum class ZORGender : int32_t;
 
-// Asks for the wording of the player's titles, by the newest of them. It can't be left without an answer.
+// Asks whether the player's titles shall have their female or their male wording. The dialog can't be closed without an
+// answer.
 class ZORGenderPickerController final : public ZORMultiLayoutScreen<ZORGenderPickerElements> {
  public:
-  // Runs once, and has to dismiss the dialog.
+  // Must close the dialog. Runs only once.
   engine::Callback<ZORGender> genderPickedCallback;
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;

@@ -31,7 +31,7 @@ void ZORLevelUpController::SetData(uint32_t argLevel, const std::string& argRewa
   level = argLevel;
   rewardText = argRewardText;
   handleDismissedCallback = std::move(argOnDone);
-  // The player may be further by now: goals bring experience, too.
+  // Uses the level that is shown. The player's real level may be higher already.
   Set(isSignificantLevel, ZORProgressionManager::instance()->IsSignificantLevel(argLevel));
 }
 
@@ -41,7 +41,7 @@ void ZORLevelUpController::ShowState(ZORLevelUpElements& layout) {
   layout.txtReward->object()->SetActive(!rewardText.empty());
   layout.txtReward->text(rewardText);
   layout.significantLevelObject->SetActive(isSignificantLevel);
-  // An upright phone has room to make way for the bar.
+  // On an upright phone, the card moves down to leave space for the progression bar.
   const ZORLayout& screen = ZAVUIManager::currentLayout();
   const auto bar = ZAVUIManager::instance()->progressionBarController;
   const bool makesWay = screen.device == ZORLayoutDevices::Phone &&

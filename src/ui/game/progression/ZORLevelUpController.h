@@ -10,12 +10,12 @@ namespace ZOR {
 
 class ZORTimerBase;
 
-// Tells the player of a new level and what it brought. The bar with the titles stands above it.
+// Tells the player about a new level and its rewards.
 class ZORLevelUpController final : public ZORMultiLayoutScreen<ZORLevelUpElements> {
  public:
-  // The action has to dismiss the dialog.
+  // The action must close the dialog.
   void SetData(uint32_t argLevel, const std::string& argRewardText, engine::Callback<> argOnDone);
-  // The celebration makes way for the list of titles.
+  // Hides the celebration, because the list of titles needs its space.
   void TitleListShown();
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
@@ -28,7 +28,7 @@ class ZORLevelUpController final : public ZORMultiLayoutScreen<ZORLevelUpElement
 
  protected:
   void ShowState(ZORLevelUpElements& layout) override;
-  // Once, however often the button is pressed on its way out.
+  // The action runs only once, even if the button is pressed again while the dialog closes.
   void Leave() override { std::exchange(handleDismissedCallback, nullptr)(); }
 
  private:

@@ -17,8 +17,8 @@ class ZORLevelUpElements final : public ZORMultiLayoutElementBase {
   engine::Ref<LocalizeText> txtLevel;
   engine::Ref<engine::Label> txtReward;
   engine::Ref<ZORButton> doneButton;
-  engine::Ref<engine::SceneObject> significantLevelObject;  // celebrates some levels more than others
-  engine::Ref<engine::Transform> card;                      // makes way for the bar
+  engine::Ref<engine::SceneObject> significantLevelObject;  // a celebration for special levels
+  engine::Ref<engine::Transform> card;                      // moves down to leave space for the progression bar
 
   void Fields(engine::FieldVisitor& fields) override;
 };

@@ -13,7 +13,7 @@ namespace {
 
 using Elements = ZORProgressionElements;
 
-// What the bar shows before anything is known of the player.
+// Shown before the player's progress is loaded.
 constexpr uint32_t PREVIEW_XP = 40;
 constexpr uint32_t PREVIEW_XP_FOR_LEVEL = 100;
 constexpr uint32_t PREVIEW_LEVEL = 1;
@@ -90,16 +90,17 @@ void ZORProgressionController::MoveTo(bool isShown, engine::Callback<> onArrived
 void ZORProgressionController::OnArrived() {
   motion = nullptr;
   if (!_visible) {
-    titlePopupVisible = false;  // where it was scrolled to stays
+    titlePopupVisible = false;  // the scroll position is kept
     currentlyDisplayedElement()->object()->SetActive(false);
   }
   std::exchange(arrivalCallback, nullptr)();
 }
 
-// A running award goes on if the same layout still shows. Else it ends, and the new layout shows the result.
+// An award's animation goes on if the layout stays the same. Otherwise the animation ends, and the new layout shows its
+// result.
 void ZORProgressionController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   const auto before = currentlyDisplayedElement();
-  if (!before) return;  // it has never shown
+  if (!before) return;  // the bar was never shown
   if (before != GetMatchingLayout(currentLayout)) CancelAnimation(true);
   ShowLayout(currentLayout);
   const auto view = currentlyDisplayedElement();

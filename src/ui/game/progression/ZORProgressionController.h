@@ -10,23 +10,22 @@ namespace ZOR {
 
 class ZORGenericTweener;
 
-// The bar at the upper edge that shows the player's title, level and experience. The UI manager has it; whoever wants
-// it shows and hides it, as often and as fast as they like: it turns round where it is.
+// The progression bar at the upper edge of the screen, with the player's title, level and experience.
 //
-// While awards wait in the progression manager's queue, the bar shows the state before them. StartProgressionAnimation
-// adds the first one.
+// Awards wait in the queue of the progression manager until the bar has shown them. Until then, the bar shows the
+// experience from before these awards. StartProgressionAnimation shows the first award.
 class ZORProgressionController final : public ZORMultiLayoutUI<ZORProgressionElements>,
                                        public virtual ZAVIProgressionElementsDataSource {
  public:
   using Origins = ZORProgressionParticles::Origins;
 
-  // The callbacks run when the bar has arrived, or earlier if it turns round. Showing it when it shows already calls
-  // back at once. Hiding it when it is hidden never calls back.
+  // Slide the bar in or out. The callback runs when the slide has ended or is reversed by another call. When the bar is
+  // shown already, argOnShown runs at once. When the bar is hidden already, argOnHidden never runs.
   void ShowProgressionUI(const ZORLayout& argLayout, bool argIsInteractable, engine::Callback<> argOnShown);
   void HideProgressionUI(engine::Callback<> argOnHidden);
-  void HideAtOnce();  // something else takes its place
+  void HideAtOnce();  // hides the bar without an animation
   bool visible() const { return _visible; }
-  // Of its way onto the screen.
+  // How far the bar has slid in: 0 is hidden, 1 is at its place.
   float shownShare() const { return _shownShare; }
   float GetHeight() const;
 
@@ -36,7 +35,7 @@ class ZORProgressionController final : public ZORMultiLayoutUI<ZORProgressionEle
   void ShowTitlesUnlocked();
   void HideTitles() { currentlyDisplayedElement()->HideTitlesView(true); }
   void SetGenderSelectionAvailable(bool argAvailable);
-  // Whenever the list of titles opens.
+  // The callback runs each time that the list of titles opens.
   void SetOnTitleListShown(engine::Callback<> argOnShown) { titlePopupOpened = std::move(argOnShown); }
   void UpdateDailyStreakUITracker();
   void AttachBadgeToUITracker() { ForEachLayout(&ZORProgressionElements::SetUITrackerBadge, true); }
@@ -44,8 +43,8 @@ class ZORProgressionController final : public ZORMultiLayoutUI<ZORProgressionEle
   engine::Ref<ZORDailyStreakUITracker> GetDailyStreakUITracker() const;
   engine::Ref<engine::RectTransform> GetCoinIconTransform() const;
 
-  // Lets experience fly from the origins to the bar. While the bar is hidden or another award runs, it does nothing and
-  // never calls back.
+  // Shows an award: experience flies from the origins to the bar. When the bar is hidden or still shows another award,
+  // nothing happens and the callback never runs.
   void StartProgressionAnimation(const Origins& argOrigins, uint32_t argAmount, engine::Callback<> argOnComplete);
   void StartProgressionAnimation(engine::Ref<engine::Transform> argOrigin, uint32_t argAmount,
                                  engine::Callback<> argOnComplete) {
@@ -54,7 +53,7 @@ class ZORProgressionController final : public ZORMultiLayoutUI<ZORProgressionEle
   void CancelAnimation(bool argPerformCallback);
   void CancelProgressionAnimationCompleteCallback() { animationCompleteCallback = nullptr; }
 
-  // Behind the bar, when it shows over the cards.
+  // The gradient darkens the cards behind the bar.
   void ShowShortenedAnimationGradient(bool argAnimate);
   void HideShortenedAnimationGradient(bool argAnimate);
 
@@ -63,7 +62,7 @@ class ZORProgressionController final : public ZORMultiLayoutUI<ZORProgressionEle
   uint32_t GetXpToNextLevel() const override;
   uint32_t GetCurrentLevel() const override;
   uint32_t GetXpForLevel(uint32_t argLevel) const override;
-  // Call it when another account or device has changed the player's level. The bar also does so when it comes in.
+  // Call this when the player's progress was changed by another account or device.
   void ReloadViewData();
   bool IsTitlePopupVisible() const override { return titlePopupVisible; }
   bool CanTitleBeChanged() const override { return isInteractable; }

@@ -6,17 +6,18 @@
 
 namespace ZOR {
 
-// A stretch of an award: what it adds within one level.
+// The part of an award that falls into one level.
 struct ZORProgressionCycle {
   uint32_t level;
-  uint32_t expStart;  // within the level
+  uint32_t expStart;  // experience since the start of the level
   uint32_t expAward;
   uint32_t expToNextLevel;
-  float duration;  // seconds
+  float duration;  // in seconds
 
   bool ReachesNextLevel() const { return expStart + expAward >= expToNextLevel; }
 
-  // The levels share the time by the experience that each gets. An award of nothing is one cycle, too.
+  // Splits an award at each new level. The duration is divided in proportion to the experience. An award of 0 gives one
+  // part.
   static std::vector<ZORProgressionCycle> Split(uint32_t level, uint32_t expStart, uint32_t award, float duration,
                                                 const std::function<uint32_t(uint32_t level)>& expForLevel);
 };

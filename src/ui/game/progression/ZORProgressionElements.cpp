@@ -34,7 +34,7 @@ namespace {
 
 const engine::ShaderProperty STRIPE_ALPHA("_StripeAlpha");
 
-// So long as the blocker answers true, the game runs at its full frame rate.
+// The game keeps its full frame rate while the blocker answers true.
 void AddBlocker(const engine::Function<bool()>& blocker) {
   if (const auto app = ZORGameManagerBase::instance()) app->AddFrameRateLimiterBlocker(blocker);
 }
@@ -93,7 +93,8 @@ void ZORProgressionElements::Init(engine::Ref<ZAVIProgressionElementsDataSource>
     titleList->titleSelected = {this, &Self::HandleTitleViewItemSelected};
     titleList->genderSelected = {this, &Self::HandleTitleGenderSelected};
     titleList->scrollPercentChanged = {this, [this](float share) {
-                                         // It may roll on while it closes. The next time begins at the chosen title.
+                                         // Ignores movement while the list closes, so that the list opens at the
+                                         // selected title next time.
                                          if (dataSource->IsTitlePopupVisible())
                                            dataSource->SetTitlesScrollPercent(share);
                                        }};
@@ -172,7 +173,8 @@ void ZORProgressionElements::SetUITrackerBadge(bool isShown) {
 }
 
 void ZORProgressionElements::SetShownShare(float share) {
-  showHideCanvasGroup->alpha(std::min(1.0f, 4.0f * share));  // opaque early, as it slides over the header
+  // The bar is opaque early, because it slides over the header.
+  showHideCanvasGroup->alpha(std::min(1.0f, 4.0f * share));
   showHideCanvasGroup->blocksTouches(share > 0.0f);
   presentationTarget->rectTransform()->anchoredPosition({0.0f, (1.0f - share) * showHideYOffset - topOffset});
 }
@@ -210,7 +212,7 @@ void ZORProgressionElements::FadeShortenedAnimationGradient(float to, bool isAni
   if (shortenedAnimationGradient) Fade(gradientFade, shortenedAnimationGradient, to, isAnimated);
 }
 
-// From where it is, so that one fade can take over from another.
+// Begins at the present alpha, so that a new fade can replace a running one.
 void ZORProgressionElements::Fade(std::shared_ptr<ZORCanvasGroupAlphaTweener>& tween,
                                   engine::Ref<engine::CanvasGroup> group, float to, bool isAnimated,
                                   engine::Callback<> onComplete) {
@@ -239,7 +241,7 @@ void ZORProgressionElements::StartProgressAnimation(const ZORProgressionParticle
   AddBlocker({this, &ZORProgressionElements::FrameRateBlocker});
 }
 
-// Runs when the first bit of experience lands on the bar.
+// Called when the first particle of experience reaches the bar.
 void ZORProgressionElements::StartAwardAnimation() {
   if (xpCoinAnimation) xpCoinAnimation->Play();
   currentAnimationState = AnimState::Award;
@@ -251,7 +253,7 @@ void ZORProgressionElements::AnimationUpdate(ZORTimeVals argTimeVals) {
   experienceParticles->ParticleUpdate(argTimeVals);
   switch (currentAnimationState) {
     case AnimState::Start:
-      // None will land any more, for instance because the place that they came from is gone.
+      // No particle will reach the bar, for instance because the object where they began was destroyed.
       if (!experienceParticles->isAlive()) AnimationCompleted(true);
       break;
     case AnimState::Award:

@@ -32,8 +32,7 @@ class ZORTitleScrollList;
 enum class ZORGender : int32_t;
 struct ZORTitleData;
 
-// The strip with the player's title, level and experience, and the list of titles that opens below it. It shows what
-// its data source says, or how an award raises that.
+// The progression bar in one layout, with the list of titles that opens below the bar.
 class ZORProgressionElements : public ZORPresentedElement {
  public:
   void Init(engine::Ref<ZAVIProgressionElementsDataSource> argDataSource);
@@ -42,17 +41,17 @@ class ZORProgressionElements : public ZORPresentedElement {
   void SetInteractable(bool isInteractable);
   void SetGenderSelectionAvailable(bool isAvailable);
   void UpdateDailyStreakUITracker();
-  // Something new waits on the streak's screen.
+  // The badge tells that the screen of the daily streak has something new.
   void SetUITrackerBadge(bool isShown);
   engine::Ref<ZORDailyStreakUITracker> dailyStreakUITracker() const { return dailyStreakContainer; }
-  // 0 above the screen, 1 at its place.
+  // Places the bar: 0 is above the screen, 1 is at its place.
   void SetShownShare(float share);
-  // How far below the upper edge its place is, and whether it grows by a notch.
+  // Moves the bar's place down by yOffset. With useSafeArea, the bar is higher by the height of a notch.
   void SetHeaderOffset(float yOffset, bool useSafeArea);
   glm::vec2 GetFinalAnchorPosition();
-  // The panel, or a mere veil for what lies below.
+  // Chooses between the normal and the transparent background.
   void SetProgressionBarBackground(bool isDefault);
-  // Below a notch it is higher by that.
+  // Makes the bar higher by the height of a notch.
   void UpdateSizesForSafeArea();
   float GetHeight() const;
   engine::Ref<engine::RectTransform> GetCoinIconTransform() const;
@@ -66,12 +65,12 @@ class ZORProgressionElements : public ZORPresentedElement {
 
   // --- The titles ---
 
-  // What the title does when it is tapped.
+  // Called when the player taps the title.
   void ToggleShowHideTitlesList();
   void ShowTitlesView(bool isAnimated);
   void HideTitlesView(bool isAnimated);
 
-  // Behind the bar, when it shows over the cards.
+  // The gradient darkens the cards behind the bar.
   void FadeShortenedAnimationGradient(float to, bool isAnimated);
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -101,7 +100,6 @@ class ZORProgressionElements : public ZORPresentedElement {
   void HandleTitleViewItemSelected(const ZORTitleData& title);
   void HandleTitleGenderSelected(ZORGender gender);
 
-  // Set in the template.
   engine::Ref<engine::CanvasGroup> showHideCanvasGroup;
   float showHideYOffset = 0.0f;
   float topOffset = 0.0f;
@@ -112,27 +110,27 @@ class ZORProgressionElements : public ZORPresentedElement {
   engine::Ref<engine::RectTransform> titleBadge;
   engine::Ref<LocalizeText> barLvlLabel;
   engine::Ref<LocalizeText> barXPLabel;
-  std::vector<engine::Ref<engine::Image>> interactableGraphics;  // tell that a tap opens the titles
+  std::vector<engine::Ref<engine::Image>> interactableGraphics;  // shown only while a tap opens the list of titles
   engine::Ref<ZORHorizontalFill> sliderXP;
   engine::Ref<ZORProgressionParticles> experienceParticles;
   engine::Ref<engine::ClipPlayer> levelUpAnim;
-  std::shared_ptr<engine::Material> progressBarMaterial;  // has stripes
+  std::shared_ptr<engine::Material> progressBarMaterial;  // draws moving stripes on the bar
   engine::Ref<engine::Graphic> xpProgressCoinIcon;
-  engine::Curve progressBarFadeAnimation;  // how strong the stripes are
+  engine::Curve progressBarFadeAnimation;  // the alpha of the stripes
   float progressBarFadeDurationSeconds = 0.3f;
   engine::Ref<engine::ClipPlayer> xpCoinAnimation;
   engine::Ref<engine::CanvasGroup> titlesCanvasGroup;
   float titlesShowHideDuration = 0.2f;
   ZORTweenerBaseTweenEasing titlesShowHideAlphaTween = ZORTweenerBaseTweenEasing::Linear;
   engine::Ref<ZORTitleScrollList> titleList;
-  engine::Ref<ZORButton> titlesDarkeningBG;  // closes the list
+  engine::Ref<ZORButton> titlesDarkeningBG;  // covers the screen; a tap closes the list
   engine::Ref<engine::CanvasGroup> shortenedAnimationGradient;
   engine::Ref<ZORDailyStreakUITracker> dailyStreakContainer;
   engine::Ref<engine::SceneObject> defaultBackground;
   engine::Ref<engine::SceneObject> transparentBackground;
 
   engine::Ref<ZAVIProgressionElementsDataSource> dataSource;
-  float originalElementsHeight = 0.0f;  // of the strip without a notch
+  float originalElementsHeight = 0.0f;  // the bar's height without a notch
   std::vector<ZORProgressionCycle> cycles;
   size_t currentCycle = 0;
   float cycleTime = 0.0f;

@@ -83,7 +83,7 @@ void ZORProgressionParticles::StartUp(const Origins& argOrigins, uint32_t argXpE
   firstHitCallback = std::move(argOnFirstHit);
   doneCallback = std::move(argOnDone);
   numParticlesRemaining = count;
-  // The first one leaves at once and the last one at the end; a single one counts as the last.
+  // The first particle starts at once, the last one at the end of the duration. A single particle starts at the end.
   timeUntilNextSpawn = count > 1 ? 0.0f : animationSpawnDuration;
   timeForEachParticleSpawn = count > 1 ? animationSpawnDuration / static_cast<float>(count - 1) : 0.0f;
   particleSoundSpread = static_cast<float>(MAX_PARTICLE_SOUNDS_COUNT) / static_cast<float>(count);
@@ -130,7 +130,7 @@ void ZORProgressionParticles::Launch() {
   timeUntilNextSpawn += timeForEachParticleSpawn;
 }
 
-// From the origins in turn, bent to the side, in the units of the canvas.
+// A curve from the next origin to the bar, bent to one side by a random distance.
 ZORBezierCurve ZORProgressionParticles::NextPath() {
   const auto& origin = spawnPositions[spawnPositionIndex++ % spawnPositions.size()];
   const glm::vec3 start = transform()->InverseTransformPoint(origin->position());

@@ -21,22 +21,22 @@ namespace ZOR {
 class ZORAudioHook;
 class ZORAudioRequest;
 
-// Experience that flies to the bar, each bit on a curve of its own. The bar drives it.
+// Particles of experience that fly to the progression bar when the player gets an award.
 class ZORProgressionParticles : public engine::Component {
  public:
   using Origins = std::vector<engine::Ref<engine::Transform>>;
 
   static constexpr int32_t MAX_PARTICLE_SOUNDS_COUNT = 7;
 
-  // argOnFirstHit runs when the first particle lands, and never if none does.
+  // argOnFirstHit runs when the first particle reaches the bar.
   void StartUp(const Origins& argOrigins, uint32_t argXpEarned, engine::Callback<> argOnFirstHit,
                engine::Callback<> argOnDone = nullptr);
   void ParticleUpdate(ZORTimeVals argTimeVals);
-  // Cancelled early, it falls silent at once.
+  // With argCancelled, the sound also stops at once.
   void Shutdown(bool argCancelled);
 
   bool isAlive() const { return _isAlive; }
-  // How long they are launched. The bar fills in the same time.
+  // The time from the first particle's start to the last one's. The bar takes the same time to fill.
   float particleSpawnDuration() const { return animationSpawnDuration; }
   float totalDuration() const { return particleLifetime + animationSpawnDuration; }
   void SetDestinationTarget(engine::Ref<engine::RectTransform> argTarget) { destinationTransform = argTarget; }
@@ -58,24 +58,23 @@ class ZORProgressionParticles : public engine::Component {
   bool CanFly() const;
   void Launch();
   ZORBezierCurve NextPath();
-  // False once it has landed.
+  // False when the particle has reached the bar.
   bool Move(Particle& particle);
   void OnLanded();
   void StartLoopingSound();
 
-  // Set in the template.
   float particleLifetime = 1.0f;
   float animationSpawnDuration = 1.0f;
-  float travelPerpindicularOffset = 0.0f;  // how far a path bends to the side
+  float travelPerpindicularOffset = 0.0f;  // greatest bend of a particle's path
   bool forcePerpindicularOffsetUnsigned = false;
-  float experiencePointsPerParticle = 0.0f;  // 0: always the most
+  float experiencePointsPerParticle = 0.0f;  // 0: always use maxParticlesCount
   int32_t maxParticlesCount = 10;
   int32_t minParticlesCount = 1;
   engine::Ref<engine::RectTransform> particlePrefab;
   engine::Ref<engine::RectTransform> destinationTransform;
   engine::Curve particleScaleCurve;
   glm::vec3 particleBaseScale{1.0f};
-  engine::Curve particlePositionCurve;  // how far along its path a particle is; it lands at 1
+  engine::Curve particlePositionCurve;  // a particle's place on its path over time: 0 is the start, 1 the bar
 
   bool _isAlive = false;
   float timeForEachParticleSpawn = 0.0f;

@@ -109,7 +109,7 @@ std::string ZORTitleScrollList::ObfuscateLockedTitleName(const std::string& argN
 
 void ZORTitleScrollList::GenerateListData() {
   const auto progression = ZORProgressionManager::instance();
-  // The level that the bar shows: it may still be rising.
+  // Uses the level that the bar shows, which may still be lower than the player's real level.
   const std::vector<const ZORTitleData*> earned =
       progression->GetTitlesAvailableForLevel(progression->GetDeltaCurrentLevel());
   const std::string mask = ZORLocalization::Get(LocKey::ZOR::PROGRESSION_LOCKED_TITLE_CHAR);
@@ -146,7 +146,7 @@ void ZORTitleScrollList::ReloadListData() {
   enhancedScrollView->ReloadData();
 }
 
-// The tab of the wording in use is lit, also when the player has never chosen one.
+// Selects the tab of the wording that is shown, even when the player has never chosen one.
 void ZORTitleScrollList::ShowTabs() {
   if (!toggleGender) return;
   const auto progression = ZORProgressionManager::instance();

@@ -28,7 +28,7 @@ struct ZORTitleCellData {
   TitleState cellStatus = TitleState::Unlocked;
   const ZORTitleData* source = nullptr;
   std::string titleName;
-  std::string lvlUnlock;  // of a locked one
+  std::string lvlUnlock;  // the level that unlocks a locked title
   bool isNew = false;
 };
 
@@ -59,14 +59,14 @@ class ZORTitleScrollListCell : public engine::RecyclingListCell {
   ZORTitleCellData _data;
 };
 
-// All titles that the player has earned, and the next one, whose name is still a secret. Where titles have two
-// wordings, tabs choose between them.
+// The list in which players choose their title. It shows all earned titles, and the next one with a hidden name. When
+// the language has female and male titles, two tabs choose between them.
 class ZORTitleScrollList : public engine::Component, public virtual engine::RecyclingListDelegate {
  public:
   static constexpr int32_t NUM_LOCKED_TITLES_TO_DISPLAY = 1;
 
   engine::Callback<const ZORTitleData&> titleSelected;
-  engine::Callback<ZORGender> genderSelected;  // has to store it
+  engine::Callback<ZORGender> genderSelected;  // must store the choice
   engine::Callback<float> scrollPercentChanged;
 
   void GenerateListData();
@@ -83,7 +83,7 @@ class ZORTitleScrollList : public engine::Component, public virtual engine::Recy
   engine::Ref<engine::RecyclingListCell> GetCellView(engine::RecyclingList& list, int dataIndex, int) override;
   void Fields(engine::FieldVisitor& fields) override;
 
-  // "Gap Whisperer" as "••• •••••••••".
+  // Hides all letters: "Gap Whisperer" becomes "••• •••••••••".
   static std::string ObfuscateLockedTitleName(const std::string& argName, char32_t argMask);
 
  private:
@@ -97,9 +97,9 @@ class ZORTitleScrollList : public engine::Component, public virtual engine::Recy
   engine::Ref<ZORToggleGroup> toggleGender;
   engine::Ref<engine::RecyclingList> enhancedScrollView;
   engine::Ref<ZORTitleScrollListCell> cellPrefab;
-  engine::Ref<engine::LayoutElement> scrollArea;  // as high as the rows need
+  engine::Ref<engine::LayoutElement> scrollArea;  // its height follows the number of rows
   int32_t maxItemsBeforeScrolling = 5;
-  float nextItemTeasePercentage = 0.5f;  // of one more row, to tell that the list scrolls
+  float nextItemTeasePercentage = 0.5f;  // how much of a further row is visible, to show that the list scrolls
 
   std::vector<ZORTitleCellData> listData;
   bool areTabsAvailable = true;

@@ -6,13 +6,14 @@
 
 namespace ZOR {
 
-// The bar that takes the toolbar's place while a solution is shown. Exactly the chosen button is lit.
+// The bar with the buttons of a replay. It replaces the toolbar while a solution is shown. The button that was chosen
+// last is lit.
 class ZORReplayController final : public ZORMultiLayoutUI<ZORReplayElements>, public virtual ZAVIPersistentUI {
  public:
   using ButtonType = ZORReplayElements::ButtonType;
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
-  // Runs at every tap, also on the button that is lit: a second tap on Pause means one move.
+  // The action runs at every tap, even when the button is lit already: another tap on Pause plays one move.
   void SetButtonAction(ButtonType type, const engine::Callback<>& action);
   void SelectButton(ButtonType type);
 };

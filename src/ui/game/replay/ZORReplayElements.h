@@ -12,7 +12,7 @@ enum class ZORDealReplayerSpeed : int32_t;
 
 enum class ZORReplayElementsButtonType : int32_t { Stop = 0, Pause = 1, Play = 2, DoubleSpeed = 3, TripleSpeed = 4 };
 
-// The buttons of a replay on one shape of screen. They are toggles of one group: the chosen one stays lit.
+// The buttons of a replay in one layout. They are toggles of one group, so only one of them is lit.
 class ZORReplayElements final : public ZORMultiLayoutElementBase {
  public:
   using ButtonType = ZORReplayElementsButtonType;

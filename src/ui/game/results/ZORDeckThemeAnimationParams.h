@@ -5,16 +5,17 @@
 
 namespace ZOR {
 
-// When each part of a deck theme's progress moves, in seconds from its beginning.
+// The times of the animation that shows the progress towards a deck theme, in seconds. Delays count from the start of
+// the animation.
 class ZORDeckThemeAnimationParams final : public engine::Definition {
  public:
-  float progressFillDelay = 0.0f;  // the bar
+  float progressFillDelay = 0.0f;
   float progressFillDuration = 1.0f;
   engine::Curve progressFillCurve;
-  float progressTextDelay = 0.0f;  // the words below it fade out and in again
-  float maskFadeDuration = 0.5f;   // both together
+  float progressTextDelay = 0.0f;  // when the text below the bar changes
+  float maskFadeDuration = 0.5f;   // the text's fade out and in, together
   engine::Curve maskFadeCurve;
-  float earnedDelay = 0.0f;  // the cards, when they are the player's now
+  float earnedDelay = 0.0f;  // when the cards move, if the theme is earned
 
   void Fields(engine::FieldVisitor& fields) override;
 };

@@ -15,7 +15,7 @@ namespace ZOR {
 
 class ZORCustomizeItem;
 
-// A deck theme as a hand of its cards over their back. On the results, where it is earned, and where players choose it.
+// Shows some cards of a deck theme in front of the theme's card back.
 class ZORDeckThemeContainer final : public engine::Component {
  public:
   void SetDeckTheme(int32_t themeID);
@@ -25,12 +25,12 @@ class ZORDeckThemeContainer final : public engine::Component {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  // Set in the template. The button and its frame may be missing.
+  // The button and highlightOverlay may be null.
   engine::Ref<ZORCustomizeItem> cards;
   engine::Ref<ZORCustomizeItem> cardBack;
   engine::Ref<engine::Button> button;
   engine::Ref<engine::SceneObject> highlightOverlay;
-  std::vector<std::string> previewAssetNamesOverride;  // cards to show in place of those that the face shows of itself
+  std::vector<std::string> previewAssetNamesOverride;  // the cards to show; empty for the theme's own choice
 };
 
 }  // namespace ZOR

@@ -20,15 +20,15 @@ namespace ZOR {
 class ZORDeckThemeContainer;
 class ZORTweenSequenceController;
 
-// From what the player saw last to what it is now.
+// The player's progress before and after a win.
 struct ZORDeckThemeProgressAnimArgs {
   float fromProgress = 0.0f;
   float toProgress = 0.0f;
   int32_t fromGamesRemaining = 0;
-  int32_t toGamesRemaining = 0;  // 0: it is the player's now
+  int32_t toGamesRemaining = 0;  // 0 when the theme is earned
 };
 
-// A deck theme with a bar that fills, and the number of wins that are still to come.
+// Shows a deck theme, a progress bar, and the number of wins that the theme still needs.
 class ZORDeckThemeProgressContainer final : public engine::Component {
  public:
   void SetDeckTheme(int32_t themeID);
@@ -36,7 +36,7 @@ class ZORDeckThemeProgressContainer final : public engine::Component {
   void SetRemainingProgressText(int32_t games);
   void SetGodRaysEnabled(bool isEnabled);
 
-  // Ends a movement that still runs, without its callback.
+  // Moves the bar to the new progress. An animation that is still running ends without its callback.
   void StartProgressionSequence(const ZORDeckThemeProgressAnimArgs& args, engine::Callback<> onCompleted);
   void CancelAnimationAndForceEndState();
 
@@ -46,11 +46,10 @@ class ZORDeckThemeProgressContainer final : public engine::Component {
   void AddFill(const ZORDeckThemeProgressAnimArgs& args);
   void AddChangeOfText(int32_t games);
 
-  // Set in the template.
   engine::Ref<ZORDeckThemeContainer> deckThemeContainer;
   engine::Ref<engine::SceneObject> godRays;
   engine::Ref<engine::Slider> deckThemeProgressBar;
-  engine::Ref<engine::ParticleSystem> deckThemeFillParticles;  // at the end of the fill
+  engine::Ref<engine::ParticleSystem> deckThemeFillParticles;  // shown while the bar moves
   engine::Ref<engine::Label> deckThemeProgressLabel;
   engine::Ref<engine::CanvasGroup> deckThemeProgressLabelGroup;
   engine::Color numberColor;

@@ -9,24 +9,25 @@ namespace ZOR {
 
 class ZORDeckThemeProgressContainer;
 
-// What the results say of the next deck theme.
+// What the results screen shows about the next deck theme.
 struct ZORDeckThemeResultsDisplayParams {
   bool showProgress = false;
   int32_t deckThemeID = ZORDeckThemeProgress::NO_THEME;
-  float progressPercentage = 1.0f;  // 0 to 1
+  float progressPercentage = 1.0f;  // from 0 to 1
   int32_t remainingGames = 0;
-  bool shouldStartFlow = false;  // the bar has to move, from these values:
+  bool shouldStartFlow = false;  // whether the bar moves, beginning at the next two values
   float flowStartProgressPercentage = 1.0f;
   int32_t flowStartRemainingGames = 0;
-  bool showCardProgressionDisplay = false;  // with the captions that take the place of the results' own headers
+  bool showCardProgressionDisplay = false;  // shows captions instead of the screen's own headers
 };
 
-// How deck themes take part in the results.
+// The functions by which the results screen shows deck themes.
 struct ZORDeckThemeResultsFlow {
   engine::Function<ZORDeckThemeResultsDisplayParams()> getDisplayParams;
-  // Moves the bar and shows what follows.
+  // Moves the progress bar and then shows a theme that was earned.
   engine::Callback<engine::Ref<ZORDeckThemeProgressContainer>> runFlow;
-  // The player wants to leave the results. True when new themes are shown first; the callback then runs after them.
+  // Called when the player leaves the results screen. Shows themes that were earned and answers true, or answers false
+  // when there are none. The callback runs when the themes were shown.
   engine::Function<bool(engine::Callback<>)> tryDrainPendingUnlocks;
   engine::Callback<> onScreenWillBeDismissed;
   engine::Callback<engine::Callback<>> subscribeToProgressUpdates;

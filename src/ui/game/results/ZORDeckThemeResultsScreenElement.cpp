@@ -65,8 +65,8 @@ void ZORDeckThemeResultsScreenElement::DoUpdate(ZORTimeVals) {
   flowRequested = false;
   const OnTimerCompleteCallback run{this, [this] {
                                       flowDelayTimer = nullptr;
-                                      // Something may have opened over the results during the delay, such as the new
-                                      // theme for a player who leaves.
+                                      // A popup may have opened during the delay. Then the animation waits until the
+                                      // popup has closed.
                                       flowRequested = !IsNothingInTheWay();
                                       if (!flowRequested) _flow.runFlow(container);
                                     }};

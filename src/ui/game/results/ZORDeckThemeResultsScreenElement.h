@@ -10,8 +10,8 @@ namespace ZOR {
 
 class ZORTimerBase;
 
-// The next deck theme on the results. Its bar moves once, when nothing lies over the results any more; on a device that
-// was turned meanwhile it begins anew.
+// Shows the next deck theme on the results screen. The progress bar moves once, as soon as no popup covers the screen.
+// When the device is turned before that has ended, the bar moves again.
 class ZORDeckThemeResultsScreenElement final : public engine::Component, public virtual ZAVIResultsModularContent {
  public:
   static constexpr float DECK_THEME_FLOW_DELAY = 0.6f;
@@ -25,7 +25,8 @@ class ZORDeckThemeResultsScreenElement final : public engine::Component, public 
   void DoUpdate(ZORTimeVals timeVals) override;
   void Fields(engine::FieldVisitor& fields) override;
 
-  // False while prompts are open over the results, or may still open. What moves on the results waits for them.
+  // False while popups are open over the results screen or may still open. Animations of the results screen wait for
+  // true.
   static bool IsNothingInTheWay();
 
  protected:
@@ -37,7 +38,7 @@ class ZORDeckThemeResultsScreenElement final : public engine::Component, public 
   void RefreshFromCallbacks();
   void CallOffFlow();
 
-  engine::Ref<ZORDeckThemeProgressContainer> container;  // set in the template
+  engine::Ref<ZORDeckThemeProgressContainer> container;
   ZORDeckThemeResultsFlow _flow;
   bool flowRequested = false;
   std::shared_ptr<ZORTimerBase> flowDelayTimer;

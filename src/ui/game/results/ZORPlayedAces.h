@@ -6,7 +6,7 @@ namespace ZOR {
 
 class ZORCustomizeItem;
 
-// The four Aces of the cards that are on the table.
+// Shows the four Aces with the card face of the current deal.
 class ZORPlayedAces final : public engine::Component {
  public:
   void Fields(engine::FieldVisitor& fields) override;
@@ -15,7 +15,7 @@ class ZORPlayedAces final : public engine::Component {
   void OnEnable() override;
 
  private:
-  engine::Ref<ZORCustomizeItem> cards;  // spades, hearts, clubs, diamonds
+  engine::Ref<ZORCustomizeItem> cards;  // in the order spades, hearts, clubs, diamonds
 };
 
 }  // namespace ZOR

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// What stands over the results.
+// The picture at the top of the results screen.
 enum class ZORResultIcons : int32_t {
   Stars = 0,
   Crown = 1,

@@ -44,7 +44,7 @@ constexpr float STEP_ASIDE_DURATION = 0.15f;
 constexpr float GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF = 1.75f;
 constexpr float SECONDS_BETWEEN_LOOKS_AT_THE_CLOCK = 10.0f;
 
-// Missing until it has something to show.
+// Null while the tray has nothing to show.
 engine::Ref<ZORCrossPromoResultScreenTray> ReadyTray() {
   const auto tray = ZAVUIManager::instance()->resultsScreenCrossPromoTray;
   return tray && tray->IsResultScreenTrayReady() ? tray : nullptr;
@@ -237,10 +237,10 @@ void ZORResultsController::DoUpdate(ZORTimeVals timeVals) {
   ForEachContent([timeVals](IModularContent& content) { content.DoUpdate(timeVals); });
 }
 
-// Two papers of nearly the same size on each other would look like a mistake.
+// Fades the results out while a popup lies over them. Otherwise the edges of the results would show around the popup.
 void ZORResultsController::StepAsideForPopups() {
   const auto ui = ZAVUIManager::instance();
-  if (!ui->IsViewDisplayed(this)) return;  // results that leave must not fade in again
+  if (!ui->IsViewDisplayed(this)) return;  // a closing results screen must not fade in again
   const auto top = ui->GetTopDisplayedView();
   const auto cover = top.As<ZAVIFullScreenCover>();
   const bool shouldBeAside = top && top != this && !(cover && cover->IsCovering());
@@ -262,7 +262,7 @@ void ZORResultsController::SetPuzzlePieceTimerEnabled(bool isEnabled) {
   ForEachLayout(&Elements::SetPuzzlePieceTimerEnabled, isEnabled);
 }
 
-// Today's piece has been won, and there are more.
+// The timer shows when today's puzzle piece was won and more pieces are missing.
 bool ZORResultsController::ShouldShowPuzzlePieceTimer() const {
   const auto app = ZORGameManagerBase::instance();
   const auto puzzles = Available<ZORPuzzleManager>();
@@ -282,7 +282,7 @@ void ZORResultsController::UpdateTimeLeft(float seconds) {
     secondsToMidnight = static_cast<float>((now.date().AddDays(1) - now).totalSeconds());
     secondsUntilClockIsRead = SECONDS_BETWEEN_LOOKS_AT_THE_CLOCK;
   }
-  // Once it has reached midnight it stays there.
+  // After midnight, the timer stays at 0.
   secondsToMidnight = std::max(secondsToMidnight, 0.0f);
   const auto wholeSeconds = static_cast<int32_t>(secondsToMidnight);
   if (wholeSeconds == prevTimeLeftSeconds) return;
@@ -341,7 +341,7 @@ void ZORResultsController::ForEachContent(Work work) const {
 
 // --- Other games ---
 
-// Takes the layouts that leave room for the tray. Short phones have no room for it.
+// Replaces the normal layouts by those with space for the tray of other games. Short phones have no space for the tray.
 void ZORResultsController::UseLayoutsWithRoomForTray() {
   const auto promotions = ZORCrossPromoManager::instance();
   if (!promotions || !promotions->useAlternateResultScreenUIForCrossPromoTray() || !ReadyTray()) return;

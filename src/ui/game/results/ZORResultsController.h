@@ -18,7 +18,7 @@ namespace ZOR {
 class ZAVUIGraphicColorTweener;
 class ZORResultsController;
 
-// Something that a feature shows among the results. It hears how the screen comes and goes.
+// A part of the results screen that belongs to a feature. The screen tells the part when it opens and closes.
 class ZAVIResultsModularContent {
  public:
   virtual ~ZAVIResultsModularContent() = default;
@@ -29,7 +29,8 @@ class ZAVIResultsModularContent {
   virtual void DoUpdate(ZORTimeVals timeVals) = 0;
 };
 
-// What a won deal brought, and the way to the next one. Made by the UI manager for each win, filled by the game logic.
+// The results screen after a win. The UI manager makes a new screen for each win, and the game logic fills in the
+// results.
 class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElements> {
  public:
   using IModularContent = ZAVIResultsModularContent;
@@ -45,27 +46,28 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
   void SetInfoDescriptionText(const std::string& text);
   void InsertTableEntries(const ZORResultsData& data);
   void SetResultIcon(ZORResultIcons icon);
-  // These show beside a deck theme, where there is room for one text only: the first of these that isn't empty.
+  // These captions are used only beside a deck theme, where one text fits. The first caption that isn't empty is shown.
   void SetCardProgressionLeaderboardText(const std::string& text);
   void SetCardProgressionPersonalBestText(const std::string& text);
   void SetCardProgressionInfoText(const std::string& text);
 
   // --- Buttons. Those that nobody sets up don't show ---
 
-  // The back key does the same.
+  // The back key runs the same action.
   void SetupButtonOne(const std::string& label, engine::Callback<> onPressed);
-  // The way to the next deal.
+  // Button two leads to the next deal.
   void SetupButtonTwo(const std::string& label, engine::Callback<> onPressed);
   void SetupLeaderboardButton(int32_t numCompletedLeaderboards, engine::Callback<> onPressed, LeaderboardImages image);
-  // Shows deck themes that the player has earned before the button's action runs. Features wrap the actions of their
-  // own buttons.
+  // Makes a button's action wait until deck themes that were earned have been shown. Features use this for buttons that
+  // they add.
   engine::Callback<> WrapButtonCallbackWithUnlockDrain(const engine::Callback<>& onPressed);
-  // Only one button asks for attention: that of the jigsaw puzzle comes first.
+  // The button doesn't flash while the jigsaw puzzle's button is flashing.
   void SetNextDealButtonFlashing(bool isFlashing);
 
   // --- Features ---
 
-  // Shows how many wins the next deck theme still needs. Call it last, since it hides the picture and some words.
+  // Shows how many wins the next deck theme needs. Call this after the other functions, since it hides the icon and
+  // some texts.
   void ConfigureDeckThemeResults(const ZORDeckThemeResultsFlow& flow);
   void SetupPuzzlePieceButton(engine::Callback<> onPressed);
   void SetPuzzlePieceTimerEnabled(bool isEnabled);
@@ -75,10 +77,11 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
   void ConfigureRoyalGardenEventResults(std::shared_ptr<engine::Sprite> badge, engine::Callback<> onPressed,
                                         int32_t wateringCanCount, bool isDailyChallenge);
   void SetCrossPromoTrayAutoScrolling(bool isScrolling);
-  // Of the pictures of other games, the largest over all templates for a kind of device.
+  // The size of the largest picture of another game that any layout shows on this kind of device.
   glm::vec2 GetResultsPromoImageSize(ZORLayoutDevices device) const;
 
-  // Puts into each layout the template that fits it. The callback gets each new object.
+  // Adds a feature's part to each layout, made from the template that fits the layout. The callback runs for each new
+  // object.
   template <class Content>
   void AttachCustomContent(ModularContentSection section, ModularContentPlacement placement,
                            const std::vector<engine::Ref<ZAVIMultiLayoutElement>>& templates,
@@ -124,7 +127,6 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
   void MakeRoomForTray() const;
   bool ShouldShowCrossPromoAd() const;
 
-  // Set in the template.
   engine::Ref<engine::Image> background;
   std::vector<engine::Ref<ZORResultsElements>> alternatePrefabsForCrossPromoTraySupport;
 
@@ -138,7 +140,8 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
   bool usingAlternatePrefabs = false;
   bool isAside = false;
 
-  // Until midnight, when the next puzzle piece can be won. The clock is read now and then, not in each frame.
+  // The timer until midnight, when the next puzzle piece can be won. The clock is read every few seconds, not in every
+  // frame.
   bool isCountingToMidnight = false;
   float secondsToMidnight = 0.0f;
   float secondsUntilClockIsRead = 0.0f;

@@ -10,12 +10,12 @@
 
 namespace ZOR {
 
-// A text as it stands.
+// A text that is shown as it is.
 struct ZORResultsStaticValue {
   ZORResultsStaticValue(std::string argText) : text(std::move(argText)) {}
   std::string text;
 };
-// A number that is counted up to.
+// A number that counts up from 0.
 struct ZORResultsTweenedValue {
   using ValueFormatter = ZORNumericLabelTweener::ValueFormatter;
   float targetValue;
@@ -28,10 +28,10 @@ struct ZORResultDataRow {
   ZORResultsValue leftColumnValue;
   ZORResultsValue rightColumnValue;
   bool newPersonalRecord = false;
-  int32_t leaderboardRank = -1;  // none
+  int32_t leaderboardRank = -1;  // -1 for no rank
 };
 
-// What the player reached, beside what there was to beat.
+// The table of the results. The left column has the player's values, the right column the values to beat.
 struct ZORResultsData {
   std::string leftColumnTitle;
   std::string rightColumnTitle;

@@ -82,7 +82,8 @@ void ZORResultsElements::SetSubHeaderText(const std::string& text, bool isNewHig
 
 void ZORResultsElements::SetInfoText(const std::string& text) {
   ShowText(subHeaderLabel, text);
-  // There is only one headline. When a record or a rank has it, this text gets the font and size of the title.
+  // There is room for only one large text. When the screen shows a record or a rank, the info text becomes as small as
+  // the header.
   if (subHeaderParentObject->isActive() || leaderboardSubheaderLabel->object()->isActive()) {
     subHeaderLabel->font(headerLabel->font());
     subHeaderLabel->maxFontSize(headerLabel->fontSize());
@@ -95,7 +96,7 @@ void ZORResultsElements::SetSubInfoText(const std::string& text) {
   ShowText(subHeaderDescriptionLabel, text);
 }
 
-// Only the layout that shows plays the sound of counting.
+// Only the displayed layout plays the counting sound.
 void ZORResultsElements::InsertTableEntries(const ZORResultsData& data) {
   resultsData = data;
   if (leftColumnTitle) leftColumnTitle->text(data.leftColumnTitle);
@@ -337,7 +338,8 @@ engine::Ref<engine::SceneObject> ZORResultsElements::AttachCustomContent(Modular
   return content;
 }
 
-// Content before or after the figures goes into the parent of their container, which has no room for it.
+// The container for the figures has space for one object only. Objects before or after the figures are added to its
+// parent.
 engine::Ref<engine::SceneObject> ZORResultsElements::GetContainer(ModularContentSection section,
                                                                   ModularContentPlacement placement) const {
   switch (section) {

@@ -31,11 +31,11 @@ class ZORRoyalGardenResultsDisplay;
 enum class ButtonImages : int32_t;
 enum class ZORDailyChallengeStatus : int32_t;
 
-// Places for what features add to the results.
+// The places on the results screen where features can add a part.
 enum class ZORResultsElementsModularContentSection : int32_t { Top = 0, Header = 1, Stats = 2, Bottom = 3 };
 enum class ZORResultsElementsModularContentPlacement : int32_t { Before = 0, Replacement = 1, After = 2 };
 
-// Which of three texts has the one place beside a deck theme.
+// The caption that is shown beside a deck theme.
 enum class ZORResultsElementsCardProgressionCaptionState : int32_t {
   None = 0,
   Leaderboard = 1,
@@ -43,8 +43,7 @@ enum class ZORResultsElementsCardProgressionCaptionState : int32_t {
   Info = 3,
 };
 
-// The results as they look on one shape of screen. The controller writes the same into each of them. What a feature
-// shows here is missing as long as the template lacks it.
+// The parts of the results screen in one layout. A feature's parts are null in layouts that don't show the feature.
 class ZORResultsElements : public ZORPresentedElement {
  public:
   using ModularContentSection = ZORResultsElementsModularContentSection;
@@ -54,8 +53,8 @@ class ZORResultsElements : public ZORPresentedElement {
   // --- Texts and figures ---
 
   void Init();
-  void SetHeaderText(const std::string& text);  // none hides it
-  // Great news: a new best, or a place on a leaderboard.
+  void SetHeaderText(const std::string& text);  // an empty text hides the header
+  // Tells about a new record or a place on a leaderboard.
   virtual void SetSubHeaderText(const std::string& text, bool isNewHighScore);
   void SetInfoText(const std::string& text);
   void SetSubInfoText(const std::string& text);
@@ -76,7 +75,7 @@ class ZORResultsElements : public ZORPresentedElement {
   void SetButtonTwoText(const std::string& text);
   void SetNextDealButtonFlashing(bool isFlashing);
   void SetNextDealButtonImage(ButtonImages image);
-  // The button gets a badge when the win has a place on a leaderboard.
+  // With at least one completed leaderboard, the button gets a badge.
   void SetupLeaderboardButton(int32_t numCompletedLeaderboards, const engine::Callback<>& onPressed,
                               LeaderboardImages image);
   void ClearLeaderboardButtonBadge();
@@ -86,8 +85,7 @@ class ZORResultsElements : public ZORPresentedElement {
 
   engine::Ref<ZORDeckThemeResultsScreenElement> deckThemeResultsDisplay;
 
-  // The theme's progress replaces the picture and the words over the figures. A caption says the most important of
-  // them.
+  // The progress of a deck theme replaces the icon and the headers. A caption shows the most important header.
   void SetDeckThemeProgressDisplayVisible(bool isVisible);
   void SetCardProgressionDisplayVisible(bool isVisible);
   void SetCardProgressionCaption(CardProgressionCaptionState which, const std::string& text);
@@ -113,7 +111,7 @@ class ZORResultsElements : public ZORPresentedElement {
   void ReloadCrossPromoAd() const;
   glm::vec2 GetCrossPromoResultsImageSize() const;
 
-  // The new content. Missing, and an error, when there is no place for it.
+  // Answers the new object. When the layout has no container for it, an error is logged and the answer is null.
   engine::Ref<engine::SceneObject> AttachCustomContent(ModularContentSection section, ModularContentPlacement placement,
                                                        const engine::Ref<engine::SceneObject>& contentTemplate);
 
@@ -124,15 +122,14 @@ class ZORResultsElements : public ZORPresentedElement {
 
   void ConfigureEventDisplay(ZORResultsEventDisplay* display, const std::shared_ptr<engine::Sprite>& picture,
                              const engine::Callback<>& onPressed, int32_t count, bool isDailyChallenge);
-  // Of the features that are on.
+  // Leaves out features that are switched off.
   std::vector<ZORResultsEventDisplay*> EventDisplays() const;
   bool IsShowingCrossPromoButton() const;
   Object GetContainer(ModularContentSection section, ModularContentPlacement placement) const;
   int GetSiblingIndex(ModularContentSection section, ModularContentPlacement placement, const Object& container) const;
   const std::vector<Object>& EmbeddedObjects(ModularContentSection section) const;
 
-  // Set in the template.
-  float objectRotationDuration = 60.0f;  // seconds in which a new best's star turns once
+  float objectRotationDuration = 60.0f;  // seconds for one turn of the star beside a new record
   engine::Ref<engine::Label> headerLabel;
   engine::Ref<engine::RectTransform> contentsContainer;
   Object leaderboardContainer;
@@ -149,7 +146,7 @@ class ZORResultsElements : public ZORPresentedElement {
   std::vector<engine::Ref<ZORResultsElementsRow>> resultRows;
   engine::Ref<ZORHotSwapImage> newDealButtonSwapImage;
   engine::Ref<ZORImageFlasher> nextDealFlasher;
-  std::vector<Object> resultIcons;  // by ZORResultIcons
+  std::vector<Object> resultIcons;  // in the order of ZORResultIcons
   engine::Ref<engine::Button> puzzlePieceButton;
   engine::Ref<engine::Label> textCountdownTimer;
   Object puzzlePieceTimerContainer;
@@ -163,11 +160,12 @@ class ZORResultsElements : public ZORPresentedElement {
   Object contentHeadersContainer;
   Object contentStatsContainer;
   Object contentBottomContainer;
-  std::vector<Object> embeddedContentHeaders;  // replaced by a feature's own content
+  std::vector<Object> embeddedContentHeaders;  // hidden when a feature replaces them
   std::vector<Object> embeddedContentStats;
 
-  Object cardProgressionCaptionContainer;                           // with the panel behind captions and figures
-  std::vector<engine::Ref<engine::Label>> cardProgressionCaptions;  // by their state, without None
+  Object cardProgressionCaptionContainer;  // contains the captions and the panel behind them
+  // In the order of CardProgressionCaptionState, without None.
+  std::vector<engine::Ref<engine::Label>> cardProgressionCaptions;
 
   CardProgressionCaptionState cardProgressionCaptionState = CardProgressionCaptionState::None;
   bool performNewRecordAnimations = true;

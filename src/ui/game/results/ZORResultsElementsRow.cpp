@@ -20,7 +20,7 @@ namespace {
 
 using Easing = ZORTweenerBase::TweenEasing;
 
-constexpr float VALUE_COUNT_UP_DELAY = 0.55f;  // until the screen has come up
+constexpr float VALUE_COUNT_UP_DELAY = 0.55f;  // until the screen has opened
 constexpr float VALUE_COUNT_UP_DURATION = 1.0f;
 constexpr float VALUE_COUNT_UP_END_BOUNCE_DURATION = 0.15f;
 constexpr float VALUE_COUNT_UP_END_BOUNCE_SCALE_AMOUNT = 1.4f;
@@ -37,7 +37,7 @@ void ZORResultsElementsRow::Configure(const ZORResultDataRow& argRow, bool argPl
   const bool rightCounts = SetColumnValue(rightColumnValue, argRow.rightColumnValue);
   if (argPlayScoreAudio && (leftCounts || rightCounts)) StartScoreAudio();
 
-  // After a new best, the right column would only repeat the left one.
+  // After a new record, both columns have the same value. The right one is hidden then.
   const auto* reached = std::get_if<ZORResultsTweenedValue>(&argRow.leftColumnValue);
   const bool isRepeated = reached && rightColumnValue->text() == reached->valueFormatter(reached->targetValue);
   rightColumnValue->object()->SetActive(!isRepeated);

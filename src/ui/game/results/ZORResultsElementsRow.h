@@ -14,14 +14,14 @@ class ZORRotationTweener;
 class ZORStateColors;
 class ZORTimerBase;
 
-// One figure of the results, which is counted up, beside the one to beat.
+// A row of the results: the player's value, which counts up, and the value to beat.
 class ZORResultsElementsRow : public engine::Component {
  public:
   void Configure(const ZORResultDataRow& argRow, bool argPlayScoreAudio);
   void SetVisible(bool visible);
-  bool ShowsRival() const;  // the one to beat
+  bool ShowsRival() const;  // whether the value to beat is visible
 
-  // Marks a new best, for as long as the screen shows.
+  // The star marks a new record.
   void StartStarRotation(float secondsPerTurn);
   void StopStarRotation();
 
@@ -31,14 +31,13 @@ class ZORResultsElementsRow : public engine::Component {
   void OnDestroyed() override;
 
  private:
-  // Answers whether the value is counted up.
+  // Answers whether the value counts up.
   bool SetColumnValue(const engine::Ref<engine::Label>& label, const ZORResultsValue& value);
   void CountUp(const engine::Ref<engine::Label>& label, const ZORResultsTweenedValue& value);
   void OnCountedUp(const engine::Ref<engine::Label>& label);
   void StartScoreAudio();
   void StopScoreAudio();
 
-  // Set in the template.
   engine::Ref<engine::Label> rowTitle;
   engine::Ref<engine::Label> leftColumnValue;
   engine::Ref<engine::Label> rightColumnValue;
@@ -47,7 +46,7 @@ class ZORResultsElementsRow : public engine::Component {
   engine::Ref<ZORStateColors> labelColors;
 
   std::shared_ptr<ZORRotationTweener> starRotationTweener;
-  engine::Ref<ZORTimerBase> scoreCountUpAudioTimer;  // one for the whole row
+  engine::Ref<ZORTimerBase> scoreCountUpAudioTimer;  // plays the counting sound of both columns
 };
 
 }  // namespace ZOR

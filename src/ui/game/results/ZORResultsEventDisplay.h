@@ -18,10 +18,12 @@ class Sprite;
 
 namespace ZOR {
 
-// What the results say of an event that the deal counted for. A kind of event names these parts in its template.
+// The part of the results screen that shows an event. Each kind of event derives its own class, whose template names
+// the picture and the buttons.
 class ZORResultsEventDisplay : public engine::Component {
  public:
-  // The picture, the button that leads there, and how many pieces or cans wait.
+  // argOnPressed should open the event. argCount is the number of puzzle pieces or watering cans that the player can
+  // use; it is shown as a badge.
   void Configure(std::shared_ptr<engine::Sprite> argPicture, const engine::Callback<>& argOnPressed, int32_t argCount,
                  bool argIsDailyChallenge);
   void SetSubheaderText(const std::string& text);

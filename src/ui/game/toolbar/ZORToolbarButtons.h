@@ -9,8 +9,8 @@ enum class ZORToolbarButtons : int32_t {
   MoreGames = 1,
   Help = 2,
   Goals = 3,
-  Winning = 4,         // on no toolbar
-  DailyChallenge = 5,  // on no toolbar
+  Winning = 4,         // not used by any toolbar
+  DailyChallenge = 5,  // not used by any toolbar
   Play = 6,
   Hint = 7,
   Undo = 8,

@@ -70,7 +70,7 @@ void ZORToolbarController::ToggleToolbar(engine::Callback<> onCompletion, bool t
 
   const auto group = GetComponent<engine::CanvasGroup>();
   if (!group) return;
-  group->interactable(isShowing);  // on its way out it may lie over a page that comes in
+  group->interactable(isShowing);  // a toolbar that slides out must not take taps meant for a new page
   if (!fadeInAndOut) return;
   ZORCanvasGroupAlphaTweener::GetPooledTween(
       group->alpha(), isShowing ? 1.0f : 0.0f, group,
@@ -116,7 +116,7 @@ float ZORToolbarController::GetOffsetForOrientation(ZORLayoutOrientations orient
 void ZORToolbarController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   ZORMultiLayoutUI::HandleScreenSizeChanged(currentLayout);
   currentOrientation = currentLayout.orientation;
-  // Below the middle of the cards, which keep clear of a camera at one side.
+  // A camera at one side of the screen moves the middle of the table. The toolbar stands below that middle.
   const float middle = (ZAVUIManager::safeAreaLeftOffset() - ZAVUIManager::safeAreaRightOffset()) * 0.5f;
   currentlyDisplayedElement()->rectTransform()->anchoredPosition({middle, GetOffsetForOrientation(currentOrientation)});
   ForEachLayout(&Elements::HandleScreenSizeChanged);

@@ -12,8 +12,7 @@ namespace ZOR {
 
 class ZORAnchoredPositionTweener;
 
-// The row of buttons along the lower edge of the game. It slides out of the screen and back, and tells how high it is,
-// for all that stands on it. What its buttons do is for others.
+// The row of buttons at the lower edge of the screen. Other classes decide what the buttons do.
 class ZORToolbarController final : public ZORMultiLayoutUI<ZORToolbarElements>,
                                    public virtual ZAVIPersistentUI,
                                    public virtual ZAVIHandednessChangedHandler,
@@ -31,7 +30,7 @@ class ZORToolbarController final : public ZORMultiLayoutUI<ZORToolbarElements>,
   void SetToolbarButtonCallback(Buttons button, const engine::Callback<>& action) {
     ForEachLayout(&Elements::SetToolbarButtonCallback, button, action);
   }
-  // From now on, a tap on the button runs this action while the button looks disabled.
+  // Makes a disabled button react to taps: it still looks disabled, but a tap runs this action.
   void SetToolbarButtonDisabledCallback(Buttons button, const engine::Callback<>& action) {
     ForEachLayout(&Elements::SetToolbarButtonDisabledCallback, button, action);
   }
@@ -45,7 +44,7 @@ class ZORToolbarController final : public ZORMultiLayoutUI<ZORToolbarElements>,
   void SetInteractionWithAllToolbarButtons(bool interactable) {
     ForEachLayout(&Elements::SetInteractionWithAllToolbarButtons, interactable);
   }
-  // A finger rests on it.
+  // True while a finger touches the button.
   bool IsToolbarButtonPressed(Buttons button) const;
   void ShowToolbarButton(Buttons button, bool show) { ForEachLayout(&Elements::ShowToolbarButton, button, show); }
   void MoveToolbarButtonToSpot(Buttons button, Buttons destination, bool changeParent) {
@@ -86,19 +85,19 @@ class ZORToolbarController final : public ZORMultiLayoutUI<ZORToolbarElements>,
 
   // --- The bar ---
 
-  // Slides it out, or back in. Called again on its way it turns round there, and only the later callback runs. The
-  // header's numbers may go with it.
+  // Slides the toolbar out of the screen or back in. A call during a slide reverses the slide, and only the new
+  // callback runs. With toggleStatContainer, the header shows its numbers while the toolbar is hidden.
   void ToggleToolbar(engine::Callback<> onCompletion = nullptr, bool toggleStatContainer = false);
   bool CanToggleToolbar() const { return !toggleAnimation; }
-  // Also true while the toolbar slides in, and false while it slides out.
+  // True while the toolbar slides in, false while it slides out.
   bool IsToolbarShowing() const { return isShowing; }
-  // Ends a slide at once, at its end or its start. False when there is none.
+  // Ends a running slide: with true at its end, with false back at its start. Answers false when no slide is running.
   bool EndCurrentToggleAnimationTween(bool endValue);
   void SetVisibility(bool visible) { ForEachLayout(&Elements::SetVisibility, visible); }
   void DisableToolbar();
 
   float GetWidth() const { return currentlyDisplayedElement()->GetWidth(); }
-  // From the lower edge of the screen to its top, whether it shows or not.
+  // The distance from the lower edge of the screen to the upper edge of the toolbar, even while the toolbar is hidden.
   float GetHeight() const;
   float GetHeightForLayout(const ZORLayout& layout) const;
   float GetOffsetForOrientation(ZORLayoutOrientations orientation) const;
@@ -128,7 +127,7 @@ class ZORToolbarController final : public ZORMultiLayoutUI<ZORToolbarElements>,
 
   // --- The tray of other games ---
 
-  ZOREvent<bool> onCrossPromoTrayToggled;  // whether it was open before
+  ZOREvent<bool> onCrossPromoTrayToggled;  // called with true when an open tray closes, with false when it opens
 
   void SetupCrossPromoTray(bool scrolling);
   void ToggleCrossPromoTray();
@@ -136,7 +135,7 @@ class ZORToolbarController final : public ZORMultiLayoutUI<ZORToolbarElements>,
   void UpdateCrossPromoTrayOpenedPosition() { ForEachLayout(&Elements::UpdateCrossPromoTrayOpenedPosition); }
   bool IsCrossPromoTrayOpen() const;
   bool IsCrossPromoTrayReady() const;
-  // The largest picture that a tray for this kind of device shows.
+  // The size of the largest picture that the tray shows on this kind of device.
   glm::vec2 GetCrossPromoTrayImageSize(ZORLayoutDevices device) const;
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -146,12 +145,12 @@ class ZORToolbarController final : public ZORMultiLayoutUI<ZORToolbarElements>,
   float HeightOf(const Elements& element, ZORLayoutOrientations orientation) const;
   void BadgeMoreGamesButtonIfNeeded() { ForEachLayout(&Elements::BadgeMoreGamesButtonIfNeeded); }
 
-  // How far it stands above the lower edge of the screen.
+  // The toolbar's distance from the lower edge of the screen.
   float landscapeOffset = 0.0f;
   float portraitOffset = 0.0f;
   float tabletLandscapeOffset = 0.0f;
   float tabletPortraitOffset = 0.0f;
-  float androidSafeAreaBufferOffset = 20.0f;  // at least that far above what the phone takes
+  float androidSafeAreaBufferOffset = 20.0f;  // least distance from the phone's own bar at the lower edge
   bool fadeInAndOut = false;
 
   ZORLayoutOrientations currentOrientation = ZORLayoutOrientations::Any;

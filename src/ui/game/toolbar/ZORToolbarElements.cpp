@@ -36,7 +36,7 @@ constexpr ZORImageFlashing PLAY_FLASH{.fullIntensityValue = 0.7f, .blockFrameRat
 constexpr ZORImageFlashing HINT_FLASH{
     .fullIntensityValue = 1.0f, .cycleLength = 1.0f, .fullIntensityTime = 0.5f, .blockFrameRateLimiter = false};
 
-// Those that would disturb a match against others.
+// These buttons are off during a multiplayer match.
 constexpr Buttons SOCIAL_BUTTONS[] = {Buttons::MoreGames, Buttons::Goals, Buttons::Settings};
 constexpr Buttons GAME_BUTTONS[] = {Buttons::Help, Buttons::Play, Buttons::Hint, Buttons::Undo, Buttons::AutoComplete};
 
@@ -295,7 +295,7 @@ bool ZORToolbarElements::BlocksScreenPoint(glm::vec2 screenPoint, const engine::
   return tray && engine::ContainsScreenPoint(*tray, screenPoint, uiCamera);
 }
 
-// The row arranges itself, so hidden buttons need no care.
+// The order of the buttons is reversed for left-handed players.
 void ZORToolbarElements::HandleHandednessChanged(ZORHandedness handedness) {
   if (std::exchange(currentHandedness, handedness) == handedness) return;
   if (buttonParent) buttonParent->isReversed(!buttonParent->isReversed());

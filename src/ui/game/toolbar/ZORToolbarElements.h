@@ -34,7 +34,7 @@ class ZAVTMPButton;
 class ZORBadge;
 class ZORCrossPromoTray;
 
-// The toolbar as it looks on one shape of screen. A button that it lacks is passed over by every operation.
+// The buttons and other parts of the toolbar in one layout. Buttons that the layout doesn't have are ignored.
 class ZORToolbarElements final : public ZORMultiLayoutElementBase, public virtual ZAVIHandednessChangedHandler {
  public:
   using Buttons = ZORToolbarButtons;
@@ -46,15 +46,15 @@ class ZORToolbarElements final : public ZORMultiLayoutElementBase, public virtua
 
   engine::Ref<ZAVTMPButton> GetToolbarButton(Buttons button) const;
   void SetToolbarButton(Buttons button, engine::Ref<ZAVTMPButton> replacement);
-  // Replaces what the button did before.
+  // Replaces the button's last action.
   void SetToolbarButtonCallback(Buttons button, const engine::Callback<>& action);
-  // From now on, a tap on the button runs this action while the button looks disabled.
+  // Makes a disabled button react to taps: it still looks disabled, but a tap runs this action.
   void SetToolbarButtonDisabledCallback(Buttons button, const engine::Callback<>& action);
-  // Only for buttons that tell press and release apart.
+  // Does nothing unless the button is a ZORPressReleaseTMPButton.
   void SetToolbarButtonPressReleaseCallback(Buttons button, const engine::Callback<>& press,
                                             const engine::Callback<>& release);
   void SetInteractionWithToolbarButton(Buttons button, bool interactable);
-  // In a match against others some stay off.
+  // During a multiplayer match, some buttons stay off.
   void SetInteractionWithAllToolbarButtons(bool interactable);
   void ShowToolbarButton(Buttons button, bool show);
   bool GetToolbarButtonIsInteractable(Buttons button) const;
@@ -69,14 +69,14 @@ class ZORToolbarElements final : public ZORMultiLayoutElementBase, public virtua
   // --- Badges: they only show on enabled buttons ---
 
   void AttachBadge(Buttons button);
-  void AttachBadgeToGoalsButton(int32_t count);  // "9+" from 10
+  void AttachBadgeToGoalsButton(int32_t count);  // shows "9+" for 10 or more
   void AttachBadgeToHelpButton(const std::string& text);
   void RemoveBadge(Buttons button);
   void BadgeMoreGamesButtonIfNeeded();
 
   // --- Buttons that draw the eye ---
 
-  // When the button is disabled now, it glows once it is enabled.
+  // A disabled button begins to glow when it is enabled.
   void StartPlayButtonGlow();
   void StopPlayButtonGlow();
   void StartHintButtonGlow();
@@ -108,7 +108,7 @@ class ZORToolbarElements final : public ZORMultiLayoutElementBase, public virtua
   void UpdateCrossPromoTrayOpenedPosition();
   void ToggleCrossPromoTray();
   void ForceCrossPromoTrayClosed();
-  bool IsCrossPromoTrayOpen() const;  // or moving
+  bool IsCrossPromoTrayOpen() const;  // also true while the tray opens or closes
   bool IsCrossPromoTrayClosed() const;
   bool IsCrossPromoTrayReady() const;
   glm::vec2 GetCrossPromoTrayImageSize() const;
@@ -122,12 +122,12 @@ class ZORToolbarElements final : public ZORMultiLayoutElementBase, public virtua
  private:
   static constexpr size_t kNumButtons = static_cast<size_t>(Buttons::Count);
 
-  // What a button does and looks like in one of its two states.
+  // The actions and colours of a button, either enabled or disabled.
   struct Face {
     engine::CallbackList<> onClick;
-    std::vector<engine::ColorBlock> colors;  // of the button, then of what changes with it
+    std::vector<engine::ColorBlock> colors;  // first the button's colours, then those of its further graphics
   };
-  // For buttons that answer taps while they look disabled.
+  // For buttons that react to taps while they look disabled.
   struct DisabledButtonInfo {
     bool isButtonEnabled = true;
     Face enabled, disabled;
@@ -141,8 +141,9 @@ class ZORToolbarElements final : public ZORMultiLayoutElementBase, public virtua
   std::array<std::unique_ptr<DisabledButtonInfo>, kNumButtons> disabledButtonsInfo;
 
   engine::Ref<engine::RectTransform> toolbarContainerRect;
-  engine::Ref<engine::LinearLayout> toolbarVerticalLayoutGroup;  // the row of buttons, and room for a banner
-  engine::Ref<engine::LinearLayout> buttonParent;                // the row
+  // Contains the row of buttons and the space for a banner ad.
+  engine::Ref<engine::LinearLayout> toolbarVerticalLayoutGroup;
+  engine::Ref<engine::LinearLayout> buttonParent;  // the row of buttons
   engine::Ref<ZORImageFlasher> playButtonFlasher;
   engine::Ref<ZORImageFlasher> hintButtonFlasher;
   engine::Ref<ZORImageFlasher> infoButtonFlasher;

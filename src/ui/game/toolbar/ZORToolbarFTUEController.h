@@ -25,8 +25,8 @@ class ZORToolbarFTUEElements final : public ZORPresentedElement {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Teaches that the toolbar slides away and comes back, by a tap each. Whoever opens it says how far down the screen is
-// darkened, and hears of both taps.
+// Teaches that a tap hides the toolbar and another tap shows it again. The callback runs after each tap. The opener
+// sets how much of the screen is darkened.
 class ZORToolbarFTUEController final : public ZORMultiLayoutScreen<ZORToolbarFTUEElements> {
  public:
   enum class TutorialSteps : int32_t { Stage1 = 0, Stage2 = 1 };
@@ -36,12 +36,12 @@ class ZORToolbarFTUEController final : public ZORMultiLayoutScreen<ZORToolbarFTU
   void SetScreenDarkeningHeight(float y);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
-  // The overlay fits only the screen for which it was made.
+  // The overlay closes when the screen changes, because its darkened area no longer fits.
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override { DismissView(); }
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  void Leave() override {}  // only taps lead on
+  void Leave() override {}  // the back key does nothing
   void ShowState(ZORToolbarFTUEElements& layout) override;
 
  private:

@@ -18,13 +18,13 @@ ENGINE_COMPONENT(ZORBadgeOptions)
 namespace {
 
 constexpr float kFadeInDuration = 0.25f;
-constexpr float kScaleOfDot = 0.7f;  // beside a badge that says something
+constexpr float kScaleOfDot = 0.7f;  // badges without text are smaller
 
 struct Place {
   AnchorPreset anchor;
   glm::vec2 direction;
 };
-// By ZORBadgeLocation.
+// In the order of ZORBadgeLocation.
 constexpr Place kPlaces[] = {
     {AnchorPreset::TopRight, {1, 1}},     {AnchorPreset::TopCenter, {0, 1}},     {AnchorPreset::TopLeft, {-1, 1}},
     {AnchorPreset::MiddleLeft, {-1, 0}},  {AnchorPreset::MiddleCenter, {0, 0}},  {AnchorPreset::MiddleRight, {1, 0}},
@@ -62,7 +62,7 @@ engine::Ref<ZORBadge> ZORBadge::Attach(const engine::Ref<engine::Component>& tar
 
 void ZORBadge::Remove(const engine::Ref<engine::Component>& target) {
   if (!target) return;
-  // Also on a layout that doesn't show now, or it would get a second one.
+  // Finds badges on hidden layouts, too. Otherwise these layouts would get a second badge later.
   if (const auto badge = target->GetComponentInChildren<ZORBadge>(engine::Among::All)) badge->object()->Destroy();
 }
 

@@ -16,8 +16,8 @@ namespace ZOR {
 
 class ZORBadgeOptions;
 
-// The small mark with a number or a star that draws the eye to a button. Whoever badges something does so again
-// whenever it is shown anew: badges aren't saved.
+// A small mark with a number or a star that draws attention to a button. Badges aren't saved: whoever shows a button
+// again must add its badge again.
 class ZORBadge : public engine::Component {
  public:
   using Location = ZORBadgeLocation;
@@ -26,14 +26,14 @@ class ZORBadge : public engine::Component {
   static constexpr const char* DEFAULT_BADGE_TEXT = "1";
   static constexpr const char* BADGE_PREFAB_RESOURCE_PATH =
       "Prefabs/_VX/ZOR_ui_vx_notification_badge/ZOR_ui_vx_notification_badge";
-  // For buttons that play a video.
+  // For buttons that play a video ad.
   static constexpr const char* BADGE_RV_PREFAB_RESOURCE_PATH = "Prefabs/_VX/ZOR_ui_vx_badge/ZOR_ui_vx_badge_rv";
-  // As wide as its text.
+  // A badge whose width follows its text.
   static constexpr const char* BADGE_RESIZING_PREFAB_RESOURCE_PATH =
       "Prefabs/_VX/ZOR_badge_resizing/ZOR_badge_resizing";
 
-  // Takes the place of one that is there, and fades in. It is a bare dot without the default text. An empty path stands
-  // for the usual template.
+  // Adds a badge, which replaces an earlier one. Without the default text, the badge is a small dot. An empty path
+  // means the usual template.
   static engine::Ref<ZORBadge> Attach(const engine::Ref<engine::Component>& target, bool useDefaultText = true,
                                       const std::string& badgeResourcePath = {});
   static void Remove(const engine::Ref<engine::Component>& target);
@@ -43,9 +43,10 @@ class ZORBadge : public engine::Component {
   void RemoveContent();
   void SetDisplayedIcon(IconType iconType);
 
-  // On a corner, an edge or the middle of the object that has the badge.
+  // Moves the badge to a corner, an edge or the middle of its parent.
   void SetPosition(Location location, PivotPreset pivot, glm::vec2 offset);
-  // On a corner, an edge or the middle of a text: at the size that it has, or at the one that it would like to have.
+  // Move the badge to a corner, an edge or the middle of a label's text. The second function uses the size that the
+  // text would have without a limit.
   void SetPosition(const engine::Label& label, Location location, PivotPreset pivot, glm::vec2 offset);
   void SetPositionWithPreferredValues(const engine::Label& label, Location location, PivotPreset pivot,
                                       glm::vec2 offset);
@@ -53,7 +54,7 @@ class ZORBadge : public engine::Component {
   void ApplyOptions(const ZORBadgeOptions& options);
 
   static AnchorPreset GetAnchorPresetForLocation(Location location);
-  // From the middle, 1 to the right and upwards.
+  // The direction from the middle to the location: x and y are -1, 0 or 1.
   static glm::vec2 GetOffsetFactorForLocation(Location location);
 
   void Fields(engine::FieldVisitor& fields) override;

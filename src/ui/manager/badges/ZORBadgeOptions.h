@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// Stands on an object to say where badges go that are attached to it.
+// Says where a badge is placed on this component's object.
 class ZORBadgeOptions : public engine::Component {
  public:
   const ZORButtonBadgeOptions& badgeOptions() const { return _badgeOptions; }

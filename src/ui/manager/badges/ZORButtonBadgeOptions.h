@@ -12,7 +12,7 @@ class FieldVisitor;
 
 namespace ZOR {
 
-// A place on the object that has the badge.
+// Where a badge is placed on its parent.
 enum class ZORBadgeLocation : int32_t {
   TopRight = 0,
   TopCenter = 1,
@@ -37,7 +37,7 @@ constexpr auto NamesOf(ZORBadgeLocation) {
                            {"BottomLeft", E::BottomLeft}});
 }
 
-// Where a button wants its badge, and how large.
+// The place and the size of a badge on its button.
 class ZORButtonBadgeOptions {
  public:
   using Location = ZORBadgeLocation;

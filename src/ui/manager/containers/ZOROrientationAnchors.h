@@ -8,10 +8,11 @@ namespace ZOR {
 
 class ZOROrientationChangeEvent;
 
-// Gives a rectangle other anchors when the screen lies, on tablets others still if they have their own.
+// Sets the anchors of a rectangle when the device is turned: one set of anchors for portrait, another one for
+// landscape. Tablets can have sets of their own.
 class ZOROrientationAnchors : public engine::Component {
  public:
-  // It follows its reference by itself; call it when its rectangle was changed by others.
+  // Sets the anchors again after other code has changed them.
   void UpdateOrientationAnchors();
   void SetPortraitOrientation();
   void SetLandscapeOrientation();
@@ -25,7 +26,7 @@ class ZOROrientationAnchors : public engine::Component {
  private:
   void SetAnchors(const glm::vec4& anchors);
 
-  // Smallest x and y, greatest x and y, as shares of the parent.
+  // Each set is (left, bottom, right, top), from 0 to 1 across the parent.
   glm::vec4 landscape{0.0f, 0.0f, 1.0f, 1.0f};
   glm::vec4 portrait{0.0f, 0.0f, 1.0f, 1.0f};
   bool useTabletLandscapeValues = false;

@@ -6,15 +6,16 @@
 
 namespace ZOR {
 
-// Tells when the view turns from upright to lying or back. It stands on a rectangle that changes with the screen.
+// Reports when the screen changes between portrait and landscape. The component's rectangle must change its size with
+// the screen.
 class ZOROrientationChangeEvent : public engine::Component {
  public:
   engine::CallbackList<> changedToLandscape;
   engine::CallbackList<> changedToPortrait;
 
-  // Portrait or LandscapeLeft once it is known; a square lies.
+  // AutoRotation before the first change, then Portrait or LandscapeLeft. A square counts as landscape.
   engine::ScreenOrientation currentScreenOrientation() const { return _currentScreenOrientation; }
-  int viewWidth() const;  // pixels; 0 without a main camera
+  int viewWidth() const;  // in pixels, or 0 without a main camera
   int viewHeight() const;
 
  protected:

@@ -16,7 +16,7 @@ void ZORToggleableAnchorContainer::OnWake() {
   RememberShownPlace();
 }
 
-// A container on a hidden layout may be told to hide before it wakes.
+// Also called by SetVisibility, which can run before OnWake when the layout is hidden.
 void ZORToggleableAnchorContainer::RememberShownPlace() {
   if (std::exchange(isPlaceKnown, true)) return;
   shownAnchorMin = rectTransform()->anchorMin();

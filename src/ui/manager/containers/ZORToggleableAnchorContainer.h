@@ -14,10 +14,11 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// Hides by moving its anchors. It must be laid out as it is when it shows.
+// A container that slides out of sight by its anchors. In the template, the container must be at the place where it is
+// shown.
 class ZORToggleableAnchorContainer : public ZORToggleableContainerBase {
  public:
-  // Turned round on its way, it goes back from where it is.
+  // A call during a slide continues from the present position.
   void SetVisibility(bool shouldShow, bool animate, engine::Callback<> callback = nullptr) override;
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -31,15 +32,15 @@ class ZORToggleableAnchorContainer : public ZORToggleableContainerBase {
   glm::vec2 GetHiddenAnchorOffset() const;
 
   glm::vec2 toggleDistance{0.0f, 1.0f};
-  bool useRelativeSize = true;  // the distance counts its own sizes, not its parent's
+  bool useRelativeSize = true;  // true: toggleDistance counts in sizes of the container, false: of its parent
   float toggleAnimationDuration = 0.25f;
   ZORTweenerBaseTweenEasing toggleEasing = ZORTweenerBaseTweenEasing::IOSEaseInOut;
-  engine::Ref<engine::CanvasGroup> fadeCanvasGroup;  // may be missing
+  engine::Ref<engine::CanvasGroup> fadeCanvasGroup;  // null if the container doesn't fade
   std::shared_ptr<ZORTweenerBase> toggleTweener;
   glm::vec2 shownAnchorMin{0.0f};
   glm::vec2 shownAnchorMax{0.0f};
   float shownProgress = 1.0f;
-  float startProgress = 1.0f;  // of the present way
+  float startProgress = 1.0f;  // the value of shownProgress when the slide began
   bool isPlaceKnown = false;
 };
 

@@ -24,7 +24,7 @@ void ZORToggleableContainer::SetVisibility(bool shouldShow, bool animate, engine
   _isShowing = shouldShow;
   RemoveWhereItStands(alphaTweener);
   RemoveWhereItStands(posTweener);
-  // While the screen waits to be laid out anew, nothing would arrive where it belongs.
+  // After a change of the screen, the new layout isn't known yet. An animation would end at the wrong place.
   animate =
       animate && !ZAVUIManagerBase::instance()->needsToTriggerSizeChange && toggleAnimationDuration > ROUNDING_ERROR;
   FadeTo(shouldShow ? 1.0f : 0.0f, animate);

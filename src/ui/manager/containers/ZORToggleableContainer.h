@@ -23,7 +23,7 @@ constexpr auto NamesOf(ZORToggleableContainerContainerType) {
   return engine::Names<E>({{"RootCanvas", E::RootCanvas}, {"Parent", E::Parent}, {"RectTransform", E::RectTransform}});
 }
 
-// The axes on which it moves.
+// The direction in which the container may move.
 enum class ZORToggleableContainerConstraintType : int32_t { Unconstrained = 0, Horizontal = 1, Vertical = 2 };
 constexpr auto NamesOf(ZORToggleableContainerConstraintType) {
   using E = ZORToggleableContainerConstraintType;
@@ -31,7 +31,8 @@ constexpr auto NamesOf(ZORToggleableContainerConstraintType) {
       {{"Unconstrained", E::Unconstrained}, {"Horizontal", E::Horizontal}, {"Vertical", E::Vertical}});
 }
 
-// Slides so that a point of it meets one of another rectangle: one pair of points for shown, one for hidden.
+// A container that slides between two places. For each place, a point of the container is aligned with a point of
+// another rectangle.
 class ZORToggleableContainer : public ZORToggleableContainerBase {
  public:
   using ContainerType = ZORToggleableContainerContainerType;
@@ -42,7 +43,7 @@ class ZORToggleableContainer : public ZORToggleableContainerBase {
     PivotPreset localPivot = PivotPreset::MiddleCenter;
     PivotPreset targetPivot = PivotPreset::MiddleCenter;
     ConstraintType constraint = ConstraintType::Unconstrained;
-    engine::Ref<engine::RectTransform> targetRectTransform;  // for a container of that type
+    engine::Ref<engine::RectTransform> targetRectTransform;  // used only with ContainerType::RectTransform
 
     void Fields(engine::FieldVisitor& fields);
   };
@@ -60,7 +61,7 @@ class ZORToggleableContainer : public ZORToggleableContainerBase {
   ContainerConfig showParameters;
   ContainerConfig hideParameters;
   float toggleAnimationDuration = 0.25f;
-  engine::Ref<engine::CanvasGroup> fadeCanvasGroup;  // may be missing
+  engine::Ref<engine::CanvasGroup> fadeCanvasGroup;  // null if the container doesn't fade
   std::shared_ptr<ZORTweenerBase> alphaTweener;
   std::shared_ptr<ZORTweenerBase> posTweener;
 };

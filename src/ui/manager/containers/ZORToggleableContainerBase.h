@@ -5,15 +5,15 @@
 
 namespace ZOR {
 
-// A block of the interface that can be shown and hidden.
+// A part of the UI that can be shown and hidden with an animation.
 class ZORToggleableContainerBase : public engine::Component {
  public:
   bool isShowing() const { return _isShowing; }
-  // The callback runs when it has arrived: at once when it isn't animated.
+  // The callback runs at the end of the animation, or at once without one.
   virtual void SetVisibility(bool shouldShow, bool animate, engine::Callback<> callback = nullptr) = 0;
 
  protected:
-  static constexpr float ROUNDING_ERROR = 0.001f;  // seconds: anything shorter is no animation
+  static constexpr float ROUNDING_ERROR = 0.001f;  // in seconds; shorter animations are skipped
 
   bool _isShowing = false;
 };

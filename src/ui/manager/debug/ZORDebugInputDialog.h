@@ -15,7 +15,7 @@ namespace ZOR {
 
 class ZORButton;
 
-// Asks those who develop the game for a text, with two buttons for what to do with it.
+// A dialog for developers of the game, with a text field and two buttons.
 class ZORDebugInputDialog final : public engine::Component, public virtual ZAVIPresentableUIView {
  public:
   void SetTextAreasText(const std::string& title, const std::string& description, const std::string& left,

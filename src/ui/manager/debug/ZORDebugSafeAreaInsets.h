@@ -6,7 +6,8 @@
 
 namespace ZOR {
 
-// A notch and rounded corners for a device that has none, to try layouts. Each inset is a part of the screen's size.
+// Pretends that the device has a notch and rounded corners, to test layouts. Each inset is a share of the screen's
+// size.
 struct ZORDebugSafeAreaInsets {
   struct Insets {
     float left = 0.0f;
@@ -19,7 +20,7 @@ struct ZORDebugSafeAreaInsets {
   Insets portrait;
   Insets landscape;
 
-  // In pixels; the whole screen while it is off.
+  // The safe area in pixels, or the whole screen while "enabled" is false.
   engine::Rect GetCurrSafeAreaRect() const;
 };
 

@@ -14,8 +14,8 @@ namespace ZOR {
 
 class ZORButton;
 
-// Records how long frames take while somebody plays, and tells what it saw. For those who develop the game: whoever
-// shows it also calls RecordUpdate in each frame.
+// Records how long frames take and shows a report, for developers of the game. Whoever shows this component must call
+// RecordUpdate in each frame.
 class ZORFrameTimeReport final : public engine::Component {
  public:
   void ShowGatheringUI();
@@ -38,7 +38,6 @@ class ZORFrameTimeReport final : public engine::Component {
   void Stop();
   void Close();
 
-  // Set in the template.
   engine::Ref<engine::SceneObject> parentGather;
   engine::Ref<engine::SceneObject> parentReport;
   engine::Ref<ZORButton> buttonRecord;

@@ -25,7 +25,7 @@ class ZORJiraReportBugPopupElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::Label> selectJiraIssueParentText;
 
   void Init();
-  // Answers whether there is enough to send, and says what is missing.
+  // Answers whether all fields are filled in, and shows an error for a missing one.
   bool Check();
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -35,14 +35,14 @@ class ZORJiraReportBugPopupElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::Label> errorText;
 };
 
-// A form in which those who test the game write down a fault. It only gathers: whoever opens it reads the fields when
-// it is gone, and sends them.
+// A form for bug reports, used by testers of the game. The form sends nothing: its opener reads the fields in the
+// dismissed action and sends them.
 class ZORJiraReportBugPopupController final : public ZORMultiLayoutScreen<ZORJiraReportBugPopupElements> {
  public:
   void SetUserName(const std::string& name);
   void SetJiraProjectKey(const std::string& key);
   void SetJiraIssueParent(const std::string& issue);
-  // Hears whether it was cancelled.
+  // The action gets true when the tester has cancelled the report.
   void SetOnDismissedAction(engine::Callback<bool> action) { onDismissedAction = std::move(action); }
 
   std::string GetUserName() const;

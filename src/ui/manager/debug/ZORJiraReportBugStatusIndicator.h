@@ -13,7 +13,7 @@ namespace ZOR {
 
 enum class JiraReportBugStatus : int32_t { None = 0, Pending = 1, Success = 2, Failure = 3 };
 
-// Shows how the sending of a fault goes on.
+// Shows whether a bug report is being sent, was sent, or failed.
 class ZORJiraReportBugStatusIndicator final : public engine::Component {
  public:
   void UpdateStatus(JiraReportBugStatus status);

@@ -23,7 +23,7 @@ constexpr size_t kLongestStatement = 100;
 constexpr size_t kRoomForItsKind = 95;
 constexpr size_t kLongestMail = 32760;
 
-// Events of the pipeline are long. Their beginning and their kind are enough.
+// Shortens long analytics events to their beginning and their kind.
 std::string ShortForMail(const std::string& statement) {
   if (!statement.starts_with("Treasure Data event") || statement.size() <= kLongestStatement) return statement;
   constexpr std::string_view kKind = "td_session_event";

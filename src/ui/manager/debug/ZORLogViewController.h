@@ -28,7 +28,7 @@ class ZORLogViewElements final : public ZORMultiLayoutElementBase {
   void AddEntry(const std::string& message);
   void RemoveOldestEntry();
   void Clear();
-  // Shows those that hold the text, whatever its case.
+  // Hides all entries that don't contain the text. Upper and lower case don't matter.
   void SearchEntries(const std::string& text);
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -37,10 +37,10 @@ class ZORLogViewElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::Label> logViewTemplate;
   engine::Ref<engine::RectTransform> logViewLayout;
   engine::Ref<engine::ScrollView> logViewScroll;
-  std::deque<engine::Ref<engine::Label>> createdViews;  // oldest first; hidden ones are used again
+  std::deque<engine::Ref<engine::Label>> createdViews;  // oldest first; hidden labels are used again
 };
 
-// What the game logs, on the device itself. For those who develop it: whoever opens it feeds it, and no scene does.
+// Shows the game's log on the device, for developers of the game. The opener must pass each message to PushLogMessage.
 class ZORLogViewController final : public ZORMultiLayoutScreen<ZORLogViewElements> {
  public:
   engine::Callback<> delOnDoneButtonPressed;

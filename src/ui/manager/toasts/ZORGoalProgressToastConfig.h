@@ -8,11 +8,10 @@ namespace ZOR {
 
 class ZORGoal;
 
-// Tells that a goal of the day was reached. With a goal given, the toast only shows while that goal waits for its
-// award.
+// A toast for a goal that was reached. The toast is dropped if the goal's reward was given before the toast could show.
 class ZORGoalProgressToastConfig final : public ZORToastConfig {
  public:
-  const int32_t goalNumber;  // its slot, from 1
+  const int32_t goalNumber;  // counts from 1
   const std::shared_ptr<ZORGoal> goal;
 
   ZORGoalProgressToastConfig(std::string text, int32_t goalNumber, std::shared_ptr<ZORGoal> goal, float showDuration,

@@ -27,7 +27,7 @@ namespace ZOR {
 
 namespace {
 
-// From the moment that the notice of new goals has arrived; it leaves after 4 seconds.
+// The time from the end of the slide in until the toast folds up. The toast is shown for 4 seconds.
 constexpr float ANIMATION_DELAY = 2.35f;
 constexpr float SLIDE_ANIMATION_DURATION = 1.0f / 3.0f;
 constexpr float CHECK_BOUNCE_ANIMATION_DURATION = 8.0f / 30.0f;
@@ -154,7 +154,7 @@ void ZORNewGoalToastElement::CleanUpAnimations() {
   GetPresentationTarget()->localPosition(*std::exchange(presentationTargetOriginalPosition, std::nullopt));
 }
 
-// The view is used again the next day, so all returns to its place.
+// Puts everything back into its place, because the same view shows the next day's toast.
 void ZORNewGoalToastElement::OnDisable() {
   CleanUpAnimations();
   GetPresentationTarget()->object()->SetActive(true);

@@ -15,7 +15,7 @@ class LayoutElement;
 
 namespace ZOR {
 
-// A goal was reached: its number in the colour of its card.
+// Tells that a goal was reached. The goal's number has the colour of the goal's card.
 class ZORGoalProgressToastElement final : public ZORToastElement {
  public:
   using ZORToastElement::ConfigToast;
@@ -24,19 +24,19 @@ class ZORGoalProgressToastElement final : public ZORToastElement {
 
  private:
   engine::Ref<engine::Label> goalNumberLabel;
-  engine::Ref<engine::Image> premiumImage;  // in place of the fourth goal's number
+  engine::Ref<engine::Image> premiumImage;  // replaces the number for premium goals
   std::vector<engine::Color> goalColors;
 };
 
-// New goals are there. In the end the notice folds to its sign, which flies to the button that leads to them. That one
-// wears a badge from then on.
+// Tells that there are new goals. At the end, the toast folds up to its icon. The icon flies to the button that opens
+// the goals, and the button gets a badge.
 class ZORNewGoalToastElement final : public ZORToastElement {
  public:
-  // Where that button is: the settings button of the header, or one of the toolbar.
+  // Whether goals are opened by the header's settings button instead of the toolbar's goals button.
   bool isGoalButtonInHeader = false;
 
   void StartAnimatingAfterDelay();
-  // Ends all animations at once, and puts everything back into its place.
+  // Ends all animations and puts everything back into its place.
   void CleanUpAnimations();
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -45,7 +45,7 @@ class ZORNewGoalToastElement final : public ZORToastElement {
 
  private:
   engine::Ref<engine::Transform> GetGoalButtonCheck() const;
-  // False when a screen was opened meanwhile, or the button is gone.
+  // False when a view has opened or the goals button isn't visible.
   bool ShouldContinueAnimating() const;
   void DoSlideAnimation();
   void DoBounceAnimation(engine::Ref<engine::Transform> sign, const engine::Callback<>& onCompleted);
@@ -57,7 +57,7 @@ class ZORNewGoalToastElement final : public ZORToastElement {
 
   ZORRunningTweens running;
   engine::Ref<engine::Transform> bouncing;
-  std::optional<glm::vec3> presentationTargetOriginalPosition;  // set while it is away from there
+  std::optional<glm::vec3> presentationTargetOriginalPosition;  // set while the toast is away from its place
 };
 
 class ZORNewGoalToastController final : public ZORToastController {

@@ -69,7 +69,7 @@ bool ZORPlayfieldButtonToastElement::TryAttachToButton() {
   return true;
 }
 
-// Its time is up, or the device was turned.
+// Called when the toast ends or the device is turned.
 void ZORPlayfieldButtonToastElement::OnDisable() {
   ZORToastElement::OnDisable();
   if (!currentToastTweener) return;

@@ -12,8 +12,7 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// A toast that comes out of the events' button as a speech bubble, on the side where there is room. Without the button
-// it doesn't show.
+// A toast that looks like a speech bubble of the Events button. Without this button, the toast isn't shown.
 class ZORPlayfieldButtonToastElement final : public ZORToastElement {
  public:
   using ZORToastElement::ConfigToast;
@@ -28,11 +27,11 @@ class ZORPlayfieldButtonToastElement final : public ZORToastElement {
  private:
   bool TryAttachToButton();
 
-  // The bubble of a button on the left, and that of one on the right.
+  // The bubble for a button at the left side of the screen, and the bubble for a button at the right side.
   engine::Ref<engine::RectTransform> leftPosition;
   engine::Ref<engine::RectTransform> rightPosition;
   engine::Ref<engine::Label> toastLabelRightPosition;
-  engine::Ref<engine::RectTransform> toastRect;  // the one in use
+  engine::Ref<engine::RectTransform> toastRect;  // the bubble that is shown
   std::shared_ptr<ZORTweenerBase> currentToastTweener;
 };
 

@@ -12,7 +12,7 @@ namespace ZOR {
 
 class ZORToastController;
 
-// What one toast shows, for how long, and what happens then:
+// Describes a toast:
 //
 //   const auto toast = engine::Make<ZORToastConfig>(text, ToastImages::None, 4.0f);
 //   toast->canBeDismissedEarly = false;
@@ -21,14 +21,14 @@ class ZORToastConfig : public engine::Object {
  public:
   const std::string text;
   const ToastImages icon;
-  const float showDuration;  // seconds, from the end of its way in
+  const float showDuration;  // in seconds, without the slides in and out
   const engine::Callback<> tappedCB;
-  const engine::Callback<> dismissedCB;  // it has left the screen
+  const engine::Callback<> dismissedCB;  // runs when the toast has left the screen
   const bool shouldUnderlineTextIfTappable;
-  const engine::Callback<> showingCB;  // runs when the toast begins to come in
+  const engine::Callback<> showingCB;  // runs when the toast begins to slide in
 
-  bool canBeDismissedEarly = true;  // by a touch on the cards
-  // Anchored position upright and lying. 0: where the template has it.
+  bool canBeDismissedEarly = true;  // whether a touch on the cards ends the toast
+  // The toast's height on the screen. With 0, the toast stays where its template has it.
   float portraitYPosition = 0.0f;
   float landscapeYPosition = 0.0f;
 
@@ -43,11 +43,11 @@ class ZORToastConfig : public engine::Object {
         shouldUnderlineTextIfTappable(shouldUnderlineTextIfTappable),
         showingCB(std::move(showingCB)) {}
 
-  // Whether it says the same.
+  // Whether both toasts tell the player the same.
   virtual bool Equals(const ZORToastConfig& other) const { return text == other.text && icon == other.icon; }
-  // Asked when its turn has come.
+  // Asked right before the toast would show. With false, the toast is dropped.
   virtual bool IsStillValid() const { return true; }
-  // The view of a toast at one of the buttons round the cards: each button brings its own.
+  // The view for a toast of the type EventPlayfieldButton. Other types have a view in the toast manager.
   virtual engine::Ref<ZORToastController> GetToastInstance() { return nullptr; }
 };
 

@@ -7,13 +7,13 @@ namespace ZOR {
 
 class ZORToastConfig;
 
-// The view of one kind of toast. It moves like a screen, but never stands on the view stack: the toast manager shows
-// it.
+// The view of one type of toast. It slides in and out like a screen, but is never on the view stack: the toast manager
+// shows it.
 class ZORToastController : public ZORMultiLayoutUI<ZORToastElement>, public virtual ZAVIPresentableUIView {
  public:
   void ConfigToast(const ZORToastConfig& config);
 
-  // Makes layouts for phones and tablets: the toast's view is kept, and a phone may unfold to a tablet.
+  // Makes the layouts for phones and for tablets, because the view is kept and a folding phone can become a tablet.
   void Init(const ZORLayout& currentLayout, const ZORLayout&) override {
     ZORMultiLayoutUI::Init(currentLayout, ZORLayout());
   }

@@ -63,10 +63,10 @@ void ZORToastElement::SetToastImage(const ZORToastConfig& config) {
   const auto layout = image->GetComponent<engine::LayoutElement>();
   layout->preferredHeight(height);
   layout->preferredWidth(size.x / size.y * height);
-  layout->minWidth(layout->preferredWidth());  // long texts wrap instead
+  layout->minWidth(layout->preferredWidth());  // the icon keeps its width, so a long text must wrap
 }
 
-// Its own width and horizontal place stay.
+// Changes only the toast's height and vertical position.
 void ZORToastElement::SizeToSafeArea() {
   engine::RectTransform& own = *rectTransform();
   const float width = own.sizeDelta().x, x = own.anchoredPosition().x;
@@ -84,7 +84,7 @@ void ZORToastElement::UpdateToastYPosition() {
 }
 
 bool ZORToastElement::IsOver(glm::vec2 screenPoint) const {
-  // The toast is hidden on screens for which it has no layout.
+  // A toast without a layout for this screen is hidden.
   return object()->isActiveInTree() &&
          ZAVUIManagerBase::instance()->IsPointInRectTransform(screenPoint, clickableArea->rectTransform());
 }

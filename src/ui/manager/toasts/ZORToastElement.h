@@ -12,7 +12,7 @@ namespace ZOR {
 class ZORHotSwapImage;
 class ZORToastConfig;
 
-// A toast as it is drawn for some shapes of screen.
+// The parts of a toast in one layout.
 class ZORToastElement : public ZORPresentedElement {
  public:
   virtual void ConfigToast(const ZORToastConfig& config) { ConfigToast(config, true); }
@@ -27,9 +27,9 @@ class ZORToastElement : public ZORPresentedElement {
   virtual void SetToastText(const ZORToastConfig& config);
   virtual void SetToastImage(const ZORToastConfig& config);
 
-  engine::Ref<engine::Button> clickableArea;  // covers the toast
+  engine::Ref<engine::Button> clickableArea;  // covers the whole toast
   engine::Ref<engine::Label> toastLabel;
-  engine::Ref<ZORHotSwapImage> toastIcon;  // may be missing
+  engine::Ref<ZORHotSwapImage> toastIcon;  // null if the toast has no icon
   float portraitYPosition = 0.0f;
   float landscapeYPosition = 0.0f;
 

@@ -27,8 +27,8 @@ ENGINE_COMPONENT(ZORToastManager)
 
 namespace {
 
-// The table must be free for this time before a toast shows. Screens that open by themselves do so within it, and would
-// cover the toast.
+// Nothing may cover the table for this time before a toast shows. A screen that opens by itself does so within this
+// time, and would cover the toast.
 constexpr float SECONDS_OF_FREE_TABLE = 0.35f;
 constexpr float SECONDS_TO_SEE_IT = 0.45f;
 
@@ -37,7 +37,7 @@ bool IsDailyDealInPlay() {
   return deal && deal->type() == ZORDealBaseType::Daily;
 }
 
-// Toasts about goals and events aren't kept after a win: both have celebrations and buttons of their own.
+// After a win, only toasts about the deal are kept for later. Goals and events have celebrations of their own.
 bool IsOfWonDeal(ZORToastManagerToastType type) {
   const engine::Ref<ZORGameLogic> logic = ZORGameLogic::instance();
   return type == ZORToastManagerToastType::DealInfo && logic && logic->HasGameBeenWon();
@@ -89,7 +89,7 @@ void ZORToastManager::DoUpdate(ZORTimeVals timeVals) {
     return;
   }
   engine::FrameWait::AtMost(0.0);
-  // A toast that belongs to a button goes at once when a screen opens or its event is over.
+  // A toast of a button on the table ends at once when a view opens or the toast is no longer valid.
   if (IsToastTypePlayfieldButton(_currentToastInfo.type) &&
       (ZAVUIManagerBase::instance()->IsViewDisplayed() || !_currentToastInfo.config->IsStillValid()))
     return OnToastDismissed();
@@ -156,7 +156,7 @@ engine::Ref<ZORToastController> ZORToastManager::GetToastInstance(const ToastDis
   return view;
 }
 
-// A toast takes no touches in its first moment: the player may have aimed at what lies below it.
+// A new toast ignores touches for a moment, because the player may have wanted to touch a card below the toast.
 void ZORToastManager::UpdateTouches() {
   const auto group = currentToastInstance->GetPresentationTarget()->GetComponent<engine::CanvasGroup>();
   if (group) group->blocksTouches(TakesTouches());
@@ -175,7 +175,7 @@ void ZORToastManager::Move(Movement to) {
   const ZORPresentationParams& params = *currentToastInstance->GetPresentationParams();
   const ZORPresentationParameter& way = to == Movement::In ? params.presentParameters() : params.dismissParameters();
   movement = to;
-  // A little longer than the tween, which may end some frames late.
+  // The tween may end some frames late.
   movementTime = way.GetDuration() + 3.0f * engine::Clock::smoothDeltaTime();
   currentToastTweener = ZAVUIManagerBase::instance()->CreateTweener(currentToastInstance, way);
   if (currentToastTweener) currentToastTweener->Start();

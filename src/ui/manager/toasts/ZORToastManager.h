@@ -16,9 +16,8 @@ class ZORToastConfig;
 class ZORToastController;
 class ZORTweenerBase;
 
-// Shows toasts one after the other, while no screen covers the game and nothing else is said over the table. Features
-// queue them through the UI manager, which owns this manager and updates it once a frame. A toast about a won deal
-// waits for the next deal, since it would be lost among celebrations and results.
+// Shows toasts one after another, whenever no view covers the table. Features add toasts by EnqueueToast of the UI
+// manager. A toast about a won deal waits until the next deal, because the celebration would cover the toast.
 class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
   using ToastType = ZORToastManagerToastType;
@@ -29,28 +28,29 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
     bool isOfWonDeal = false;
   };
 
-  // False if the toast was ignored: the same one shows already, or it isn't wanted now.
+  // False when the toast is ignored, for instance because the same toast is on the screen.
   bool EnqueueToast(ToastType type, std::shared_ptr<ZORToastConfig> config);
-  // Looks only at toasts that wait, not at the one on the screen.
+  // Looks only at waiting toasts, not at the one on the screen.
   bool IsToastOfTypeInToastQueue(ToastType type) const;
   const std::deque<ToastDisplayInfo>& waitingToasts() const { return toastQueue; }
   void DequeueNextToast();
-  void DequeueAllPendingToasts();  // but for those of a won deal
-  // The toast on the screen goes if its config allows that and it has come in, or if forceEarlyDismissal is true.
+  void DequeueAllPendingToasts();  // keeps toasts about a won deal
+  // Ends the toast on the screen if canBeDismissedEarly is set and the toast has slid in. With forceEarlyDismissal, the
+  // toast ends in any case.
   void DismissCurrentToast(bool forceEarlyDismissal);
-  // All of them, also on the screen.
+  // Removes waiting toasts of this type, and ends the one on the screen if that is allowed.
   void DismissToastsOfType(ToastType type);
 
-  // The template of this kind of toast. Missing for kinds that never show.
+  // Null for types that this game never shows.
   engine::Ref<ZORToastController> GetToastPrefab(ToastType type) const {
     return toastPrefabs[static_cast<size_t>(type)];
   }
   bool IsToastOfTypeShowing(ToastType type) const { return currentToastInstance && _currentToastInfo.type == type; }
-  // The toast on the screen. It is known already while its view is being filled.
+  // The toast on the screen. Already set while its view is being filled.
   const ToastDisplayInfo& currentToastInfo() const { return _currentToastInfo; }
-  // True where a touch is for the toast, and not for a card below it.
+  // True when a touch at this point belongs to the toast and not to a card below.
   bool BlocksScreenPoint(glm::vec2 screenPoint) const;
-  // Call it when the config of the toast on the screen has changed.
+  // Shows the toast again after its config has changed.
   void UpdateCurrentToast();
 
   void HandleScreenSizeChanged();
@@ -77,15 +77,16 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
   void OnToastDismissed();
 
   static constexpr size_t kNumTypes = 9;
-  std::array<engine::Ref<ZORToastController>, kNumTypes> toastPrefabs;  // by type; missing: that kind never shows
+  // In the order of ToastType. Null for types that are never shown.
+  std::array<engine::Ref<ZORToastController>, kNumTypes> toastPrefabs;
   std::array<engine::Ref<ZORToastController>, kNumTypes> toastInstances;
   std::deque<ToastDisplayInfo> toastQueue;
-  ToastDisplayInfo _currentToastInfo{};  // without a config: none
+  ToastDisplayInfo _currentToastInfo{};  // has no config while no toast is shown
   engine::Ref<ZORToastController> currentToastInstance;
   std::shared_ptr<ZORTweenerBase> currentToastTweener;
   Movement movement = Movement::None;
-  float movementTime = 0.0f;  // seconds until it has arrived
-  float toastTimer = 0.0f;    // seconds for which it has shown
+  float movementTime = 0.0f;  // seconds until the slide in or out has ended
+  float toastTimer = 0.0f;    // seconds since the toast has slid in
   float secondsOfFreeTable = 0.0f;
 };
 

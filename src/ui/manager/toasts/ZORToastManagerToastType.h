@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// What a toast is about. Each kind has a view of its own.
+// What a toast is about. Each type has a view of its own.
 enum class ZORToastManagerToastType : int32_t {
   DailyChallenge = 0,
   NewGoals = 2,

@@ -29,7 +29,7 @@ class AudioManagerTest : public FreshGame {
     }
   }
 
-  // What sounds right now.
+  // Returns the names of all sounds that are playing.
   std::string Playing() const {
     std::string names;
     for (const auto& source : manager->GetComponents<engine::AudioSource>()) {
@@ -53,7 +53,7 @@ TEST_F(AudioManagerTest, PlaysAsOftenAsAskedAndCallsBackOnce) {
   hook.Play({manager, [&calls] { ++calls; }}, 0.2f, 3);
   Run(0.1);
   EXPECT_EQ(Playing(), "");
-  Run(1.1);  // 0.2 of silence and two and a half times 0.4
+  Run(1.1);  // 0.2 seconds of silence, then two and a half rounds of 0.4 seconds
   EXPECT_EQ(calls, 0);
   Run(0.4);
   EXPECT_EQ(calls, 1);
@@ -71,12 +71,12 @@ TEST_F(AudioManagerTest, AnswersAtOnceWhenNothingCanBeHeard) {
   app->settings.isAudioEnabled = false;
   expectSilence(hook);
   app->settings.isAudioEnabled = true;
-  app->settings.isReducedAudioEnabled = true;  // the hook has no reduced sound
+  app->settings.isReducedAudioEnabled = true;  // this hook has no sound for reduced audio
   expectSilence(hook);
   EXPECT_EQ(calls, 4);
 }
 
-// A callback may start the same cue anew, and stop everything.
+// The callback of the first request stops all audio and plays the same sound again.
 TEST_F(AudioManagerTest, CallsBackWhenTheRequestIsOver) {
   const ZORAudioHook hook(Sound(0.4f), false);
   int calls = 0;
@@ -109,7 +109,7 @@ TEST_F(AudioManagerTest, LetsGoOfSoundsThatWereNotUsedForAWhile) {
   EXPECT_TRUE(kept.clip()->isLoaded());
 }
 
-// Whoever taps cards for an hour, or drags them, hears no machine.
+// Moving cards never plays the same sound twice in a row, which would be tiring in a long game.
 TEST_F(AudioManagerTest, NoMoveSoundsLikeTheOneBefore) {
   const auto drop = [this] { manager->audioHooks()->dropCardSound.Play(); };
   const auto fling = [this] { manager->PlayCardFlingSound(); };
@@ -145,7 +145,7 @@ TEST_F(AudioManagerTest, HushedSoundsDieAwayUnderTheNext) {
   EXPECT_EQ(calls, 1);
 }
 
-// From the first card to the last.
+// The sound of a shuffle lasts from the first card that is dealt to the last.
 TEST_F(AudioManagerTest, DealsAsManyCardsAsComeBack) {
   const auto hooks = manager->audioHooks();
   for (const auto& [hook, name] : {std::pair{&hooks->longMiniShuffleCardDealSound, "long"},
@@ -173,7 +173,7 @@ TEST_F(AudioManagerTest, DealsAsManyCardsAsComeBack) {
     EXPECT_EQ(Playing(), "");
   }
   manager->PlayMiniShuffleCardDealSound(2);
-  Run(0.1);  // two cards fly, one after the other
+  Run(0.1);  // the sounds of the two cards overlap
   const std::string playing = Playing();
   EXPECT_EQ(std::count(playing.begin(), playing.end(), ' '), 2) << playing;
 }

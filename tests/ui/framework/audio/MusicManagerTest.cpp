@@ -19,7 +19,7 @@ struct Songs : ZORMusicProviderBaseSO {
   std::shared_ptr<engine::AudioClip> GetNextSong() override {
     return next < songs.size() ? songs[next] : loops ? songs.front() : nullptr;
   }
-  // Asked when the song was taken.
+  // The music manager takes the next song first and then asks for its volume.
   float GetNextVolume() override { return ++next, 0.5f; }
   bool NoSongsLeftBeforeLooping() override { return next >= songs.size(); }
   void UnloadAllMusicClips() override { ++unloads; }
@@ -48,7 +48,7 @@ class MusicManagerTest : public FreshGame {
       manager->DoUpdate({step, step});
     }
   }
-  // What sounds, and how loudly.
+  // Returns the names and volumes of all songs that are playing.
   std::string Playing() const {
     std::string text;
     for (const auto& source : manager->GetComponents<engine::AudioSource>()) {
@@ -89,7 +89,7 @@ TEST_F(MusicManagerTest, FadesFromWhereItIs) {
 
 TEST_F(MusicManagerTest, PreviewsEndWhereTheyBegan) {
   manager->PreviewMusic(1);
-  manager->PreviewMusic(1);  // it plays already
+  manager->PreviewMusic(1);  // has no effect, because this song is already playing
   Run(1.0);
   EXPECT_EQ(manager->currentState(), State::Previewing);
   EXPECT_EQ(Playing(), "first 0.4 ");
@@ -115,7 +115,7 @@ TEST_F(MusicManagerTest, SongsFadeIntoEachOtherUntilThereAreNoMore) {
   EXPECT_EQ(manager->currentState(), State::Stopped);
 }
 
-// On a page at rest, too, where a frame takes its time.
+// The repeated song has no gap, even with the long frames of a screen on which nothing moves.
 TEST_F(MusicManagerTest, ASongThatFollowsItselfHasNoSeam) {
   songs->songs = {engine::AudioClip::Create("tone", std::vector<int16_t>(8000 * 2, 10'000), 1, 8000)};
   songs->next = 0;
@@ -158,7 +158,7 @@ TEST_F(MusicManagerTest, StopsWhenItsScreenGoesWhileItFadesToAPause) {
 TEST_F(MusicManagerTest, ASongThatIsAboutToGiveWayFadesWhenItIsPaused) {
   SetField(*manager, "crossFadeTime", "2");
   manager->PlayMusic(ZORMusicManager::Fade::None);
-  Run(7.9);  // the second song is ready, and its time hasn't come
+  Run(7.9);  // the second song is loaded but hasn't started
   EXPECT_EQ(Playing(), "first 0.4 second 0.0 ");
   manager->PauseMusic();
   Run(0.26);

@@ -41,7 +41,7 @@ struct ListOnScreen : ScreenGame {
     ui()->ShowView(list);
     Settle();
   }
-  // The names of the rows that can be seen, from the top.
+  // Returns the names of all visible rows, from the top.
   std::string Shown() const {
     std::string names;
     for (const auto& label : list->currentlyDisplayedElement()->scrollRect()->content()->GetComponents<engine::Label>(
@@ -104,7 +104,7 @@ TEST(ListViewTest, RowsReadAndWriteTheirModels) {
   EXPECT_EQ(heard, "on off 1 ");
   EXPECT_FALSE(game.Find("Arrow"));
 
-  // A link that is given something to do, a new name, a badge and another setting behind the screen's back.
+  // While the list is open, a link gets an action, a new name, a badge and another setting.
   game.list->UpdateEntrySettingOnSelected("link", engine::Callback<>([&heard] { heard += "link "; }));
   game.list->UpdateEntrySettingName("link", "new name");
   game.list->ForEachEntryWithID("link",
@@ -116,7 +116,7 @@ TEST(ListViewTest, RowsReadAndWriteTheirModels) {
   isOn = true;
   choice = 0;
   game.list->object()->SetActive(false);
-  game.list->object()->SetActive(true);  // which refreshes it
+  game.list->object()->SetActive(true);  // opening the list again refreshes its rows
   EXPECT_EQ(heard, "on off 1 link ");
   EXPECT_EQ(game.Shown(), "toggle group new name ");
   EXPECT_TRUE(game.Find("Arrow"));
@@ -151,7 +151,7 @@ TEST(ListViewTest, APlainTitleStaysWhenTheDeviceTurns) {
   }
 }
 
-// Another screen has covered it meanwhile.
+// The device turns while another screen covers the list.
 TEST(ListViewTest, AShortSheetStillEndsBelowItsLastRowAfterATurn) {
   Rows rows;
   for (const char* name : {"first", "second"}) Add<ZORListViewEntryModelLink>(rows, name);
@@ -196,7 +196,7 @@ TEST(ListViewTest, SectionsFoldAway) {
   const auto row = game.list->GetAllListViewEntriesForID("one").front()->rectTransform();
   const float height = row->size().y;
   game.Tap(title->object());
-  game.Tap(title->object());  // while it folds
+  game.Tap(title->object());  // a second tap while the section is still folding
   game.Run(0.1);
   EXPECT_EQ(row->size().y, height) << "it is squeezed";
   EXPECT_TRUE(first->isCollapsed);
@@ -236,7 +236,7 @@ TEST(ListViewTest, WhatStandsStillWhileASectionFoldsIsHeard) {
   EXPECT_EQ(game.Shown(), "toggle First Second Third ");
 }
 
-// Alone, the upper one would open upwards.
+// Both sections open downwards, although "Upper" alone would open upwards.
 TEST(ListViewTest, SectionsThatOpenAtOnceDoSoInOneDirection) {
   Rows rows;
   for (const char* name : {"First", "Upper", "Middle", "Lower"}) {

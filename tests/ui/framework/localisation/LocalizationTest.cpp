@@ -16,7 +16,7 @@
 
 namespace ZOR {
 
-// Some tables of other languages hold one text here.
+// Replaces the text tables of three languages by tables with a single text.
 class LocalizationTest : public FreshGame {
  protected:
   LocalizationTest() : _folders(engine::Assets::Folders()) {
@@ -49,10 +49,10 @@ TEST_F(LocalizationTest, FollowsDeviceOrChoice) {
       {"", SystemLanguage::German, "AT", "DE", "de-AT"},
       {"GIBBERISH", SystemLanguage::German, "DE", "DE", "de-DE"},
       {"", SystemLanguage::Chinese, "SG", "ZH-HANS", "zh-CN"},
-      {"", SystemLanguage::Portuguese, "PT", "PT-BR", "pt-BR"},  // the code names its country
+      {"", SystemLanguage::Portuguese, "PT", "PT-BR", "pt-BR"},  // the game's code for Portuguese names Brazil
       {"ES-419", SystemLanguage::English, "MX", "ES-419", "es-419"},
       {"DE", SystemLanguage::English, "", "DE", "de-DE"},
-      {"XX", SystemLanguage::English, "US", "EN", "en-GB", true},  // has no table
+      {"XX", SystemLanguage::English, "US", "EN", "en-GB", true},  // there is no text table for XX
   };
   for (const Case& one : cases) {
     SCOPED_TRACE(one.stored + " " + one.culture);

@@ -11,7 +11,7 @@ class LoadingIndicatorTest : public testing::Test {
   engine::Callback<> Note(const std::string& what) {
     return engine::Callback<>([this, what] { log += what + " "; });
   }
-  // What the player sees and can do.
+  // Describes what the loading indicator shows and whether it blocks touches.
   std::string State() {
     std::string state;
     if (game.Find("Blocker")) state += "blocked ";
@@ -35,7 +35,7 @@ TEST_F(LoadingIndicatorTest, ShowsWhatLastsAndEndsWithTheLastOne) {
   EXPECT_EQ(State(), "blocked spinning cancelable ");
 
   ui->StopLoading(first);
-  ui->StopLoading(first);  // twice is once
+  ui->StopLoading(first);  // a second call has no effect
   EXPECT_EQ(State(), "blocked spinning cancelable ");
   ui->StopLoading(second);
   game.Run(0.5);
@@ -57,12 +57,12 @@ TEST_F(LoadingIndicatorTest, CancellingEndsAllUnlessOneForbidsIt) {
   ui->StopLoading(strict);
   EXPECT_EQ(std::exchange(log, {}), "strict ");
 
-  // What a callback starts is something new.
+  // The callback of a cancelled loading starts another loading.
   uint32_t next = 0;
   ui->StartLoading(engine::Callback<>([&] { next = ui->StartLoading(Note("next"), 0.0f); }), 0.0f);
   game.Tap(game.Find("Cancel"));
   EXPECT_EQ(std::exchange(log, {}), "first ");
-  ui->StopLoading(first);  // late, and not for the new one
+  ui->StopLoading(first);  // doesn't stop the second loading
   game.Run(0.5);
   EXPECT_EQ(State(), "blocked spinning cancelable ");
   ui->StopLoading(next);

@@ -18,7 +18,6 @@ namespace {
 
 using Box = engine::Ref<ZORMessageBoxController>;
 
-// Boxes as features fill them, in all their kinds.
 struct Kind {
   const char* name;
   void (*fill)(ZORMessageBoxController& box);
@@ -86,7 +85,7 @@ TEST(MessageBoxTest, APressDismissesThenActs) {
   const auto note = [&log](const std::string& what) { return engine::Callback<>([&log, what] { log += what + " "; }); };
   const Box box = game.ui()->CreateMessageBox();
   box->SetButton1("No", note("wrong"))
-      .SetButton1("No", note("no"))  // however often it is set, a press acts once
+      .SetButton1("No", note("no"))  // replaces the first action of this button
       .SetButton2("Yes", note("yes"))
       .SetDismissOnButton2Click(false)
       .SetTextLink("Why?", note("link"))
@@ -122,7 +121,7 @@ TEST(MessageBoxTest, TheBackKeyCancelsWhatMayBeCancelled) {
   EXPECT_FALSE(game.ui()->IsViewDisplayed(box));
   EXPECT_EQ(log, "cancelled ");
 
-  // Where the only button has work to do, the back key does it as well.
+  // When the only button of a message box has an action, the back key runs this action too.
   game.Settle();
   game.ui()->ShowNetworkNotAvailableMessageBox(engine::Callback<>([&] { log += "retry "; }));
   game.Settle();
@@ -153,7 +152,7 @@ TEST(MessageBoxTest, TurningTheDeviceLosesNothing) {
   EXPECT_EQ(written, "Ada");
 }
 
-// What a player sees of the buttons: words, picture, ink, and how high the words stand in them.
+// Describes each button by its text, picture and text colour, and by how high the text stands.
 std::string LooksOfButtons(const Box& box) {
   std::string looks;
   const auto elements = box->currentlyDisplayedElement();
@@ -221,7 +220,8 @@ TEST(MessageBoxTest, PicturesGrowFromTheirPresentSize) {
   box->ChangeImageSize(true);
   const auto& elements = box->GetInstancedLayouts();
   const auto sizeOf = [](const ZORMessageBoxElements& element) { return element.GetMainImageSize(); };
-  // The template has 420: 1.3 times that upright, 0.7 lying, twice as wide as high.
+  // The template's image is 420 units high. It is scaled by 1.3 in portrait and by 0.7 in landscape, and is twice as
+  // wide as high.
   for (const auto& element : elements) {
     const bool lies = element->layoutType().orientation == ZORLayoutOrientations::Landscape;
     EXPECT_NEAR(sizeOf(*element).x, lies ? 588.0f : 1092.0f, 0.1f);

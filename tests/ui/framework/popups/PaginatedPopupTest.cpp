@@ -39,14 +39,14 @@ TEST(PaginatedPopupTest, ArrowsTurnPages) {
   EXPECT_EQ(popup->GetPageCount(), 3);
   EXPECT_FALSE(game.Find("Previous")->GetComponent<engine::Button>()->interactable());
   game.Tap(game.Find("Next"));
-  game.Tap(game.Find("Next"));  // while the page turns
+  game.Tap(game.Find("Next"));  // ignored while the page turns
   EXPECT_EQ(popup->GetCurrentPageIndex(), 1);
   EXPECT_TRUE(game.Find("Page 1"));
   game.Settle();
   EXPECT_FALSE(game.Find("Page 1"));
   EXPECT_TRUE(game.Find("Page 2"));
 
-  // The other layout has turned, too.
+  // After a turn of the device, the other layout shows the same page.
   engine::Screen::Turn(engine::ScreenOrientation::LandscapeLeft);
   game.Settle();
   EXPECT_TRUE(game.Find("Page 2"));
@@ -62,7 +62,7 @@ TEST(PaginatedPopupTest, ArrowsTurnPages) {
   popup->ShowPage(5);
   EXPECT_EQ(popup->GetCurrentPageIndex(), 0);
 
-  // An arrow that its opener has hidden stays away.
+  // An arrow that was hidden from outside stays hidden when the page changes.
   popup->ForEachLayout([](ZORPaginatedPopupElements& element) { element.SetNextButtonActive(false); });
   popup->ShowPage(0);
   EXPECT_FALSE(game.Find("Next"));
@@ -93,13 +93,13 @@ TEST(PaginatedPopupTest, NoPageIsLostWhenTheDeviceTurnsWithIt) {
 }
 
 TEST(PaginatedPopupTest, ADragTurnsOnePage) {
-  PagesOnScreen game;  // 75 points at 160 dots an inch are 197 pixels
+  PagesOnScreen game;  // a drag must be 75 points long, which are 197 pixels on this screen
   game.Drag({700, 900}, {600, 900}, 0.5);
   EXPECT_EQ(game.popup->GetCurrentPageIndex(), 0);
   game.Drag({900, 900}, {200, 900}, 1.0);
   EXPECT_EQ(game.popup->GetCurrentPageIndex(), 1);
   game.Settle();
-  game.Drag({300, 900}, {400, 900}, 0.03);  // a flick
+  game.Drag({300, 900}, {400, 900}, 0.03);  // a short but quick drag
   EXPECT_EQ(game.popup->GetCurrentPageIndex(), 0);
   game.Settle();
   game.popup->currentlyDisplayedElement()->DisablePageTurning();
@@ -114,7 +114,7 @@ TEST(PaginatedPopupTest, ClosesOnlyWhereItsButtonAllowsIt) {
   game.Tap(game.Find("Close"));
   EXPECT_TRUE(game.ui()->IsViewDisplayed(game.popup));
   game.popup->SetCloseButtonInteractable(true);
-  game.Tap({540, 60});  // beside it
+  game.Tap({540, 60});  // a tap beside the popup
   EXPECT_FALSE(game.ui()->IsViewDisplayed(game.popup));
   game.Settle();
   EXPECT_FALSE(game.popup);

@@ -56,7 +56,7 @@ TEST(TextMenuTest, LinesAreUsedAgain) {
   EXPECT_EQ(lines(), (std::vector<std::string>{"x", "y"}));
   EXPECT_EQ(game.Find("Content")->transform()->childCount(), made);
 
-  // It leaves when its opener says so.
+  // The button "Done" doesn't close the menu, this is left to the code that opened the menu.
   game.Tap(game.Find("Done"));
   EXPECT_TRUE(game.ui()->IsViewDisplayed(view));
 }

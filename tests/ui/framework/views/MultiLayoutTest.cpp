@@ -47,7 +47,7 @@ class MultiLayoutTest : public FreshGame {
     popup->Init(ZAVUIManager::currentLayout(), ui->supportedLayouts());
     return popup;
   }
-  // The drawings of a popup, those that are hidden in brackets.
+  // Returns the names of the popup's layouts, with hidden ones in brackets.
   static std::string Shown(const Popup& popup) {
     std::string names;
     for (const auto& drawing : popup.GetInstancedLayouts()) {
@@ -65,7 +65,7 @@ TEST_F(MultiLayoutTest, ShowsWhatWasDrawnForTheScreen) {
   const auto phone = Draw("phone", "Phone"), tablet = Draw("tablet", "Tablet"), any = Draw("any", "");
   EXPECT_EQ(Shown(*Make({phone, tablet, any})), "any (phone) ");
   EXPECT_EQ(Shown(*Make({any, tablet, phone})), "phone (any) ");
-  EXPECT_EQ(Shown(*Make({tablet})), "tablet ");  // better than nothing
+  EXPECT_EQ(Shown(*Make({tablet})), "tablet ");  // the only layout is used on phones too
 
   const auto turning =
       Make({Draw("upright", "Phone Portrait"), Draw("lying", "Phone Landscape FourThree SixteenNine")});
@@ -74,7 +74,7 @@ TEST_F(MultiLayoutTest, ShowsWhatWasDrawnForTheScreen) {
   turning->HandleScreenSizeChanged(ZAVUIManager::GetCurrentLayout(false));
   EXPECT_EQ(Shown(*turning), "lying (upright) ");
 
-  // One that stands in the screen already isn't copied.
+  // A layout that is already a part of the popup isn't copied.
   const auto popup = SceneObject::Create("Popup", ui->uiRoot)->AddComponent<Popup>();
   const auto embedded = Draw("embedded", "");
   embedded->transform()->SetParent(popup->transform());
@@ -141,13 +141,13 @@ TEST_F(MultiLayoutTest, PopupsShareADimmer) {
   EXPECT_FALSE(dimmer->isVisible());
   EXPECT_FALSE(graphic->enabled());
 
-  // What is destroyed below a popup doesn't bring the dimmer over it.
+  // The dimmer stays directly below the topmost popup when others are dismissed.
   const auto third = open(), fourth = open(), fifth = open();
   ui->DismissView(third);
   ui->DismissView(fifth);
   EXPECT_EQ(depth(), fourth->transform()->GetSiblingIndex() - 1);
 
-  // Switched off while it fades, it takes no touches later.
+  // A dimmer that is switched off while it fades takes no touches when it is switched on again.
   ui->DismissView(fourth);
   ui->SetSharedDimmerViewActive(false);
   ui->SetSharedDimmerViewActive(true);

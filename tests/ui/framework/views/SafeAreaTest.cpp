@@ -13,7 +13,7 @@ namespace {
 using engine::Ref;
 using engine::Screen;
 
-// A pixel is two canvas units.
+// One pixel of this screen is two canvas units.
 class SafeAreaTest : public FreshGame {
  protected:
   SafeAreaTest() {
@@ -57,8 +57,8 @@ TEST_F(SafeAreaTest, OnlyWhatLiesOutsideMoves) {
   const auto offset = part->AddComponent<ZORSafeAreaOffset>();
   SetField(*offset, "offsetOptions", "Top|Bottom|Left|Right");
   SetField(*offset, "useOverlapMode", "true");
-  part->rectTransform()->offsetMax({0, -70});   // 30 of the notch's 100 are left
-  part->rectTransform()->offsetMin({0, 4000});  // far above the lower edge
+  part->rectTransform()->offsetMax({0, -70});   // the notch is 100 units high, so it overlaps this part by 30
+  part->rectTransform()->offsetMin({0, 4000});  // far above the lower edge of the screen
   part->SetActive(true);
   EXPECT_EQ(part->rectTransform()->offsetMax(), glm::vec2(0, -100));
   EXPECT_EQ(part->rectTransform()->offsetMin(), glm::vec2(0, 4000));

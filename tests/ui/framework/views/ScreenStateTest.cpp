@@ -10,7 +10,7 @@ namespace {
 using engine::Ref;
 using engine::SceneObject;
 
-// A title, a field to write into and a long list.
+// A screen with a title, a text field and a long list.
 class Notes : public ZORPresentedElement {
  public:
   void Build(ZORLayoutOrientations orientation) {
@@ -73,7 +73,7 @@ TEST(ScreenStateTest, TurningTheDeviceShowsTheSameState) {
   upright->list->verticalNormalizedPosition(0.25f);
   game.Step();
 
-  // On its way in, and for a layout that never showed.
+  // The device turns while the screen is still opening. Its landscape layout was never shown before.
   engine::Screen::Turn(engine::ScreenOrientation::LandscapeLeft);
   game.Step();
   const auto lying = screen->currentlyDisplayedElement();

@@ -16,7 +16,7 @@ namespace {
 using engine::Ref;
 using engine::Screen;
 
-// Writes down each callback, and does then what a test wants it to do.
+// A view that logs each of its callbacks. A test can set a reaction to a callback, such as dismissing the view.
 class LoggedView : public engine::Component, public virtual ZAVIPresentableUIView, public virtual ZAVIFullScreenCover {
  public:
   void ViewWillBeShown() override { Tell("comes"); }
@@ -39,7 +39,7 @@ class LoggedView : public engine::Component, public virtual ZAVIPresentableUIVie
   }
 
   std::vector<std::string>* log = nullptr;
-  std::map<std::string, engine::Callback<>> reactions;  // each runs once
+  std::map<std::string, engine::Callback<>> reactions;  // each reaction runs only once
   Ref<ZORPresentationParams> params;
   bool covers = false;
   int updates = 0;
@@ -75,7 +75,7 @@ class ViewStackTest : public FreshGame {
   void Run(float seconds) {
     for (float time = 0.0f; time < seconds; time += 0.05f) tweens->DoUpdate({0.05f, 0.05f});
   }
-  // What was written since the last time.
+  // Returns and clears the log.
   std::string Log() { return engine::Join(std::exchange(log, {}), ", "); }
 
   const Ref<ZORTweenManager> tweens = Add<ZORTweenManager>();
@@ -99,7 +99,7 @@ TEST_F(ViewStackTest, CallsBackInOrder) {
 
   EXPECT_TRUE(ui->DismissView(menu, {.onComplete = Note("dismissed")}));
   EXPECT_FALSE(ui->DismissView(menu));
-  ui->ShowView(menu);  // on its way out it can't come back
+  ui->ShowView(menu);  // a view can't be shown again while it is leaving
   EXPECT_FALSE(ui->IsViewDisplayed(menu));
   EXPECT_FALSE(ui->WillAnyViewBeShowing());
   EXPECT_EQ(Log(), "menu back, menu goes");
@@ -142,13 +142,13 @@ TEST_F(ViewStackTest, TheNextOneMakesTheFirstArrive) {
 
 TEST_F(ViewStackTest, CallbacksMayPushAndDismiss) {
   const auto menu = Make("menu"), tip = Make("tip"), prompt = Make("prompt");
-  // One pushed by a view that is coming stands above it.
+  // A view that another view shows while appearing stands above that one.
   menu->reactions["comes"] = {ui, [&] { ui->ShowView(tip); }};
   ui->ShowView(menu);
   EXPECT_EQ(ui->GetTopmostUI(), tip);
   EXPECT_EQ(Log(), "menu comes, tip comes");
 
-  // One that leaves as soon as it has arrived, and is followed by another one.
+  // The tip dismisses itself as soon as it has arrived. When the tip is gone, the prompt is shown.
   tip->reactions["is here"] = {ui, [&] { ui->DismissView(tip); }};
   tip->reactions["is gone"] = {ui, [&] { ui->ShowView(prompt); }};
   Run(0.3f);
@@ -160,7 +160,7 @@ TEST_F(ViewStackTest, CallbacksMayPushAndDismiss) {
   Run(0.3f);
   EXPECT_FALSE(ui->IsViewAnimating());
 
-  // Dismissed twice: by its own callback on the way, and by the caller.
+  // The view is dismissed twice: by its own callback and by the test.
   const auto hasty = Make("hasty");
   hasty->reactions["is here"] = {ui, [&] { ui->DismissView(hasty); }};
   ui->ShowView(hasty);
@@ -168,7 +168,7 @@ TEST_F(ViewStackTest, CallbacksMayPushAndDismiss) {
   Run(0.3f);
   EXPECT_EQ(Log(), "prompt is here, hasty comes, hasty is here, hasty goes, hasty is gone");
 
-  // A push that makes another view arrive whose callback pushes the same one.
+  // Showing "wanted" makes "late" arrive at once, and the callback of "late" shows "wanted" as well.
   const auto late = Make("late"), wanted = Make("wanted");
   late->reactions["is here"] = {ui, [&] { ui->ShowView(wanted); }};
   ui->ShowView(late);
@@ -214,13 +214,13 @@ TEST_F(ViewStackTest, ACoverSwitchesOffWhatItHides) {
 
   ui->ShowView(below);
   ui->ShowView(cover);
-  EXPECT_EQ(seen(), "hud below cover above ");  // until it has arrived
+  EXPECT_EQ(seen(), "hud below cover above ");  // the cover hides other views only after it has arrived
   ui->ShowView(above);
   EXPECT_EQ(seen(), "cover above ");
   ui->DismissView(below);
   EXPECT_EQ(seen(), "cover above ");
   ui->DismissView(cover);
-  EXPECT_EQ(seen(), "hud cover above ");  // as soon as it goes
+  EXPECT_EQ(seen(), "hud cover above ");  // other views show again as soon as the cover starts to leave
 }
 
 TEST_F(ViewStackTest, SeveralGoAtOnce) {
@@ -237,8 +237,8 @@ TEST_F(ViewStackTest, SeveralGoAtOnce) {
   EXPECT_EQ(Log(), "a goes, a is gone, b goes, b is gone");
 }
 
-// Whatever is pushed and dismissed, also by the callbacks of others: each view comes, arrives, goes and is gone in this
-// order, nothing keeps moving, and only a cover hides the head-up display.
+// Shows and dismisses random views, also from callbacks. Each view must get its callbacks in the right order, all
+// animations must end, and only a cover may hide the head-up display.
 TEST_F(ViewStackTest, AnyMixOfCallsEndsWell) {
   const std::vector<std::string> kSteps = {"comes", "is here", "goes", "is gone"};
   const auto hud = engine::SceneObject::Create("hud", ui->uiRoot)->AddComponent<HeadUp>();
@@ -291,9 +291,9 @@ TEST_F(ViewStackTest, FollowsTheScreen) {
   ui->DelHandleScreenSizeChanged += {ui, [&] { ++changes; }};
   const auto menu = Make("menu");
   ui->ShowView(menu);
-  ui->DoUpdate({0.05f, 0.05f});  // the first one always fits the screen, and ends what moves
+  ui->DoUpdate({0.05f, 0.05f});  // the first update adapts the views to the screen and ends all animations
   EXPECT_EQ(Log(), "menu comes, menu is here");
-  EXPECT_EQ(ui->eventSystem->dragThreshold(), 26);  // 15 at 240 dots an inch, on 420
+  EXPECT_EQ(ui->eventSystem->dragThreshold(), 26);  // 15 pixels at 240 dpi are 26 pixels at this screen's 420 dpi
   EXPECT_EQ(changes, 1);
   ui->DoUpdate({0.05f, 0.05f});
   ui->DoUpdate({0.05f, 0.05f});

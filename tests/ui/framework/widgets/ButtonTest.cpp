@@ -20,7 +20,7 @@ class ButtonTest : public FreshGame {
     button->onClick += {button, [this] { log += "click "; }};
     return button;
   }
-  // Both messages of a finger that is lifted.
+  // Sends all messages that a button gets when a finger is lifted from it.
   static void Release(engine::Button& button, engine::PointerEvent& event) {
     button.OnPointerUp(event);
     button.OnPointerClick(event);
@@ -48,12 +48,12 @@ TEST_F(ButtonTest, ALongPressIsNoClickWhereItIsHeard) {
     Run(one.seconds);
     Release(*button, event);
     EXPECT_EQ(button->controlState(), engine::ControlState::Normal);
-    Run(1.0f);  // nothing comes later
+    Run(1.0f);  // makes sure that nothing more is logged later
     EXPECT_EQ(Log(), one.heard) << one.seconds;
   }
 }
 
-// The finger came and went while the device was busy.
+// The finger touched and left the button within a single long frame.
 TEST_F(ButtonTest, ATapInALongFrameIsNoLongPress) {
   const auto button = Make<ZORLongPressButton>();
   engine::Clock::Advance(1.0);
@@ -74,7 +74,7 @@ TEST_F(ButtonTest, AHoldEndsWhenTheFingerOrTheButtonLeaves) {
 
   button->OnPointerDown(event);
   event.delta = {0, 0};
-  button->OnPointerExit(event);  // it moved away by itself
+  button->OnPointerExit(event);  // the button moved away while the finger rested
   Run(0.8f);
   EXPECT_EQ(Log(), "long ");
   Run(1.0f);
@@ -95,7 +95,7 @@ TEST_F(ButtonTest, EachPressIsReleasedOnce) {
   EXPECT_EQ(Log(), "press release click ");
 
   button->OnPointerDown(event);
-  button->object()->SetActive(false);  // while the finger rests on it
+  button->object()->SetActive(false);  // the button disappears while a finger rests on it
   EXPECT_EQ(Log(), "press release ");
 }
 

@@ -11,7 +11,7 @@ namespace {
 
 class HotSwapTest : public FreshGame {
  protected:
-  // Whose items are told apart by their names.
+  // Each item of the bank is named by its index.
   template <class Bank, class Item>
   static std::shared_ptr<Bank> MakeBank(size_t size, Item make) {
     const auto bank = engine::Make<Bank>();
@@ -27,7 +27,7 @@ class HotSwapTest : public FreshGame {
 
 TEST_F(HotSwapTest, ShowsOnlyWhatTheBankHas) {
   const auto swapper = Add<ZORHotSwapImage>();
-  swapper->SwapTo(0);  // no image, no bank
+  swapper->SwapTo(0);  // has no effect without an image and a bank
   const auto image = swapper->object()->AddComponent<engine::Image>();
   const auto large = MakeBank<ZORHotSwapImageBank>(5, MakeSprite), small = MakeBank<ZORHotSwapImageBank>(3, MakeSprite);
   swapper->bank(large);

@@ -15,7 +15,7 @@ TEST_F(FreshGame, ImagesFlashAndRest) {
   const auto tweens = Add<ZORTweenManager>();
   const auto image = Add<engine::Image>();
   const auto flasher = image->object()->AddComponent<ZORImageFlasher>();
-  flasher->SetFlashing(true);  // it has nothing to flash with
+  flasher->SetFlashing(true);  // there is no graphic yet that could flash
   EXPECT_FALSE(image->material());
   SetField(*flasher, "graphic", image);
   SetField(*flasher, "material", "materials/flash");
@@ -27,11 +27,11 @@ TEST_F(FreshGame, ImagesFlashAndRest) {
   flasher->SetFlashing(true);
   flasher->SetFlashing(true);
   run(0.31f);
-  EXPECT_NEAR(added(), 0.9f, 0.05f);  // a fifth of the cycle
+  EXPECT_NEAR(added(), 0.9f, 0.05f);  // after a fifth of the cycle
   run(0.35f);
   EXPECT_EQ(added(), 0.0f);
   run(1.15f);
-  EXPECT_NEAR(added(), 0.9f, 0.05f);  // in the next cycle
+  EXPECT_NEAR(added(), 0.9f, 0.05f);  // at the same point of the next cycle
   flasher->SetFlashing(false);
   run(0.1f);
   EXPECT_EQ(image->material()->GetColor(ZORImageFlasher::COLOR_ADD_PROPERTY_NAME), Color::Clear);

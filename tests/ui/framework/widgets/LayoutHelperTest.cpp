@@ -18,7 +18,7 @@ namespace {
 using engine::Ref;
 
 struct LayoutHelperTest : TestCanvas {
-  // In canvas units from its lower left, rounded.
+  // Returns place and size in canvas units, counted from the canvas's lower left corner.
   std::string PlaceOf(const engine::RectTransform& rectangle) const {
     const engine::Rect place = RectTransformExtensions::GetWorldSpaceRect(rectangle);
     const engine::Rect whole = RectTransformExtensions::GetWorldSpaceRect(*canvas->rectTransform());
@@ -107,7 +107,7 @@ TEST_F(LayoutHelperTest, BarsFillFromTheirSide) {
   EXPECT_EQ(filler->rectTransform()->size().x, 220.0f);
 }
 
-// Cells of 200 units, of which each remembers how far it is from the middle.
+// Fills a carousel with cells of 200 units. Each cell stores its distance from the middle of the carousel.
 class Cards : public engine::Component, public virtual ZAVICarouselScrollerDelegate {
  public:
   int GetNumberOfCells(engine::RecyclingList&) override { return 10; }

@@ -31,7 +31,7 @@ TEST_F(NativeTextTest, DrawsEachTextOnce) {
   EXPECT_FALSE(atlases.at(1));
 }
 
-// The phone may be slow, so that requests overlap, and it may get something wrong.
+// The phone may answer requests late, in another order or with wrong data.
 TEST_F(NativeTextTest, KeepsRequestsApartAndChecksTheirPictures) {
   std::vector<std::shared_ptr<engine::JavaProxy>> requests;
   engine::Phone::Answer("com.kestrine.zavnativeandroidutils.ZORTextRenderer", "RenderText",
@@ -44,7 +44,8 @@ TEST_F(NativeTextTest, KeepsRequestsApartAndChecksTheirPictures) {
   const std::string picture = "Picture";
   engine::Phone::Answer(picture, "GetAtlasWidth", 1);
   engine::Phone::Answer(picture, "GetAtlasHeight", 2);
-  engine::Phone::Answer(picture, "GetAtlasColors", std::vector<int32_t>{-1, 0x7F000000});  // white above black
+  // A white pixel above a black one.
+  engine::Phone::Answer(picture, "GetAtlasColors", std::vector<int32_t>{-1, 0x7F000000});
   for (const char* list : {"GetPackedX", "GetPackedY", "GetPackedWidths", "GetPackedHeights"}) {
     engine::Phone::Answer(picture, list, std::vector<float>{1.0f});
   }

@@ -16,7 +16,7 @@ struct OutlineEffectTest : TestCanvas {
     white->Apply();
     picture->texture(white);
   }
-  // What stands left of the picture, above it and on it.
+  // Expects these colours left of the picture, above the picture and in its middle.
   void Expect(const Color& beside, const Color& above, const Color& on) {
     game.Step();
     ExpectNear({395, 500}, beside);
@@ -44,11 +44,11 @@ TEST_F(OutlineEffectTest, SurroundsThePicture) {
   EXPECT_LT(soft.r, 0.9f);
 
   picture->color(blue);
-  Expect(Color::Black, Color::Black, blue);  // red by blue is nothing
+  Expect(Color::Black, Color::Black, blue);  // red multiplied by blue is black
   effect->multiplyColorWithTargetColor = false;
   Expect(red, red, blue);
 
-  // A little larger: first it is stretched, then drawn anew.
+  // When the picture grows a little, its outline is first stretched and drawn again later.
   picture->rectTransform()->SetSize({220, 110});
   game.Run(0.5);
   ExpectNear({385, 500}, red);

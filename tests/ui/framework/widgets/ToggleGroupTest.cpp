@@ -24,7 +24,8 @@ class ToggleGroupTest : public FreshGame {
     group->onSelectionChanged = {group, [this](int32_t index) { selections.push_back(std::to_string(index)); }};
   }
 
-  // The tabs as they stand: those that are on in brackets, those that can't be tapped with a mark.
+  // Returns the names of all visible tabs. The selected tab stands in brackets, and a tab that can't be tapped has an
+  // "!".
   std::string Tabs() const {
     std::string text;
     for (const engine::Transform* child : group->transform()->children()) {
