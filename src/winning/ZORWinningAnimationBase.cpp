@@ -5,7 +5,6 @@
 #include <tuple>
 
 #include "app/ZORGameManagerBase.h"
-#include "cards/ZORDealBase.h"
 #include "cards/ZORDeck.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
@@ -13,8 +12,6 @@
 #include "gamelogic/ZORGameLogic.h"
 #include "tween/ZORVertexColorTweener.h"
 #include "ui/manager/ZAVUIManager.h"
-#include "winning/ZORDailyChallengeVictoryAnimationSequence.h"
-#include "winning/ZORWinningSequenceQueue.h"
 
 namespace ZOR {
 namespace {

@@ -95,7 +95,6 @@ bool ZORSagaMapEventManagerBase::AttemptToShowEventExpiredPrompt() {
 // Tells the player that the event is over. Players who have completed the event see their badges instead, since they
 // haven't seen the last badge yet.
 bool ZORSagaMapEventManagerBase::TellOfEndedEvent() {
-  ZAVUIManager::instance()->ShowHUD(true);  // the victory has hidden header and toolbar
   if (AttemptToShowEventExpiredPrompt()) return true;
   const Event& event = expiredEvent();
   if (!event || !event->HasEventBeenAttempted() || !event->IsEventCompleted()) return false;
