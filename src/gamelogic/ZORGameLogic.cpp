@@ -36,7 +36,7 @@
 namespace ZOR {
 namespace {
 
-constexpr double SECONDS_OF_PULL = 0.5;  // resizes closer together than this are one pull at the window
+constexpr double SECONDS_OF_PULL = 0.5;  // resizes within this time belong to one drag of the window's edge
 
 }  // namespace
 
@@ -196,19 +196,19 @@ void ZORGameLogic::HandleScreenSizeChanged() {
       playfield->PositionAllCards();
     }
     if (IsGameBeingReplayed() && replayer->IsWaitingForMove()) replayer->OnMovePerformed();
-    // Complete a pending win now. While the loading screen hides the table, the win waits: the player should see it.
+    // Completes a pending win now, unless the loading screen hides the table: the player should see the celebration.
     if (IsWaitingOnAnimationForGameWon() && !ZORLoadingScreenController::isLoadingScreenVisible()) OnGameWon();
   }
   if (const auto hints = hintManagerBase()) hints->UpdateHintCardDimensions();
   AdvancePuzzlePieceAwardSequence(true);
-  // While the player pulls at the window, its size changes in each frame. Only the first change skips a step after the
-  // win, as turning the device does, or one pull would skip them all.
+  // While the player drags the window's edge, the size changes in every frame. Only the first change skips a step of
+  // the celebration, so that one drag doesn't skip all steps.
   const double now = engine::Clock::unscaledTime();
   const bool isStillPulled = now - std::exchange(lastResizeTime, now) < SECONDS_OF_PULL;
   const auto step = winningSequencesQueue->currWinningSequence();
   if (std::dynamic_pointer_cast<ZORGoalCompletedSequence>(step) ||
       (isStillPulled && !std::dynamic_pointer_cast<ZORWinningAnimationBase>(step))) {
-    // This step adapts to the new size by itself, which card animations can't.
+    // The current step goes on. Unlike card animations, this step adapts to the new size.
   } else if (ZAVUIManager::instance()->IsTapToSkipWinAnimEnabled()) {
     AttemptToSkipEndGameAnimations();
   } else {

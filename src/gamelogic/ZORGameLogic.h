@@ -74,12 +74,12 @@ enum class ZORCardSuit : int32_t;
 enum class ZORDealBaseType : int32_t;
 enum class ZORVictoryExperienceAnimationClipType : int32_t;
 
-// Owns the deal in play, from the moment it is chosen until its results are shown: dealing, moves, hints, wins and
-// losses, and what each of them means for the rest of the game. It knows no rules: a game derives its own logic, which
-// has them, the board and the screens. One class in several files: each section below names its own.
+// Manages a deal from its choice to its results: dealing, moves, hints, wins and losses. This class knows no rules.
+// Each game derives its own logic, which adds the rules, the board and the screens. The section headings below name the
+// source files of their functions.
 //
-// While a solution is shown, all functions that tell of the deal in play tell of the shown one. logicStateBase()
-// chooses at each call, so don't keep its answer.
+// While a solution is shown, functions about the deal in play describe the shown deal instead of the player's deal. So
+// don't store the result of logicStateBase().
 class ZORGameLogic : public engine::Component,
                      public virtual ZAVIUpdatable,
                      public virtual ZAVISaveable,
@@ -88,13 +88,13 @@ class ZORGameLogic : public engine::Component,
  public:
   enum class State : int32_t {
     Normal = 0,   // cards may be played
-    Dealing = 1,  // a deal is being prepared or flies onto the table
+    Dealing = 1,  // the next deal is being prepared, or its cards fly onto the table
   };
   using DealEntryPoint = ZORGameLogicDealEntryPoint;
   using OnMoveAttempted = engine::Callback<>;
 
   ZORGameLogic();
-  // The logic of the running game. Missing until its scene is there.
+  // Missing until the game's scene is loaded.
   static engine::Ref<ZORGameLogic> instance();
 
   // --- The parts of a game ---
@@ -102,11 +102,11 @@ class ZORGameLogic : public engine::Component,
   virtual std::span<const ZORCardSuit> supportedSuits() const = 0;
   virtual std::span<const ZORCardRank> supportedRanks() const;
   virtual engine::Ref<ZORPlayfield> playfieldBase() const = 0;
-  virtual engine::Ref<ZORHintManager> hintManagerBase() const = 0;  // made in the first update
-  virtual engine::Ref<ZORStatistics> statisticsBase() const = 0;    // made when the saved game is read
+  virtual engine::Ref<ZORHintManager> hintManagerBase() const = 0;  // missing until the first update
+  virtual engine::Ref<ZORStatistics> statisticsBase() const = 0;    // missing until the saved game is loaded
   virtual ZORGameLogicState& playerLogicStateBase() const = 0;
   virtual ZORGameLogicState& replayLogicStateBase() const = 0;
-  // A stack's place in the list is the number by which moves name it.
+  // Moves refer to a stack by its index in this list.
   virtual const std::vector<engine::Ref<ZORCardStack>>& allStacks() const;
   engine::Ref<ZORDeck> deck() const;
 
@@ -123,55 +123,55 @@ class ZORGameLogic : public engine::Component,
   std::shared_ptr<ZORDealBase> currDealBase() const;
   std::string currDealDescription() const;
   const std::string& previousDealDescription() const;
-  int32_t totalMovesMade() const;         // undos count, too
+  int32_t totalMovesMade() const;         // each undo counts as a move
   int32_t totalMovesMadeNoUndos() const;  // without moves that were undone
   int32_t totalUndosUsed() const;
   float gameplayTime() const;  // seconds
-  // The result of the latest deal, if it was won. Null from the next deal on.
+  // Null unless the latest deal was won.
   const std::shared_ptr<ZORGameWonResult>& gameWonResultBase() const { return _gameWonResultBase; }
 
-  // The event manager whose deals have this type.
   engine::Ref<ZAVIDealEventManager> GetEventWithDealsOfType(ZORDealBaseType type) const;
-  // The event manager that the deal in play belongs to. Missing for ordinary deals.
+  // Missing for ordinary deals.
   engine::Ref<ZAVIDealEventManager> GetEventOfCurrentDeal() const;
 
   State gameState() const { return _gameState; }
   virtual bool IsGameInProgress() const;
   virtual bool IsCurrGameReplay() const;
-  virtual bool IsGameBeingReplayed() const;  // a solution is shown
+  virtual bool IsGameBeingReplayed() const;  // true while a solution is shown
   virtual bool IsPlayingMultiplayerMatch() const { return multiplayerReplayer != nullptr; }
   virtual bool IsSpecialGameDealt() const { return IsGameBeingReplayed() || IsPlayingMultiplayerMatch(); }
   virtual std::string FormatSuitToTMPLabel(ZORCardSuit argSuit) const;
 
   std::shared_ptr<ZORDealReplayer> replayer;
-  std::shared_ptr<ZORMultiplayerGhostMatchReplayer> multiplayerReplayer;  // only during a match
+  std::shared_ptr<ZORMultiplayerGhostMatchReplayer> multiplayerReplayer;  // null outside a match
 
   // --- Frames, the clock, the screen: ZORGameLogic.cpp ---
 
   void DoFirstUpdate() override;
   void DoUpdate(ZORTimeVals timeVals) override;
-  // Loads the look of the cards and makes the deck.
+  // Loads the pictures of the cards and creates the deck.
   virtual void ResetGame();
   virtual void HandleScreenSizeChanged();
-  // Call it when the room for the table has changed.
+  // Must be called when the table gets more or less space on the screen.
   void UpdateLayout() { HandleScreenSizeChanged(); }
   virtual bool CanCardsBeTouchedRightNow() const;
   virtual void UpdateGameTimeLabel(bool forceUpdate) = 0;
 
   virtual void StartGameplayTimerIfNeeded();
   virtual void PauseGameplayTimerIfNeeded();
-  // Call it when the player comes back to the game. Rounds the deal's time up to a whole second.
+  // Rounds the deal's time up to a whole second. Called when the player returns to the table.
   virtual void AdjustGameplayTimerForResumedFocus();
   virtual void OnPause();
   virtual void OnResume();
 
   // --- Looks of cards and table: ZORGameLogic_Visuals.cpp ---
 
-  engine::Ref<ZORCustomizationOptions> playCustomizationOptions;  // set in the scene, like the next one
+  // The scene sets playCustomizationOptions and hintGlowMaterial.
+  engine::Ref<ZORCustomizationOptions> playCustomizationOptions;
   std::shared_ptr<engine::Material> hintGlowMaterial;
 
   const ZORLooks& looks() const { return _looks; }
-  // The looks to go back to after the player has only tried others, and after dark mode.
+  // The looks that the player gets back after dark mode, or when a sponsor's look expires.
   const ZORLooks& lastSavedLooks() const { return _lastSavedLooks; }
   engine::Ref<ZORCardFaceDefinition> currentCardFace() const { return _looks.cardFace; }
   engine::Ref<ZORCardBackDefinition> currentCardBack() const { return _looks.cardBack; }
@@ -180,7 +180,7 @@ class ZORGameLogic : public engine::Component,
   engine::Ref<ZORCardStackBackgroundDefinition> currentCardSpot() const { return _currentCardSpot; }
   bool darkModeAvailable() const;
 
-  // The cards change when their pictures are ready.
+  // The cards keep their old look until the new pictures are loaded.
   virtual void ChangeCardVisuals(engine::Ref<ZORCardFaceDefinition> argNewFace,
                                  engine::Ref<ZORCardBackDefinition> argNewBack, bool forceReload);
   virtual void ChangeCardShadow(engine::Ref<ZORCardShadowDefinition> newShadow);
@@ -191,25 +191,23 @@ class ZORGameLogic : public engine::Component,
   virtual void TransitionBackground(engine::Ref<ZORBackgroundDefinition> newBackground);
   void ChangeToRandomBackground();
   void ChangeCardSpotBackground(engine::Ref<ZORCardStackBackgroundDefinition> newCardSpot);
-  // Call it when the player has settled on a look.
   void ReportAnalyticsForVisuals() const;
   virtual void BringCardGroupToFront(const ZORTouchCardGroup& cardGroup);
 
-  // Runs for each card that turns over.
   engine::CallbackList<engine::Ref<ZORCard>> onCardFlipped;
 
   // --- Moves, undo and hints: ZORGameLogic_Moves.cpp ---
 
-  // The one way to make a move. The callback runs when the move was refused or its card has arrived.
+  // Makes the move if the rules allow it. The callback runs when the move was refused or when the card has landed.
   virtual void HandleMoveMade(const ZORMoveData& argMoveMade, OnMoveAttempted argOnMoveCB = nullptr,
                               bool countAsMove = true);
   virtual bool CanMoveBeMade(const ZORMoveData& argMoveToMake) const = 0;
   bool debugAllowAllMoves() const { return allowAllMoves; }
 
   virtual void PerformUndo() { CheckHoldUndoMessage(); }
-  // Undoes the last move even while the row that it completed is still celebrated.
+  // Undoes the last move even while a row that this move completed is still celebrated.
   virtual void PerformUndoAtOnce() { PerformUndo(); }
-  // How undoing goes on while its button is held. Without it, each move takes a click.
+  // Says how fast moves are undone while the undo button is held. If missing, each click undoes one move.
   engine::Ref<ZORHoldUndoBehavior> holdUndoBehavior;
   void StartHoldUndoBehavior();
   void StopHoldUndoBehavior();
@@ -223,39 +221,38 @@ class ZORGameLogic : public engine::Component,
   virtual bool AttemptToShowAutoCompletePopUp();
   virtual void StartAutoComplete();
   virtual void StopAutoComplete();
-  // Call it when the cards leave the table. Ends what would still follow from moves, such as celebrations.
+  // Cancels delayed effects of earlier moves, such as celebrations. Must be called when the cards leave the table.
   virtual void CallOffPendingSteps() {}
   bool isAutoCompleteRunning() const { return _isAutoCompleteRunning; }
-  // The player was offered auto-complete and has declined.
   bool declinedAutoComplete() const { return _declinedAutoComplete; }
   virtual void SetDeclinedAutoComplete(bool argDeclinedAutoComplete);
   virtual void RevalidateAutoComplete();
 
   // --- Dealing: ZORGameLogic_Dealing.cpp ---
 
-  // The next deal of the kind that is played.
+  // Deals the next game of the kind that the player is playing.
   virtual void DealNextGame() = 0;
   virtual void DealNewRandomGame() = 0;
-  // All other functions that deal lead here. A deal at stake counts as lost, unless the new one has the same cards.
+  // All other functions that deal cards call this function. If IsDealAtStake(), the deal in play counts as lost, unless
+  // the new deal has the same cards.
   virtual void DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);
-  // Deals the same cards again. fromSMHTW: after their solution was shown.
+  // Deals the same cards again. fromSMHTW is true if the player has just watched the solution.
   void DealReplay() { DealReplay(false); }
   virtual void DealReplay(bool fromSMHTW);
   void FinishDealAnimationImmediately();
   // Runs for each deal of the player, but not for a shown solution. The flag is true if the deal is a replay.
   engine::CallbackList<std::shared_ptr<ZORDealBase>, bool> onNewDeal;
-  // Runs for each win, after the steps whose order matters and before the save. For features that need no place among
-  // those steps.
+  // Runs for each win, before the game is saved. Features subscribe here if their order doesn't matter.
   engine::CallbackList<std::shared_ptr<ZORDealBase>, const ZORGameWonResult&> onNewWin;
-  // Each deal that counts as lost, once. Lessons never do.
+  // Runs once for each deal that counts as lost. Tutorial deals never count as lost.
   engine::CallbackList<std::shared_ptr<ZORDealBase>> onNewLoss;
 
-  // For the next deal: where the player chose it, for analytics, and whether an ad may come before it.
+  // These functions say where the player started the next deal, for analytics, and whether an ad may come first.
   void SetLastKnownEntryPoint(std::string argEntryPoint) { pendingDealEntryPoint = std::move(argEntryPoint); }
   void SetDontShowNextInterstitial() { dontShowNextInterstitialAd = true; }
   void ResetDontShowNextInterstitial() { dontShowNextInterstitialAd = false; }
   bool ShouldShowNextInterstitial() const { return !dontShowNextInterstitialAd; }
-  // Seconds between two ads; without it the ad library decides.
+  // Returns a function that gives the seconds between two ads, or null if the ad library decides.
   virtual engine::Function<int32_t()> GetTimeBetweenAdsOverride() { return nullptr; }
   virtual bool IsPlayfieldBannerAdFeatureSupported() const;
   int32_t GetRandomSeedFromAdParams() const;
@@ -264,50 +261,49 @@ class ZORGameLogic : public engine::Component,
   virtual void PulseCard(engine::Ref<ZORCard> card);
   void FlipAllCards(const std::vector<engine::Ref<ZORCard>>& cards, ZORCardSide side, bool animate);
 
-  // --- A solution is shown: ZORGameLogic_Replay.cpp ---
+  // --- Showing a solution: ZORGameLogic_Replay.cpp ---
 
   void ReplaySolutionForCurentDeal();
-  // Gives up what the player has done in the deal in play.
+  // Shows how the given deal is won. The player's progress in the deal in play is lost.
   virtual void ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDealToReplay);
   virtual void StopReplay();
-  // Shows or hides what a special event has on the table.
   virtual void ShowSpecialEventPlayfieldUI(bool argIsVisible) {}
 
-  // --- Finding the deal first: ZORGameLogic_DealSources.cpp ---
+  // --- Getting a certain deal: ZORGameLogic_DealSources.cpp ---
 
-  // For whoever wants a certain kind of deal: goals, links, events.
   void DealGameForDealDescriptions(const std::vector<ZORDealDescription>& dealDescriptions);
   virtual void DealGameForDealDescription(const ZORDealDescription& dealDescription);
   virtual bool DealMatchesDescription(const ZORDealBase& deal, const ZORDealDescription& dealDescription) const;
 
-  // The callbacks get whether a deal was dealt. They don't run if the player stops waiting for the server.
+  // The callbacks receive true if a deal was dealt. They don't run if the player stops waiting for the server.
   virtual void DealDailyChallenge(engine::DateTime challengeDay, engine::Callback<bool> callback = nullptr);
   virtual void DealDailyChallengeAfterRV(engine::DateTime challengeDay, const std::string& rvEntryPoint,
                                          engine::Callback<bool> callback);
-  // Deals the next day that isn't won. If there is none, it deals an ordinary deal, and the callback gets false.
+  // Deals the challenge of the next day that isn't won. If there is none, deals an ordinary game, and the callback
+  // receives false.
   virtual void DealNextDailyChallenge(engine::DateTime argCurrentDailyChallengeDate,
                                       engine::Callback<bool> callback = nullptr);
-  // The description names a date or "Today". If it names none, the latest day that isn't won is dealt.
+  // The description contains a date or "Today". Without either, the latest challenge that isn't won is dealt.
   virtual void DealDailyChallengeBasedOnDescriptionDate(const ZORDealDescription& dealDescription,
                                                         bool replayLatestIfAllComplete);
-  // Deals one of the server's deals, which all have a solution. Without any, deals a random one.
+  // Deals one of the server's deals, which all have a solution. If there is none, deals a random game.
   virtual void DealNewWinningGame();
   virtual void DealWinningGame(int32_t gameId, engine::Callback<bool> onFinished, bool cancellable);
 
-  // A game whose events have deals of their own deals them here.
+  // These functions deal the next game of an event. Games that have special events override the empty functions.
   virtual void DealGameForSpecialEvent() {}
   virtual void DealClassicGameForSpecialEvent() {}
   virtual void DealHolidayEventGame() { DealEventGame(ZORDealBaseType::HolidayEvent); }
   virtual void DealTravelEventGame() { DealEventGame(ZORDealBaseType::TravelEvent); }
   virtual void DealTravelSouvenirEventGame() { DealEventGame(ZORDealBaseType::TravelSouvenirEvent); }
   virtual void DealWeeklyEventGame() { DealEventGame(ZORDealBaseType::WeeklyEvent); }
-  // Deals the next deal of the event whose deals have this type. If there is none, the events hub opens.
+  // Opens the events hub if the event has no next deal.
   void DealEventGame(ZORDealBaseType type);
 
   virtual void RequestMultiplayerMatch();
-  virtual void OnMultiplayerMatchEnded();  // after each match
+  virtual void OnMultiplayerMatchEnded();
   virtual void OnMultiplayerEnded();
-  // The player's own game, for others to race against. None without a deal.
+  // Returns a recording of the deal in play, for other players to race against. Null without a deal.
   virtual std::shared_ptr<ZORMultiplayerGhostMatch> GetGhostMatchFromCurrentGame() const;
 
   // --- Out of moves, and lost deals: ZORGameLogic_Losing.cpp ---
@@ -315,30 +311,29 @@ class ZORGameLogic : public engine::Component,
   virtual bool IsOutOfMoves() const = 0;
   virtual bool HasGameBeenWon() const = 0;
   virtual int32_t CalculateGameScore() = 0;
-  // Replaces a check that is still due.
+  // Replaces a check that is already scheduled.
   void ScheduleOutOfMovesCheck(float delay);
   void CancelOutOfMovesCheckTimer();
-  // Offers another deal if there are no moves left. Answers whether it did.
+  // Offers another deal if no moves are left. Returns true if the message is shown.
   virtual bool AttemptToShowOutOfMovesMessage();
-  // Ends the deal in play without a win.
   virtual void LoseGame(bool argIsReplay);
-  // Whether the deal in play is lost when another one takes its place: from the first move on, an event's from the
-  // start. A replay and a lesson never are.
+  // Returns true if the deal in play counts as lost when another deal begins. Ordinary deals count from the first move
+  // on, deals of events from the start. Replays and tutorial deals never count.
   bool IsDealAtStake() const;
   virtual void OnMultiplayerMatchForfeited(bool argSilent);
 
   // --- Won deals: ZORGameLogic_Winning.cpp ---
 
-  // The cards of the winning move still fly.
+  // True while cards still fly after the winning move.
   virtual bool IsWaitingOnAnimationForGameWon() const = 0;
   // Also true after a restart, if the game was killed before it could record the win.
   virtual bool IsWinPending() const { return IsWaitingOnAnimationForGameWon(); }
   virtual void OnGameWon();
   virtual bool ShouldGlowPlayButton() const { return false; }
   virtual bool HasWinningDealLeaderboards(const ZORDealBase& argDeal) const;
-  // "Won", "lost" or what the game says, for customer support.
+  // How the last game ended, like "Won: 5400". Shown to customer support.
   const std::string& lastGameScoreInfo() const { return _lastGameScoreInfo; }
-  // When the latest deal was won. Empty until then.
+  // Empty unless the latest deal was won.
   engine::DateTime currGameWonDateTime() const { return _currGameWonDateTime; }
   bool wasDebugWin() const { return _wasDebugWin; }
   void wasDebugWin(bool wasDebugWin) { _wasDebugWin = wasDebugWin; }
@@ -350,53 +345,51 @@ class ZORGameLogic : public engine::Component,
 
   std::shared_ptr<ZORWinningSequenceQueue> winningSequencesQueue;
   engine::Ref<ZORWinningAnimationsList> winningAnimationsList;  // set in the scene
-  std::shared_ptr<ZORWinningAnimations> winningAnimations;      // made when the saved game is read
+  std::shared_ptr<ZORWinningAnimations> winningAnimations;      // null until the saved game is loaded
 
   // Prepares the animation that celebrates the next win.
   void CacheWinningAnimation();
-  // Plays other steps than those of a win. What still plays is dropped.
+  // Plays the given steps at the end of a game. Steps that are still playing are dropped.
   void QueueWinningSequences(const WinningSequences& argSequencesToPlay, engine::Callback<> argOnComplete);
   void QueueWinningSequences(const WinningSequences& argSequencesToPlay, engine::Callback<> argOnComplete,
                              WinningSequenceHandler argOnStart, WinningSequenceHandler argOnEnd);
   virtual bool IsDoingWinningSequence() const;
-  // Skips the present step after a win, because the player taps or the device is turned.
+  // Skips the current step of the celebration. Called when the player taps, or when the screen size changes.
   virtual void CancelWinningAnimations();
-  // The same where players may tap to skip. Answers whether the tap counts as a skip.
+  // Replaces CancelWinningAnimations() if IsTapToSkipWinAnimEnabled(). Returns true if the tap counts as a skip.
   bool AttemptToSkipEndGameAnimations();
   void AdvancePuzzlePieceAwardSequence(bool isScreenSizeChange);
   void ForceCancelWinningSequences(bool showPlayMenu);
   void UpdatePlayMenuOpenedDate();
 
-  // Whether players collect the winning animations that they have seen, and are told of new ones.
+  // True if players can collect winning animations, and if a popup tells them about each new animation.
   virtual bool IsCollectingWinningAnimations() const { return false; }
   virtual bool ShouldShowWinningAnimationPopup() const { return false; }
-  // For games that do so after a win: tells players once of the collection of animations. Answers whether it did.
+  // Tells players once that they can collect winning animations. Returns true if the message is shown.
   bool CheckForAnimationCollectionPopupOnGameWon();
   virtual void PrepareCardsForWinningAnimationPreview();
   virtual void ResetCardsAfterWinningAnimationPreview();
-  // Customer support gives players such a link. It restores the packs from the first to the one with this number.
+  // Unlocks as many packs of winning animations as a link from customer support says.
   void AttemptWinningAnimPackRestoreFromUrl(const std::string& argRestorePacks, const std::string& argRestoreHash);
 
-  // The touch input tells of every touch of the table.
   virtual void OnTouch(glm::vec3 touchWorldCoord);
   virtual void OnTouchStarted(glm::vec3 touchWorldCoord);
   virtual void OnTouchEnded(glm::vec3 touchWorldCoord);
 
   // --- Results: ZORGameLogic_Results.cpp ---
 
-  // The player is done with the results, or there were none.
+  // Called when the player leaves the results, or after a win without results.
   virtual void OnEndGameFlowFinished();
   bool haveResultsCheckedPrompts() const { return _haveResultsCheckedPrompts; }
-  // What the buttons of the results do.
   virtual void OnResultsScreenMenuButtonPressed();
   virtual void OnResultScreenNewDealButtonPressed();
   virtual void OnResultScreenDailyNextButtonPressed();
   virtual void OnResultScreenCalendarButtonPressed();
   virtual void OnResultScreenDoneButtonPressed() { OnEndGameFlowFinished(); }
 
-  // --- Prompts and what analytics tell of the player: ZORGameLogic_Prompts.cpp ---
+  // --- Prompts, and player data for analytics: ZORGameLogic_Prompts.cpp ---
 
-  // Shows the prompts that follow a win. Runs once the results are there.
+  // Called when the results are visible.
   void RunPostWinPrompts();
   virtual std::string GetShuffleTypeString(const ZORDealBase& argDeal) const;
   virtual std::string GetGameModeTypeString(const ZORDealBase* argDeal) const;
@@ -410,25 +403,25 @@ class ZORGameLogic : public engine::Component,
   void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) override;
   void ResetPlayerAccountData() override;
 
-  // The player's own look could not be loaded, so the usual one took its place.
+  // True if the saved background or card back wasn't found, so that the default one is used.
   bool revertedBgToDefault() const { return _revertedBgToDefault; }
   bool revertedCardBackToDefault() const { return _revertedCardBackToDefault; }
-  // Remembers the present looks before the player tries others, and brings them back.
+  // These functions remember the player's looks and bring them back when temporary looks end.
   void CacheCurrentCustomizationOptions();
   void RestoreCachedCustomizationOptions();
-  // True for a look made of the player's own picture whose files are gone.
+  // True if the look was made from the player's own picture and its files are gone.
   static bool IsCustomDefinitionMissingFiles(engine::Ref<ZORResourceDefinition> argDefinition);
 
   void Fields(engine::FieldVisitor& fields) override;
 
-  // How the experience of a win is shown.
+  // Chooses the animation that shows the experience points of a win.
   static ZORVictoryExperienceAnimationClipType GetWinningSequenceClip(const ZORGameWonExpResult& expResult);
 
  protected:
-  // One of the game's numbered deals, as a deal of an event. Null for a number that it hasn't.
+  // Turns one of the game's numbered deals into a deal of an event. Null if there is no deal with this number.
   virtual std::shared_ptr<ZORDealBase> CreateEventDeal(ZORDealBaseType type, int32_t number) const { return nullptr; }
 
-  // What a game adds to the steps above. An override runs the framework's own version first, where there is one.
+  // Games override the functions below. An override first calls the version of this class, if there is one.
 
   // --- Frames, the clock, the screen ---
 
@@ -444,7 +437,7 @@ class ZORGameLogic : public engine::Component,
 
   // --- Moves and undo ---
 
-  // An undo is recorded as a move of its own that doesn't count.
+  // Also records undos, with countAsMove = false.
   virtual void RecordMoveMade(const ZORMoveData& argMoveMade, bool countAsMove = true);
   virtual void RecordMoveMadeAnalytics(const ZORMoveData& argMoveMade, bool countAsMove);
   virtual void PerformMoveMade(const ZORMoveData& argMoveToMake, OnMoveAttempted argAttemptedCB);
@@ -456,7 +449,7 @@ class ZORGameLogic : public engine::Component,
   // --- Auto-complete ---
 
   virtual void OnAutoCompleteReady();
-  // A game makes its next move here, while isAutoCompleteRunning.
+  // Called regularly while isAutoCompleteRunning(). Games make their next move here.
   virtual void AdvanceAutoComplete();
 
   // --- Dealing, in the order of the steps ---
@@ -476,12 +469,12 @@ class ZORGameLogic : public engine::Component,
   // While true, a deal waits after its ad until the game calls ResumeDeal.
   bool delayResumeDeal = false;
   virtual void ResumeDeal();
-  // The game's part is to bring the cards to their places and then to call HandleDealFinished.
+  // Games let the cards fly to their places here, and call HandleDealFinished() afterwards.
   virtual void AnimateCardsIntoDealPosition();
   virtual float GetDealAnimationFailSafeDuration() const { return FAIL_SAFE_TIMER_DURATION; }
   virtual std::shared_ptr<ZORPositionTweener> AnimateCardIntoPosition(engine::Ref<ZORCard> card, float zDepth,
                                                                       bool showFront, float duration, float startDelay);
-  // Does nothing unless a deal is under way.
+  // Does nothing unless cards are being dealt.
   virtual void HandleDealFinished();
 
   virtual bool bringCardToFrontOnInvalidMoveShake() const { return true; }
@@ -496,7 +489,7 @@ class ZORGameLogic : public engine::Component,
   // --- Analytics of deals: ZORGameLogic_Analytics.cpp ---
 
   virtual ZOREventParameters GameDealtAnalyticsParameters(const ZORDealBase& argDeal, bool isReplay) const;
-  // The results are missing for a lost game.
+  // argResults is null for a lost game.
   virtual ZOREventParameters GameEndAnalyticsParameters(const ZORDealBase& argDeal,
                                                         const ZORGameWonResult* argResults) const;
   virtual ZOREventParameters GetParamsForGameWonAnalyticEvent(const ZORDealBase& argCompletedDeal,
@@ -508,12 +501,12 @@ class ZORGameLogic : public engine::Component,
                                                       const ZORGameWonResult* argResults) const;
   virtual void LogStatisticsForNewDeal(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);
 
-  // --- Finding the deal first ---
+  // --- Getting a certain deal ---
 
   virtual void LoadChallengeForDay(engine::DateTime challengeDay,
                                    engine::Callback<std::shared_ptr<ZORDealBase>> onChallengeLoadedCB,
                                    engine::Callback<> onChallengeLoadFailedCB);
-  // Offers a random deal.
+  // Offers a random deal instead.
   virtual void OnLoadDailyChallengeFailed(engine::Callback<bool> onHandledCallback = nullptr);
   virtual void OnMultiplayerMatchRequestCompleted(std::shared_ptr<ZORMultiplayerGhostMatches> argMatches);
   virtual void DoStartMultiplayerMatch(std::shared_ptr<ZORMultiplayerGhostMatches> argMatches) {}
@@ -528,7 +521,7 @@ class ZORGameLogic : public engine::Component,
   void ShowOutOfMovesMessageWithGameOverYesAction(engine::Callback<> gameOverYesAction,
                                                   engine::Callback<> onDismissCallback);
   virtual bool CanUserDisableOutOfMovesDetection() const { return false; }
-  float outOfMovesDelay = 5.0f;  // seconds from the last check to the message
+  float outOfMovesDelay = 5.0f;  // seconds between finding no more moves and the message
 
   virtual bool CanGameBeLost(const ZORGameLogicState& argState) const;
   virtual void OnGameLost();
@@ -541,7 +534,7 @@ class ZORGameLogic : public engine::Component,
   virtual bool ShouldPlayVictorySoundImmediately() const { return true; }
   virtual void PlayVictorySound();
   virtual void HandleDataForGameWon() { EndDeal(); }
-  // The game records the win in its statistics.
+  // Games record the win in their statistics here.
   virtual std::shared_ptr<ZORGameWonResult> GetGameWonResults(std::shared_ptr<ZORDealBase> argCompletedDeal) = 0;
   virtual bool ShouldLogStatisticsOnGameWon() const { return true; }
   virtual void UpdateWinningDealLeaderboardOnGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
@@ -575,7 +568,7 @@ class ZORGameLogic : public engine::Component,
 
   virtual void QueueWinningSequences(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
                                      const ZORDailyChallengeResults& argDailyChallengeStatus);
-  // Empty steps may be among them.
+  // The list may contain null.
   virtual WinningSequences GetWinningSequences(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
                                                const std::shared_ptr<ZORGameWonResult>& argGameWonResult,
                                                const ZORDailyChallengeResults& argDailyChallengeStatus,
@@ -585,7 +578,7 @@ class ZORGameLogic : public engine::Component,
       const std::shared_ptr<ZAVIWinningSequence>& argVictorySequence);
   virtual WinningSequences GetFeaturesWinningSequences(const ZORDailyChallengeResults& argDailyChallengeStatus);
   virtual bool ShouldShowDailyStreakWinningSequence() const;
-  // For a game that puts its own steps together.
+  // Creates the step that shows the text of a win.
   std::shared_ptr<ZAVIWinningSequence> ConfigureVictorySequenceInstance(const std::string& argHeaderText,
                                                                         const std::string& argSubheaderText,
                                                                         bool argGotNewRecord,
@@ -601,7 +594,7 @@ class ZORGameLogic : public engine::Component,
                                                 const ZORDealBase& argCompletedDeal) const = 0;
   static std::string GetLocalLeaderboardRankMessage(
       const std::vector<std::shared_ptr<ZORLocalLeaderboardResult>>& argLeaderboardResults);
-  // True for a new personal best, unless a leaderboard has a place to tell of.
+  // True for a new personal best, unless the win also has a place on a leaderboard.
   static bool ShouldShowPersonalBest(const ZORGameWonResult& argGameWonResult);
   virtual std::string GetVictoryHeader(const ZORGameWonResult& argGameWonResult) const;
   virtual std::string GetVictorySubHeader(const ZORDealBase& argCompletedDeal,
@@ -614,23 +607,21 @@ class ZORGameLogic : public engine::Component,
 
   // --- Results ---
 
-  // A label and what it does. Without a label there is no button.
+  // The label of a button and what a click does. A button without a label isn't shown.
   using ResultButton = ZORTuple<std::string, engine::Callback<>>;
 
-  // The results, or the map of an event that the deal belongs to.
+  // Shows the results, or the map if the deal belongs to an event.
   virtual void ShowCongrats(const std::shared_ptr<ZORGameWonResult>& result);
   virtual std::array<ResultButton, 2> GetResultScreenButtonConfigs(const ZORDealBase& argCompletedDeal);
-  // The game writes its texts and figures.
   virtual void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResultsScreen) = 0;
-  // The results have come up, so prompts may follow.
   virtual void OnCongratsScreenShown();
-  // False until all prompts after a win had their turn. The results keep back animations that a prompt would cover.
+  // False until all prompts after a win were checked. Until then, the results delay their animations.
   void SetResultsAfterGamePromptCheck(bool argIsChecked) { _haveResultsCheckedPrompts = argIsChecked; }
 
   // --- Prompts ---
 
   virtual void OnResultsScreenSkipped(bool showPlayMenu);
-  // Each answers whether one is shown.
+  // These functions return true if a prompt is shown.
   virtual bool ShowPromptForDeal(bool didShowAd);
   virtual bool CheckForEndGamePrompts();
   virtual bool CheckForNicknamePromptOnGameWon();
@@ -641,16 +632,16 @@ class ZORGameLogic : public engine::Component,
 
   // --- Saving ---
 
-  void CompletePendingWin();  // while its last card still flies
+  void CompletePendingWin();  // for a win whose last card still flies
   virtual void SaveCustomizationData(ZAVIStorageWriter& writer);
-  // The deal in play. The game adds its table and its state.
+  // Games also save their table and their state here.
   virtual void SaveGameInProgress(ZAVIStorageWriter& writer);
   virtual void LoadCustomizationData(ZAVIStorageReader& reader);
-  // Loading calls these three in this order.
+  // LoadMyData calls LoadGameInProgress, LoadDeal and LoadStatistics in this order.
   virtual void LoadGameInProgress(ZAVIStorageReader& reader) = 0;
-  virtual void LoadDeal(ZAVIStorageReader& reader) = 0;  // under CURR_DEAL_PREFIX_KEY
+  virtual void LoadDeal(ZAVIStorageReader& reader) = 0;  // the deal is saved under CURR_DEAL_PREFIX_KEY
   virtual void LoadStatistics(ZAVIStorageReader& reader) = 0;
-  // Lays out the cards of the saved game. False when there is none.
+  // Lays out the cards of the saved game. Returns false if there is none.
   virtual bool ResumeSavedGame() = 0;
   virtual int32_t GetDefaultCardFaceId() const;
   virtual int32_t GetDefaultBackgroundId() const { return DEFAULT_BACKGROUND_ID; }
@@ -673,7 +664,7 @@ class ZORGameLogic : public engine::Component,
   bool currReplayFromSMHTW = false;
 
  private:
-  friend class ZORMultiplayerGhostMatchReplayer;  // puts steps of a win together after a match
+  friend class ZORMultiplayerGhostMatchReplayer;  // prepares the celebration of a match
 
   ZORCardArt GetCardArt() const;
   void RebuildDeckVisuals();
@@ -730,17 +721,17 @@ class ZORGameLogic : public engine::Component,
 
   // --- The screen and looks ---
 
-  double lastResizeTime = -1.0;  // unscaled seconds
+  double lastResizeTime = -1.0;  // in unscaled seconds
   ZORLooks _lastSavedLooks;
   bool _revertedBgToDefault = false;
   bool _revertedCardBackToDefault = false;
 
   // --- Moves and undo ---
 
-  engine::DateTime lastMoveTime;  // in this deal
-  bool allowAllMoves = false;     // set in the scene, to try things out
+  engine::DateTime lastMoveTime;  // empty before the first move of a deal
+  bool allowAllMoves = false;     // set in the scene, for testing
   float holdUndoTimeUntilNextTrigger = 0.0f;
-  float holdUndoTotalTime = -1.0f;  // below 0 while the button isn't held
+  float holdUndoTotalTime = -1.0f;  // negative while the undo button isn't held
   bool _isPerformingHoldUndo = false;
   int32_t numIndividualUndosPerformInRow = 0;
   int32_t numHoldUndoPromptsShown = 0;
@@ -755,12 +746,12 @@ class ZORGameLogic : public engine::Component,
   // --- Dealing, and running out of moves ---
 
   State _gameState = State::Normal;
-  int32_t numDealsPrepared = 0;  // late callbacks tell by it whether their deal is still in play
+  int32_t numDealsPrepared = 0;  // tells late callbacks whether their deal is still in play
   bool animateDealNextUpdate = false;
   bool cardsWaitingToAnimate = false;
   engine::Ref<ZORTimerBase> dealAnimationFailSafeTimer;
   engine::Ref<ZORTimerBase> outOfMovesCheckTimer;
-  ZORDealBaseType analyticsComparisonDealType{};  // the type of the deal before this one
+  ZORDealBaseType analyticsComparisonDealType{};  // the type of the previous deal
 
   // --- Won deals, and the steps after a win ---
 
@@ -768,7 +759,7 @@ class ZORGameLogic : public engine::Component,
   ZORDailyChallengeResults dailyChallengeResults;
   engine::DateTime _currGameWonDateTime;
   bool _wasDebugWin = false;
-  std::shared_ptr<ZAVIWinningSequence> victorySequenceInstance;  // the words of the latest win, while they may show
+  std::shared_ptr<ZAVIWinningSequence> victorySequenceInstance;  // shows the text of the latest win
   bool showingCollectionPopupFlag = false;
   int32_t tapToSkipDailyUses = 0;
   engine::DateTime lastTapToSkipTime;

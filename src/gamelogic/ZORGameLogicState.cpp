@@ -79,7 +79,7 @@ void ZORGameLogicState::PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBa
   currDealBase(std::move(argDealBase));
   isCurrGameReplay = argIsReplay;
   gameInProgress = true;
-  gameplayTimer = NewGameplayTimer();  // a stopped one never runs again
+  gameplayTimer = NewGameplayTimer();  // a stopped timer can't be started again
 }
 
 std::string ZORGameLogicState::GetCurrentDealDescription() const {

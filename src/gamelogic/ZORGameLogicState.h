@@ -14,34 +14,35 @@ class ZORCountupTimer;
 class ZORDealBase;
 struct ZORMultiplayerGhostMatch;
 
-// Where one deal stands: its moves, its counters, its clock. The game logic has two of them, the player's and the one
-// of a solution that is being shown. Moves and cards are saved by ZORGameState, the deal by the game logic.
+// The state of one deal: its moves, counters and clock. The game logic has two of these states, one for the player's
+// deal and one for a solution that is being shown. This class only saves the counters and the clock.
 class ZORGameLogicState : public virtual ZAVISaveable {
  public:
   bool gameInProgress = false;
-  bool isCurrGameReplay = false;  // it was dealt before, a moment or a month ago
-  int32_t movesMade = 0;          // an undo doesn't lower it
+  bool isCurrGameReplay = false;  // true if the same deal was dealt before, no matter when
+  int32_t movesMade = 0;          // undoing a move doesn't change this number
   int32_t undosUsed = 0;
   int32_t hintsUsed = 0;
-  std::vector<ZORMoveData> moveDataStack;          // what can be undone; the newest is the last
-  std::vector<ZORMoveData> totalMovesDataStack;    // every move, undoing ones too
-  std::shared_ptr<ZORCountupTimer> gameplayTimer;  // real seconds; runs from the first move on
+  std::vector<ZORMoveData> moveDataStack;          // moves that can be undone; the latest move comes last
+  std::vector<ZORMoveData> totalMovesDataStack;    // all moves, including undos
+  std::shared_ptr<ZORCountupTimer> gameplayTimer;  // counts real seconds from the first move on
 
-  // The deal in play, of the game's own class. Null before the first one.
+  // Null before the first deal.
   virtual std::shared_ptr<ZORDealBase> currDealBase() const = 0;
   virtual void currDealBase(std::shared_ptr<ZORDealBase> deal) = 0;
-  // Of the deal before, for customer support.
+  // Shown to customer support.
   const std::string& previousDealDescription() const { return _previousDealDescription; }
 
-  // Afterwards there is no deal.
+  // Forgets the deal and all progress.
   virtual void ResetState();
-  // The deal stays, as if no card had been touched.
+  // Forgets all progress, but keeps the deal.
   virtual void ResetToBeginning();
   virtual void PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay);
   virtual std::string GetCurrentDealDescription() const;
-  // The stacks that cards left, a character each: what the maker's server knows as a solution.
+  // Returns one character for each move, which names the stack that the card left. The maker's server stores solutions
+  // in this form.
   std::string GetEncodedMoves() const;
-  // For others to race against. There must be a deal.
+  // Returns a recording for other players to race against. There must be a deal.
   std::shared_ptr<ZORMultiplayerGhostMatch> ToGhostMatch() const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

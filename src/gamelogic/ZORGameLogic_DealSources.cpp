@@ -23,7 +23,7 @@ namespace ZOR {
 namespace {
 
 constexpr float LOADING_SHOW_DELAY = 0.5f;
-constexpr std::string_view TODAY = "Today";  // stands for the date in a description
+constexpr std::string_view TODAY = "Today";  // in a deal's description, this word stands for the current date
 
 uint32_t StartLoadingDeal(bool cancellable = true) {
   return ZAVUIManager::instance()->StartLoading(nullptr, LOADING_SHOW_DELAY, cancellable, true);
@@ -115,12 +115,12 @@ void ZORGameLogic::DealDailyChallenge(engine::DateTime challengeDay, engine::Cal
 
 void ZORGameLogic::DealDailyChallengeAfterRV(engine::DateTime challengeDay, const std::string& rvEntryPoint,
                                              engine::Callback<bool> callback) {
-  // Without a network there is no video. The day is dealt without one, as from the calendar.
+  // Without a network no video can be shown, so the challenge is dealt without a video.
   if (!ZORUtil::IsInternetAvailable()) return DealDailyChallenge(challengeDay, callback);
   const auto onLoaded = [this, rvEntryPoint, callback](std::shared_ptr<ZORDealBase> deal) {
     const auto ads = ZORAdManager::instance();
     const engine::Callback<> onNotDealt(this, [callback] { callback(false); });
-    // Reports a missing ad only once: DisplayRewardedVideo may answer false and still call onNoAdShown.
+    // Handles a missing ad only once: DisplayRewardedVideo may return false and also call onNoAdShown.
     const auto isTold = std::make_shared<bool>(false);
     const bool isShown = ads->DisplayRewardedVideo(
         {.onAdRewarded = {this,
@@ -156,7 +156,7 @@ void ZORGameLogic::DealNextDailyChallenge(engine::DateTime argCurrentDailyChalle
   if (const auto challenges = Available<ZORDailyChallengesManager>()) {
     const auto archives = challenges->archives();
     const engine::DateTime today = ZORServerTimeManager::Now().date();
-    // Leaves out the day that was just played, even if it wasn't solved.
+    // Skips the day that was just played, even if its challenge wasn't won.
     const auto open = archives->GetNextAvailableDailyChallengeDates(argCurrentDailyChallengeDate, today, 1,
                                                                     {argCurrentDailyChallengeDate});
     if (!open.empty()) {
@@ -178,7 +178,7 @@ void ZORGameLogic::DealDailyChallengeBasedOnDescriptionDate(const ZORDealDescrip
   if (!isToday && engine::DateTime::Parse(dealDescription.dealInfo, day)) return DealDailyChallenge(day);
 
   const uint32_t loading = StartLoadingDeal();
-  // Where the server's time can't be had, the device's counts.
+  // If the server doesn't tell the time, the device's clock counts.
   const auto onTimeKnown = [this, loading, isToday, replayLatestIfAllComplete](engine::DateTime, bool) {
     if (!ZAVUIManager::instance()->StopLoading(loading)) return;
     const auto challenges = Available<ZORDailyChallengesManager>();
@@ -215,7 +215,7 @@ void ZORGameLogic::DealWinningGame(int32_t gameId, engine::Callback<bool> onFini
   winnable ? winnable->GetWinningDealForGameID(gameId, onAnswered) : onAnswered(nullptr);
 }
 
-// --- Races against the recorded games of others ---
+// --- Races against recorded games of other players ---
 
 void ZORGameLogic::RequestMultiplayerMatch() {
   const auto multiplayer = ZORMultiplayerManager::instance();

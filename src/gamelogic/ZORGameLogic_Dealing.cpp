@@ -48,7 +48,7 @@
 namespace ZOR {
 namespace {
 
-constexpr float LONGEST_SHUFFLE = 2.0f;  // seconds that a deal waits for its sound
+constexpr float LONGEST_SHUFFLE = 2.0f;  // a deal waits no longer than these seconds for the shuffle sound
 constexpr float PULSE_SCALE = 1.2f;
 constexpr float PULSE_DURATION = 0.075f;
 
@@ -57,7 +57,8 @@ constexpr float PULSE_DURATION = 0.075f;
 // --- From the request to the ad ---
 
 void ZORGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay) {
-  if (IsWaitingOnAnimationForGameWon() && IsGameInProgress()) OnGameWon();  // the last card still flies
+  // Completes a win whose last card still flies.
+  if (IsWaitingOnAnimationForGameWon() && IsGameInProgress()) OnGameWon();
   const auto ui = ZAVUIManager::instance();
   if (!argIsReplay) currReplayFromSMHTW = false;
   if (const auto cloud = Available<ZORCloudSaveClientKSCloud>()) cloud->LoadLatestCloud();
@@ -119,7 +120,7 @@ void ZORGameLogic::TellOfNewDeal() {
   ZORSafeOrder().Run(ORDER, *this);
 }
 
-// The deal that ends here may count as lost, but not when the next one has the same cards.
+// The deal that ends here may count as lost, unless the next deal has the same cards.
 void ZORGameLogic::CountLastDeal(const ZORDealBase& next) {
   const ZORGameLogicState& state = logicStateBase();
   const bool wasUntouched = state.gameInProgress && state.movesMade < 1;
@@ -159,7 +160,7 @@ void ZORGameLogic::PreparePlayfieldForNewDeal(std::shared_ptr<ZORDealBase>, bool
 
 // --- The ad, and what follows it ---
 
-// For callbacks of an ad, which may come late: they do nothing once the player has dealt again.
+// Creates a callback for an ad. If the player deals again before the ad ends, the callback does nothing.
 template <class Work>
 engine::Callback<> ZORGameLogic::DuringThisDeal(Work work) {
   return {this, [this, work, number = numDealsPrepared] {
@@ -200,7 +201,8 @@ ZORGameLogic::AdForDeal ZORGameLogic::ShouldShowAdForDeal(const ZORDealBase&, bo
   return {true, ""};
 }
 
-// Closes all screens under an ad of the phone's library. An ad that the game shows itself is such a screen and stays.
+// Closes all screens when an ad of the phone's library starts. An ad that the game itself shows is one of these
+// screens, so it must stay open.
 void ZORGameLogic::OnAdShowStartedBeforeDeal() {
   const auto ads = ZORAdManager::instance();
   if (ads && ads->isShowingUIManagerAd()) return;
@@ -345,7 +347,7 @@ void ZORGameLogic::FlipAllCards(const std::vector<engine::Ref<ZORCard>>& cards, 
   }
 }
 
-// --- What games may ask ---
+// --- Ads, random seeds and memory ---
 
 bool ZORGameLogic::IsPlayfieldBannerAdFeatureSupported() const {
   return ZAVUIManager::instance()->ArePlayfieldBannerAdsEnabledForAnyLayout();

@@ -100,7 +100,7 @@ void ZORGameLogic::UpdateUndoButton(ZORTimeVals timeVals) {
   if (holdUndoTimeUntilNextTrigger >= 0.0f) return;
 
   _isPerformingHoldUndo = true;
-  // The player has found out that holding the button goes on undoing. So the tip counts as shown.
+  // The player has discovered that the undo button can be held, so the tip about it counts as shown.
   if (!holdUndoPromptedThisSession && numHoldUndoPromptsShown < holdUndoBehavior->numPromptsToUser) {
     CountHoldUndoPrompt();
   }

@@ -38,7 +38,7 @@ constexpr int32_t SYSTEM_LEVEL_THAT_ASKS_FOR_NOTIFICATIONS = 33;
 }  // namespace
 
 using Logic = ZORGameLogic;
-// Shows a prompt if it is due, and answers whether it did. A chain of them ends with the first that does.
+// Shows a prompt if it's due, and returns true if it's shown. In a chain, only the first prompt that is due appears.
 using Prompt = bool (*)(Logic& logic);
 
 // --- Before a deal ---
@@ -84,14 +84,14 @@ void ZORGameLogic::RunPostWinPrompts() {
   ShowAndroidNotificationPromptIfNeeded();
 }
 
-// Only one such prompt comes in each run of the game, so that players can go on playing.
+// Apart from the question for a nickname, only one prompt after a win appears until the game is restarted.
 bool ZORGameLogic::CheckForEndGamePrompts() {
   if (CheckForNicknamePromptOnGameWon()) return true;
   if (!showedAfterGamePrompt) showedAfterGamePrompt = ShowAfterGamePrompts();
   return showedAfterGamePrompt;
 }
 
-// A new best on a leaderboard needs a nickname. Reporting the best asks the player for one, if there are nicknames.
+// Players need a nickname for leaderboards. If the player has none, ReportWinningDealResults asks for one.
 bool ZORGameLogic::CheckForNicknamePromptOnGameWon() {
   const auto result = _gameWonResultBase;
   const auto deal = currDealBase();
@@ -193,7 +193,7 @@ void ZORGameLogic::ShowAndroidNotificationPromptIfNeeded() {
                                          ZORGameManagerBase::instance()->GetAppTitle()));
 }
 
-// --- What every event tells of the player ---
+// --- Player data for analytics ---
 
 std::string ZORGameLogic::GetGameModeTypeString(const ZORDealBase* argDeal) const {
   return argDeal ? std::string(engine::NameOf(argDeal->type())) : "None";

@@ -42,7 +42,7 @@ void ZORGameLogic::StopReplay() {
   replayer->StopReplay();
 }
 
-// Cards that still fly are brought to their places first, or they would land on the empty table.
+// Flying cards are put into their places first. Otherwise they would land on the empty table.
 void ZORGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
   FinishDealAnimationImmediately();
   CancelOutOfMovesCheckTimer();
@@ -57,7 +57,7 @@ void ZORGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
                                 .text = LocKey::ZOR::SMHTW_SOLUTION_ERROR_BODY,
                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
                                 .button1 = {LocKey::ZOR::OK, ZORMessageBoxButtonColor::Blue}};
-  // Closing the prompt leads on, too, or an empty table would be left.
+  // Closing the prompt does the same as its first button. Otherwise the player would be left with an empty table.
   const engine::Callback<> leave(this, &ZORGameLogic::OnReplayCompleteNewDeal);
   ZAVUIManagerBase::instance()
       ->ShowPrompt(argReplayWasStopped || HasGameBeenWon() ? kAgain : kError, leave,
@@ -66,7 +66,7 @@ void ZORGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
   replayer->EndReplay();
 }
 
-// The solution may be that of another deal than the player's last one.
+// The shown solution may belong to another deal than the player's last one.
 void ZORGameLogic::OnReplayCompleteRedeal() {
   playerLogicStateBase().currDealBase(replayLogicStateBase().currDealBase());
   DealReplay(true);

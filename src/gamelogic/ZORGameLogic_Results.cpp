@@ -46,7 +46,7 @@ void ShowPuzzle() {
   ZORJigsawResultsScreenElement::ShowJigsawScreenFromResults(RESULTS_ENTRY_POINT);
 }
 
-// The event may have ended meanwhile.
+// If the garden event has ended meanwhile, opens the events hub instead.
 void ShowGarden(const char* entryPoint) {
   const auto garden = Available<ZORRoyalGardenEventsManager>();
   if (garden && garden->HasActiveEvent()) {
@@ -64,7 +64,7 @@ void ZORGameLogic::ShowCongrats(const std::shared_ptr<ZORGameWonResult>& result)
   if (currDealBase()->IsEventDeal()) {
     const auto event = GetEventOfCurrentDeal();
     if (!event || !event->ShowSagaMap(true)) return OnResultsScreenSkipped(true);
-    ZAVUIManager::instance()->SetUIForAfterGame();  // the player may leave the event from there
+    ZAVUIManager::instance()->SetUIForAfterGame();  // the player may close the map and return to the table
   } else {
     ShowResults(*result);
   }
@@ -90,11 +90,11 @@ void ZORGameLogic::ShowResults(const ZORGameWonResult& result) {
   if (const auto events = Available<ZORTimedEventLibraryManager>()) events->ConfigureResultsScreen(result, *results);
 }
 
-// Answers which picture suits the button of leaderboards beside it.
+// Fills the middle of the results screen. Returns the picture for the leaderboard button.
 LeaderboardImages ZORGameLogic::ConfigureResultsCenterpiece(const ZORGameWonResult& result,
                                                             ZORResultsController& results) {
   using Logic = ZORGameLogic;
-  // The first that has something to show, and says so, is what the results are about.
+  // A possible content for the middle of the results screen. If "show" returns false, the next content is tried.
   struct Centerpiece {
     bool (*show)(Logic& logic, const ZORGameWonResult& result, ZORResultsController& results);
     LeaderboardImages leaderboardImage = LeaderboardImages::Winning;
@@ -165,7 +165,7 @@ std::array<ZORGameLogic::ResultButton, 2> ZORGameLogic::GetResultScreenButtonCon
   }
 }
 
-// What deck themes have to show comes before all prompts.
+// If deck themes have news to show, the prompts appear afterwards.
 void ZORGameLogic::OnCongratsScreenShown() {
   const auto themes = Available<ZORDeckThemesManager>();
   if (themes && ZORDeckThemesManager::IsFeatureEnabled() &&
@@ -215,7 +215,7 @@ void ZORGameLogic::OnResultScreenDailyNextButtonPressed() {
   DealNextGame();
 }
 
-// All challenges are done, and the player would like an ordinary deal.
+// Called when the player prefers an ordinary deal to the challenge of a future day.
 void ZORGameLogic::DealAfterResults() {
   ZORCoreAudioHooks::instance()->defaultButtonTapSound.Play();
   ZAVUIManager::instance()->CloseRVFutureDayPopUp();
@@ -242,7 +242,7 @@ void ZORGameLogic::DealFutureChallengeAfterResults() {
 
 // --- Events ---
 
-// The buttons round the cards work again, wherever the event leads to.
+// Returns a callback that closes the results, enables the buttons around the cards, and then calls "next".
 engine::Callback<> ZORGameLogic::LeaveResultsAndThen(engine::Callback<> next) {
   return {this, [next] {
             const auto ui = ZAVUIManager::instance();

@@ -60,12 +60,12 @@ engine::Ref<ZORBackgroundDefinition> SavedBackground(const Options& options, ZAV
   return id != 0 && downloads ? downloads->GetBackgroundForId(id) : nullptr;
 }
 
-// Looks made of the player's own pictures have negative ids. They stay on their device.
+// Looks made from the player's own pictures have negative ids. Such looks aren't shared with other devices.
 bool IsMergeable(const engine::Ref<ZORResourceDefinition>& look) {
   return look && look->UniqueId() >= 0;
 }
 
-// A look that another device has changed since the last exchange takes the place of this one's.
+// Returns the look from the cloud if another device has changed the look since the last merge.
 template <class Look>
 engine::Ref<Look> Merged(engine::Ref<Look> current, engine::Ref<Look> fromCloud, engine::Ref<Look> previous) {
   if (!IsMergeable(current) || !IsMergeable(fromCloud)) return current;
@@ -78,7 +78,7 @@ engine::Ref<Look> Merged(engine::Ref<Look> current, engine::Ref<Look> fromCloud,
 
 void ZORGameLogic::CompletePendingWin() {
   if (!IsWaitingOnAnimationForGameWon() || ZORLoadingScreenController::isLoadingScreenVisible()) return;
-  playfieldBase()->PositionAllCards();  // or the celebration would stop flying cards in the air
+  playfieldBase()->PositionAllCards();  // otherwise flying cards would stop in the air
   OnGameWon();
 }
 
@@ -111,7 +111,7 @@ void ZORGameLogic::SaveCustomizationData(ZAVIStorageWriter& writer) {
 void ZORGameLogic::SaveGameInProgress(ZAVIStorageWriter& writer) {
   const ZORGameLogicState& state = playerLogicStateBase();
   if (const auto deal = state.currDealBase()) writer.SaveMyDataWithPrefix(*deal, CURR_DEAL_PREFIX_KEY);
-  writer.SetWallTime(LAST_MOVE_TIME_KEY, lastMoveTime);  // a win belongs to the day that the player's calendar showed
+  writer.SetWallTime(LAST_MOVE_TIME_KEY, lastMoveTime);  // a win counts for the player's local date
 }
 
 // --- Loading ---
@@ -151,8 +151,8 @@ void ZORGameLogic::LoadCustomizationData(ZAVIStorageReader& reader) {
 
   _lastSavedLooks.background = SavedBackground(options, reader, LAST_BACKGROUND_CHOICE);
   if (!_lastSavedLooks.background || IsCustomDefinitionMissingFiles(_lastSavedLooks.background)) {
-    // The background from before dark mode may no longer exist. Then take the default one: the current one may be dark,
-    // and light cards don't go with it.
+    // If the background from before dark mode is gone, the default background replaces it. The current background may
+    // be dark, which doesn't suit light cards.
     const bool wasSaved = reader.GetInt(LAST_BACKGROUND_CHOICE, NO_ID) != NO_ID;
     _lastSavedLooks.background =
         wasSaved ? options.GetBackgroundForIdOrDefault(GetDefaultBackgroundId()) : _looks.background;
@@ -174,7 +174,7 @@ bool ZORGameLogic::IsCustomDefinitionMissingFiles(engine::Ref<ZORResourceDefinit
   return argDefinition && argDefinition->UniqueId() < 0 && !argDefinition->IsActive();
 }
 
-// Dark mode is over as soon as one of the looks is another.
+// Dark mode ends as soon as the background, the card face or the card back isn't dark.
 void ZORGameLogic::UpdateDarkModeSettingState() {
   ZORUserSettings& settings = ZORGameManagerBase::instance()->baseSettings();
   if (!darkModeAvailable() || !settings.isDarkModeEnabled) return;
@@ -184,7 +184,7 @@ void ZORGameLogic::UpdateDarkModeSettingState() {
   settings.isDarkModeEnabled = isDark(_looks.background) && isDark(_looks.cardFace) && isDark(_looks.cardBack);
 }
 
-// --- Looks for a while ---
+// --- Temporary looks ---
 
 void ZORGameLogic::CacheCurrentCustomizationOptions() {
   const auto keep = [](auto& saved, const auto& current) {
@@ -202,8 +202,8 @@ void ZORGameLogic::RestoreCachedCustomizationOptions() {
 
 // --- Other devices and accounts ---
 
-// What follows the player to other devices, in the order in which it is written and merged. Features that are switched
-// off today belong to it: the cloud must not lose what the player has in them.
+// Returns the parts whose data follows the player to other devices, in the order of saving and merging. Features that
+// are switched off are included, or the cloud would lose the player's progress in these features.
 std::vector<engine::Ref<ZAVICloudSaveable>> ZORGameLogic::GetCloudSaveables() const {
   return {statisticsBase(),
           ZORGoalsManager::instance(),
@@ -220,7 +220,7 @@ void ZORGameLogic::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
 }
 
 void ZORGameLogic::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) {
-  CompletePendingWin();  // first, since merging an event may end its deal
+  CompletePendingWin();  // must come first, since merging an event may end its deal
   for (const auto& part : GetCloudSaveables()) {
     if (part) part->MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
   }

@@ -53,7 +53,7 @@ void ZORGameLogic::HandleCardAtlasChanged() {
 }
 
 void ZORGameLogic::RebuildDeckVisuals() {
-  // Sheets and dialogs are of the same paper as the cards.
+  // Dialogs have the same light or dark paper as the cards.
   engine::Palette::Use(engine::Assets::Load<engine::Palette>(_looks.cardFace->isDark ? DARK_PAPER : LIGHT_PAPER));
   engine::Material::Globals().SetFloat("_Dusk", _looks.cardFace->isDark ? 1.0f : 0.0f);
   engine::Material::Globals().SetFloat("_LockedFaceInk", _looks.cardFace->lockedInk);

@@ -36,21 +36,22 @@ namespace ZOR {
 
 using Logic = ZORGameLogic;
 
-// All buttons are off since the winning move, and only the steps that are queued here switch them on again. So whatever
-// fails is logged, and the rest goes on.
+// The winning move has disabled all buttons, and only the end of the celebration enables them again. So a step that
+// fails is logged, and the next steps still run.
 void ZORGameLogic::OnGameWon() {
-  // Also after a shown solution or a match, which take none of the steps below.
+  // These steps also run after a shown solution or a match. The steps in ORDER don't.
   static constexpr ZORStep<Logic> ALWAYS[] = {
       {"the notices of the deal",
        [](Logic&) {
          ZAVUIManager::instance()->DismissToastsOfType(ZORToastManagerToastType::GoalProgress);
-         ZAVUIManager::instance()->DequeueAllPendingToasts();  // nobody needs them any more
+         ZAVUIManager::instance()->DequeueAllPendingToasts();  // the waiting notices are out of date
        }},
       {"the daily streak",
        [](Logic& logic) {
          const auto streak = Available<ZORDailyStreakManager>();
          if (!streak || streak->ShouldAvoidLoggingStreakForCurrentDeal()) return;
-         // The day of the winning move counts, even if its card landed after midnight, or the game was killed before.
+         // The win counts for the day of the winning move, even if the card landed after midnight or the game was
+         // restarted in between.
          const bool isMoveKnown = logic.lastMoveTime != engine::DateTime();
          streak->LogDailyWinStreak(isMoveKnown ? logic.lastMoveTime : ZORDateTime::Now(), true, true);
        }},
@@ -91,7 +92,7 @@ void ZORGameLogic::OnGameWon() {
   ZORSafeOrder().Run(ORDER, *this);
 }
 
-// Begins with these plain figures, so that the player gets a victory even when the game's statistics fail.
+// Starts with these basic figures, so that the win is celebrated even if GetGameWonResults fails.
 void ZORGameLogic::TakeGameWonResult() {
   const ZORGameLogicState& state = logicStateBase();
   _gameWonResultBase =
@@ -176,7 +177,7 @@ bool ZORGameLogic::ShouldDoWinningSequence() const {
 
 // --- Sound and screen ---
 
-// The event of this deal, if it has a celebration of its own. Null otherwise.
+// Returns the event of the deal in play if this event has its own celebration, otherwise null.
 engine::Ref<ZAVIObjectiveEventManager> ZORGameLogic::GetEventThatOwnsWin() const {
   const auto hub = Available<ZOREventsHubManager>();
   const auto event = hub ? hub->GetEventManagerForDeal(currDealBase()) : nullptr;
@@ -218,7 +219,7 @@ engine::Ref<ZORWinningDealsManagerBase> ZORGameLogic::GetWinningDealManagerForDe
   return nullptr;
 }
 
-// Without a nickname, the report waits for the prompt after the results screen.
+// If the player has no nickname yet, the win is reported later, by the prompt on the results screen.
 void ZORGameLogic::UpdateWinningDealLeaderboardOnGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
                                                          const std::shared_ptr<ZORGameWonResult>& argResults) {
   if (!HasWinningDealLeaderboards(*argCompletedDeal)) return;
@@ -245,7 +246,7 @@ ZORDailyChallengeResults ZORGameLogic::GetGameWonDailyChallengeResults(const ZOR
   ZORDailyChallengeResults earned;
   if (!wasCompletedBefore) {
     earned.crownEarned = status;
-    // A trophy is earned when this crown was the last one that it took.
+    // The next trophy changes if this crown was the last one that the trophy required.
     if (archives->GetNextTrophyForMonth(day) != nextTrophy) earned.trophyEarned = nextTrophy;
   }
   challenges->RemoveDealFromCache(currDealBase());
@@ -260,7 +261,7 @@ ZORDailyChallengeStatus ZORGameLogic::GetDailyChallengeStatusForResult(const ZOR
   return isOnTime ? ZORDailyChallengeStatus::CompletedOnTime : ZORDailyChallengeStatus::CompletedLate;
 }
 
-// --- What others hear of the win ---
+// --- Analytics and reports ---
 
 void ZORGameLogic::ReportGameWonAnalytics(const ZORDealBase& argCompletedDeal, const ZORGameWonResult& argResults,
                                           const ZORDailyChallengeResults&) {

@@ -56,7 +56,7 @@ namespace {
 
 constexpr float QUICK_VICTORY_ANIM_DURATION = 5.0f;
 constexpr float QUICK_VICTORY_SKIP_WINNING_ANIM_DURATION = 4.0f;
-// The notice of a new animation comes before the cards are done, and stays for a while after them.
+// The notice about a new animation appears before the card animation ends, and stays for a while afterwards.
 constexpr float WINNING_ANIM_COLLECT_OVERLAP_TIME = 2.0f;
 constexpr float WINNING_ANIM_COLLECT_TOTAL_LENGTH = 3.0f;
 
@@ -148,7 +148,7 @@ ZORGameLogic::WinningSequences ZORGameLogic::GetWinningSequences(
   return steps;
 }
 
-// The words, and the cards' own celebration.
+// Adds the text of the win and the animation of the cards.
 void ZORGameLogic::AddVictorySequences(WinningSequences& sequences, const std::shared_ptr<ZORDealBase>& deal,
                                        const ZORGameWonResult& result) {
   const auto ui = ZAVUIManager::instance();
@@ -202,7 +202,7 @@ std::shared_ptr<ZAVIWinningSequence> ZORGameLogic::ConfigureVictorySequenceInsta
   return victorySequenceInstance;
 }
 
-// The quick banner shows the earned experience itself, without a step of its own.
+// The quick banner also shows the experience points, so they need no step of their own.
 ZORGameLogic::WinningSequences ZORGameLogic::GetProgressionWinningSequences(
     const std::shared_ptr<ZORGameWonExpResult>& argExpResults,
     const std::shared_ptr<ZAVIWinningSequence>& argVictorySequence) {
@@ -241,13 +241,13 @@ bool ZORGameLogic::ShouldShowDailyStreakWinningSequence() const {
 void ZORGameLogic::AddGoalWinningSequences(WinningSequences& argSequences) {
   const auto goals = Available<ZORGoalsManager>();
   if (!goals) return;
-  // Awards that aren't shown here count as seen when the next deal begins.
+  // Without this step, ZORGoalsManager::SettleAwards marks the awards as seen.
   if (goals->goalAnimationsEnabled() && goals->IsAnyGoalAwarded()) {
     argSequences.push_back(ZORGoalCompletedSequence::Create());
   }
 }
 
-// --- What the player is told ---
+// --- The texts of a win ---
 
 bool ZORGameLogic::ShouldShowPersonalBest(const ZORGameWonResult& argGameWonResult) {
   const auto& leaderboards = argGameWonResult.winningDealLeaderboardResults;
@@ -282,7 +282,7 @@ std::string ZORGameLogic::GetQuickVictoryHeader(const ZORDealBase& argCompletedD
   if (experience && experience->HasExtraBonus()) {
     return ZORVictoryExperienceAnimationSequence::GetBonusXPString(*experience);
   }
-  // A win that is shown in a colour of its own has a header of its own, too.
+  // A win that is shown in another colour also has another header.
   if (ShouldUseAlternateVictoryColor(argGameWonResult)) return GetVictoryHeader(argGameWonResult);
   return ZORLocalization::Get(LocKey::ZOR::CONGRATULATIONS_YOU_WON);
 }
@@ -303,7 +303,7 @@ std::string ZORGameLogic::GetLeaderboardMessage(const ZORDealBase& deal, const Z
   return GetLocalLeaderboardRankMessage(result.localLeaderboardResults);
 }
 
-// Names the rank in the longest period: of all time before that of the month or the week.
+// Names the rank for the longest period: all time before the month, and the month before the week.
 std::string ZORGameLogic::GetLocalLeaderboardRankMessage(
     const std::vector<std::shared_ptr<ZORLocalLeaderboardResult>>& argLeaderboardResults) {
   static constexpr LocKey::ZOR SCOPES[] = {LocKey::ZOR::LOCAL_LEADERBOARD_RANK_MESSAGE_WEEK,
@@ -316,7 +316,7 @@ std::string ZORGameLogic::GetLocalLeaderboardRankMessage(
                               ZORLocalization::Get(SCOPES[static_cast<size_t>(best.first)]));
 }
 
-// --- Their course ---
+// --- While the steps run ---
 
 void ZORGameLogic::OnWinningSequenceEnded(ZAVIWinningSequence& argSequence) {
   if (dynamic_cast<ZORWinningAnimationBase*>(&argSequence)) victorySequenceInstance = nullptr;
@@ -368,7 +368,7 @@ void ZORGameLogic::ShowResultsOrSkipThem() {
   OnResultsScreenSkipped(true);
 }
 
-// For a new deal that begins while the last win is still being celebrated.
+// Ends the celebration of the last win when a new deal begins.
 void ZORGameLogic::DropWinningSequences() {
   if (const auto words = std::exchange(victorySequenceInstance, nullptr)) words->CancelSequence(false, true);
   winningSequencesQueue->CancelAllSequences(false);
@@ -379,7 +379,7 @@ void ZORGameLogic::ForceCancelWinningSequences(bool showPlayMenu) {
   OnResultsScreenSkipped(showPlayMenu);
 }
 
-// --- Cutting them short ---
+// --- Skipping steps ---
 
 void ZORGameLogic::CancelWinningAnimations() {
   const auto ui = ZAVUIManager::instance();
@@ -458,7 +458,7 @@ bool ZORGameLogic::CheckForAnimationCollectionPopupOnGameWon() {
   return true;
 }
 
-// They wait just below the screen.
+// Puts all cards just below the screen, where the preview starts.
 void ZORGameLogic::PrepareCardsForWinningAnimationPreview() {
   const ZORWinningAnimationRects rects = GetWinningAnimationRects();
   const glm::vec3 start(rects.screen.center().x, rects.screen.y - rects.card.height, 0.0f);
@@ -470,7 +470,6 @@ void ZORGameLogic::PrepareCardsForWinningAnimationPreview() {
   }
 }
 
-// Shows the deal in progress again. Cards that lie on no stack don't belong to it and stay hidden.
 void ZORGameLogic::ResetCardsAfterWinningAnimationPreview() {
   HandleScreenSizeChanged();
   for (const engine::Ref<ZORCard>& card : deck()->myCards()) card->SetVisibility(IsGameInProgress() && card->myStack());
@@ -507,7 +506,7 @@ void ZORGameLogic::OnTouchStarted(glm::vec3 touchWorldCoord) {
   } else if (AttemptToSkipEndGameAnimations()) {
     RecordTapToSkip();
   }
-  // Any touch ends the hint that shows, except one on the hint button.
+  // Any touch ends a visible hint, except a touch on the hint button.
   const bool asksForHint = ui->toolBar && ui->toolBar->IsToolbarButtonPressed(ZORToolbarButtons::Hint);
   if (const auto hints = hintManagerBase(); hints && !asksForHint) hints->ScheduleCancelHints();
   ui->DismissCurrentToast(false);

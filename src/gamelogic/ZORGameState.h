@@ -13,35 +13,33 @@ namespace ZOR {
 class ZORPlayfield;
 class ZORGameLogicState;
 
-// One card of a saved table.
 struct ZORGameStateCard {
   static constexpr int32_t SIDE_SHOWING_FRONT = 1;
   static constexpr int32_t SIDE_SHOWING_BACK = 0;
 
   int32_t rank = 0;
   int32_t suit = 0;
-  int32_t stackIndex = -1;  // -1 for a card that lies in no stack
+  int32_t stackIndex = -1;  // -1 for a card that lies on no stack
   int32_t indexInStack = -1;
   int32_t sideShowing = SIDE_SHOWING_BACK;  // not saved
 
   bool operator==(const ZORGameStateCard&) const = default;
 };
 
-// The table of a game in progress as it is saved: where each card lies, and the moves that led there.
+// The saved table of a game in progress: where each card lies, and which moves were made.
 class ZORGameState : public virtual ZAVISaveable {
  public:
   using GameStateCard = ZORGameStateCard;
 
   std::vector<GameStateCard> cards;
-  std::vector<ZORMoveData> movesStack;  // what can be undone; the oldest first
+  std::vector<ZORMoveData> movesStack;  // moves that can be undone; the oldest comes first
   std::vector<ZORMoveData> totalMovesStack;
   int32_t layoutId = -1;
 
-  // What was saved can't be laid out: there is no game in progress then.
+  // True if the saved data is damaged, so that the table can't be restored.
   bool loadingError() const { return _loadingError; }
   void loadingError(bool failed) { _loadingError = failed; }
 
-  // Takes down where the cards of the deck lie.
   void PopulateFromCurrentGame(const ZORPlayfield& argPlayfield, const ZORGameLogicState& argLogicState);
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
@@ -50,10 +48,10 @@ class ZORGameState : public virtual ZAVISaveable {
  protected:
   ZORGameState() = default;
 
-  // The moves that can be undone are the game's to save, since some games need more than these.
+  // Each game saves its undoable moves here, since some games need extra data for an undo.
   virtual void SaveUndoStack(ZAVIStorageWriter& writer) = 0;
   virtual void LoadUndoStack(ZAVIStorageReader& reader) = 0;
-  // The one form in which lists of moves are saved. A broken text sets loadingError.
+  // Convert moves to text and back. A damaged text sets loadingError.
   static std::string SerializeMoves(const std::vector<ZORMoveData>& moves);
   std::vector<ZORMoveData> DeserializeMoves(std::string_view text);
 

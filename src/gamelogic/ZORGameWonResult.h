@@ -16,7 +16,7 @@ class ZORWinningDealLeaderboardResults;
 struct ZORGameWonFigures {
   bool wasReplay = false;
   int32_t score = 0;
-  int32_t time = 0;  // whole seconds of play
+  int32_t time = 0;  // in whole seconds
   int32_t moves = 0;
   int32_t undosUsed = 0;
   int32_t hintsUsed = 0;
@@ -25,13 +25,13 @@ struct ZORGameWonFigures {
   bool newBestMoves = false;
 };
 
-// What one won deal brought. The win fills it step by step; the steps after the win, the results screen and the prompts
-// read it until the next win. A game may add figures of its own.
+// The result of a won deal. ZORGameLogic::RecordWin fills in the fields one by one. The celebration, the results screen
+// and the prompts read them.
 class ZORGameWonResult : public engine::Object {
  public:
   explicit ZORGameWonResult(const ZORGameWonFigures& figures) : _figures(figures) {}
 
-  // The same deal had been dealt again.
+  // True if the same deal was dealt before.
   bool wasReplay() const { return _figures.wasReplay; }
   int32_t score() const { return _figures.score; }
   int32_t time() const { return _figures.time; }
@@ -46,7 +46,7 @@ class ZORGameWonResult : public engine::Object {
   bool hasViewedLeaderboard() const { return _hasViewedLeaderboard; }
   void MarkLeaderboardViewed() { _hasViewedLeaderboard = true; }
 
-  // Each of these stays empty when the win had nothing to do with it.
+  // These fields stay empty if the win has no such result.
   std::shared_ptr<ZORWinningDealLeaderboardResults> winningDealLeaderboardResults;
   std::vector<std::shared_ptr<ZORLocalLeaderboardResult>> localLeaderboardResults;
   std::shared_ptr<ZORGameWonExpResult> expResult;

@@ -39,7 +39,7 @@ void ZORHintCardGlow::OnDisable() {
   if (glowRenderer) glowRenderer->enabled(false);
 }
 
-// --- The ghost ---
+// --- The copy of a card ---
 
 engine::Ref<ZORHintCard> ZORHintCard::CreateHintCardFromSource(
     const ZORCard& argSourceCard, const std::shared_ptr<engine::Material>& argGlowMaterial) {

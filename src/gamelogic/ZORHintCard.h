@@ -14,15 +14,15 @@ class MeshRenderer;
 
 namespace ZOR {
 
-// The light round a card or stack.
+// The glow around a card or stack, for hints.
 class ZORHintCardGlow final : public engine::Component {
  public:
   static engine::Ref<ZORHintCardGlow> CreateHintCardGlow(const std::shared_ptr<engine::Material>& argGlowMaterial,
                                                          engine::Ref<engine::Transform> argParent);
 
-  // Shared with no other glow, since it holds the colour.
+  // Each glow has its own mesh, since the mesh contains the glow's colour.
   engine::Mesh& mesh() const;
-  // From 0 to 1; seen from now on.
+  // alpha goes from 0 to 1. Also switches the glow on.
   void SetAlpha(float alpha);
 
   engine::Ref<engine::MeshRenderer> glowRenderer;
@@ -33,7 +33,7 @@ class ZORHintCardGlow final : public engine::Component {
   void OnDisable() override;
 };
 
-// The ghost of a card, which shows where that could go.
+// A copy of a card. Hints let the copy fly to the place where the card could go.
 class ZORHintCard final : public ZORCard {
  public:
   static engine::Ref<ZORHintCard> CreateHintCardFromSource(const ZORCard& argSourceCard,

@@ -34,13 +34,13 @@ constexpr engine::Color UNSEEN{1.0f, 1.0f, 1.0f, 0.0f};
 constexpr auto EASING = ZORTweenerBaseTweenEasing::IOSEaseInOut;
 constexpr float GLOW_DEPTH = 0.05f;
 constexpr float HIGHLIGHT_DEPTH = 0.1f;
-constexpr float SAME_DURATION = 0.01f;  // seconds by which the lengths of equal pulses may differ
+constexpr float SAME_DURATION = 0.01f;  // durations that differ by less than this count as equal, in seconds
 
 engine::Mesh& MeshOf(const ZORCard& card) {
   return *card.cardComponents().filter->sharedMesh();
 }
 
-// A quad of height 1 that covers a card, and a little more.
+// Makes a glow a little larger than the card that it surrounds.
 glm::vec3 GlowScale(const engine::Rect& card, glm::vec2 scale) {
   return {card.width / card.height * scale.x * scale.y, scale.y, 1.0f};
 }
@@ -94,7 +94,7 @@ std::vector<ZORMoveData> ZORHintManager::GetUsefulObjectiveMoves(const std::vect
   return event ? event->GetUsefulObjectiveMoves(usefulMovesList) : std::vector<ZORMoveData>();
 }
 
-// --- Hints of their own accord ---
+// --- Automatic hints ---
 
 bool ZORHintManager::AreAutoHintsEnabled() const {
   return ZORGameManagerBase::instance()->baseSettings().isAutoHintsEnabled;
@@ -119,7 +119,7 @@ void ZORHintManager::OnAutoHintTimerFired() {
   onAutoHintTriggered.Trigger();
 }
 
-// --- Ghosts of cards ---
+// --- Copies of cards ---
 
 engine::Ref<ZORHintCard> ZORHintManager::FetchHintCard(const ZORCard& argOriginalCard) {
   engine::Ref<ZORHintCard> card;
@@ -185,7 +185,7 @@ void ZORHintManager::UpdateHintCardDimensions() {
   }
 }
 
-// --- How they move ---
+// --- Movements of the copies ---
 
 void ZORHintManager::StartHintTweener(std::shared_ptr<ZORTweenerBase> argTweener) {
   argTweener->onTweenCleanup += {this, &ZORHintManager::HandleHintTweenerCleanup};
@@ -227,7 +227,7 @@ void ZORHintManager::FadeCardGlowInAndOut(float argFadePingPongDuration, float a
                              .easing = EASING,
                              .playStyle = PlayStyle::PingPong,
                              .runtimeLimit = argRuntime});
-    pulse->blockFrameRateLimiter(false);  // the glow does without the full frame rate, which saves battery
+    pulse->blockFrameRateLimiter(false);  // a glow looks smooth even at a low frame rate, which saves battery
     StartHintTweener(pulse);
   }
 }

@@ -33,11 +33,11 @@ class ZORHintCard;
 class ZORHintCardGlow;
 class ZORTweenerBase;
 
-// Shows the player what could be played: one move after the other when asked, and of its own accord when nothing has
-// happened for a while. A game finds the moves and decides how each is shown; what that is made of is here: ghosts of
-// cards that fade, glow and fly, and glows that stay on cards.
+// Shows possible moves. Requested hints show one move after another, and automatic hints appear after some time without
+// a move. This class draws the hints: copies of cards that fade and fly, and glows around cards. Each game finds the
+// moves and decides how to show them.
 //
-// A game's PerformSingleHint ends with DoSingleHint for the next move, which carries the sequence on.
+// An implementation of PerformSingleHint must call DoSingleHint for the next move when its hint ends.
 class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
  public:
   using HintCards = std::vector<engine::Ref<ZORHintCard>>;
@@ -55,25 +55,23 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   // --- Hints ---
 
   virtual bool ShowingHints() const { return autoHintsActive || hintsActive; }
-  // True while the words of a hint may show. They have the place of toasts.
+  // True while the text of a hint may be visible. Toasts wait meanwhile, since they appear in the same place.
   virtual bool AreWordsShowing() const { return hintsActive; }
   virtual bool CanShowHints() const;
   bool CanHintsBeRequested() const { return !hintsActive && CanShowHints(); }
-  // Shows each useful move in turn. Does nothing while hints run.
+  // Shows each useful move in turn. Does nothing if hints are already running.
   virtual void PerformHints();
-  // Ends all hints at once.
   virtual void ClearHints() = 0;
-  // Ends all hints, and begins to wait for the next automatic ones.
+  // Schedules the next automatic hint. Derived classes also end all hints here.
   virtual void CancelHints() { ScheduleAutoHints(); }
-  // Cancels hints in two frames, so that a touch of the hint button still counts as a request.
+  // Cancels hints after two frames, unless PerformHints is called before.
   virtual void ScheduleCancelHints() { cancelHintCountdown = 2; }
-  // Waits anew, from the full delay, before the game shows what could be played.
   virtual void ScheduleAutoHints() { ScheduleAutoHintsWithDelay(GetAutoHintDelay()); }
 
-  // The best move comes first. The list is the manager's own and lasts until the next search.
+  // Returns the useful moves, the best move first. The next call replaces the list.
   virtual const std::vector<ZORMoveData>& GetUsefulMovesList() = 0;
   int32_t numUsefulMoves() { return static_cast<int32_t>(GetUsefulMovesList().size()); }
-  // The useful moves that the objective of an event asks for.
+  // Returns the useful moves that help with the objective of an event.
   virtual std::vector<ZORMoveData> GetUsefulObjectiveMoves(const std::vector<ZORMoveData>& usefulMovesList);
 
   int32_t numTimesHintsRequested() const { return _numTimesHintsRequested; }
@@ -94,20 +92,20 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   // --- For the game logic ---
 
   void DoUpdate(ZORTimeVals timeVals) final;
-  // Call it when the look of the cards has changed.
+  // Must be called when the look of the cards has changed.
   virtual void UpdateHintCardVisuals(ZORCardLoader& argCardLoader, const ZORCardFaceDefinition& argCardFace,
                                      const ZORCardBackDefinition& argCardBack, float argHeightWidthRatio);
-  // The screen has another size. Ghosts whose counterparts are known follow.
+  // Must be called when the screen size has changed. Moves the hint cards that are listed in hintCardCounterparts.
   virtual void UpdateHintCardDimensions();
 
  protected:
-  // --- What a game supplies ---
+  // --- Functions for each game to override ---
 
-  // Shows the move at this place of the list. Is also called for the first place of an empty list.
+  // Shows the move with this index. If there are no moves, this function is still called once, with index 0.
   virtual void PerformSingleHint(const std::vector<ZORMoveData>& moves, int32_t moveIndex) = 0;
   virtual void PerformAutoHint(const std::vector<ZORMoveData>& argPossibleMoves) = 0;
   virtual float GetAutoHintDelay() const = 0;
-  virtual glm::vec2 GetHintGlowScale() const = 0;  // of a card
+  virtual glm::vec2 GetHintGlowScale() const = 0;  // relative to the size of a card
   virtual engine::Rect GetCardRect() const = 0;
 
   virtual void DoSingleHint(const std::vector<ZORMoveData>& moves, int32_t moveIndex);
@@ -117,40 +115,40 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   void ScheduleAutoHintsWithDelay(float argDelay);
   void CleanupAutoHintTimer();
 
-  // --- Ghosts of cards ---
+  // --- Copies of cards ---
 
-  // A copy of a card, over it, for showing a move. It goes back with the next clean-up.
+  // Returns a copy of the card at the same place. CleanupHintsObjects takes all copies back.
   virtual engine::Ref<ZORHintCard> FetchHintCard(const ZORCard& argOriginalCard);
   virtual void CleanupHintsObjects();
 
   void FadeCardIn(float argFadeInTime, const HintCards& hintCards);
   void FadeCardOut(float argFadeOutDuration, float argFadeOutDelay, const HintCards& hintCards);
-  // Only the glow, there and back until the run time is over.
+  // Fades only the glow in and out, until argRuntime seconds have passed.
   virtual void FadeCardGlowInAndOut(float argFadePingPongDuration, float argFadeDelay, const HintCards& hintCards,
                                     float argRuntime = std::numeric_limits<float>::max());
-  // All at once, each further card a little nearer. Positions are local.
+  // Moves all cards at the same time, each one slightly in front of the card before. Positions are local.
   void MoveCardsToDestinations(float argMoveDuration, float argMoveDelay, const HintCards& argHintCards,
                                const std::vector<glm::vec3>& argDestinations);
   void MoveCardToDestination(float argMoveDuration, float argMoveDelay, ZORHintCard& argHintCard, glm::vec3 destination,
                              float argZOffset);
-  // The rotation in degrees.
+  // argRotation is in degrees.
   void MoveCardToDestinationWithRotationAndScale(float argMoveDuration, float argMoveDelay, ZORHintCard& argHintCard,
                                                  glm::vec3 argPosition, glm::vec3 argRotation, glm::vec3 argScale,
                                                  float argZOffset);
-  // The tween ends with the hints.
+  // Starts a tween that stops when the hints end.
   void StartHintTweener(std::shared_ptr<ZORTweenerBase> argTweener);
 
   std::shared_ptr<engine::Material> hintGlowMaterial;
   bool hintsActive = false;
-  bool autoHintsActive = false;  // the game sets it
+  bool autoHintsActive = false;  // set by the derived class
   int32_t cancelHintCountdown = 0;
   HintCards pooledHintCards;
   HintCards activeHintCards;
-  // By active ghost: the card that it copies, and where it flies. A game that lets its ghosts follow the screen fills
-  // it.
+  // Describes the card with the same index in activeHintCards: which card it copies, and to where it flies. Games fill
+  // the list if their hints should adapt to a new screen size.
   struct HintCardCounterpart {
     engine::Ref<ZORCard> card;
-    engine::Ref<engine::Transform> destination;  // may be missing
+    engine::Ref<engine::Transform> destination;  // missing if the hint card doesn't fly
   };
   std::vector<HintCardCounterpart> hintCardCounterparts;
 

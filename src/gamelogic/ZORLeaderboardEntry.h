@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// A won game as leaderboards keep it.
+// A won game on a leaderboard.
 class ZORLeaderboardEntry : public virtual ZAVISaveable {
  public:
   int32_t score() const { return _score; }
@@ -18,7 +18,7 @@ class ZORLeaderboardEntry : public virtual ZAVISaveable {
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
-  // Whether an entry was saved at the reader's place.
+  // Returns true if an entry was saved with this prefix.
   static bool IsSaved(ZAVIStorageReader& reader, std::string_view prefix);
 
  protected:

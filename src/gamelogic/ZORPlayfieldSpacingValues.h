@@ -9,18 +9,18 @@ namespace ZOR {
 
 struct PlayfieldSpacingValue {
   ZORLayout targetLayout;
-  float minValue = 0.0f;  // up to a screen of 4:3
-  float maxValue = 0.0f;  // from a screen of 16:9 on
+  float minValue = 0.0f;  // for screens of 4:3 and narrower ones
+  float maxValue = 0.0f;  // for screens of 16:9 and wider ones
 
   void Fields(engine::FieldVisitor& fields);
 };
 
-// How wide the world is that a map shows, by the shape of the screen.
+// How much of a map is visible from left to right, depending on the shape of the screen.
 class ZORPlayfieldSpacingValues final : public engine::Definition {
  public:
   float GetPlayfieldHorizontalSize() const { return GetValueForBestMatch(playfieldHorizontalSize); }
 
-  // Takes the first entry for the current layout, or the last entry when none is for it.
+  // Uses the first entry for the current layout. If there is none, uses the last entry.
   static float GetValueForBestMatch(const std::vector<PlayfieldSpacingValue>& argSpacing);
   static float GetSpacingValue(const PlayfieldSpacingValue& argValue);
 

@@ -27,7 +27,7 @@ constexpr const char* NUM_GAMES_REPLAYED = "NumGamesReplayed";
 constexpr const char* LATEST_RESET_REQUEST_COUNTER_KEY = "latestResetRequestCounter";
 constexpr const char* LAST_RESET_REQUEST_HANDLED_KEY = "lastResetRequestHandled";
 
-// Calls "update" for each record of this kind among the keys, with the index of its key.
+// Calls "update" for each record of this kind that has one of the keys. The second argument is the key's index.
 template <class Kind, class Update>
 void ForEach(const ZORStatistics& statistics, const ZORStatistics::Keys& keys, Update update) {
   for (size_t i = 0; i < keys.size(); ++i) {
@@ -197,7 +197,8 @@ void ZORStatistics::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
 
 void ZORStatistics::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) {
   const int32_t cloudCounter = newDataFromCloud.GetInt(LATEST_RESET_REQUEST_COUNTER_KEY, latestResetRequestCounter);
-  // A device that is new to the account has reset other figures than the account: neither reset concerns the other.
+  // If the device is new to the account, device and account have separate statistics. So an earlier reset of one of
+  // them doesn't reset the other.
   const bool isNewDevice = prevDataFromCloud && !prevDataFromCloud->HasKey(LATEST_RESET_REQUEST_COUNTER_KEY);
   if (isNewDevice) latestResetRequestCounter = lastResetRequestHandled = cloudCounter;
   const int32_t previousCounter =
@@ -205,7 +206,7 @@ void ZORStatistics::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, Z
   if (cloudCounter >= latestResetRequestCounter) {
     latestResetRequestCounter = cloudCounter;
   } else if (!prevDataFromCloud || cloudCounter <= previousCounter) {
-    return;  // the cloud still has what was reset here
+    return;  // the cloud still has the values from before this device's reset
   }
 
   const auto leaderboards = Available<ZORLocalLeaderboardsManager>();
@@ -217,7 +218,7 @@ void ZORStatistics::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, Z
     if (leaderboards) leaderboards->ClearAllEntries();
     lastResetRequestHandled = latestResetRequestCounter;
   } else {
-    // After a reset the cloud's values count from zero, so nothing of the last merge is subtracted from them.
+    // After a reset, the cloud's values start at zero, so the values of the last merge must not be subtracted.
     ZAVIStorageReader* const before = cloudCounter > previousCounter ? nullptr : prevDataFromCloud;
     for (auto& [key, record] : records) {
       const bool isBest = dynamic_cast<const MaximumRecord*>(record.get());

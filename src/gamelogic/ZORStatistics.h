@@ -22,8 +22,8 @@ class ZORGameWonResult;
 class ZORListViewEntryModelBase;
 struct ZORSocialAchievementDefinition;
 
-// The player's book of statistics: how many games were started, won and lost, and a table of records, which the game
-// fills. A request to reset them travels through the cloud, so that no other device brings the old values back.
+// The player's statistics: how many games were started, won and lost, and records that the game updates. A reset is
+// also saved in the cloud, so that other devices don't bring the old values back.
 //
 //   stats.GetMaximumRecord("bestScore")->value()
 //   stats.UpdateCumulativeRecord(1, stats.GetKeysForDeal(deal, "wins"))
@@ -61,7 +61,7 @@ class ZORStatistics : public engine::Object,
   static constexpr const char* STAT_RANDOM_DEAL = "random";
   static constexpr const char* STAT_LIFETIME_RV_WATCHED = "LifetimeRVWatched";
 
-  // Each under a key of its own. One more is always there: the rewarded videos that were watched.
+  // Each record needs its own key. A record for watched rewarded videos is added automatically.
   explicit ZORStatistics(Records argRecords);
   ~ZORStatistics() override;
 
@@ -74,15 +74,16 @@ class ZORStatistics : public engine::Object,
   virtual void UpdateGameStartedStatistics(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);
   virtual void UpdateGameLostStatistics(std::shared_ptr<ZORDealBase> argDealLost,
                                         const ZORGameLogicState& argGameplayState) {}
-  // Only a game knows what belongs into the result.
+  // Games override this function to create the result with their own figures.
   virtual std::shared_ptr<ZORGameWonResult> UpdateGameWonStatistics(std::shared_ptr<ZORDealBase> argDealWon,
                                                                     const ZORGameLogicState& logicState);
-  // The records that a deal counts for: that of all deals first, then those of its kinds.
+  // Returns the keys of all records that the deal counts for. The record for all deals comes first, then those for
+  // certain kinds of deals.
   virtual Keys GetKeysForDeal(const ZORDealBase& argDeal, std::string_view argBaseKey) const;
 
   // --- Records ---
 
-  // Null when there is none, or one of another kind.
+  // These functions return null if there is no record with this key and of this kind.
   Record* GetRecord(std::string_view key) const;
   SingleIntRecord* GetSingleIntRecord(std::string_view key) const;
   IntRecord* GetIntRecord(std::string_view key) const;
@@ -92,10 +93,10 @@ class ZORStatistics : public engine::Object,
   AverageRecord* GetAverageRecord(std::string_view key) const;
   RecentValuesRecord* GetRecentValuesRecord(std::string_view key) const;
 
-  // Each of these updates several records with one value. Its answers are in the order of the keys, with 0 or false for
-  // a record that doesn't exist.
+  // These functions update several records with one value. The results have the order of the keys, with 0 or false for
+  // a missing record.
   std::vector<int32_t> UpdateCumulativeRecord(int32_t argValue, const Keys& argKeys);
-  std::vector<bool> UpdateMinMaxRecord(int32_t argValue, const Keys& argKeys);  // whether it is a new best
+  std::vector<bool> UpdateMinMaxRecord(int32_t argValue, const Keys& argKeys);  // true for a new best value
   std::vector<double> UpdateAverageRecord(int32_t argValue, const Keys& argKeys);
   void UpdateIntRecord(int32_t argValue, const Keys& argKeys);
   std::vector<int32_t> UpdateRecentValuesRecord(int32_t argValue, const Keys& argKeys);
@@ -103,19 +104,18 @@ class ZORStatistics : public engine::Object,
   void RemoveLastRecentValuesRecord(const Keys& argKeys);
 
   virtual void CopyRecord(std::string_view argFrom, std::string_view argTo);
-  // Keeps the numbers of games ever started and won. Also clears the local leaderboards.
+  // Keeps the total numbers of games started and won. Also clears the local leaderboards.
   void ResetAllRecords() { ResetAllRecordsWithExceptions({}); }
   virtual void ResetAllRecordsWithExceptions(const std::set<std::string, std::less<>>& exceptions);
   virtual void ResetGamesPlayed() { numGamesEverStarted = 0; }
 
-  // Decimals of a share of wins over so many games.
+  // Returns how many decimals a percentage of wins has.
   static int32_t GetWinPercentagePrecisionForGames(int32_t argNumTotalGames) { return argNumTotalGames < 5000 ? 2 : 4; }
 
-  // --- For others ---
+  // --- Menus, analytics and saving ---
 
-  // The rows of the statistics screen.
   virtual std::vector<std::shared_ptr<ZORListViewEntryModelBase>> GetEntriesForStatisticsMenu() { return {}; }
-  // What every event of analytics tells of the player.
+  // Adds the figures that are sent with every analytics event.
   virtual void AddPlayerStatsToDictionary(ZORTypedEventParameters& playerDataDictionary) const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
@@ -125,14 +125,14 @@ class ZORStatistics : public engine::Object,
   void ResetPlayerAccountData() override;
 
  protected:
-  // A game may keep its own bests out of a merge.
+  // Games return true to exclude best values from a merge with the cloud.
   virtual bool ShouldAvoidBestScoresMergeSync(ZAVIStorageReader& newDataFromCloud, const Record& record) const {
     return false;
   }
   virtual bool ShouldAvoidLocalLeaderboardMergeSync(ZAVIStorageReader& newDataFromCloud) const { return false; }
 
-  // For the phone's games service: whether a record has reached these achievements, or how far it is. Nothing while it
-  // was never recorded.
+  // Report achievements to the phone's games service, depending on a record's value. A record that was never updated
+  // reports nothing.
   void SetIntStatisticAchievementCompleted(std::string_view argStatisticKey,
                                            const std::vector<ZORSocialAchievementDefinition>& argDefinitions) const;
   void SetIntStatisticAchievementProgress(std::string_view argStatisticKey,
@@ -145,8 +145,8 @@ class ZORStatistics : public engine::Object,
 
  private:
   engine::Dictionary<std::string, std::unique_ptr<Record>> records;
-  int32_t latestResetRequestCounter = 0;  // the newest reset that any device has made
-  int32_t lastResetRequestHandled = 0;    // the newest reset that this device has followed
+  int32_t latestResetRequestCounter = 0;  // number of resets that players requested on any device
+  int32_t lastResetRequestHandled = 0;    // number of resets that this device has carried out
 };
 
 }  // namespace ZOR

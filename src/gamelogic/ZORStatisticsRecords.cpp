@@ -22,7 +22,7 @@ std::string WithSeparators(Number value, const char* format = "{0:N0}") {
   return engine::Format(ZORLocalization::currentCulture(), format, value);
 }
 
-// A sum past the largest number goes on from the smallest one.
+// A sum above the largest number continues from the smallest number.
 int32_t WrappingSum(int32_t a, int32_t b) {
   return static_cast<int32_t>(static_cast<uint32_t>(a) + static_cast<uint32_t>(b));
 }
@@ -117,8 +117,8 @@ void ZORStatistics::CumulativeRecord::MergeNewDataFromCloud(ZAVIStorageReader& n
   if (saves && saves->IsPerformingFreeTransferMerge()) {
     SetValue(std::max(value(), cloud));
   } else {
-    // Adds what other devices have counted since the last merge. After a reset elsewhere, or when the server was
-    // restored from a backup, the cloud has less than before: then nothing is added.
+    // Adds what other devices have counted since the last merge. If the cloud's value has shrunk, after a reset or a
+    // restored backup, nothing is added.
     SetValue(WrappingSum(value(), std::max(WrappingSum(cloud, -previous), 0)));
   }
 }
@@ -282,7 +282,7 @@ void ZORStatistics::RecentValuesRecord::SaveMyData(ZAVIStorageWriter& writer) {
   for (size_t i = 0; i < values.size(); ++i) writer.SetInt(GetStorageKey() + VALUES_KEY + std::to_string(i), values[i]);
 }
 
-// A store that names more values than it holds must not keep the game busy, so each has to be there.
+// Stops at the first missing value. Otherwise a damaged save with a huge number of values would block the game.
 void ZORStatistics::RecentValuesRecord::LoadMyData(ZAVIStorageReader& reader) {
   const int32_t numSaved = reader.GetInt(GetStorageKey() + NUM_VALUES_SAVED_KEY, 0);
   if (numSaved <= 0) return;

@@ -11,18 +11,17 @@
 
 namespace ZOR {
 
-// One line of the statistics. Without valid data it was never recorded and reads 0.
+// One value of the statistics. A record that was never updated has no valid data and returns 0.
 class ZORStatistics::Record : public virtual ZAVISaveable {
  public:
   const std::string& key() const { return _key; }
   bool hasValidData() const { return _hasValidData; }
 
   virtual void Reset() = 0;
-  // As the player reads it.
   virtual std::string ValueString() const = 0;
-  // From a record of the same family; others change nothing.
+  // Does nothing if the source is of another kind.
   virtual void Copy(const Record& argSource) = 0;
-  // Another device has recorded, too.
+  // Combines this device's value with those of other devices.
   virtual void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) {}
 
  protected:
@@ -42,12 +41,12 @@ class ZORStatistics::IUpdatableSingleIntRecord {
   virtual bool Update(int32_t argValue) = 0;
 };
 
-// The largest and the smallest number stand for a value that was never recorded.
+// A value that is the largest or the smallest possible number means that nothing was recorded yet.
 class ZORStatistics::SingleIntRecord : public Record {
  public:
   int32_t value() const { return IsUnset(_value) ? 0 : _value; }
   void SetValue(int32_t newValue);
-  // From now on, the linked record gets each value that this one is updated with. Minimum records pass none on.
+  // Each later update of this record also updates the linked record, unless this is a minimum record.
   void AddLinkedIntRecord(IUpdatableSingleIntRecord& record) { linkedRecords.push_back(&record); }
 
   void Reset() override;
@@ -62,7 +61,7 @@ class ZORStatistics::SingleIntRecord : public Record {
   static constexpr bool IsUnset(int32_t value) { return value == HIGHEST || value == LOWEST; }
 
   using Record::Record;
-  // Reads this record's value from the cloud. False when it was never recorded there.
+  // Reads this record's value from the cloud. Returns false if the cloud has none.
   bool ReadFrom(ZAVIStorageReader* cloud, int32_t& value) const;
   void UpdateLinkedRecords(int32_t argValue) const;
 
@@ -84,19 +83,19 @@ class ZORStatistics::IntRecord : public SingleIntRecord, public IUpdatableSingle
   MergeStrategy mergeStrategy;
 };
 
-// Adds up.
+// Adds up all values.
 class ZORStatistics::CumulativeRecord : public SingleIntRecord {
  public:
   explicit CumulativeRecord(std::string argkey) : SingleIntRecord(std::move(argkey)) {}
-  int32_t Update(int32_t incAmount);  // answers the new total
+  int32_t Update(int32_t incAmount);  // returns the new total
   void Combine(const CumulativeRecord& otherRecord);
   void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
 };
 
-// Keeps the best value, whichever that is.
+// Keeps the highest or the lowest value.
 class ZORStatistics::MinMaxRecord : public SingleIntRecord, public IUpdatableSingleIntRecord {
  public:
-  bool Update(int32_t argValue) override;  // answers whether it is the best so far
+  bool Update(int32_t argValue) override;  // returns true for a new best value
   void Combine(const MinMaxRecord& otherRecord);
   void Reset() override;
   void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
@@ -114,7 +113,7 @@ class ZORStatistics::MinMaxRecord : public SingleIntRecord, public IUpdatableSin
 class ZORStatistics::MaximumRecord : public MinMaxRecord {
  public:
   explicit MaximumRecord(std::string argkey) : MinMaxRecord(std::move(argkey), LOWEST) {}
-  // Sets the value, but doesn't mark the record as recorded.
+  // Sets the value, but hasValidData() stays as it is.
   void SetMaxRecordManually(int32_t argValue) { _value = argValue; }
 };
 class ZORStatistics::MinimumRecord : public MinMaxRecord {
@@ -127,16 +126,16 @@ class ZORStatistics::AverageRecord : public Record {
   explicit AverageRecord(std::string argkey) : Record(std::move(argkey)) {}
 
   float value() const;
-  int32_t intValue() const;  // a half goes to the even neighbour
+  int32_t intValue() const;  // rounds halves to the nearest even number
   int64_t sum() const { return _sum; }
   int32_t GetCount() const { return count; }
-  double Update(int32_t withValue);  // answers the new average
+  double Update(int32_t withValue);  // returns the new average
   void Combine(int64_t otherSum, int32_t otherCount);
   void Combine(const AverageRecord& otherRecord);
 
   void Reset() override;
   std::string ValueString() const override;
-  std::string DecimalValueString() const;  // without decimals
+  std::string DecimalValueString() const;  // has no decimals, despite its name
   std::string IntValueString() const;
   void Copy(const Record& argSource) override;
   void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
@@ -148,7 +147,7 @@ class ZORStatistics::AverageRecord : public Record {
   int32_t count = 0;
 };
 
-// The sum of the latest values. These stay on the device.
+// Keeps the latest values, up to a limit. These values aren't merged with other devices.
 class ZORStatistics::RecentValuesRecord : public Record {
  public:
   RecentValuesRecord(std::string argkey, int32_t argMaxValuesAllowed) : Record(std::move(argkey)) {
@@ -157,9 +156,9 @@ class ZORStatistics::RecentValuesRecord : public Record {
 
   int32_t value() const;
   float averageValue() const;
-  int32_t Update(int32_t argValue);  // answers the new sum
+  int32_t Update(int32_t argValue);  // returns the new sum
   void RemoveLast();
-  void UpdateAverageByAmount(int32_t deltaAmount);  // to each of them
+  void UpdateAverageByAmount(int32_t deltaAmount);  // adds the amount to each value
   void SetMaxValuesAllowed(int32_t argMaxValues);
 
   void Reset() override;
@@ -171,11 +170,11 @@ class ZORStatistics::RecentValuesRecord : public Record {
  private:
   void UpdateValuesToLimit();
 
-  std::vector<int32_t> values;  // the oldest first
+  std::vector<int32_t> values;  // the oldest value comes first
   int32_t maxValuesAllowed = 0;
 };
 
-// The same, read as minutes and seconds.
+// A record of seconds whose text shows minutes and seconds.
 template <class Kind>
 class ZORStatistics::TimeRecord final : public Kind {
  public:

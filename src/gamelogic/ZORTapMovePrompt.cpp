@@ -22,7 +22,7 @@ constexpr const char* DRAGGABLE_CARDS_TAPPED_KEY = "TapMovePrompt_DraggableCards
 
 }  // namespace
 
-// A player who has changed the setting for taps knows about them, and gets no prompt.
+// Players who have changed the setting for taps already know that they can tap cards, so they get no prompt.
 void ZORTapMovePrompt::StartTrackingIfNeeded() {
   const auto app = ZORGameManagerBase::instance();
   if (!app || promptStatus == PromptState::Done) return;

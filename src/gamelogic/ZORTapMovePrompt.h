@@ -7,14 +7,14 @@
 
 namespace ZOR {
 
-// Tells players who only drag cards, once, that a tap will do. It comes with the fourth deal unless they have found out
-// by themselves. A game that wants it gives one to its app root before the first update.
+// Tells players once that they can tap cards instead of dragging them. Players who have often tapped cards get no
+// prompt. Games that want the prompt create ZORGameManagerBase::tapMovePrompt before the first update.
 class ZORTapMovePrompt final : public engine::Object, public virtual ZAVISaveable {
  public:
   enum class PromptState : int32_t { Start = 0, Tracking = 1, Done = 2 };
 
-  static constexpr int32_t DEFAULT_MINIMUM_GAMES_DEALT = 3;  // the prompt comes after more deals than this
-  static constexpr int32_t DEFAULT_MAXIMUM_TAP_MOVES = 10;   // after so many taps the player needs no prompt
+  static constexpr int32_t DEFAULT_MINIMUM_GAMES_DEALT = 3;  // number of deals before the prompt may appear
+  static constexpr int32_t DEFAULT_MAXIMUM_TAP_MOVES = 10;   // players who have tapped this many cards get no prompt
 
   void StartTrackingIfNeeded();
   void TrackGameDealt();

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// The A/B tests of this game. What their groups change in the game belongs here; there is nothing yet.
+// Code for this game's A/B tests belongs here. There is none yet.
 class QuarrowABTestManager final : public ZAVABTestManager {
  public:
   // Null when the scene has a plain ZAVABTestManager.

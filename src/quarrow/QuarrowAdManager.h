@@ -4,7 +4,6 @@
 
 namespace ZOR {
 
-// The ads of this game are those of the framework.
 class QuarrowAdManager final : public ZORAdManager {};
 
 }  // namespace ZOR

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Adds this game's settings to what is reported of the player, and says which counts are milestones.
+// Adds this game's settings to the reported data about the player, and defines which counts are reported as milestones.
 class QuarrowAnalytics final : public ZORAnalyticsManager {
  protected:
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) override;

@@ -13,11 +13,11 @@ namespace {
 
 engine::PerGame<engine::Ref<QuarrowAudioManager>> TheGameInstance;
 
-// Cards come back one after another, each this much later than the one before.
+// After a mini-shuffle, each card returns this much later than the card before.
 constexpr float CARD_STEP_SECONDS = 0.075f;
 
-// A dealing sound, and the smallest number of cards that it fits. Reduced animations deal the cards faster, so they
-// have numbers of their own.
+// A sound for returning cards, and the smallest number of cards for which the sound is used. With reduced animations,
+// numCardsReduced is used instead.
 struct DealSound {
   int32_t numCards;
   int32_t numCardsReduced;
@@ -84,7 +84,7 @@ void QuarrowAudioManager::PlayMiniShuffleCardDealSound(int32_t numCards) {
   const bool isReduced = ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled;
   for (const DealSound& sound : DEAL_SOUNDS) {
     if (numCards < (isReduced ? sound.numCardsReduced : sound.numCards)) continue;
-    // The sound is long enough for all cards of the table, and ends with the last one that lands.
+    // The sound is long enough for a full table, so it's stopped when the last card lands.
     const float travelTime = isReduced ? 0.0f : QuarrowGameLogic::CARD_MOVE_TRAVEL_TIME;
     const float end = travelTime + CARD_STEP_SECONDS * (static_cast<float>(numCards) - 0.2f);
     ZORTimerManager::instance()->StartCountdownTimer(

@@ -8,7 +8,7 @@ namespace ZOR {
 
 class QuarrowAudioHooks;
 
-// Finds the cue for what happens on the table. All others are played straight from the hooks.
+// Chooses the sounds for events on the table. Other code plays its sounds directly through the audio hooks.
 class QuarrowAudioManager : public ZORAudioManager {
  public:
   static engine::Ref<QuarrowAudioManager> gameInstance();
@@ -18,7 +18,7 @@ class QuarrowAudioManager : public ZORAudioManager {
 
   void PlayCardFlingSound();
   void PlayRowRevealSound(int32_t row);
-  void PlayRowCompleteSound(int32_t index);  // the number of complete rows, less one
+  void PlayRowCompleteSound(int32_t index);  // 0 for the first complete row
   void PlayCardLockSound();
   void PlayMiniShuffleBoardClearSound();
   void PlayMiniShuffleCardDealSound(int32_t numCards);

@@ -8,9 +8,8 @@
 
 namespace ZOR {
 
-// An Ace that lies in the first column without its Two, while another Ace is still elsewhere, can be moved to another
-// row. The score and the mini-shuffle count it as locked all the same; removing, shading, complete rows and goals
-// don't.
+// A lone Ace lies in the first column without its Two beside it, while another Ace isn't in the first column yet. The
+// player can still move such an Ace to another row. Only the score and the mini-shuffle count it as locked.
 enum class QuarrowLoneAces : uint8_t { Movable, Locked };
 
 struct QuarrowMove {
@@ -21,9 +20,8 @@ struct QuarrowMove {
   constexpr bool operator==(const QuarrowMove&) const = default;
 };
 
-// What lies in the 28 cells, and the rules of the game over it. Cells are numbered like the stacks of the playfield:
-// row by row from the top, seven in a row. It is as small as a deals-file record and costs nothing to copy, so that the
-// game asks it about the table and the tools play whole deals on it.
+// The cards in the 28 cells, and the rules of the game. Cells are numbered row by row from the top, like the stacks of
+// the playfield. A board is small and fast to copy, so that tools can play many deals.
 struct QuarrowBoard {
   static constexpr int kRows = 4;
   static constexpr int kColumns = 7;
@@ -36,7 +34,7 @@ struct QuarrowBoard {
   static constexpr int Column(int cell) { return cell % kColumns; }
   static constexpr int Cell(int row, int column) { return row * kColumns + column; }
 
-  // An Ace goes into a gap of the first column, any other card into the gap right of the one before it in its suit.
+  // An Ace fits into any gap of the first column, other cards only to the right of the next lower card of their suit.
   constexpr bool CanAdd(int cell, QuarrowCard card) const {
     if (card.IsGap() || !cells[cell].IsGap()) return false;
     return Column(cell) == 0 ? card.IsAce() : card.Follows(cells[cell - 1]);
@@ -45,7 +43,7 @@ struct QuarrowBoard {
   bool CanMoveBeMade(QuarrowMove move) const;
   void Move(QuarrowMove move) { std::swap(cells[move.from], cells[move.to]); }
 
-  // The cards of a row from its first cell on that are an Ace, its Two and so on: 0 to 6.
+  // Counts the cards at the start of a row that form a run: an Ace, the Two of its suit and so on, up to six cards.
   constexpr int GetRunLength(int row) const {
     const int first = Cell(row, 0);
     if (!cells[first].IsAce()) return 0;
@@ -53,7 +51,7 @@ struct QuarrowBoard {
     while (cells[first + length].Follows(cells[first + length - 1])) ++length;
     return length;
   }
-  // Cards of a run are locked and stay where they are.
+  // Cards of a run are locked: the player can't move them.
   bool IsLocked(int cell, QuarrowLoneAces loneAces) const;
   int GetNumLockedCardsInRow(int row) const;
   int GetNumLockedCards(QuarrowLoneAces loneAces) const;
@@ -61,10 +59,10 @@ struct QuarrowBoard {
   int GetNumSuitsComplete() const;
   bool HasGameBeenWon() const { return GetNumSuitsComplete() == kRows; }
 
-  // What a gap shows when the player wants guides: the rank that fits, Seven when nothing does, None for no picture.
+  // Returns the rank that a gap shows as a guide. Seven means that no card fits, and None that there is no guide.
   ZORCardRank GetDesiredRankForGapImage(int cell) const;
 
-  // Each of the 24 cards once and four gaps. Anything else can't be dealt.
+  // True if the board has each of the 24 cards once and four gaps. Other boards can't be dealt.
   bool IsWhole() const;
 
   bool operator==(const QuarrowBoard&) const = default;

@@ -14,7 +14,6 @@
 namespace ZOR {
 namespace {
 
-// What analytics hear of a trophy.
 const char* EventOf(ZORDailyChallengeTrophyType trophy) {
   switch (trophy) {
     case ZORDailyChallengeTrophyType::Bronze:
@@ -56,7 +55,7 @@ ZORWinningDealsManagerBase::Parameters QuarrowDailyChallengesManager::GetRequest
           {"c", info.date.ToText("yyyy-MM-dd")},
           {"p", "android"},
           {"h", std::to_string(info.gameTypeIndex)},
-          {"z", std::to_string(engine::Random::General().Next(0, 1000))},  // so that no cache on the way answers
+          {"z", std::to_string(engine::Random::General().Next(0, 1000))},  // random, so that no cache answers
           {"v", "0"},
           {"statRows", "100"},
           {"statTabs", "3"}};
@@ -92,7 +91,7 @@ void QuarrowDailyChallengesManager::ReportWinningDealResults(std::shared_ptr<ZOR
   QuarrowWinningDealsManagerUtils::ReportWinningDealResults(*this, std::move(argDeal), std::move(argResults));
 }
 
-// Before the mini-shuffle is used, the player has another way out.
+// A stuck player can still use the mini-shuffle, so the prompt only appears afterwards.
 void QuarrowDailyChallengesManager::CheckForStuckPrompt(bool argAutoHint) {
   const auto& logic = QuarrowGameManager::AsGM()->gameLogic;
   if (logic->GetNumMiniShufflesUsed() < QuarrowGameLogic::GetMaxMiniShufflesAllowed()) return;

@@ -8,7 +8,7 @@
 
 namespace ZOR {
 
-// Each day has a normal and a hard deal, and a perfect crown for whoever wins without the mini-shuffle.
+// Each day has a normal and a hard deal. Players who win without the mini-shuffle get a perfect crown.
 class QuarrowDailyChallengesManager final : public ZORDailyChallengesManager {
  public:
   bool doesGameSupportPerfectGames() const override { return true; }

@@ -32,7 +32,7 @@ constexpr std::string_view PARSE_RESULTS_WIN_RATE_KEY = "win_rate";
 struct DealCollections {
   std::optional<QuarrowDealCollection> acesLocked, acesRandom;
 };
-engine::PerGame<DealCollections> dealCollections;  // read at first use
+engine::PerGame<DealCollections> dealCollections;  // the files are read when they are first needed
 
 bool IsPlayerInHardMode() {
   const auto app = ZORGameManagerBase::instance();
@@ -40,7 +40,7 @@ bool IsPlayerInHardMode() {
   return settings && settings->hardModeEnabled;
 }
 
-// The cells of a solution are digits of base 36.
+// Solutions name each cell by one character: 0 to 9, then letters from A on.
 int32_t StackOf(char digit) {
   return digit < 'A' ? digit - '0' : digit - 'A' + 10;
 }

@@ -13,49 +13,50 @@ namespace ZOR {
 
 class QuarrowDealCollection;
 
-// A deal of this game: 28 cells, 24 cards and four gaps, which any rank above Six stands for.
+// A deal of this game: 24 cards and four gaps in 28 cells. Cards with a rank above Six stand for gaps.
 class QuarrowDeal : public ZORDealBase {
  public:
   explicit QuarrowDeal(Type argType = Type::Invalid, engine::DateTime argDate = {}, int32_t argLayoutId = 1);
 
-  // A deal with a mini-shuffle of its own, see PerformCustomMiniShuffle.
+  // customMiniShuffleData defines the result of the mini-shuffle, see PerformCustomMiniShuffle.
   static std::shared_ptr<QuarrowDeal> CreateTutorialDeal(std::string_view encodedDeal,
                                                          std::string customMiniShuffleData);
-  // From the deals file of a mode; by default the player's.
+  // These functions take a deal from the file for normal or hard mode. Without an argument for the mode, the player's
+  // setting is used.
   static std::shared_ptr<QuarrowDeal> CreateRandomDeal();
   static std::shared_ptr<QuarrowDeal> CreateRandomDeal(bool hardModeEnabled);
   static std::shared_ptr<QuarrowDeal> CreateNumberedDeal(int32_t gameId);
-  // A deal shuffled by the clock when the file has no such record.
+  // If the file has no deal with this index, the cards are shuffled at random.
   static std::shared_ptr<QuarrowDeal> CreateDealWithIndex(int32_t dealIndex, Type dealType, bool hardModeEnabled);
-  // From an answer of the server. Nothing when there was none or when its cards can't be dealt.
+  // These functions create a deal from the server's answer. They return null if there is no answer or if its cards
+  // can't be dealt.
   static std::shared_ptr<QuarrowDeal> CreateNumberedDeal(const std::shared_ptr<ZORWinDealParserResult>& parseResult);
   static std::shared_ptr<QuarrowDeal> CreateDailyChallengeDeal(
       const std::shared_ptr<ZORWinDealParserResult>& parseResult, engine::DateTime date);
-  // The one that the game ships with for a day and a mode, the same for everyone and every four years. It has no
+  // Returns the game's own deal for a day. This deal is the same for all players, repeats every four years and has no
   // leaderboards.
   static std::shared_ptr<QuarrowDeal> CreateDailyChallengeDeal(engine::DateTime date, bool hardModeEnabled);
   static std::shared_ptr<QuarrowDeal> CreateWinningDeal(const std::shared_ptr<ZORWinDealParserResult>& parseResult,
                                                         Type dealType, engine::DateTime date);
 
-  // The deals file of a mode.
   static const QuarrowDealCollection& GetDealCollection(bool isHardMode);
 
   void SetType(Type type) { ChangeDealType(type); }
   bool hardModeEnabled() const { return _hardModeEnabled; }
   void hardModeEnabled(bool hardModeEnabled) { _hardModeEnabled = hardModeEnabled; }
-  // From 0 to 1; 0 when nobody knows.
+  // From 0 to 1. 0 means that the rate is unknown.
   float winRate() const { return _winRate; }
   void winRate(float winRate) { _winRate = winRate; }
   int32_t dealIndex() const { return _dealIndex; }
-  // Its cards are those of its record, and not shuffled or chosen by hand.
+  // True if the deal has the cards of the record at dealIndex().
   bool IsFromDealCollection() const;
   bool hasDownloadedLeaderboardData() const { return _hasDownloadedLeaderboardData; }
 
-  // The board as it is dealt.
+  // Returns the board at the start of the deal.
   QuarrowBoard GetBoard() const;
   bool IsValidDeal() const override;
   bool IsOutOfSyncWithSettings() const override;
-  // Those of the deals file have no leaderboards.
+  // Deals from the game's own files have no leaderboards.
   bool CanViewLeaderboard() const override {
     return _hasDownloadedLeaderboardData && ZORDealBase::CanViewLeaderboard();
   }
@@ -65,25 +66,26 @@ class QuarrowDeal : public ZORDealBase {
 
   int32_t GetMiniShuffleSeed(int32_t shuffleIndex) const;
   bool HasCustomMiniShuffle() const { return !_customMiniShuffleData.empty(); }
-  // Puts the cards of a mini-shuffle into the order that the deal's script has for it, one line each. False, and no
-  // change, when the script doesn't fit these cards.
+  // Puts the cards of a mini-shuffle into the order that customMiniShuffleData defines, which has one line for each
+  // mini-shuffle. Returns false and changes nothing if the line doesn't contain exactly these cards.
   bool PerformCustomMiniShuffle(int32_t shuffleIndex, std::vector<QuarrowCard>& freeCardList) const;
 
-  // The moves that win the deal; one without cards is the mini-shuffle. None when the server's text makes no sense.
+  // Returns the moves that win the deal, or an empty list if the solution's text is invalid. A move without cards
+  // stands for the mini-shuffle.
   std::vector<ZORMoveData> GetSolutionMoves() const override;
-  // Deals that no server has told of have no solution until they are asked to find one.
+  // Searches for a solution if there is none yet. Only deals from a server come with a solution.
   void FindSolutionIfNeeded();
   int32_t GetNumSolutionMoves() const override;
 
   std::string GetAnalyticsNameForLayout() const override { return "Quarrow"; }
-  // The deal's record as it is reported.
+  // Returns the deal's record as text, for reports.
   std::string GetDealOrderAsByteString() const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
 
  private:
-  bool _hasDownloadedLeaderboardData = false;  // its leaderboards came from the server
+  bool _hasDownloadedLeaderboardData = false;
   bool _hardModeEnabled = false;
   std::string _customMiniShuffleData;
   int32_t _dealIndex = 0;

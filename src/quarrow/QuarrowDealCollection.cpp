@@ -44,7 +44,7 @@ std::string QuarrowDealCollection::ConvertCardOrderBytesToDealString(std::string
   for (const char byte : cardOrderBytes) {
     const int number = static_cast<uint8_t>(byte);
     if (number > QuarrowCard::kGap) return {};
-    const bool isGap = number == QuarrowCard::kGap;  // a Seven of Spades stands for it
+    const bool isGap = number == QuarrowCard::kGap;  // a Seven of Spades stands for a gap
     order += static_cast<char>(isGap ? '7' : '1' + number % 6);
     order += static_cast<char>(isGap ? '1' : '1' + number / 6);
   }

@@ -8,20 +8,19 @@
 
 namespace ZOR {
 
-// Whether the Aces start where the shuffle put them, or each at the start of a row.
 enum class QuarrowAces : uint8_t { InFirstColumn, AtRandom };
 
-// The deal of a seed: the same on every device.
+// The same seed gives the same deal on every device.
 QuarrowBoard GetShuffledDeal(int32_t seed, QuarrowAces aces);
 
-// Swaps Aces from other columns with the first cards of the rows that don't begin with an Ace.
+// Puts an Ace at the start of each row. The card that was there takes the Ace's old place.
 void MoveAllAcesFirst(QuarrowBoard& deal);
 
-// The board that a card order lays out; any rank above Six is a gap. False when the order can't be dealt: it needs each
-// of the 24 cards once and four gaps.
+// Converts a card order to a board. Ranks above Six become gaps. Returns false unless the order has each of the 24
+// cards once and four gaps.
 bool GetDealtBoard(const std::vector<ZORDealBaseCardRankSuit>& cardOrderList, QuarrowBoard& deal);
 
-// The card order of a board, with Sevens of Clubs for the gaps.
+// Converts a board to a card order, in which Sevens of Clubs stand for gaps.
 std::vector<ZORDealBaseCardRankSuit> GetCardOrderList(const QuarrowBoard& deal);
 
 }  // namespace ZOR

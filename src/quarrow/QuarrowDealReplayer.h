@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Solutions of this game may have the mini-shuffle in them.
+// Shows solutions of this game, which may contain the mini-shuffle.
 class QuarrowDealReplayer final : public ZORDealReplayer {
  public:
   using ZORDealReplayer::ZORDealReplayer;

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Support by mail with the report of this game.
+// Adds data about this game to emails for customer support.
 class QuarrowEmailCustomerServiceProvider final : public ZOREmailCustomerServiceProvider {
  public:
   void DoFirstUpdate() override;

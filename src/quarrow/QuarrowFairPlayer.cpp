@@ -9,7 +9,7 @@
 namespace ZOR {
 namespace {
 
-// A deal of the files is won in one of twenty plays at least.
+// The deals of the game's files are won in at least 5 % of all plays, so this many plays find a solution.
 constexpr int kPlaysForSolution = 1000;
 
 QuarrowMove ChooseMove(const QuarrowBoard& board, const QuarrowUsefulMoves& moves, engine::Random& random) {

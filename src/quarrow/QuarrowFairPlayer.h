@@ -11,36 +11,35 @@ class Random;
 
 namespace ZOR {
 
-// Plays deals to find out how hard they are and how they are won.
+// Simulates a player, to find out how hard deals are and how they can be won.
 //
-// A fair player knows the rules and looks one move ahead: of the moves that the game itself would hint at, he makes the
-// one after which the most moves are open and the most cards are locked, where an open move counts twice as much as a
-// locked card and his eye may be wrong by as much as one open move. When he is stuck he takes the mini-shuffle, if he
-// may; when he is stuck again, he has lost.
+// The simulated player only makes moves that the game would show as hints, and looks one move ahead. The best move
+// leaves many useful moves and locks many cards. A useful move counts twice as much as a locked card, and small random
+// errors are added. Without useful moves, the player uses the mini-shuffle if it's allowed, or loses.
 
 enum class QuarrowShuffles : uint8_t { None, One };
 
 struct QuarrowWin {
-  int moves = 0;  // the mini-shuffle is one
+  int moves = 0;  // the mini-shuffle counts as one move
   bool wasShuffled = false;
 };
 
-// The board as he leaves it, and his moves. An empty move is the mini-shuffle.
+// Plays a deal once and returns the board at the end. In "played", an empty move stands for the mini-shuffle.
 QuarrowBoard PlayOnce(const QuarrowBoard& deal, QuarrowShuffles shuffles, engine::Random& random,
                       std::vector<QuarrowMove>& played);
 
-// So often he plays a deal to find out about it.
+// How often a deal is played to measure its win rate.
 constexpr int kQuarrowPlays = 300;
 
-// Those of his plays that he wins. The seed decides where his eye is wrong.
+// Plays a deal kQuarrowPlays times and returns the wins. The seed determines the player's random errors.
 std::vector<QuarrowWin> PlayOften(const QuarrowBoard& deal, int32_t seed,
                                   QuarrowShuffles shuffles = QuarrowShuffles::One);
 
-// Their share in percent.
+// The result is in percent.
 int MeasureWinRate(const QuarrowBoard& deal, int32_t seed, QuarrowShuffles shuffles = QuarrowShuffles::One);
 
-// The moves of a play that wins, the same ones each time; none when he doesn't find any. He takes the mini-shuffle only
-// when he can't do without.
+// Returns the moves that win a deal, or an empty list if no solution is found. The result is always the same. The
+// mini-shuffle is only used if no solution without it is found.
 std::vector<QuarrowMove> FindSolution(const QuarrowBoard& deal);
 
 }  // namespace ZOR

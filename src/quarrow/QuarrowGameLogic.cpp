@@ -86,7 +86,7 @@ void QuarrowGameLogic::HandleScreenSizeChanged() {
   FinishRowCompleteAnimation();
 }
 
-// Call it when flying cards were put into their places at once, since their landing is then never reported.
+// Must be called when flying cards are put into their places at once, since OnCardLanded doesn't run for these cards.
 void QuarrowGameLogic::FinishRowCompleteAnimation() {
   rowCompleteAnimation = nullptr;
   UpdateCardHighlighting();

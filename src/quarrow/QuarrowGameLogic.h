@@ -26,12 +26,12 @@ class ZORCountupTimer;
 class ZORPlatformStrings;
 class ZORTweenerBase;
 
-// The game itself: it asks the rules of QuarrowBoard about the table and shows the player what follows. The framework's
-// game logic leads from one deal to the next and calls what is overridden here. One class in several files: each
-// section below names its own.
+// Applies the rules of QuarrowBoard to the table and shows the player the effects. The base class leads from one deal
+// to the next and calls the functions that are overridden here. The section headings below name the source files of
+// their functions.
 class QuarrowGameLogic final : public ZORGameLogic {
  public:
-  // How a completed row is celebrated. Successive deals take turns.
+  // How a completed row is celebrated. Each deal uses the next animation in this list.
   enum class RowCompleteAnimation : int32_t {
     SequentialCardFlip = 0,
     SequentialScaleWipe = 1,
@@ -42,12 +42,12 @@ class QuarrowGameLogic final : public ZORGameLogic {
 
   static constexpr int32_t QUARROW_LAYOUT_ID = 1;
   static constexpr std::string_view DEAL_DESCRIPTION_HARD_MODE = "HardMode";
-  // Mark the beginning and the end of a mini-shuffle among the recorded moves. Only the beginning counts as a move.
+  // These types mark the start and the end of a mini-shuffle in the list of moves. Only the start counts as a move.
   static constexpr int32_t MOVE_TYPE_MINI_SHUFFLE_START = 1;
   static constexpr int32_t MOVE_TYPE_MINI_SHUFFLE_END = 2;
   static constexpr float CARD_MOVE_TRAVEL_TIME = 0.25f;
-  static constexpr engine::Color CARD_HIGHLIGHT_COLOR{1.0f, 1.0f, 1.0f, 1.0f};  // can still move
-  static constexpr engine::Color CARD_SHADED_COLOR{0.5f, 0.5f, 0.5f, 1.0f};     // is locked
+  static constexpr engine::Color CARD_HIGHLIGHT_COLOR{1.0f, 1.0f, 1.0f, 1.0f};  // for cards that can still be moved
+  static constexpr engine::Color CARD_SHADED_COLOR{0.5f, 0.5f, 0.5f, 1.0f};     // for locked cards
 
   QuarrowGameLogic();
   ~QuarrowGameLogic() override;
@@ -55,26 +55,25 @@ class QuarrowGameLogic final : public ZORGameLogic {
   engine::Ref<QuarrowPlayfield> playfield() const { return _playfield; }
   const std::shared_ptr<QuarrowHintManager>& hintManager() const { return _hintManager; }
   const std::shared_ptr<QuarrowStatistics>& stats() const { return _stats; }
-  // The state of the player's deal, or of the solution that is shown. Ask for it at each use, don't keep it.
+  // Returns the state of the player's deal, or of a shown solution. Don't store the result, since it may change.
   QuarrowGameLogicState& logicState() const;
-  // Missing before the first deal.
+  // Null before the first deal.
   const std::shared_ptr<QuarrowDeal>& currDeal() const;
-  // Missing before the first deal.
+  // Null before the first deal.
   const QuarrowScore* score() const { return _score.get(); }
   int32_t numGamesEverStarted() const;
 
   // --- Rules and moves: QuarrowGameLogic_Moves.cpp ---
 
-  // What lies on the table, as the rules see it.
   QuarrowBoard GetBoard() const;
-  // Missing outside the board.
+  // Missing if there is no such cell.
   engine::Ref<QuarrowTableauCardStack> GetTableau(int32_t row, int32_t column) const;
   bool AreAllAcesInPosition() const { return GetBoard().AreAllAcesInPosition(); }
   int32_t GetNumSuitsComplete() const { return GetBoard().GetNumSuitsComplete(); }
   int32_t GetNumLockedCards(QuarrowLoneAces loneAces) const { return GetBoard().GetNumLockedCards(loneAces); }
 
-  // Cards wiggle to show that they can move: others of the same rank when the player clicks one that can't, and those
-  // that fit a gap when the player drops another card there.
+  // Cards wiggle to show that they can be moved. After a tap on a card that can't move, movable cards of the same rank
+  // wiggle. If a card is dropped on a gap where it doesn't fit, the fitting cards wiggle.
   void WiggleCardsWithValidMovesAndOfRank(ZORCardRank rank);
   void WiggleCardsForGap(int32_t gap);
 
@@ -82,15 +81,15 @@ class QuarrowGameLogic final : public ZORGameLogic {
 
   bool IsTutorialDeal() const;
   void DealHardModeGame();
-  // Deals the number after the last one that was dealt.
+  // Deals the next number after the last one that was dealt.
   void DealNumberedGame();
-  // Numbers go from 1 to 10000. The callback gets whether the deal was dealt. isDealingForGoal: the player hasn't
-  // chosen the number, so it doesn't count as one of those that the player goes through in order.
+  // gameId goes from 1 to 10000. The callback receives true if the deal was dealt. isDealingForGoal means that the
+  // player hasn't chosen the number, so the deal doesn't count as played in order.
   void DealNumberedGame(int32_t gameId, engine::Callback<bool> onFinished = nullptr, bool isDealingForGoal = false);
-  // Deals a deal that was kept, also one that was saved by SaveMyDataWithPrefix. It counts like a new one. Events deal
-  // their own deals themselves.
+  // Deals a stored deal, for example one that was saved by SaveMyDataWithPrefix. It counts as a new deal. Deals of
+  // events can't be dealt by this function.
   void DealAgain(std::shared_ptr<ZORDealBase> deal);
-  // The last deal that the player chose was a numbered one.
+  // True if the last deal that the player chose was a numbered deal.
   bool lastDealNumbered() const { return _lastDealNumbered; }
   int32_t numberedDealsPlayedInOrder() const { return _numberedDealsPlayedInOrder; }
   int32_t numberedDealsPlayedInOrderStreak() const { return _numberedDealsPlayedInOrderStreak; }
@@ -101,15 +100,15 @@ class QuarrowGameLogic final : public ZORGameLogic {
   int32_t GetNumMiniShufflesUsed() const { return numMiniShufflesUsed; }
   bool IsMiniShuffleAnimating() const { return miniShuffleAnimation != nullptr; }
   bool CanPerformMiniShuffle() const;
-  // The callback runs when the mini-shuffle is over, also when there is nothing to shuffle.
+  // The callback runs after the mini-shuffle, or at once if no mini-shuffle is possible.
   void AttemptToPerformMiniShuffle(engine::Callback<> onComplete = nullptr, bool overrideMovesAvailCheck = false);
   void PerformMiniShuffle(engine::Callback<> onComplete = nullptr);
 
   // --- First steps, hard mode: QuarrowGameLogic_Tutorial.cpp ---
 
-  // A new player is about to be shown how to play.
+  // True until a new player sees the explanation of the game.
   bool waitingForHowToPlayToShow() const { return _waitingForHowToPlayToShow; }
-  // Ends the tutorial, because the player has chosen another deal.
+  // Skips the remaining tutorial deals.
   void UpdateTutorialDealToExitTutorial();
   void UpdateTutorialOnHardModeEnabledChanged(bool hardModeEnabled);
   void ResetTutorialToBeginning();
@@ -118,16 +117,16 @@ class QuarrowGameLogic final : public ZORGameLogic {
 
   // --- End of a deal: QuarrowGameLogic_End.cpp ---
 
-  // The deal is won; that is declared as soon as the cards lie still.
+  // True if the deal is won, but cards are still moving. The celebration starts when the cards have stopped.
   bool gameWonPendingAnim() const { return _gameWonPendingAnim; }
-  // After the player has given a deal up.
+  // Shows an ad after the player has given up a deal, and then the menu for the next deal.
   void DisplayGameLostAd();
-  // Clears what the cards have left on the empty table: marks of gaps, sparks, and the active button for mini-shuffles.
+  // Clears what a deal has left on the empty table: gap guides, sparks, and the enabled mini-shuffle button.
   void ClearMarksOfDeal();
 
-  // --- What the maker hears: QuarrowGameLogic_Analytics.cpp ---
+  // --- Analytics and reports: QuarrowGameLogic_Analytics.cpp ---
 
-  // Addresses of the service that collects finished deals. Set in the scene; without them nothing is sent.
+  // The address of the server that collects finished deals. The scene sets it; without an address nothing is sent.
   engine::Ref<ZORPlatformStrings> baseURL;
   engine::Ref<ZORPlatformStrings> dealCollectionURL;
 
@@ -135,7 +134,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
 
   bool IsUsing4ColorDeck() const;
 
-  // --- What the framework asks of a game ---
+  // --- Functions that the framework needs ---
 
   std::span<const ZORCardSuit> supportedSuits() const override;
   engine::Ref<ZORPlayfield> playfieldBase() const override;
@@ -215,7 +214,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   ZORDailyChallengeStatus GetDailyChallengeStatusForResult(const ZORDealBase& argCompletedDeal,
                                                            const ZORGameWonResult& argResults) const override;
   int32_t GetUserSolutionLength(const ZORGameLogicState& argGameLogicState) const override;
-  // This game never reports any.
+  // This game doesn't report new deals or solutions.
   void ReportNewDealOrSolution(const ZORGameLogicState&, const ZORGameWonResult&) override {}
   void PlayVictorySound() override;
   WinningSequences GetWinningSequences(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
@@ -251,24 +250,24 @@ class QuarrowGameLogic final : public ZORGameLogic {
   using Cell = QuarrowTableauCardStack;
 
   enum class Direction : uint8_t { Forward, Back };
-  // What a completed row brings in Brain Training.
+  // Whether a completed row earns a point in a Brain Training event.
   enum class RowPoint : uint8_t { None, Awarded, TooLate };
-  // A card on its way, and what the board was like before and is like after.
+  // A flying card, with the board before and after its move.
   struct Flight {
     engine::Ref<ZORCard> card;
     engine::Ref<Cell> from, to;
     Direction direction;
     QuarrowBoard before, after;
-    // Only when it completes a row: lives until that has been celebrated or called off.
+    // Null unless the move completes a row. The object exists until the celebration of the row ends or is cancelled.
     std::shared_ptr<engine::Object> rowComplete;
     RowPoint point = RowPoint::None;
   };
 
   void FinishRowCompleteAnimation();
-  // What still waits to happen on this table is bound to dealScope. Here all of it is called off.
+  // Cancels all delayed callbacks of this deal, which are bound to dealScope.
   void CallOffPendingSteps() override;
   QuarrowMiniShuffleButtonController& miniShuffleButton() const;
-  engine::Ref<Cell> GetCell(int32_t index) const;  // missing when there is none
+  engine::Ref<Cell> GetCell(int32_t index) const;  // missing if there is no such cell
   static bool IsAnimationReduced();
 
   // --- Rules and moves ---
@@ -283,7 +282,8 @@ class QuarrowGameLogic final : public ZORGameLogic {
   bool UndoSingleMove(const ZORMoveData& move);
   ZORMoveData UndoOf(const ZORMoveData& move) const;
 
-  // The cell that is empty now, and the right neighbours of both cells: the card left of a gap decides what fits there.
+  // Returns the cells whose gap guides may change after a move: the cell that the card left, and the cells to the right
+  // of both cells of the move.
   std::vector<engine::Ref<Cell>> GetGapsToUpdate(const Flight& flight) const;
   void UpdateTableauHighlighting(const Cell& cell);
   void UpdateCardHighlighting();
@@ -341,14 +341,14 @@ class QuarrowGameLogic final : public ZORGameLogic {
   void HardModeFollowupChoiceMade(bool keepHardModeEnabled, engine::Callback<bool> onHardModeFollowupDone);
   void ShowHardModeDonePopup(engine::Callback<> onDismissedAction);
 
-  // --- What the maker hears ---
+  // --- Analytics and reports ---
 
   ZOREventParameters GameBaseAnalyticsParameters(const ZORDealBase& deal) const;
   void AddTutorialNumberToEventParamsIfNeeded(ZOREventParameters& parameters, int32_t number) const;
 
   // --- End of a deal ---
 
-  // True for a win without a mini-shuffle, unless there is a new best or a place in a leaderboard to tell of.
+  // True for a win without a mini-shuffle, unless the win is a new best or has a place on a leaderboard.
   bool IsPerfectWin(const ZORGameWonResult& result) const;
   void ResetPlayfield();
   int32_t GetBoardScore();
@@ -375,17 +375,17 @@ class QuarrowGameLogic final : public ZORGameLogic {
   std::shared_ptr<engine::Object> dealScope = engine::Make<engine::Object>();
 
   int32_t numMiniShufflesUsed = 0;
-  int32_t numMiniShufflesAttempted = 0;  // undone ones too
+  int32_t numMiniShufflesAttempted = 0;  // includes mini-shuffles that were undone
   std::shared_ptr<engine::Object> miniShuffleAnimation;
 
   RowCompleteAnimation currentRowCompleteAnimation = RowCompleteAnimation::SequentialCardFlip;
-  engine::Ref<engine::Object> rowCompleteAnimation;  // missing while none runs
+  engine::Ref<engine::Object> rowCompleteAnimation;  // missing if no row is being celebrated
   bool _gameWonPendingAnim = false;
   std::vector<std::shared_ptr<ZORTweenerBase>> gameWonPendingTweeners;
   int32_t gameWonPendingFrameCount = 0;
 
   int32_t currentDealStartingScore = 0;
-  int32_t prevGameplayTimerSeconds = -1;  // as the label shows them
+  int32_t prevGameplayTimerSeconds = -1;  // the seconds that the label shows
 
   bool _lastDealNumbered = false;
   int32_t _numberedDealsPlayedInOrder = 0;

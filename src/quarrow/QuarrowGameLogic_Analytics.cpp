@@ -14,7 +14,7 @@
 namespace ZOR {
 namespace {
 
-// Shared with the service that collects finished deals.
+// The server that collects finished deals checks the signature with the same salt.
 constexpr std::string_view REPORT_SALT = QUARROW_REPORT_SALT;
 
 void AddJigsawParameters(ZOREventParameters& parameters) {
@@ -39,7 +39,7 @@ ZOREventParameters QuarrowGameLogic::GameBaseAnalyticsParameters(const ZORDealBa
   return parameters;
 }
 
-// Only while the player still gets the deals for beginners.
+// Adds the number only while the player still gets the deals for beginners.
 void QuarrowGameLogic::AddTutorialNumberToEventParamsIfNeeded(ZOREventParameters& parameters, int32_t number) const {
   const QuarrowGameManager& app = *QuarrowGameManager::AsGM();
   if (number > std::ssize(app.tutorialDeals) + std::ssize(app.postTutorialInitialDeals)) return;
@@ -71,7 +71,7 @@ void QuarrowGameLogic::AddCustomTreasureDataEndGameParameters(ZOREventParameters
   argEventParams["num_shuffle_attempts"] = std::to_string(numMiniShufflesAttempted);
 }
 
-// --- The report from which the win rates of the deals file are gathered ---
+// --- Reports of finished deals, from which win rates are calculated ---
 
 void QuarrowGameLogic::SendDealCollectionReport(bool argGameWon, const ZORDealBase& argDeal) {
   const std::string address = baseURL ? baseURL->platformValue() : std::string();

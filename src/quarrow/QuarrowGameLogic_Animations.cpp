@@ -26,13 +26,13 @@ namespace {
 
 constexpr float CARD_MOVE_TRAVEL_TIME_FOR_TAP_ONLY = 0.28f;
 constexpr float CARD_TAP_MOVE_ANIM_SCALE_FACTOR = 1.4f;
-// The shade runs over newly locked cards one after another; a single one waits a moment.
+// Newly locked cards get their shade one after another. A single card gets its shade after a short delay.
 constexpr float LOCK_WIPE_SECONDS = 0.1f;
 constexpr float LONE_LOCK_DELAY = 0.4f;
 
 }  // namespace
 
-// --- A card on its way ---
+// --- Flying cards ---
 
 void QuarrowGameLogic::AnimateCardMoveBetweenStacks(ZORCard& card, const Cell& to, engine::Callback<> onLanded) {
   card.CancelAllAnimations(false, true);
@@ -114,7 +114,7 @@ void QuarrowGameLogic::PerformRowCompleteAnimation(int32_t row, engine::Callback
   const Animate animate = ANIMATIONS[static_cast<size_t>(currentRowCompleteAnimation)];
   const QuarrowBoard board = GetBoard();
   for (int32_t column = 0; column < board.GetRunLength(row); ++column) {
-    // The Six ends the row.
+    // The Six is the last card of a row.
     const bool isLast = column == 5;
     (this->*animate)(*GetTableau(row, column)->GetTopCard(), column, isLast ? onComplete : nullptr);
   }
@@ -185,7 +185,7 @@ void QuarrowGameLogic::TwirlRowCompleteAnimation(ZORCard& card, int32_t column, 
   const engine::Ref<ZORCard> held = &card;
   const auto twirl = [this, held, onComplete] {
     const auto cell = held->myStack().As<Cell>();
-    if (!cell || !cell->IsLocked(QuarrowLoneAces::Movable)) return;  // the row was taken back meanwhile
+    if (!cell || !cell->IsLocked(QuarrowLoneAces::Movable)) return;  // the row's last move was undone meanwhile
     const engine::Ref<engine::Transform> transform = held->transform();
     ZORTweenManager::instance()->RemoveTweenersForTarget(transform, false, true);
     const glm::vec3 angles = transform->localEulerAngles();

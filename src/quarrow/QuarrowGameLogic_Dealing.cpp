@@ -85,7 +85,7 @@ void QuarrowGameLogic::DealGameForDealDescription(const ZORDealDescription& deal
   }
 }
 
-// Deals in hard mode, whatever the setting is. The question whether hard mode stays waits for the next deal.
+// Deals in hard mode even if the setting is off. This function doesn't ask whether the player wants to keep hard mode.
 void QuarrowGameLogic::DealHardModeGame() {
   QuarrowUIManager::gameInstance()->SetToolbarShowing(true);
   ZORGameLogic::DealGame(QuarrowDeal::CreateRandomDeal(true), false);
@@ -96,7 +96,7 @@ void QuarrowGameLogic::DealAgain(std::shared_ptr<ZORDealBase> deal) {
   DealGame(std::move(deal), false);
 }
 
-// First the tutorial deals, then some easy ones.
+// New players get the tutorial deals first, then some easy deals.
 bool QuarrowGameLogic::ShouldGiveTutorialDeal() const {
   const QuarrowGameManager& app = *QuarrowGameManager::AsGM();
   const int64_t numDeals = std::ssize(app.tutorialDeals) + std::ssize(app.postTutorialInitialDeals);
@@ -146,7 +146,7 @@ void QuarrowGameLogic::DealNumberedGame() {
   DealNumberedGame(numberedDeals ? numberedDeals->GetNextDealNumber() : 1);
 }
 
-// The server's copy of the deal has leaderboards. Without it the one in the deals file is dealt.
+// Prefers the server's copy of a deal, which has leaderboards, to the copy in the game's own file.
 void QuarrowGameLogic::DealNumberedGame(int32_t gameId, engine::Callback<bool> onFinished, bool isDealingForGoal) {
   if (!Numbered::IsValidGameNumber(gameId)) return onFinished(false);
   const auto numberedDeals = Numbered::instance();
@@ -181,7 +181,7 @@ void QuarrowGameLogic::FinishDealingNumberedGame(int32_t gameId, std::shared_ptr
   onFinished(true);
 }
 
-// Always in normal mode, in which the objectives were measured. With the Aces at random nobody would reach them.
+// Deals of events always use normal mode. Their objectives would be too difficult in hard mode.
 std::shared_ptr<ZORDealBase> QuarrowGameLogic::CreateEventDeal(ZORDealBaseType type, int32_t number) const {
   if (!Numbered::IsValidGameNumber(number)) return nullptr;
   const auto deal = QuarrowDeal::CreateDealWithIndex(number - 1, type, false);
@@ -192,19 +192,19 @@ std::shared_ptr<ZORDealBase> QuarrowGameLogic::CreateEventDeal(ZORDealBaseType t
 // --- Preparing a deal ---
 
 void QuarrowGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay) {
-  // An event's deal doesn't depend on the mode, so it needs no answer about hard mode.
+  // Deals of events don't depend on the mode, so the question about hard mode can wait.
   const bool isEventDeal = argDeal && argDeal->IsEventDeal();
   if (argIsReplay || isEventDeal || !needsToSeeHardModeFollowupPopup) {
     QuarrowUIManager::gameInstance()->SetToolbarShowing(true);
     ZORGameLogic::DealGame(argDeal, argIsReplay);
     return;
   }
-  // The player has tried hard mode: does it stay? If not, the deal must be one of normal mode.
+  // Asks players who have tried hard mode whether they want to keep it. If not, a deal of normal mode replaces argDeal.
   ShowHardModeFollowupPopup({this, [this, argDeal](bool isHardModeKept) {
                                if (isHardModeKept) {
                                  DealGame(argDeal, false);
                                } else if (argDeal && argDeal->type() == ZORDealBase::Type::Numbered) {
-                                 DealNumberedGame(argDeal->gameId(), nullptr, true);  // the deal is counted already
+                                 DealNumberedGame(argDeal->gameId(), nullptr, true);  // this number was counted before
                                } else if (argDeal && argDeal->type() == ZORDealBase::Type::Daily) {
                                  DealDailyChallenge(argDeal->date());
                                } else {
@@ -237,14 +237,14 @@ void QuarrowGameLogic::PrepareUIForNewDeal(std::shared_ptr<ZORDealBase> argDeal,
   const auto eventsButton = hub ? hub->eventsPlayfieldButton() : nullptr;
   if (!eventsButton) return;
   eventsButton->SetButtonVisible(hub->ShouldShowPlayfieldButton());
-  eventsButton->SetButtonInteractable(false);  // until the cards are there
+  eventsButton->SetButtonInteractable(false);  // until the cards are dealt
 }
 
-// What a new deal and a lost one have in common.
+// Resets buttons, texts and toasts, for a new deal and after a lost deal.
 void QuarrowGameLogic::PrepareUIForEmptyTable() {
   const auto ui = QuarrowUIManager::gameInstance();
   ui->StopPlayButtonGlow();
-  // Ends the celebration of the last deal's objective, or the table would stay dark.
+  // Ends the celebration of the last deal's objective. Otherwise the table would stay dark.
   const auto header = ui->inGameHeader;
   if (header && header->IsObjectiveHeaderAnimationPlaying()) header->CleanUpObjectiveCompleteAnimation();
   ui->SetToolBarButtonInteraction(ZORToolbarButtons::Undo, false);
@@ -272,7 +272,7 @@ ZORGameLogic::AdForDeal QuarrowGameLogic::ShouldShowAdForDeal(const ZORDealBase&
   return ZORGameLogic::ShouldShowAdForDeal(argDeal, argIsReplay);
 }
 
-// --- The cards come ---
+// --- Dealing the cards ---
 
 void QuarrowGameLogic::AnimateCardsIntoDealPosition() {
   ZORGameLogic::AnimateCardsIntoDealPosition();
@@ -282,7 +282,7 @@ void QuarrowGameLogic::AnimateCardsIntoDealPosition() {
   const bool isReduced = IsAnimationReduced();
   const float travelTime = isReduced ? 0.0f : DEAL_TRAVEL_SECONDS;
   float delay = 0.0f;
-  // Sevens fly to the gaps, so that the player doesn't see yet where they are.
+  // Face-down Sevens fly to the gaps, so that the player can't see yet where the gaps are.
   std::vector<engine::Ref<Cell>> gaps;
   std::vector<engine::Ref<ZORCard>> sevens;
   for (const engine::Ref<Cell>& cell : _playfield->tableaus()) {
@@ -323,7 +323,7 @@ void QuarrowGameLogic::AnimateFlipAllFaceUp() {
                                                    {dealScope, [this] { HandleDealFinished(); }});
 }
 
-// A Seven seems to turn with its row and is gone.
+// Hides a Seven halfway through its turn, while the other cards of its row turn face up.
 void QuarrowGameLogic::FlipThenHideCard(ZORCard& card, const Cell& cell) {
   const engine::Ref<ZORCard> held = &card;
   const glm::vec3 normal = card.GetNormalScale();
@@ -350,7 +350,7 @@ void QuarrowGameLogic::HandleDealFinished() {
   if (showsWinRate) QuarrowUIManager::gameInstance()->ShowDealWinPercentToast(currDeal());
 }
 
-// --- The first table ---
+// --- The start of the game ---
 
 void QuarrowGameLogic::DoFirstUpdate() {
   const auto& shadows = playCustomizationOptions->GetShadowDefinitions();

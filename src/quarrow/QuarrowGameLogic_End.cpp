@@ -54,7 +54,7 @@ void QuarrowGameLogic::DoUpdate(ZORTimeVals timeVals) {
                                     [](const auto& tween) { return tween->tweenRunning(); });
   gameWonPendingFrameCount = isMoving ? 0 : gameWonPendingFrameCount + 1;
   if (gameWonPendingFrameCount < QUIET_FRAMES_BEFORE_WIN) return;
-  // The celebration waits until the point for the last row has landed. The deal's clock stands still meanwhile.
+  // The celebration waits for the animation of the last row's point. Meanwhile the deal's clock is paused.
   const auto training = Available<ZORBrainTrainingEventsManager>();
   if (training && training->IsAnimatingBrainTrainingCardPoints()) return PauseGameplayTimerIfNeeded();
   gameWonPendingFrameCount = 0;
@@ -95,7 +95,7 @@ ZORDailyChallengeStatus QuarrowGameLogic::GetDailyChallengeStatusForResult(const
   return IsCompletedOnTime(status) ? CompletedOnTimePerfect : CompletedLatePerfect;
 }
 
-// Normal and hard mode have leaderboards of their own.
+// Normal and hard mode have separate leaderboards.
 void QuarrowGameLogic::UpdateLocalLeaderboardsOnGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
                                                         const std::shared_ptr<ZORGameWonResult>& argResults) {
   const auto leaderboards = Available<ZORLocalLeaderboardsManager>();
@@ -116,7 +116,7 @@ void QuarrowGameLogic::HandleUIForGameWon(const std::shared_ptr<ZORDealBase>& ar
   UpdateGameScoreLabel(argResults->score());
 }
 
-// A mini-shuffle that was not needed is worth a better sound.
+// A win without a mini-shuffle has a sound of its own.
 void QuarrowGameLogic::PlayVictorySound() {
   if (numMiniShufflesUsed > 0) {
     ZORGameLogic::PlayVictorySound();
@@ -146,7 +146,7 @@ bool QuarrowGameLogic::ShouldUseAlternateVictoryColor(const ZORGameWonResult& ar
   return IsPerfectWin(argGameWonResult) || ZORGameLogic::ShouldUseAlternateVictoryColor(argGameWonResult);
 }
 
-// A lesson is won in a moment: only the words.
+// After a tutorial deal, only the text of the win is shown.
 ZORGameLogic::WinningSequences QuarrowGameLogic::GetWinningSequences(
     const std::shared_ptr<ZORDealBase>& argCompletedDeal, const std::shared_ptr<ZORGameWonResult>& argGameWonResult,
     const ZORDailyChallengeResults& argDailyChallengeStatus, bool skipGoalAnimations) {
@@ -160,7 +160,7 @@ ZORGameLogic::WinningSequences QuarrowGameLogic::GetWinningSequences(
 }
 
 void QuarrowGameLogic::OnWinningSequenceStarted(ZAVIWinningSequence& argSequence) {
-  // Words take the spots of the cards away before these celebrate.
+  // While the text of the win appears, the cards light up and the gap guides disappear.
   const bool areWords = dynamic_cast<ZORVictoryAnimationSequence*>(&argSequence);
   const bool areWordsQuick = dynamic_cast<ZORQuickVictoryAnimationSequence*>(&argSequence);
   const bool doCardsCelebrate = dynamic_cast<ZORWinningAnimationBase*>(&argSequence);
@@ -182,7 +182,7 @@ void QuarrowGameLogic::OnWinningSequencesCompleted() {
     HideAllGapImages(true);
     return;
   }
-  // No results: the next deal teaches the next thing.
+  // A tutorial deal has no results screen. The next deal begins at once.
   winningSequencesQueue->CancelAllSequences(false);
   deck()->SetCardsVisiblity(false);
   OnEndGameFlowFinished();
@@ -216,13 +216,13 @@ void QuarrowGameLogic::ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDea
   ZORGameLogic::ReplaySolutionForDeal(argDealToReplay);
 }
 
-// The table is empty then, as after the start of the game.
+// After a shown solution, the table is empty.
 void QuarrowGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
   CallOffPendingSteps();
   numMiniShufflesUsed = 0;
   SetUIForNoGameInProgress();
   ZORGameLogic::OnReplayCompleted(argReplayWasStopped);
-  // Until now the solution was a game in play.
+  // These calls come last, because the base function ends the shown solution.
   ClearMarksOfDeal();
   QuarrowUIManager::gameInstance()->ShowDealBasedUI();
   UpdateGameTimeLabel(true);
@@ -271,7 +271,7 @@ void QuarrowGameLogic::ClearMarksOfDeal() {
 }
 
 void QuarrowGameLogic::DisplayGameLostAd() {
-  // Then the player comes to where the next deal is chosen.
+  // After the ad, the player can choose the next deal.
   const bool wasDaily = currDeal() && currDeal()->type() == ZORDealBase::Type::Daily;
   const engine::Callback<> goOn(this, [wasDaily] {
     const auto ui = QuarrowUIManager::gameInstance();
@@ -305,7 +305,7 @@ void QuarrowGameLogic::UpdateGameLabels() {
   QuarrowUIManager::gameInstance()->inGameHeader->SetMovesText(std::to_string(logicState().movesMade));
 }
 
-// The score shows as 0 until it is higher than that of the cards as they were dealt.
+// Shows 0 until the score is higher than at the start of the deal.
 void QuarrowGameLogic::UpdateGameScoreLabel(int32_t score) {
   const int32_t shown = score > currentDealStartingScore ? score : 0;
   QuarrowUIManager::gameInstance()->inGameHeader->SetScoreText(LocalizationExtensions::ToDelimitedString(shown));
@@ -318,7 +318,7 @@ void QuarrowGameLogic::UpdateGameTimeLabel(bool forceUpdate) {
   QuarrowUIManager::gameInstance()->inGameHeader->SetTimeText(ZORLocalization::ToTimeString(seconds));
 }
 
-// A mini-shuffle is one move.
+// A mini-shuffle counts as one move.
 int32_t QuarrowGameLogic::GetUserSolutionLength(const ZORGameLogicState& argGameLogicState) const {
   int32_t length = 0;
   bool isInMiniShuffle = false;

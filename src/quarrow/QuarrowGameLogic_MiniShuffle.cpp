@@ -38,7 +38,7 @@ float TravelTime(bool isReduced) {
 
 }  // namespace
 
-// --- May it be? ---
+// --- Whether a mini-shuffle is possible ---
 
 bool QuarrowGameLogic::CanPerformMiniShuffle() const {
   return IsGameInProgress() && gameState() != State::Dealing && numMiniShufflesUsed < GetMaxMiniShufflesAllowed();
@@ -46,7 +46,7 @@ bool QuarrowGameLogic::CanPerformMiniShuffle() const {
 
 void QuarrowGameLogic::AttemptToPerformMiniShuffle(engine::Callback<> onComplete, bool overrideMovesAvailCheck) {
   if (rowCompleteAnimation || IsMiniShuffleAnimating()) return onComplete();
-  // A new player may not know yet that there is only one.
+  // Warns new players who could still make a move, since there is only one mini-shuffle in a deal.
   const bool isHasty = IsFirstTutorialDeal() && !overrideMovesAvailCheck && !GetUsefulMovesList(GetBoard()).empty();
   if (isHasty && CanPerformMiniShuffle()) {
     ShowMiniShuffleWarningMessageBox(std::move(onComplete));
@@ -68,7 +68,7 @@ void QuarrowGameLogic::ShowMiniShuffleWarningMessageBox(engine::Callback<> onCom
   ui->ShowMessageBox(box);
 }
 
-// --- All free cards anew ---
+// --- The mini-shuffle ---
 
 void QuarrowGameLogic::PerformMiniShuffle(engine::Callback<> onComplete) {
   if (!CanPerformMiniShuffle() || _gameWonPendingAnim) return onComplete();
@@ -93,7 +93,8 @@ void QuarrowGameLogic::PerformMiniShuffle(engine::Callback<> onComplete) {
     const float travelTime = TravelTime(IsAnimationReduced());
     float delay = 0.0f;
     for (const engine::Ref<Cell>& cell : filled) {
-      if (const auto card = cell->GetTopCard()) {  // when the device is turned, a shown solution goes on at once
+      // The cell may be empty if the device was turned while a solution is shown.
+      if (const auto card = cell->GetTopCard()) {
         AnimateCardIntoPosition(*card, cell->GetPositionForCardIndex(0), travelTime, delay);
       }
       delay += CARD_STEP_SECONDS;
@@ -136,15 +137,15 @@ void QuarrowGameLogic::UndoMiniShuffle() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::SHUFFLE_UNDO);
 }
 
-// On the table the cards change places at once, while the player sees them gather. Answers the cells that they fill.
+// Assigns the cards to their new cells at once, while the player sees them fly to one point. Returns the filled cells.
 std::vector<engine::Ref<Cell>> QuarrowGameLogic::GatherCards(const std::vector<ZORMoveData>& moves) {
-  // A finger may still hold a card, and would play it during the mini-shuffle.
+  // Puts back a card that the player still holds. Otherwise the card could be dropped during the mini-shuffle.
   QuarrowInputManager::gameInstance()->CancelTouchingCardGroup();
-  // First all cards leave their cells, since a card may go where another one was.
+  // All cards leave their cells first, since a card may move to another card's old cell.
   std::vector<std::pair<engine::Ref<ZORCard>, engine::Ref<Cell>>> cards;
   for (const ZORMoveData& move : moves) {
     const engine::Ref<Cell> from = GetCell(move.fromStackIdx), to = GetCell(move.toStackIdx);
-    if (!from || !to || from->IsEmpty()) continue;  // the move comes from a broken save
+    if (!from || !to || from->IsEmpty()) continue;  // the move comes from a damaged saved game
     cards.emplace_back(from->GetTopCard(), to);
     from->RemoveAllCards();
     ZORGameLogic::RecordMoveMade(move, false);

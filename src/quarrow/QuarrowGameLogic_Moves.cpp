@@ -36,7 +36,7 @@ constexpr float FRAME_LIMIT_CARD_PARTICLE_TIME = 1.75f;
 constexpr float LIGHT_UP_SECONDS = 0.2f;
 constexpr float LIGHT_UP_STEP = 0.05f;
 
-// Ends the animations that still change the card's shade.
+// Stops all animations that would still change the card's shade.
 void SetShade(ZORCard& card, const engine::Color& shade) {
   card.StopHorizColorWipeAnimation(false);
   const engine::Ref<engine::Mesh> mesh = card.cardComponents().filter->sharedMesh();
@@ -101,7 +101,7 @@ void QuarrowGameLogic::PlayCardMoveSound() {
   }
 }
 
-// The table changes at once. What the player sees of it waits until the card has landed.
+// The card belongs to its new cell at once. Shades and gap guides change when the card has landed.
 void QuarrowGameLogic::MoveCardBetweenStacks(engine::Ref<Cell> from, engine::Ref<Cell> to, Direction direction,
                                              engine::Callback<> onLanded) {
   const engine::Ref<ZORCard> card = from->GetTopCard();
@@ -134,7 +134,7 @@ void QuarrowGameLogic::MoveCardBetweenStacks(engine::Ref<Cell> from, engine::Ref
   }
   AnimateCardMoveBetweenStacks(*card, *to, {dealScope, [this, flight, onLanded] {
                                               OnCardLanded(flight);
-                                              onLanded();  // may empty the table
+                                              onLanded();  // must come last, since this callback may clear the table
                                             }});
 }
 
@@ -151,7 +151,7 @@ void QuarrowGameLogic::OnCardLanded(const Flight& flight) {
     for (const engine::Ref<Cell>& cell : GetGapsToUpdate(flight)) cell->UpdateGapImage(true);
   };
   flight.to->UpdateGapImage(false);
-  // The card was moved on before it had landed.
+  // The card was moved again before it landed.
   if (flight.to->GetTopCard() != flight.card) return updateGaps();
 
   const bool isForward = flight.direction == Direction::Forward;
@@ -176,7 +176,8 @@ void QuarrowGameLogic::OnCardLanded(const Flight& flight) {
   if (flight.rowComplete) OnRowCompleted(flight);
 }
 
-// The point counts at once, so that it is saved together with the row. The player sees it when the card has landed.
+// Awards the point at once, so that the point is saved together with the row. The player sees the point when the card
+// has landed.
 QuarrowGameLogic::RowPoint QuarrowGameLogic::AwardPointForRows(int32_t rows) {
   if (IsGameBeingReplayed() || !logicState().HandleRowsComplete(rows)) return RowPoint::None;
   const auto training = Available<ZORBrainTrainingEventsManager>();
@@ -192,7 +193,7 @@ void QuarrowGameLogic::OnRowCompleted(const Flight& flight) {
   }
   QuarrowAudioManager::gameInstance()->PlayRowCompleteSound(flight.after.GetNumSuitsComplete() - 1);
   const int32_t completedRow = flight.to->row();
-  // Undo waits until nobody holds rowComplete any more.
+  // The callback keeps rowComplete alive until the celebration ends. Players can't undo moves until then.
   PerformRowCompleteAnimation(completedRow, {dealScope, [held = flight.rowComplete]() mutable { held = nullptr; }});
   if (!flight.after.HasGameBeenWon()) return;
   for (int32_t row = 0; row < QuarrowBoard::kRows; ++row) {
@@ -235,11 +236,11 @@ bool QuarrowGameLogic::UndoLastMove() {
   return false;
 }
 
-// False for a move that a broken save has brought.
+// Returns false if the move doesn't fit the table, which can happen with a damaged saved game.
 bool QuarrowGameLogic::UndoSingleMove(const ZORMoveData& move) {
   const engine::Ref<Cell> from = GetCell(move.fromStackIdx), to = GetCell(move.toStackIdx);
   if (!from || !to || !from->IsEmpty() || to->IsEmpty()) return false;
-  // The sparks of the card must not stay round the gap.
+  // Removes the card's sparks, which would otherwise stay around the gap.
   const auto burst = _playfield->GetParticleSystemForSuit(to->GetTopCard()->suit(), IsUsing4ColorDeck());
   if (burst) burst->Clear();
   MoveCardBetweenStacks(to, from, Direction::Back, nullptr);
@@ -255,7 +256,7 @@ ZORMoveData QuarrowGameLogic::UndoOf(const ZORMoveData& move) const {
           .gameplayTimestamp = gameplayTime()};
 }
 
-// --- Stuck ---
+// --- Out of moves ---
 
 bool QuarrowGameLogic::IsOutOfMoves() const {
   return IsGameInProgress() && gameState() == State::Normal && !_gameWonPendingAnim && numMiniShufflesUsed > 0 &&
@@ -270,7 +271,7 @@ void QuarrowGameLogic::OnOutOfMoves() {
   if (_hintManager->ShouldShowTutorialAutoHints()) _hintManager->ShowTutorialNoMoreMovesHint();
 }
 
-// --- What the table shows ---
+// --- Shades, gap guides and buttons ---
 
 void QuarrowGameLogic::UpdateTableauHighlighting(const Cell& cell) {
   if (cell.IsEmpty()) return;
@@ -283,7 +284,7 @@ void QuarrowGameLogic::UpdateCardHighlighting() {
   for (const engine::Ref<Cell>& cell : _playfield->tableaus()) UpdateTableauHighlighting(*cell);
 }
 
-// From left to right, while the words of a win come.
+// Brightens all cards from left to right while the text of a win appears.
 void QuarrowGameLogic::LightUpRows() {
   for (const engine::Ref<Cell>& cell : _playfield->tableaus()) {
     if (cell->IsEmpty()) continue;
@@ -325,7 +326,7 @@ std::string QuarrowGameLogic::FormatSuitToTMPLabel(ZORCard::Suit argSuit) const 
   return engine::Format("<sprite name=\"{0}\" color={1}>", ZORCard::GetCardSuitTMPSpriteName(argSuit), color);
 }
 
-// --- Cards that can't move, and others that can ---
+// --- Shaking and wiggling cards ---
 
 void QuarrowGameLogic::ShakeCard(engine::Ref<ZORCard> card, bool playSound) {
   const engine::Ref<ZORCardStack> stack = card->myStack();

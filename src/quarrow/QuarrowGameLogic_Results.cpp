@@ -29,7 +29,8 @@ std::string TimeText(float seconds) {
   return ZORUtil::GetUserFriendlyTimeString(static_cast<int32_t>(engine::RoundHalfEven(seconds)));
 }
 
-// The figures that the win is compared with, and its ranks among them. A negative number means none.
+// The best figures, with which the results screen compares the win, and the ranks of the win. Negative numbers mean
+// that there is no such figure or rank.
 struct Rivals {
   int32_t score, time, moves;
   int32_t scoreRank = NO_RANK, timeRank = NO_RANK, movesRank = NO_RANK;
@@ -44,7 +45,7 @@ Rivals OnLeaderboards(const ZORDealBase& deal, const ZORWinningDealLeaderboardRe
     rivals.time = byScore.GetBestValue(Leaderboard::SortedValue::Time, Leaderboard::SortedDir::Descending);
   }
   if (!byMoves.entries().empty()) rivals.moves = byMoves.entries().front().moves();
-  // A rank at the first try is told in words.
+  // A rank for the first try is shown as text, without the other ranks.
   if (places.firstPlayRank != NO_RANK) return rivals;
   rivals.scoreRank = places.bestScoreRank;
   rivals.timeRank = places.bestTimeRank;
@@ -80,7 +81,7 @@ ZORResultsData TableOf(const ZORGameWonResult& result, const Rivals& rivals, Key
 std::array<ZORGameLogic::ResultButton, 2> QuarrowGameLogic::GetResultScreenButtonConfigs(
     const ZORDealBase& argCompletedDeal) {
   auto buttons = ZORGameLogic::GetResultScreenButtonConfigs(argCompletedDeal);
-  // The button offers the next numbered deal only to players who play these deals in turn.
+  // Only players who play numbered deals in order are offered the next number.
   if (argCompletedDeal.type() == ZORDealBaseType::Numbered && !_lastDealNumbered) {
     buttons[1].item1 = ZORLocalization::Get(Key::NEW_DEAL);
   }
@@ -139,14 +140,14 @@ void QuarrowGameLogic::ConfigureResultsScreen(const ZORGameWonResult& argResult,
   argResultsScreen.SetCrossPromoTrayAutoScrolling(true);
 }
 
-// --- What a win is called ---
+// --- The texts of a win ---
 
 std::string QuarrowGameLogic::GetGameWonMessage(bool forCongratsScreen, const ZORGameWonResult& argResult) const {
   struct Message {
     Key results;
     Key animation;
   };
-  // By new best score, time and moves.
+  // The indexes say whether the score, the time and the number of moves are new bests.
   static constexpr Message MESSAGES[2][2][2] = {
       {{{Key::YOU_WON, Key::YOU_WON}, {Key::CONGRATS_NEW_BEST_MOVES, Key::NEW_BEST_ANIM_MOVES}},
        {{Key::CONGRATS_NEW_BEST_TIME, Key::NEW_BEST_ANIM_TIME},

@@ -17,13 +17,13 @@
 namespace ZOR {
 namespace {
 
-// The faces with a colour for each suit, on phones and on tablets.
+// The card faces with four colours. Phones use the modern face, and tablets use the standard face.
 constexpr int32_t FOUR_COLOR_MODERN_CARD_FACE_ID = 7;
 constexpr int32_t FOUR_COLOR_STANDARD_CARD_FACE_ID = 8;
 
 }  // namespace
 
-// What this game keeps beside the framework's values, in the order in which it is written.
+// Calls "visit" with the key, the field and the default of each value that this class saves.
 template <class Visit>
 void QuarrowGameLogic::VisitSavedValues(Visit visit) {
   visit("NextTutorialDealIndex", nextTutorialDealIndex, 0);
@@ -74,7 +74,7 @@ void QuarrowGameLogic::SaveGameInProgress(ZAVIStorageWriter& writer) {
   ZORGameLogic::SaveGameInProgress(writer);
   if (!_playerLogicState->gameInProgress || IsSpecialGameDealt()) return;
   if (savedGameState) {
-    // The loaded game doesn't lie on the table yet, so save what was read.
+    // The loaded game isn't on the table yet, so its data is saved unchanged.
     savedGameState->SaveMyData(writer);
   } else {
     QuarrowGameState state;
@@ -132,7 +132,7 @@ bool QuarrowGameLogic::IsWinPending() const {
   return IsGameInProgress() && (_gameWonPendingAnim || (savedGameState && savedGameState->GetBoard().HasGameBeenWon()));
 }
 
-// Deals the same cards again when the saved table is damaged. For the player it is no new deal, so nothing counts it.
+// Deals the same cards again when the saved table is damaged. The statistics don't count this as a new deal.
 void QuarrowGameLogic::BeginDealAnew() {
   const std::shared_ptr<QuarrowDeal> deal = currDeal();
   const bool isReplay = IsCurrGameReplay();
@@ -141,12 +141,12 @@ void QuarrowGameLogic::BeginDealAnew() {
   FinishDealAnimationImmediately();
 }
 
-// The cards lie in their cells again.
+// Continues the saved game, whose cards already lie in their cells.
 void QuarrowGameLogic::ResumeFrom(const QuarrowGameState& saved) {
   _playfield->PositionAllCards();
   logicState().moveDataStack = saved.movesStack;
   logicState().totalMovesDataStack = saved.totalMovesStack;
-  _gameWonPendingAnim = HasGameBeenWon();  // the game was killed while the last card still flew
+  _gameWonPendingAnim = HasGameBeenWon();  // true if the app was closed while the last card still flew
   UpdateHintButtonState();
   const auto ui = QuarrowUIManager::gameInstance();
   ui->ShowDealBasedUI();

@@ -42,7 +42,8 @@ void QuarrowGameLogic::ShowFTUEOnStartupIfNeeded() {
                                                                        }});
 }
 
-// How long the player looks at a page is reported once, when it is left. Closing the last one deals.
+// Explains the game to new players, and reports once for each page how long it was open. The first deal begins when the
+// last page is closed.
 void QuarrowGameLogic::ShowFTUETutorialView() {
   const auto view = QuarrowUIManager::gameInstance()->ShowTutorialView(0, true);
   if (!view) return DealTutorialGame();

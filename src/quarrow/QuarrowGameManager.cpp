@@ -55,7 +55,7 @@ std::string TrueOrFalse(bool value) {
   return value ? "True" : "False";
 }
 
-// "2.0.10" as numbers; none when it is no version.
+// Splits a version like "2.0.10" into numbers. Returns an empty list if the text isn't a version.
 std::vector<int32_t> VersionOf(std::string_view text) {
   std::vector<int32_t> numbers;
   for (const std::string& part : engine::Split(text, ".")) {
@@ -69,7 +69,8 @@ std::vector<int32_t> VersionOf(std::string_view text) {
 ENGINE_COMPONENT(QuarrowGameManager)
 
 QuarrowGameManager::QuarrowGameManager() : _playerProfile(engine::Make<ZORPlayerProfile>()) {
-  canShowPlayMenuOnStartUpWhenNoDealInProgress = true;  // under the prompts, so none leaves an empty table
+  // The play menu opens below the prompts, so that closing a prompt doesn't leave an empty table.
+  canShowPlayMenuOnStartUpWhenNoDealInProgress = true;
 }
 
 void QuarrowGameManager::Fields(engine::FieldVisitor& fields) {
@@ -81,7 +82,7 @@ void QuarrowGameManager::Fields(engine::FieldVisitor& fields) {
   fields("tutorialHardDealWinRate", tutorialHardDealWinRate);
 }
 
-// --- The four orders ---
+// --- The order of managers for starting, running, loading and saving ---
 
 void QuarrowGameManager::DoFirstUpdate() {
   static constexpr ZORStep<Game> ORDER[] = {
@@ -234,7 +235,7 @@ void QuarrowGameManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   for (const auto& save : ORDER) save(*this, argWriter);
 }
 
-// --- Waking, pausing, days ---
+// --- Waking, pausing and daily events ---
 
 void QuarrowGameManager::OnWake() {
   ZORGameManagerBase::OnWake();
@@ -265,7 +266,7 @@ void QuarrowGameManager::OnResume() {
   ZORGameManagerBase::OnResume();
   const auto ui = ZAVUIManager::instance();
   if (ui && ui->IsViewDisplayed(ui->playMenu)) ui->playMenu->UpdatePlayMenuAfterResume();
-  // When a deal is over, its time doesn't change any more.
+  // The time of a finished deal must not change.
   if (gameLogic && gameLogic->IsGameInProgress()) gameLogic->AdjustGameplayTimerForResumedFocus();
 }
 
@@ -303,7 +304,7 @@ void QuarrowGameManager::HandleAdParamsReady() {
   if (ads && ads->AreAdsEnabled()) ads->ActivateRewardedAds();
 }
 
-// A PC has no store to rate it in, and the request would take the place of a better question.
+// On a PC there is no store for ratings, and the request for a rating would replace a more useful prompt.
 bool QuarrowGameManager::CanShowAppRaterNow() const {
   return !engine::Device::facts().hasDesktop;
 }
@@ -340,7 +341,7 @@ std::string QuarrowGameManager::GetCustomerSupportInfoString() const {
   return info;
 }
 
-// --- What the framework asks of a game ---
+// --- Functions that the framework needs ---
 
 engine::Ref<ZORGameLogic> QuarrowGameManager::gameLogicBase() const {
   return gameLogic;

@@ -14,19 +14,19 @@ class QuarrowGameLogic;
 class ZORDealAsset;
 class ZORPlayerProfile;
 
-// The app root of this game: in which order its managers start, run, load and save, and the answers to what the
-// framework leaves to a game. What the settings menu offers and does is in QuarrowGameManager_Settings.cpp.
+// The app root of this game. Defines the order in which managers start, run, load and save. The settings menu is in
+// QuarrowGameManager_Settings.cpp.
 class QuarrowGameManager : public ZORGameManagerBase {
  public:
   QuarrowGameManager();
 
-  // Missing while the app root is another one.
+  // Missing if the app root is of another class.
   static engine::Ref<QuarrowGameManager> AsGM() { return instance().As<QuarrowGameManager>(); }
 
   // Set in the scene.
   engine::Ref<QuarrowGameLogic> gameLogic;
   std::vector<engine::Ref<ZORDealAsset>> tutorialDeals;
-  std::vector<int32_t> postTutorialInitialDeals;  // indexes of the deals right after them
+  std::vector<int32_t> postTutorialInitialDeals;  // indexes of the deals after the tutorial
   engine::Ref<ZORDealAsset> tutorialHardDeal;
   float tutorialHardDealWinRate = 0.0f;
 
@@ -39,18 +39,16 @@ class QuarrowGameManager : public ZORGameManagerBase {
   void PreCacheSettingsMenu();
   void DismissSettingsMenu();
 
-  // A part of the help, in the chat with customer support.
+  // Opens a section of the help in the chat with customer support.
   void ShowFAQSection(const std::string& argSectionName);
 
-  // Settings that do something when they change.
   void SetSoundOption(bool argEnabled);
   void SetAutoHintsEnabled(bool argEnabled);
   void SetGapGuidesEnabled(bool argEnabled);
-  // From the next deal on.
+  // Hard mode applies from the next deal on.
   void SetHardModeEnabled(bool argEnabled);
   static constexpr std::string_view BoolToOnOff(bool argOn) { return argOn ? "On" : "Off"; }
 
-  // Lines for customer support.
   std::string GetCustomerSupportInfoString() const;
   bool ShouldShowNewFeaturesPopup() const;
 
@@ -84,14 +82,14 @@ class QuarrowGameManager : public ZORGameManagerBase {
   bool ShowStartupPrompts() override;
   void HandleAdParamsReady() override;
   bool CanShowAppRaterNow() const override;
-  // They may be up before the game has started.
+  // Unlike the base class, updates the data for crash reports even before the app has started.
   void OnAllAnalyticsInitialized() override { UpdateCrashReporterKeyValues(); }
   void UpdateCrashReporterKeyValues() override;
 
  private:
   void SetEventsEnabled(bool argEnabled);
   void ShowHowToPlayFromSettings();
-  // By chat, or by mail where there is none.
+  // Opens the support chat, or an email if there is no chat.
   void ShowSupportFromSettings();
   void ShowCustomerSupportEmail();
   void ShowMoreGamesPageFromSettings();

@@ -43,7 +43,6 @@ bool HasAddress(const char* settingsFile) {
   return !ZORPlatformStrings::ValueOf(settingsFile).empty();
 }
 
-// Null without the feature that the row belongs to.
 template <class Feature>
 QuarrowMenuRows::Row If(const Feature& feature, QuarrowMenuRows::Row row) {
   return feature ? std::move(row) : nullptr;
@@ -98,7 +97,7 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
          Link("Nickname", LocKey::ZOR::NICKNAME_EDIT_SETTINGS, {this, [] { ZORNicknameConfig::Show(nullptr); }})),
 
       Section("Preferences", LocKey::Game::PREFERENCES_SETTINGS_HEADER, &Settings::preferencesHeaderCollapsed),
-      // On a PC the player shapes the window, so there is no orientation to choose.
+      // On a PC players can resize the window, so there is no orientation to choose.
       If(!engine::Device::facts().hasDesktop,
          Choice("Orientation", LocKey::ZOR::ORIENTATION,
                 {LocKey::ZOR::PORTRAIT, LocKey::ZOR::LANDSCAPE, LocKey::ZOR::AUTO},
@@ -161,7 +160,7 @@ void QuarrowGameManager::DismissSettingsMenu() {
   UpdateCrashReporterKeyValues();
 }
 
-// --- What its rows do ---
+// --- Functions for the rows of the settings menu ---
 
 void QuarrowGameManager::SetSoundOption(bool argEnabled) {
   gameSettings().SetIsAudioEnabled(argEnabled);
@@ -210,7 +209,7 @@ void QuarrowGameManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromClo
   if (gameLogic->statisticsBase()->GetNumGamesEverWon() > 0) gameLogic->UpdateTutorialDealToExitTutorial();
   const auto ui = QuarrowUIManager::gameInstance();
   for (const auto& menu : {ui->settingsMenu, ui->statisticsMenu}) {
-    if (menu) menu->Refresh();  // it may be open
+    if (menu) menu->Refresh();  // the menu may be open
   }
 }
 

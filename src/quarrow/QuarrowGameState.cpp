@@ -20,7 +20,7 @@ bool QuarrowGameState::LoadCardsIntoStacks(QuarrowPlayfield& playfield) const {
   for (const GameStateCard& saved : cards) {
     const engine::Ref<ZORCard> card = playfield.deck()->GetCard(ZORCard::Rank{saved.rank}, ZORCard::Suit{saved.suit});
     if (!card) return false;
-    if (saved.stackIndex < 0) continue;  // it isn't dealt
+    if (saved.stackIndex < 0) continue;  // the card isn't part of the deal
     const engine::Ref<ZORCardStack> cell = playfield.GetCardStackAtIndex(saved.stackIndex);
     if (!cell || !cell->IsEmpty() || card->myStack()) return false;
     cell->AddAlways(card);

@@ -7,11 +7,11 @@ namespace ZOR {
 
 class QuarrowPlayfield;
 
-// The table of a game in progress, as this game saves it.
+// The saved table of a game in progress.
 class QuarrowGameState final : public ZORGameState {
  public:
   QuarrowBoard GetBoard() const;
-  // Lays the cards out. False when they don't fit the table, or some are missing.
+  // Puts the cards into their cells. Returns false if cards are missing or don't fit the table.
   bool LoadCardsIntoStacks(QuarrowPlayfield& playfield) const;
 
  protected:

@@ -4,15 +4,14 @@
 
 namespace ZOR {
 
-// What one won deal of this game brought.
 class QuarrowGameWonResults final : public ZORGameWonResult {
  public:
   QuarrowGameWonResults(const ZORGameWonFigures& figures, float dealWinPercent, int32_t numMiniDealsUsed)
       : ZORGameWonResult(figures), _dealWinPercent(dealWinPercent), _numMiniDealsUsed(numMiniDealsUsed) {}
 
-  // How often others win the deal, from 0 to 1.
+  // The share of players who win this deal, from 0 to 1.
   float dealWinPercent() const { return _dealWinPercent; }
-  // Mini-shuffles, of which there is one a deal.
+  // The number of mini-shuffles that were used: 0 or 1.
   int32_t numMiniDealsUsed() const { return _numMiniDealsUsed; }
 
  private:

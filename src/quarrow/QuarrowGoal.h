@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// The goals of this game, as their files call them.
+// The files of this game's goals use this class name.
 class QuarrowGoal final : public ZORGoal {};
 
 }  // namespace ZOR

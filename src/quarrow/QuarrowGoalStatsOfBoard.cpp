@@ -38,8 +38,8 @@ QuarrowCard CardAt(const QuarrowBoard& board, int row, int column) {
   return board.cells[static_cast<size_t>(QuarrowBoard::Cell(row, column))];
 }
 
-// The longest run of a row that begins with a card of this rank which can still move. A card that breaks a run doesn't
-// begin the next one.
+// Returns the length of the longest run in a row. A run begins with an unlocked card of the given rank. A card that
+// ends a run can't begin the next run.
 int LongestRun(const QuarrowBoard& board, int row, ZORCardRank start) {
   int longest = 0, length = 0;
   for (int column = 0; column < QuarrowBoard::kColumns; ++column) {

@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// What the player has to bring about on the table.
+// Goals for what the player does on the table during a deal.
 
 class QuarrowGoalStatOfBoard : public ZORGoalStatBase {
  public:
@@ -21,7 +21,7 @@ class QuarrowGoalStatOfBoard : public ZORGoalStatBase {
   bool isDone = false;
 };
 
-// A run of one suit that isn't locked yet, from a rank on.
+// Asks for an unlocked run of one suit that starts with a certain rank.
 class QuarrowGoalStatCreateRowInOrder final : public QuarrowGoalStatOfBoard {
  public:
   bool Evaluate(const ZORGameLogic& argLogic) override;
@@ -36,7 +36,7 @@ class QuarrowGoalStatCreateRowInOrder final : public QuarrowGoalStatOfBoard {
   int32_t cardsInOrder = 0;
 };
 
-// One card, drawn anew for each goal, in its place.
+// Asks the player to lock a certain card, which is chosen at random for each goal.
 class QuarrowGoalStatLockInCard final : public QuarrowGoalStatOfBoard {
  public:
   bool Evaluate(const ZORGameLogic& argLogic) override;
@@ -55,7 +55,7 @@ class QuarrowGoalStatLockInCard final : public QuarrowGoalStatOfBoard {
   ZORCardSuit cardSuitToLock = ZORCardSuit::None;
 };
 
-// The Aces from top to bottom, in hard mode, where the player places them.
+// Asks for a certain order of the Aces from top to bottom. Only for hard mode, in which the player places the Aces.
 class QuarrowGoalStatPlaceAcesInOrder final : public QuarrowGoalStatOfBoard {
  public:
   bool Evaluate(const ZORGameLogic& argLogic) override;
@@ -71,7 +71,7 @@ class QuarrowGoalStatPlaceAcesInOrder final : public QuarrowGoalStatOfBoard {
   std::vector<ZORCardSuit> acePlaceOrder;
 };
 
-// How often the player took the mini-shuffle in this deal.
+// Counts the mini-shuffles that the player uses in a deal.
 class QuarrowGoalStatShuffle final : public ZORGoalStatInt {
  public:
   bool requiresPostMoveEvaluation() const override { return true; }

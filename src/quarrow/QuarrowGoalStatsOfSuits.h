@@ -5,11 +5,10 @@
 
 namespace ZOR {
 
-// What is counted for one suit, which each goal draws anew: complete rows and locked cards.
+// Goals that count complete rows or locked cards of one suit. The suit is chosen at random for each goal.
 
 class QuarrowGoalStatOfSuit : public ZORGoalStatInt {
  public:
-  // Counts when the move has changed the table.
   bool requiresPostMoveEvaluation() const override { return true; }
   bool canEvaluateAtAnyPoint() const override { return true; }
   bool Evaluate(const ZORGameLogic& argLogic) override;
@@ -22,7 +21,6 @@ class QuarrowGoalStatOfSuit : public ZORGoalStatInt {
  protected:
   explicit QuarrowGoalStatOfSuit(const char* argSuitKey) : suitKey(argSuitKey) {}
 
-  // In the deal in play.
   virtual int32_t Count(const ZORGameLogic& logic) const = 0;
 
   ZORCardSuit suit = ZORCardSuit::None;
@@ -31,7 +29,7 @@ class QuarrowGoalStatOfSuit : public ZORGoalStatInt {
   const char* const suitKey;
 };
 
-// The row of the next suit was completed right after the row of this one.
+// Asks the player to complete the row of one suit, and then the row of the next suit.
 class QuarrowGoalStatClearRowsInOrder final : public QuarrowGoalStatOfSuit {
  public:
   QuarrowGoalStatClearRowsInOrder() : QuarrowGoalStatOfSuit("SUIT1") {}
@@ -56,7 +54,7 @@ class QuarrowGoalStatCompleteNumRows final : public QuarrowGoalStatOfSuit {
   int32_t Count(const ZORGameLogic& logic) const override;
 };
 
-// Win a deal in which the row of this suit was completed first.
+// Asks for a win in which the row of this suit was completed first.
 class QuarrowGoalStatWinDealAfterXRowFirst final : public QuarrowGoalStatOfSuit {
  public:
   QuarrowGoalStatWinDealAfterXRowFirst() : QuarrowGoalStatOfSuit("SUIT") {}
@@ -66,7 +64,7 @@ class QuarrowGoalStatWinDealAfterXRowFirst final : public QuarrowGoalStatOfSuit 
   int32_t Count(const ZORGameLogic& logic) const override;
 };
 
-// Cards in their place, of one suit or of all. The Aces are only counted where the player has to place them.
+// Counts locked cards of one suit or of all suits. Aces only count in hard mode, in which the player places them.
 class QuarrowGoalStatLockedCards final : public QuarrowGoalStatOfSuit {
  public:
   QuarrowGoalStatLockedCards() : QuarrowGoalStatOfSuit("SUIT_TO_LOCK") {}

@@ -30,7 +30,7 @@ bool IsHardMode() {
   return QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled;
 }
 
-// The player's average in the mode that is set now; null while there are no statistics.
+// Returns the record of the player's average in the current mode, or null if there are no statistics yet.
 const ZORStatistics::AverageRecord* FindRecord(const char* key) {
   const auto& logic = QuarrowGameManager::AsGM()->gameLogic;
   const auto& statistics = logic ? logic->stats() : nullptr;
@@ -171,11 +171,11 @@ bool QuarrowGoalStatWinHardMode::GetRequiredDealDescription(ZORDealDescription& 
 
 // --- A streak ---
 
-// Winning the same cards once more begins the streak anew.
+// Winning the same cards again starts a new streak.
 bool QuarrowGoalStatWinStreak::EvaluateGameWin(const ZORGameLogic& argLogic) {
   const auto deal = std::dynamic_pointer_cast<QuarrowDeal>(argLogic.currDealBase());
   const bool isNumbered = deal && deal->type() == ZORDealBaseType::Numbered;
-  // In hard mode, the same number stands for other cards.
+  // Hard deals get negative numbers, because a numbered deal has other cards in hard mode.
   const int32_t number = !isNumbered ? 0 : deal->hardModeEnabled() ? -deal->gameId() : deal->gameId();
   const bool wasWon = isNumbered && std::ranges::find(wonNumberedDeals, number) != wonNumberedDeals.end();
   const bool isReplay = deal && deal->type() == ZORDealBaseType::Random && argLogic.IsCurrGameReplay();

@@ -6,9 +6,9 @@ namespace ZOR {
 
 class ZORGameWonResult;
 
-// What a won deal has to be like.
+// Goals that ask for a certain kind of win.
 
-// Better than the player's average when the goal was given, in the mode of that time.
+// Asks for a win that is better than the player's average at the time when the goal was given.
 class QuarrowGoalStatAverage : public ZORGoalStatBase {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;
@@ -28,7 +28,7 @@ class QuarrowGoalStatAverage : public ZORGoalStatBase {
   int32_t average = 0;
 
  private:
-  int32_t requiredAverageRecordNumber = 5;  // wins that make an average
+  int32_t requiredAverageRecordNumber = 5;  // the player needs this many wins before an average counts
 };
 
 class QuarrowGoalStatAverageMoves final : public QuarrowGoalStatAverage {
@@ -60,7 +60,7 @@ class QuarrowGoalStatAverageTime final : public QuarrowGoalStatAverage {
   bool IsBetter(const ZORGameWonResult& result) const override;
 };
 
-// One numbered deal, drawn for each goal among those that are won so often.
+// Asks for a win of one numbered deal. Each goal chooses a random deal with a win rate in the given range.
 class QuarrowGoalStatWinDealNumber final : public ZORGoalStatBase {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;
@@ -73,7 +73,7 @@ class QuarrowGoalStatWinDealNumber final : public ZORGoalStatBase {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  int32_t minWinRate = 0;  // percent
+  int32_t minWinRate = 0;  // in percent
   int32_t maxWinRate = 100;
   int32_t gameID = 0;
 };
@@ -84,7 +84,7 @@ class QuarrowGoalStatWinHardMode final : public ZORGoalStatBase {
   bool GetRequiredDealDescription(ZORDealDescription& argDescription) const override;
 };
 
-// Wins without a loss between them. The same cards once more can begin a streak, but neither lengthen nor end it.
+// Asks for several wins without a loss. Winning the same cards again starts a new streak.
 class QuarrowGoalStatWinStreak final : public ZORGoalStatInt {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;

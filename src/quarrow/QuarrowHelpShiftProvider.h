@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Support by chat with the report of this game. A new reply shows as a badge on the settings button.
+// Customer support by chat, with data about this game. The settings button shows a badge when there is a new reply.
 class QuarrowHelpShiftProvider final : public ZORHelpshiftProvider {
  protected:
   void OnStart() override;

@@ -32,7 +32,7 @@ constexpr float AUTO_HINT_RUN_TIME = 8.0f;
 constexpr float AUTO_HINT_RUN_TIME_TUTORIAL = 30.0f;
 constexpr float AUTO_HINT_FADE_IN_TIME = 0.5f;
 constexpr float AUTO_HINT_DELAY_STANDARD = 15.0f;
-constexpr float AUTO_HINT_DELAY_TUTORIAL_IMMEDIATE = 0.25f;  // before the very first move
+constexpr float AUTO_HINT_DELAY_TUTORIAL_IMMEDIATE = 0.25f;  // before a new player's first move
 constexpr float AUTO_HINT_DELAY_TUTORIAL_NORMAL = 5.0f;
 constexpr float AUTO_HINT_TEXT_DELAY_TUTORIAL = 3.0f;
 constexpr float AUTO_HINT_GLOW_Z = 50.0f;  // behind all cards
@@ -40,9 +40,9 @@ constexpr float HINT_FADE_IN_TIME = 0.25f;
 constexpr float HINT_MOVE_TIME = 0.5f;
 constexpr float HINT_FADE_OUT_TIME = 0.25f;
 constexpr float WIGGLE_TOTAL_DURATION = 0.65f;
-constexpr float WIGGLE_HEIGHT = 0.25f;  // of a card's height
+constexpr float WIGGLE_HEIGHT = 0.25f;  // as a share of the card's height
 constexpr float WIGGLE_ROTATION_MAGNITUDE = 14.0f;
-constexpr float WIGGLE_ROTATION_DURATION = 0.85f;  // of the whole
+constexpr float WIGGLE_ROTATION_DURATION = 0.85f;  // as a share of WIGGLE_TOTAL_DURATION
 
 }  // namespace
 
@@ -62,7 +62,7 @@ const std::vector<ZORMoveData>& QuarrowHintManager::GetUsefulMovesList() {
   return usefulMoves;
 }
 
-// --- When ---
+// --- When hints appear ---
 
 bool QuarrowHintManager::CanShowHints() const {
   return ZORHintManager::CanShowHints() && !gameLogic.gameWonPendingAnim() && !gameLogic.IsMiniShuffleAnimating();
@@ -88,7 +88,7 @@ float QuarrowHintManager::GetAutoHintDelay() const {
   return isFirstMoveEver ? AUTO_HINT_DELAY_TUTORIAL_IMMEDIATE : AUTO_HINT_DELAY_TUTORIAL_NORMAL;
 }
 
-// --- Asked for ---
+// --- Requested hints ---
 
 QuarrowHintManager::QuarrowHintType QuarrowHintManager::GetPreferredHintType(const std::vector<ZORMoveData>& moves,
                                                                              int32_t moveIndex) const {
@@ -137,7 +137,7 @@ void QuarrowHintManager::ShowHintTweeners(const ZORMoveData& move) {
 void QuarrowHintManager::ShowHintText(const std::string& argTextToShow) {
   if (argTextToShow.empty()) return;
   const auto ui = QuarrowUIManager::gameInstance();
-  ui->DismissCurrentToast(true);  // toasts have the same place
+  ui->DismissCurrentToast(true);  // toasts appear in the same place
   ui->hintBanner->SetHintText(argTextToShow);
   ui->PositionHintBanner();
   ui->hintLabelParent->alpha(0.0f);
@@ -146,7 +146,7 @@ void QuarrowHintManager::ShowHintText(const std::string& argTextToShow) {
   ui->hintBanner->object()->SetActive(true);
 }
 
-// --- Of its own accord ---
+// --- Automatic hints ---
 
 void QuarrowHintManager::PerformAutoHint(const std::vector<ZORMoveData>& argPossibleMoves) {
   const QuarrowHintType type = GetPreferredHintType(argPossibleMoves, 0);
@@ -188,7 +188,7 @@ std::string QuarrowHintManager::GetTutorialHintText(const std::vector<ZORMoveDat
   if (!card) return {};
   if (card->rank() == ZORCard::Rank::Ace) return ZORLocalization::Get(LocKey::Game::HINT_MOVE_ACES);
   if (moves.size() > 1) return ZORLocalization::Get(LocKey::Game::HINT_TAP_GLOWING);
-  // The card after which this one goes.
+  // The card to the left of the gap.
   const engine::Ref<ZORCard> left = playfield.GetTopCardOnStack(moves.front().toStackIdx - 1);
   return left ? ZORLocalization::Get(LocKey::Game::HINT_MOVE_CARD, card->FormatToTMPLabel(false),
                                      left->FormatToTMPLabel(false))
@@ -202,7 +202,7 @@ void QuarrowHintManager::ShowTutorialNoMoreMovesHint() {
   tutorialHintShowing = true;
 }
 
-// --- The end of them ---
+// --- Ending hints ---
 
 void QuarrowHintManager::ClearHints() {
   CleanupHintsObjects();
@@ -234,7 +234,7 @@ engine::Rect QuarrowHintManager::GetCardRect() const {
   return gameLogic.playfield()->GetCurrentCardRect();
 }
 
-// --- A card that could move ---
+// --- Wiggling cards ---
 
 void QuarrowHintManager::WiggleCard(ZORCard& card) {
   card.CancelAllAnimations(true, true);
@@ -249,7 +249,7 @@ void QuarrowHintManager::WiggleCard(ZORCard& card) {
                                       .playStyle = ZORTweenerBase::PlayStyle::PingPongOnce})
       ->Start();
 
-  // The card leans to one side, to the other, and back, in the middle of that time.
+  // While the card jumps, it leans to one side, then to the other side, and back.
   const glm::vec3 angles = transform->localEulerAngles();
   constexpr float turning = WIGGLE_TOTAL_DURATION * WIGGLE_ROTATION_DURATION;
   float delay = (WIGGLE_TOTAL_DURATION - turning) * 0.5f;

@@ -10,15 +10,15 @@ namespace ZOR {
 
 class QuarrowGameLogic;
 
-// How this game shows what could be played. When the player asks for a hint, a ghost of each card that has a useful
-// move glides to its gap. After a while without a move, these cards glow. In the tutorial, words explain it, too.
+// Shows possible moves. If the player asks for a hint, a copy of each card with a useful move glides to its gap. After
+// some time without a move, these cards glow. In the tutorial, a text also explains the next move.
 class QuarrowHintManager final : public ZORHintManager {
  public:
   enum class QuarrowHintType : int32_t {
     NORMAL = 0,
-    SHUFFLE = 1,  // no move is left, but the mini-shuffle
+    SHUFFLE = 1,  // only the mini-shuffle is left
     NO_MORE_MOVES = 2,
-    INVALID = 3,  // the card has gone
+    INVALID = 3,  // the card isn't there any more
   };
 
   QuarrowHintManager(QuarrowGameLogic& argGameLogic, const std::shared_ptr<engine::Material>& argHintGlowMat);
@@ -26,9 +26,8 @@ class QuarrowHintManager final : public ZORHintManager {
   const std::vector<ZORMoveData>& GetUsefulMovesList() override;
 
   bool ShouldShowTutorialAutoHints() const;
-  // Call it when a deal of the tutorial has no move left.
   void ShowTutorialNoMoreMovesHint();
-  // The card jumps a little: it could move.
+  // Lets the card jump a little, to show that it can be moved.
   void WiggleCard(ZORCard& card);
 
   bool CanShowHints() const override;

@@ -28,8 +28,8 @@ void Move(int32_t fromStackIdx, int32_t toStackIdx) {
 
 ENGINE_COMPONENT(QuarrowInputManager)
 
-// Takes a card that lies still. If all of them move, takes the one whose own cell is nearest: that card wiggles in its
-// cell, while the others fly past.
+// Prefers a card that isn't moving. If all cards are moving, chooses the card whose cell is nearest, since this card
+// only wiggles in its cell while the other cards fly past.
 engine::Ref<ZORCard> QuarrowInputManager::GetCardHit(glm::vec3 touchPosition,
                                                      const std::vector<engine::Ref<ZORCard>>& cards) {
   const auto resting = std::ranges::find_if(cards, [](const auto& card) { return !card->IsMoving(); });

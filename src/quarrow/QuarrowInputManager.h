@@ -4,17 +4,17 @@
 
 namespace ZOR {
 
-// What a tap and a drop mean in this game. A tap plays the card's best move. A card that can't go where the player
-// wants it makes those wiggle that could.
+// Decides what taps and drops do in this game. A tap makes the card's best move. If a card can't go where the player
+// wants, cards that can be moved wiggle.
 class QuarrowInputManager final : public ZORTouchInputManager {
  public:
   static engine::Ref<QuarrowInputManager> gameInstance() { return instance().As<QuarrowInputManager>(); }
 
-  // Only while the move of a tap is being made.
+  // True only during the call that makes the move of a tap.
   bool isNormalTapMoveBeingMade() const { return _isNormalTapMoveBeingMade; }
 
  protected:
-  // A flying card may be picked up, too.
+  // Players can also pick up flying cards.
   bool CanCardsBeMoved(const ZORTouchCardGroup&) const override { return true; }
   bool IsLegalTouchEnd(engine::Ref<ZORCard> curTouchedCard, engine::Ref<ZORCard> startTouchedCard) const override;
   engine::Ref<ZORCard> GetCardHit(glm::vec3 touchWorldCoord, const std::vector<engine::Ref<ZORCard>>& cards) override;

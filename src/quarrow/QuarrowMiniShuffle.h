@@ -7,23 +7,22 @@
 
 namespace ZOR {
 
-// Once in a deal all cards that aren't locked are dealt anew behind the locked ones. What comes out follows from the
-// deal as it was dealt and from the cards that are still free, so that a replay gets the same.
+// The mini-shuffle deals all unlocked cards again, to the right of the locked cards. Players can use it once in a deal.
+// The result depends only on the original deal and the unlocked cards, so a replay gets the same result.
 
-// The cards that a mini-shuffle deals anew, in the order from which it mixes them: first a gap for each complete row,
-// then the free cards by suit and rank.
+// Returns the cards that the mini-shuffle deals again, before they are shuffled. First comes a gap for each complete
+// row, then the unlocked cards, sorted by suit and rank.
 std::vector<QuarrowCard> GetMiniShuffleCards(const QuarrowBoard& board);
 
-// The seed of a deal's mini-shuffle; the deal's board is the one that was dealt.
+// Returns the seed for the shuffle. "dealt" is the board at the start of the deal.
 int32_t GetMiniShuffleSeed(const QuarrowBoard& dealt, int32_t shuffleIndex);
 
-// Where each card goes when they are laid out in this order: behind the run of each row a gap, then the cards.
+// Returns the moves that lay out the cards in this order. Each row gets a gap after its locked cards.
 std::vector<QuarrowMove> GetMiniShuffleMoves(const QuarrowBoard& board, const std::vector<QuarrowCard>& order);
 
-// All card moves at once; a card may go where another one was.
+// Makes all moves at the same time, so that a card can move to another card's old cell.
 void PerformMoves(QuarrowBoard& board, const std::vector<QuarrowMove>& moves);
 
-// The whole of it, as an ordinary deal has it.
 void PerformMiniShuffle(QuarrowBoard& board, const QuarrowBoard& dealt);
 
 }  // namespace ZOR

@@ -9,10 +9,9 @@
 
 namespace ZOR {
 
-// The button beside the board that deals all free cards anew, once in a deal.
 class QuarrowMiniShuffleButtonController final : public ZORMultiLayoutUI<QuarrowMiniShuffleButtonElements> {
  public:
-  // In canvas units. The board decides where there is room.
+  // All measures are in canvas units.
   void SetMiniShuffleButtonPositionAndSize(AnchorPreset anchor, PivotPreset pivot, float width, float height,
                                            float xOffset, float yOffset);
   void SetMiniShuffleButtonText(const std::string& newText);
@@ -22,10 +21,10 @@ class QuarrowMiniShuffleButtonController final : public ZORMultiLayoutUI<Quarrow
   // Adds a callback. Earlier ones stay.
   void SetMiniShuffleButtonCallback(engine::Callback<> callback);
 
-  // For when only the mini-shuffle helps.
+  // The button flashes when only the mini-shuffle helps.
   void StartMiniShuffleButtonFlashing();
   void StopMiniShuffleButtonFlashing();
-  // The deal was won without it.
+  // Celebrates a win without a mini-shuffle.
   void PerformMiniShufflePerfectWinAnimation();
 };
 

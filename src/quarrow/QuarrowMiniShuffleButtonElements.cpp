@@ -13,7 +13,7 @@ namespace {
 
 constexpr float VISIBILITY_FADE_SECONDS = 0.25f;
 constexpr float PERFECT_WIN_SCALE = 1.5f;
-constexpr float PERFECT_WIN_SECONDS = 0.5f;  // to grow, and as long to shrink back
+constexpr float PERFECT_WIN_SECONDS = 0.5f;  // for growing, and the same time for shrinking
 
 }  // namespace
 
@@ -44,7 +44,7 @@ void QuarrowMiniShuffleButtonElements::SetMiniShuffleButtonVisibility(bool visib
 void QuarrowMiniShuffleButtonElements::PerformMiniShufflePerfectWinAnimation() {
   const engine::Ref<engine::RectTransform> button = miniShuffleButton->rectTransform();
   if (miniShuffleScaleTweener) miniShuffleScaleTweener->EndTween(true, true);
-  // The button stands at an edge of the screen, and grows away from it.
+  // The button stands at an edge of the screen and grows away from this edge.
   button->SetPivotInPlace({button->anchorMin().x, 0.5f});
   const glm::vec3 scale = button->localScale();
   miniShuffleScaleTweener = ZORScaleTweener::GetPooledTween(

@@ -15,7 +15,7 @@ class ZORButton;
 class ZORImageFlasher;
 class ZORTweenerBase;
 
-// The mini-shuffle button as it looks on one shape of screen.
+// The mini-shuffle button in one screen layout.
 class QuarrowMiniShuffleButtonElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<ZORButton> miniShuffleButton;

@@ -10,7 +10,7 @@ QuarrowMove MoveOf(int from, int to) {
   return {static_cast<int8_t>(from), static_cast<int8_t>(to)};
 }
 
-// Whether an Ace would lie beside its Two in this row.
+// Returns true if the Ace's Two lies in the second cell of this row.
 bool MeetsTwo(const QuarrowBoard& board, QuarrowCard ace, int row) {
   return board.cells[QuarrowBoard::Cell(row, 1)].Follows(ace);
 }
@@ -32,7 +32,7 @@ void AddAceMoves(const QuarrowBoard& board, QuarrowUsefulMoves& found) {
 }
 
 void AddGapMoves(const QuarrowBoard& board, QuarrowUsefulMoves& found) {
-  std::array<int8_t, QuarrowCard::kGap + 1> gapFor;  // for each card, the gap that it fits into
+  std::array<int8_t, QuarrowCard::kGap + 1> gapFor;  // for each card, the gap into which it fits
   gapFor.fill(-1);
   for (int row = 0; row < kRows; ++row) {
     for (int column = 1; column < QuarrowBoard::kColumns; ++column) {

@@ -6,13 +6,14 @@
 
 namespace ZOR {
 
-// The useful moves of a board. There are never more than there are gaps, so a search allocates nothing.
+// The useful moves of a board. There are never more useful moves than gaps, so a search allocates no memory.
 struct QuarrowUsefulMoves {
   std::array<QuarrowMove, 4> moves;
   int count = 0;
 
   void Add(QuarrowMove move) {
-    if (count < static_cast<int>(moves.size())) moves[count++] = move;  // a board with cards missing has more gaps
+    // A board with missing cards has more than four gaps.
+    if (count < static_cast<int>(moves.size())) moves[count++] = move;
   }
   const QuarrowMove* begin() const { return moves.data(); }
   const QuarrowMove* end() const { return moves.data() + count; }
@@ -21,12 +22,12 @@ struct QuarrowUsefulMoves {
   int size() const { return count; }
 };
 
-// In the order in which hints show them: Aces that meet their Two, other Aces on their way into the first column, and
-// only when no Ace can move the cards that fit into gaps, in reading order. The player is stuck when there are none.
+// Returns the useful moves in the order of hints. First come Aces that can move next to their Two, then other Aces that
+// can move to the first column. Other cards are only listed if no Ace can move. Without any move, the player is stuck.
 QuarrowUsefulMoves GetUsefulMovesList(const QuarrowBoard& board);
 
-// The move that a tap on the card in this cell makes; none when it fits nowhere. It doesn't ask whether the card is
-// locked.
+// Returns the move for a tap on the card in this cell, or an empty move if the card fits nowhere. Doesn't check whether
+// the card is locked.
 QuarrowMove GetBestMove(const QuarrowBoard& board, int cell);
 
 }  // namespace ZOR

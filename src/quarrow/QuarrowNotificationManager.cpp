@@ -5,7 +5,7 @@
 namespace ZOR {
 
 void QuarrowNotificationManager::OnWake() {
-  // In the phone's settings these have the same names in all languages.
+  // The phone's settings show these names, which are English in all languages.
   static const std::vector<ZORNotificationChannel> CHANNELS = {
       {NOTIFICATION_CHANNEL_ID_DAILY_CHALLENGE, "Quarrow Solitaire Daily Challenges", "Daily Challenge reminder"},
       {NOTIFICATION_CHANNEL_ID_COME_BACK, "Quarrow Solitaire Notifications", "Notifications for Quarrow Solitaire"},

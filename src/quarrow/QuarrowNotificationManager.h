@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Says of what this game reminds: daily challenges, goals, and those who haven't been here for long.
+// Defines which notifications this game sends, for example to players who haven't played for a long time.
 class QuarrowNotificationManager final : public ZORNotificationManager {
  public:
   void OnWake() override;

@@ -7,13 +7,13 @@
 
 namespace ZOR {
 
-// Names the numbered deal in play, at the lower edge on the side of the player's hand.
+// Shows the number of the deal in play near the bottom of the screen, on the side of the player's preferred hand.
 class QuarrowNumberedDealLabelController final : public ZORMultiLayoutUI<QuarrowNumberedDealLabelElement>,
                                                  public virtual ZAVIPersistentUI {
  public:
   void SetLabelVisibility(bool visible) { Set(isVisible, visible); }
   void SetNumberedDealText(const std::string& newText) { Set(text, newText); }
-  // The toolbar or the player's hand has changed.
+  // Must be called when the toolbar or the player's preferred hand has changed.
   void UpdateLayout() { StateChanged(); }
 
  protected:

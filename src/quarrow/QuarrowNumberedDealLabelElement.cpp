@@ -14,7 +14,7 @@ ENGINE_COMPONENT(QuarrowNumberedDealLabelElement)
 
 namespace {
 
-// Width to height of a landscape window. In a narrower one the toolbar takes all of the width.
+// A landscape window with a smaller ratio of width to height has a toolbar over its whole width.
 constexpr float LANDSCAPE_TOOLBAR_OVERLAP_RATIO = 1.3f;
 
 }  // namespace

@@ -9,7 +9,7 @@ class RectTransform;
 
 namespace ZOR {
 
-// The label as it stands on one shape of screen: over the toolbar, or beside it where that leaves room.
+// The label in one screen layout. It stands above the toolbar, or beside the toolbar if there is enough room.
 class QuarrowNumberedDealLabelElement final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::Label> label;

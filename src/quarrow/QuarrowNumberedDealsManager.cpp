@@ -13,7 +13,8 @@ namespace ZOR {
 namespace {
 
 constexpr std::string_view NUMBERED_DEAL_LAST_NUMBER_DEALT_KEY = "NUMBERED_DEAL_LAST_NUMBER_DEALT";
-constexpr std::string_view NUMBERED_DEAL_STATES_KEY = "NUMBERED_DEAL_STATES";  // "12,1|40,2|"
+// The number and state of each deal, like "12,1|40,2|".
+constexpr std::string_view NUMBERED_DEAL_STATES_KEY = "NUMBERED_DEAL_STATES";
 constexpr std::string_view NUMBERED_DEAL_VALUE_SEPARATOR = ",";
 constexpr std::string_view NUMBERED_DEAL_STATE_SEPARATOR = "|";
 constexpr std::string_view NUMBERED_DEAL_RANGE_SEPARATOR = ", ";
@@ -91,7 +92,7 @@ void QuarrowNumberedDealsManager::ReportWinningDealResults(std::shared_ptr<ZORDe
   QuarrowWinningDealsManagerUtils::ReportWinningDealResults(*this, std::move(argDeal), std::move(argResults));
 }
 
-// --- What was played ---
+// --- Played and won deals ---
 
 QuarrowNumberedDealsManager::NumberedDealState QuarrowNumberedDealsManager::GetStateForNumberedDeal(
     int32_t number) const {
@@ -140,7 +141,7 @@ void QuarrowNumberedDealsManager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetString(NUMBERED_DEAL_STATES_KEY, states);
 }
 
-// A piece that can't be read is left out.
+// Skips deals whose saved state can't be read.
 void QuarrowNumberedDealsManager::LoadMyData(ZAVIStorageReader& reader) {
   ZORWinningDealsManagerBase::LoadMyData(reader);
   SetLastDealNumberDealt(reader.GetInt(NUMBERED_DEAL_LAST_NUMBER_DEALT_KEY, 0));

@@ -8,8 +8,8 @@
 
 namespace ZOR {
 
-// Deals that players choose by their number. It remembers which of them were played and won. The server's copy of a
-// deal has leaderboards; without one, the deal with that number comes from the deals file.
+// Manages the deals that players choose by number, and remembers which ones were played and won. The server's copy of a
+// deal has leaderboards. Without a server, the deal comes from the game's own file.
 class QuarrowNumberedDealsManager final : public ZORFeature<QuarrowNumberedDealsManager, ZORWinningDealsManagerBase> {
  public:
   enum class NumberedDealState : int32_t { NeverPlayed = 0, Dealt = 1, Won = 2 };
@@ -22,15 +22,15 @@ class QuarrowNumberedDealsManager final : public ZORFeature<QuarrowNumberedDeals
 
   int32_t lastDealNumberDealt() const { return _lastDealNumberDealt; }
   void SetLastDealNumberDealt(int32_t number);
-  // After the last deal comes the first one again.
+  // The first deal follows after the last one.
   int32_t GetNextDealNumber() const;
 
   NumberedDealState GetStateForNumberedDeal(int32_t number) const;
   void MarkDealAsDealt(int32_t number);
   void MarkDealAsWon(int32_t number);
-  // "1-5, 9", cut short where there are too many for a line or two.
+  // Lists the won deals, like "1-5, 9". The text ends with "..." if there are too many.
   const std::string& wonDealsString();
-  // The greatest length of wonDealsString(), or -1 for no limit.
+  // Sets the greatest length of wonDealsString(), or -1 for no limit.
   void SetWonDealRangeCharacterLimit(int32_t limit);
 
   void ReportWinningDealResults(std::shared_ptr<ZORDealBase> argDeal,

@@ -22,11 +22,12 @@ namespace ZOR {
 
 namespace {
 
-// Materials for the marks in gaps that are made at the start. There are rarely more gaps and fading marks at a time.
+// How many materials for gap guides are created at the start. More guides are rarely visible at the same time.
 constexpr int32_t MAX_GAP_ARROW_MATERIALS = 9;
 // Card spots are a little smaller than cards.
 constexpr float kSpotSize = 0.98f;
-// The pictures of a design of card spots, in their order: the spot, the mark where nothing fits, those for Ace to Six.
+// The order of the pictures in a design of card spots: the spot, the mark for gaps that no card fits, and the guides
+// for Ace to Six.
 constexpr size_t kSpot = 0;
 constexpr size_t kNothingFits = 1;
 constexpr size_t kBeforeAce = 1;
@@ -66,7 +67,7 @@ void QuarrowPlayfield::DoFirstUpdate() {
   landscapePositioner = std::make_unique<QuarrowPlayfieldPositioner>(
       *this, isTablet ? *tabletLandscapePlayfieldParameters : *phoneLandscapePlayfieldParameters);
 
-  // A copy, because its picture changes.
+  // Copies the material, because its picture changes.
   cardSpotMaterial = engine::Material::CopyOf(cardSpotMaterial);
   gapImageAceMaterial = cardSpotMaterial->Copy();
   for (int32_t i = 0; i < MAX_GAP_ARROW_MATERIALS; ++i) ReturnMaterialForGapImage(cardSpotMaterial->Copy());
@@ -126,7 +127,7 @@ QuarrowBoard QuarrowPlayfield::GetBoard() const {
 void QuarrowPlayfield::AddDealCardsToStacks(const ZORDealBase& deal) {
   for (const engine::Ref<QuarrowTableauCardStack>& cell : _tableaus) {
     const engine::Ref<ZORCard> card = deal.GetCard(cell->stackIndex());
-    if (card && card->rank() <= ZORCardRank::Six) cell->AddAlways(card);  // others stand for gaps
+    if (card && card->rank() <= ZORCardRank::Six) cell->AddAlways(card);  // higher ranks stand for gaps
   }
 }
 
@@ -141,7 +142,7 @@ void QuarrowPlayfield::PositionAllCards() {
   }
 }
 
-// --- Pictures under the cards and in the gaps ---
+// --- Card spots and gap guides ---
 
 glm::vec2 QuarrowPlayfield::cardSpotBackgroundDimensions() const {
   return glm::vec2(GetCardWidthHeightRatio(), 1.0f) * kSpotSize;
@@ -160,7 +161,7 @@ void QuarrowPlayfield::ChangeTableauCardSpotGraphic() {
   gapImageAceMaterial->mainTexture(GetGapImageArrowTexture(ZORCardRank::Ace));
   for (const engine::Ref<QuarrowTableauCardStack>& cell : _tableaus) {
     cell->SetBackground(cardSpotMaterial, cardSpotBackgroundDimensions(), ZORUtil::DEFAULT_UV_RECT);
-    cell->HideGapImage(false);  // its picture is of the old design
+    cell->HideGapImage(false);  // the guide still has the old design
     SetFixedGapImage(*cell);
   }
   RefreshGapImages();
@@ -180,7 +181,7 @@ void QuarrowPlayfield::RefreshGapImages() {
   }
 }
 
-// In the first column the mark of the Ace always lies under the card. In the others there is none yet.
+// In the first column, the guide for an Ace always lies under the card. The other columns get their guides later.
 void QuarrowPlayfield::SetFixedGapImage(QuarrowTableauCardStack& cell) {
   const bool isShown = cell.column() == 0 && AreGapGuidesShown();
   cell.SetGapImage(isShown ? gapImageAceMaterial : nullptr, cardSpotBackgroundDimensions(), ZORUtil::DEFAULT_UV_RECT);

@@ -20,15 +20,14 @@ class QuarrowPlayfieldParameters;
 class QuarrowTableauCardStack;
 class ZORSuitParticleSystem;
 
-// The board: 28 cells in four rows of seven, the pictures under the cards and in the gaps, and the sparks of the suits.
+// The board: 28 cells in four rows of seven, the card spots, the gap guides, and the sparks of the suits.
 class QuarrowPlayfield final : public ZORLayoutPlayfield {
  public:
   QuarrowPlayfield();
   ~QuarrowPlayfield() override;
 
-  // Row by row from the top. Empty before the first layout.
+  // All cells, row by row from the top. Empty before the first layout.
   const std::vector<engine::Ref<QuarrowTableauCardStack>>& tableaus() const { return _tableaus; }
-  // What lies in the cells, for the rules.
   QuarrowBoard GetBoard() const;
 
   QuarrowPlayfieldPositioner* positioner() const override;
@@ -41,14 +40,13 @@ class QuarrowPlayfield final : public ZORLayoutPlayfield {
   void DestroyAllStacks() override;
 
   void ChangeCardSpotBackground(engine::Ref<ZORCardStackBackgroundDefinition> spotDefinition) override;
-  // After the player has switched gap guides on or off.
+  // Must be called when the player has switched gap guides on or off.
   void RefreshGapImages();
-  // The sparks of a suit. Card faces with four colours have sparks of their own for some suits.
+  // With card faces in four colours, some suits have sparks of another colour.
   engine::Ref<ZORSuitParticleSystem> GetParticleSystemForSuit(ZORCardSuit suit, bool useAlternativeColors) const;
-  // Those that still fly.
   void ClearSparks();
 
-  // For the cells. Textures are missing when the design lacks them, which is logged.
+  // Cells use these functions to show gap guides. A texture is null if the design doesn't have it.
   std::shared_ptr<engine::Texture> GetGapImageArrowTexture(ZORCardRank rank) const;
   std::shared_ptr<engine::Texture> GetGapImageUnavailableTexture() const;
   std::shared_ptr<engine::Material> GetMaterialForGapImage();

@@ -5,14 +5,14 @@
 
 namespace ZOR {
 
-// The measures of the board for one kind of device and one way to hold it, for a screen whose shorter side has 2048
-// units. What concerns buttons and texts is in canvas units.
+// The measures of the board for one kind of device and one orientation, if the shorter side of the screen has 2048
+// units. Measures of buttons and texts are in canvas units.
 class QuarrowPlayfieldParameters final : public engine::Definition {
  public:
-  ZORAspectRatioLerpedValue cardRowWidth;     // seven cards and what is between them
+  ZORAspectRatioLerpedValue cardRowWidth;     // seven cards and the space between them
   ZORAspectRatioLerpedValue rowHorizSpacing;  // between two cells
   ZORAspectRatioLerpedValue rowVertSpacing;   // between two rows
-  ZORAspectRatioLerpedValue bottomYOffset;    // under the last row
+  ZORAspectRatioLerpedValue bottomYOffset;    // space below the last row
   ZORAspectRatioLerpedValue shuffleButtonWidth;
   ZORAspectRatioLerpedValue shuffleButtonHeight;
   ZORAspectRatioLerpedValue shuffleButtonXOffset;

@@ -20,7 +20,6 @@ namespace {
 constexpr float kColumns = QuarrowBoard::kColumns;
 constexpr float kRows = QuarrowBoard::kRows;
 
-// The head of the screen makes room for an ad.
 bool IsBannerAdInHeader() {
   const auto logic = ZORGameLogic::instance();
   const auto ui = ZAVUIManager::instance();

@@ -7,7 +7,7 @@ namespace ZOR {
 class QuarrowPlayfield;
 class QuarrowPlayfieldParameters;
 
-// Where the cells of the board stand, in the world.
+// The positions of the cells in world coordinates.
 struct QuarrowPlayfieldLayoutValues {
   float tableauXSpread = 0.0f;  // from one column to the next
   float tableauYSpread = 0.0f;  // from one row to the next
@@ -15,11 +15,11 @@ struct QuarrowPlayfieldLayoutValues {
   float tableauYStart = 0.0f;   // the middle of the top row
 };
 
-// Lays the board out for one way to hold the device, and finds the place of the mini-shuffle button.
+// Places the board and the mini-shuffle button for one orientation of the screen.
 class QuarrowPlayfieldPositioner final : public ZORPlayfieldPositioner {
  public:
   static constexpr float QUARROW_CARD_WIDTH_HEIGHT_RATIO = 100.0f / 149.0f;
-  // Depths on the board; what is nearer to the viewer has a smaller one. The first two count from the cell.
+  // Depths on the board. Smaller depths are nearer to the viewer. The first two depths are relative to the cell.
   static constexpr float TABLEAU_BACKGROUND_Z = 250.0f;
   static constexpr float TABLEAU_GAP_ARROW_Z = 200.0f;
   static constexpr float TABLEAU_CARDS_Z_START = 50.0f;

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// The deals that teach the game bring no experience.
+// Tutorial deals earn no experience points.
 class QuarrowProgressionManager final : public ZORProgressionManager {
  public:
   std::shared_ptr<ZORGameWonExpResult> AddExpForGameWon(std::shared_ptr<ZORDealBase> argDealWon,

@@ -8,17 +8,18 @@
 
 namespace ZOR {
 
-// The score of one deal. While it is played, the board alone decides; a win adds for few moves and little time.
+// The score of one deal. During the deal, the score depends only on the board. A win adds bonuses for few moves and a
+// short time.
 class QuarrowScore : public virtual ZAVISaveable {
  public:
   explicit QuarrowScore(engine::Ref<ZORTimerBase> gameplayTimer) : _gameplayTimer(gameplayTimer) {}
 
   int32_t value() const { return _value; }
 
-  // From the cards that are locked, with lone Aces among them, and the rows that are complete. What can't be is logged
-  // and changes nothing.
+  // Calculates the score from the number of locked cards, including lone Aces, and the number of complete rows.
+  // Impossible numbers are logged and ignored.
   void UpdateScore(int32_t argNumCardsLocked, int32_t argNumRowsComplete);
-  // Once, when the deal is won.
+  // Adds the bonuses of a win. Must be called only once in a deal.
   void AdjustScoreForGameWon(int32_t movesMade);
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

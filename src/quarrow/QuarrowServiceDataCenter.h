@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Adds the options of this game to what customer support is told.
+// Adds this game's settings to the data for customer support.
 class QuarrowServiceDataCenter final : public ZORServiceDataCenter {
  public:
   QuarrowServiceDataCenter() { PopulateServiceData(); }

@@ -53,7 +53,7 @@ constexpr RecordKind RECORDS[] = {
     {Stats::STAT_TOTAL_TIME, MakeRecord<ZORStatistics::CumulativeTimeRecord>},
 };
 
-// Behind the key of a record: the group of deals that it counts.
+// The last part of a record's key names the group of deals that the record counts.
 constexpr const char* ALL_DEALS = "";
 constexpr const char* RANDOM_DEALS = "_deal_random";
 constexpr const char* WINNING_DEALS = "_deal_winning";
@@ -133,7 +133,7 @@ std::shared_ptr<ZORGameWonResult> QuarrowStatistics::UpdateGameWonStatistics(std
     const auto count = [&](const char* baseKey, bool applies = true) {
       if (applies) UpdateCumulativeRecord(1, GetKeysForDeal(*argDealWon, baseKey));
     };
-    // Updates the best values, and answers whether this one is the best of all deals.
+    // Updates the best values, and returns true if this value is the best of all deals.
     const auto updateMinMax = [&](const char* baseKey, int32_t value) -> bool {
       return UpdateMinMaxRecord(value, GetKeysForDeal(*argDealWon, baseKey)).front();
     };
@@ -164,7 +164,7 @@ std::shared_ptr<ZORGameWonResult> QuarrowStatistics::UpdateGameWonStatistics(std
   return engine::Make<QuarrowGameWonResults>(won, deal ? deal->winRate() : 0.0f, numMiniShuffles);
 }
 
-// Each group of deals has a streak of its own.
+// Each group of deals has its own win streak.
 void QuarrowStatistics::RaiseWinStreaks(const ZORDealBase& deal) {
   const Keys current = GetKeysForDeal(deal, STAT_CURR_WIN_STREAK), best = GetKeysForDeal(deal, STAT_BEST_WIN_STREAK);
   for (size_t group = 0; group < current.size(); ++group) {

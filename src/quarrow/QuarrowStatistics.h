@@ -8,8 +8,8 @@ namespace ZOR {
 
 class QuarrowDeal;
 
-// The records of this game. Each exists five times: for all deals, for random and for known-winnable ones, and for
-// normal and hard mode. Tutorial deals count for nothing.
+// The statistics of this game. Each record exists five times: for all deals, for random deals, for deals that are known
+// to have a solution, for normal mode and for hard mode. Tutorial deals aren't counted.
 class QuarrowStatistics final : public ZORStatistics {
  public:
   static constexpr const char* STAT_WINS = "wins";
@@ -38,7 +38,6 @@ class QuarrowStatistics final : public ZORStatistics {
   using ZORStatistics::ZORStatistics;
   static std::shared_ptr<QuarrowStatistics> CreateStatisticsManager();
 
-  // The key of a record in the mode of a deal.
   static std::string GetStatKeyForGameMode(bool isHardMode, std::string_view argBaseKey);
 
   int32_t GetBestScore(const QuarrowDeal& deal) const;
@@ -55,7 +54,7 @@ class QuarrowStatistics final : public ZORStatistics {
                                                             const ZORGameLogicState& logicState) override;
   void ResetGamesPlayed() override;
 
-  // --- For others: QuarrowStatistics_Figures.cpp ---
+  // --- Menu and analytics: QuarrowStatistics_Figures.cpp ---
 
   std::vector<std::shared_ptr<ZORListViewEntryModelBase>> GetEntriesForStatisticsMenu() override;
   void AddPlayerStatsToDictionary(ZORTypedEventParameters& playerDataDictionary) const override;

@@ -1,4 +1,4 @@
-// What players read of the statistics, and what analytics hear of them.
+// The rows of the statistics menu, and the figures that are sent to analytics.
 
 #include "daily/ZORDailyChallengesManager.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
@@ -19,7 +19,7 @@ namespace {
 
 using Stats = QuarrowStatistics;
 
-// The records of one mode, by their base keys.
+// Finds the records of one mode by their base keys.
 class Mode {
  public:
   Mode(const Stats& argStats, bool argIsHard) : stats(argStats), isHard(argIsHard) {}
@@ -35,7 +35,7 @@ class Mode {
   const bool isHard;
 };
 
-// --- On the screen ---
+// --- The statistics menu ---
 
 std::string Value(const Mode& mode, const char* baseKey) {
   return mode.Get(baseKey).ValueString();
@@ -43,7 +43,7 @@ std::string Value(const Mode& mode, const char* baseKey) {
 std::string Rounded(const Mode& mode, const char* baseKey) {
   return mode.Average(baseKey).IntValueString();
 }
-// "3 (75.00%)"
+// Returns a text like "3 (75.00%)".
 std::string WithShare(const Mode& mode, const char* baseKey, int32_t whole) {
   const std::string value = Value(mode, baseKey);
   if (whole < 1) return value;
@@ -82,7 +82,7 @@ const ModeFigure MODE_FIGURES[] = {
     {"AverageWinningTime", LocKey::ZOR::AVERAGE_WINNING_TIME, Stats::STAT_AVG_TIME},
 };
 
-// The screen outlives these statistics: loading makes new ones.
+// The menu calls this function each time, because loading a saved game creates new statistics.
 const Stats& Current() {
   return *QuarrowGameManager::AsGM()->gameLogic->stats();
 }

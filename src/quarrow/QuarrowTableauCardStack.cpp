@@ -44,7 +44,7 @@ engine::Rect QuarrowTableauCardStack::GetHitRect() const {
   return ZORUtil::CreateRectWithSizeAndCenter(playfield->GetCurrentCardRect().size(), transform()->position());
 }
 
-// --- The mark in a gap ---
+// --- Gap guides ---
 
 engine::Ref<ZORCardStackBackground> QuarrowTableauCardStack::gapImage() {
   if (!_gapImage) {

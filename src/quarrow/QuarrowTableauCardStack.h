@@ -17,8 +17,8 @@ namespace ZOR {
 class QuarrowPlayfield;
 class ZORTweenerBase;
 
-// One of the 28 cells of the board. It holds one card at most; a cell without one is a gap and can show which card fits
-// there. The rules are those of QuarrowBoard.
+// One of the 28 cells of the board. A cell holds one card at most. An empty cell is a gap and can show which card fits.
+// The rules are in QuarrowBoard.
 class QuarrowTableauCardStack final : public ZORCardStack {
  public:
   static constexpr engine::Color GAP_IMAGE_COLOR = engine::Color::White;
@@ -31,24 +31,24 @@ class QuarrowTableauCardStack final : public ZORCardStack {
 
   bool CanAdd(engine::Ref<ZORCard> card) const override;
   bool CanAdd(const Cards& cardGroup) const override;
-  // The answer depends on the card in this cell, not on the argument.
+  // The result depends on the card in this cell, not on the argument.
   bool CanRemove(engine::Ref<ZORCard> card) const override;
   bool CanRemove(const Cards& cardGroup) const override;
   bool IsLocked(QuarrowLoneAces loneAces) const;
 
   engine::Rect GetHitRect() const override;
 
-  // --- The mark in a gap ---
+  // --- Gap guides ---
 
-  // Shows what fits now, or nothing.
+  // Shows which card fits into the gap, or hides the guide if the cell isn't a gap.
   void UpdateGapImage(bool animate);
   void HideGapImage(bool animate);
-  // Hides the mark when a move begins that changes it. The new mark comes when the card has landed.
+  // Hides the guide if the latest move has changed it. The new guide appears when the card has landed.
   void HideGapImageIfUpdateRequired(bool animate);
-  // None: no mark. Seven: nothing fits.
+  // None means that there is no guide, and Seven that no card fits.
   ZORCardRank GetDesiredRankForGapImage() const;
 
-  // Its quad, made when it is first asked for.
+  // Created by the first call.
   engine::Ref<ZORCardStackBackground> gapImage();
   void SetGapImage(std::shared_ptr<engine::Material> material, glm::vec2 size, const engine::Rect& uvRect);
 

@@ -51,7 +51,7 @@ constexpr float SPOT_FADE_SECONDS = 0.25f;
 constexpr float ARROW_FADE_SECONDS = 0.5f;
 constexpr float ARROW_BOUNCE_HEIGHT = 100.0f;
 constexpr float HINT_BANNER_SHARE_OF_TOOLBAR = 0.9f;
-constexpr float HINT_BANNER_GAP = 60.0f;  // to the mini-shuffle button
+constexpr float HINT_BANNER_GAP = 60.0f;  // distance to the mini-shuffle button
 constexpr engine::Color CLEAR{0.0f, 0.0f, 0.0f, 0.0f};
 
 engine::Ref<QuarrowGameLogic> Logic() {
@@ -126,7 +126,7 @@ void QuarrowUIManager::SetupToolbar() {
       {Buttons::AutoComplete, WhenActive(&QuarrowUIManager::OnAutoCompleteButtonPressed)}};
   for (const auto& [button, action] : actions) toolBar->SetToolbarButtonCallback(button, action);
 
-  // A button shows when there is something behind it.
+  // Hides the buttons that this game doesn't need.
   toolBar->ShowToolbarButton(Buttons::Help, false);
   toolBar->ShowToolbarButton(Buttons::Settings, false);
   toolBar->ShowToolbarButton(Buttons::Goals, ZORGoalsManager::IsGoalsEnabled());
@@ -153,7 +153,7 @@ void QuarrowUIManager::SetupHeader() {
   ResetHUDHeaderValues();
   inGameHeader->SetSettingsButtonCallback(WhenActive(&QuarrowUIManager::OnSettingButtonPressed));
   inGameHeader->SetSettingsButtonVisible(true);
-  inGameHeader->SetDealTypeButtonVisible(false);  // until a deal has something behind it
+  inGameHeader->SetDealTypeButtonVisible(false);  // ShowDealBasedUI shows the button if necessary
   persistentViews.Add(inGameHeader);
 }
 
@@ -212,7 +212,8 @@ void QuarrowUIManager::OnAutoCompleteButtonPressed() {
 void QuarrowUIManager::OnHintButtonPressed() {
   if (!Logic()->AttemptToShowOutOfMovesMessage()) {
     const auto hints = Logic()->hintManager();
-    if (!hints->CanHintsBeRequested()) return hints->PerformHints();  // those that show go on, and none is used
+    // Hints that are already running go on, and no new hint is counted.
+    if (!hints->CanHintsBeRequested()) return hints->PerformHints();
     Logic()->PerformHints();
     if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->hintButtonSound.Play();
   }
@@ -229,7 +230,8 @@ void QuarrowUIManager::HandleScreenResize() {
   const ZORLayoutDevices device = supportedLayouts().device;
   ZAVUIManager::HandleScreenResize();
   std::vector<engine::Ref<ZAVIMultiLayoutUI>> parts = BoardParts();
-  // These stay after they are dismissed. Another device has others, which are made when they open.
+  // These menus are kept after they are closed. If the window changes from phone to tablet size, they are destroyed and
+  // created again when they open.
   for (engine::Ref<ZORListViewController>* menu : {&settingsMenu, &statisticsMenu, &localLeaderboardsSettings}) {
     if (*menu && supportedLayouts().device != device) (*menu)->object()->Destroy();
     if (*menu) parts.push_back(*menu);
@@ -242,7 +244,8 @@ void QuarrowUIManager::HandleHandednessChanged(ZORHandedness handedness) {
   FollowHandedness(handedness);
 }
 
-// On lying screens the numbers stand on the side that the mini-shuffle button leaves free.
+// In landscape, the mini-shuffle button stands on the side of the player's preferred hand, so the parts around the
+// board change sides, too.
 void QuarrowUIManager::FollowHandedness(ZORHandedness handedness) {
   if (toolBar) toolBar->HandleHandednessChanged(handedness);
   if (inGameHeader) inGameHeader->HandleHandednessChanged(handedness);
@@ -333,7 +336,7 @@ void QuarrowUIManager::ResetHUDHeaderValues() {
   inGameHeader->SetTimeText(ZORLocalization::ToTimeString(0));
 }
 
-// The spots under the cards go with the display, for winning animations.
+// The card spots fade together with the HUD, so that they don't disturb winning animations.
 void QuarrowUIManager::FadeTableauBackgrounds(bool argShowHUD) {
   ZAVUIManager::FadeTableauBackgrounds(argShowHUD);
   const auto board = Board();

@@ -25,8 +25,8 @@ class ZORNumberedDealSelectorController;
 class ZORTweenerBase;
 enum class QuarrowLocalLeaderboardType : int32_t;
 
-// The UI manager of this game: what its buttons do, and where things stand round its board. One class in several files:
-// each section below names its own.
+// The UI manager of this game: what buttons do, and where things are placed around the board. The section headings
+// below name the source files of their functions.
 class QuarrowUIManager : public ZAVUIManager {
  public:
   static engine::Ref<QuarrowUIManager> gameInstance() { return instance().As<QuarrowUIManager>(); }
@@ -41,12 +41,12 @@ class QuarrowUIManager : public ZAVUIManager {
   engine::Ref<QuarrowNumberedDealLabelController> numberedDealLabelController;
   engine::Ref<ZORNumberedDealSelectorController> numberedDealMenuPrefab;
 
-  // --- Round the board: QuarrowUIManager.cpp ---
+  // --- Around the board: QuarrowUIManager.cpp ---
 
-  // Buttons wait while something goes on that must not be disturbed: a deal, a win.
+  // Returns false while buttons must not work, for example while cards are dealt or a win is celebrated.
   bool IsToolbarButtonsActive() const;
   void PositionHintBanner();
-  // An arrow that comes down on a card and goes away again. Start both.
+  // The movements of an arrow that points at a card. The caller must start both tweens.
   struct HintArrowTweens {
     std::shared_ptr<ZORTweenerBase> fade;
     std::shared_ptr<ZORTweenerBase> bounce;
@@ -60,7 +60,6 @@ class QuarrowUIManager : public ZAVUIManager {
   void FadeStackBackground(const engine::Ref<ZORCardStackBackground>& background, bool fadeIn);
   void ShowDealBasedUI() override;
   bool ShouldUseQuickVictoryAnimation() const override;
-  // Places it for the board first.
   bool EnqueueToast(ToastType argType, std::shared_ptr<ZORToastConfig> argConfig) override;
   void OnGoalsButtonPressed() override;
   void HandleScreenResize() override;
@@ -73,12 +72,12 @@ class QuarrowUIManager : public ZAVUIManager {
   void InitPlayMenu() override;
   void ShowPlayMenu(engine::Callback<> argOnTweenInComplete = nullptr) override;
   void ShowNumberedDealMenu();
-  // The calendar for those who know it, today's challenge for others.
+  // Opens the calendar, or deals today's challenge if the player has never played one.
   void ShowCalendarOrDealDailyChallenge() override;
-  // How many players win this deal.
+  // Returns a text that says how many players win the deal.
   static std::string GetWinPercentText(float winRate);
   void ShowDealWinPercentToast(const std::shared_ptr<ZORDealBase>& deal);
-  // Asks whether to give up the deal. The callback runs when the box goes, whatever the answer.
+  // Asks whether to give up the deal. The callback runs when the message is closed, whatever the answer is.
   void ShowEndDealMessageBox(engine::Callback<> onDismissed = nullptr);
   void WhenDealMayEnd(engine::Callback<> goOn) override;
   std::string GetPriceOfAnotherDeal() const override;
@@ -90,7 +89,7 @@ class QuarrowUIManager : public ZAVUIManager {
 
   void OnLocalLeaderboardButtonPressed() override;
   bool UseNewNicknameUI() const override { return true; }
-  // The boards of each mode. On tablets in place of the settings, which come back after it.
+  // Lists the local leaderboards of all modes. On tablets, this menu replaces the settings menu until it's closed.
   void ShowLocalLeaderboardsSettings();
   void DismissLocalLeaderboardsSettings();
   std::string GetLeaderboardSubHeader(const ZORDealBase& argDeal) const override;
@@ -110,12 +109,12 @@ class QuarrowUIManager : public ZAVUIManager {
   engine::Ref<ZORListViewController> statisticsMenu;
 
   void ShowSettingsMenu() override;
-  // A reply of customer support. Badges draw players to whatever waits for them in the settings.
+  // "visible" says whether there is a reply of customer support. New backgrounds also show the badge.
   void SetSettingsButtonBadgeVisible(bool visible) override;
   engine::Ref<ZORCustomizePickerController> ShowThemesPickerMenu(ZORCustomizationPage pageToShow,
                                                                  ZORCustomizationType typeToShow,
                                                                  const ThemesPickerCallbacks& callbacks = {}) override;
-  // On tablets in place of the settings, which come back after it.
+  // On tablets, the statistics menu replaces the settings menu until it's closed.
   void ShowStatisticsMenu();
   void DismissStatisticsMenu();
 
@@ -126,18 +125,18 @@ class QuarrowUIManager : public ZAVUIManager {
   void FinishHidingHUD() override;
 
  private:
-  // The one in the header, if there is something behind it.
+  // Sets up the leaderboard button in the header, or hides the button if there is no leaderboard.
   void ShowLeaderboardButtonFor(const ZORDealBase* deal);
   void FollowHandedness(ZORHandedness handedness);
   void SetupToolbar();
-  // Only what is behind it now counts: the tray fills once the server has answered.
+  // Called again when the server has sent the list of other games, since the button may be useful only then.
   void ShowMoreGamesButtonIfNeeded();
   void SetupHeader();
-  // What stands round the board and follows the screen: those that are there.
+  // Returns the existing parts around the board that adapt to the screen size.
   std::vector<engine::Ref<ZAVIMultiLayoutUI>> BoardParts() const;
-  // Where it covers no cards.
+  // Chooses a place where the toast covers no cards.
   void PlaceToast(ZORToastConfig& toast) const;
-  // Makes a button do this, while buttons are active.
+  // Returns a callback for a button. The callback does nothing while IsToolbarButtonsActive() is false.
   engine::Callback<> WhenActive(void (QuarrowUIManager::*work)());
   void OnSettingButtonPressed();
   void OnMoreGamesButtonPressed();

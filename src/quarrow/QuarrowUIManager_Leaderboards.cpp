@@ -25,7 +25,6 @@ std::string TextOfMode(bool isHard) {
   return ZORLocalization::Get(NameOfMode(LeaderboardTypeOf(isHard)));
 }
 
-// Of the deal in play, else the one that the player has chosen.
 bool IsHardMode(const std::shared_ptr<QuarrowDeal>& deal) {
   return deal ? deal->hardModeEnabled() : QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled;
 }

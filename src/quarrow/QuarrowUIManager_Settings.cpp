@@ -102,7 +102,8 @@ void QuarrowUIManager::OnResetStatistics() {
                                  .button1 = {LocKey::ZOR::YES, ZORMessageBoxButtonColor::Red},
                                  .button2 = {LocKey::ZOR::NO}};
   ShowPrompt(kPrompt, {this, [this] {
-                         ZORGameLogic::instance()->statisticsBase()->ResetAllRecords();  // the local leaderboards, too
+                         // Also clears the local leaderboards.
+                         ZORGameLogic::instance()->statisticsBase()->ResetAllRecords();
                          QuarrowMenuRows::ResetAddedStatistics();
                          statisticsMenu->Refresh();
                          ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData,

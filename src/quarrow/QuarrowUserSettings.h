@@ -4,14 +4,14 @@
 
 namespace ZOR {
 
-// The options that only this game has. They stay on the device.
+// The settings that only this game has. They aren't shared with other devices.
 class QuarrowUserSettings : public ZORUserSettings {
  public:
-  bool hardModeEnabled = false;  // new deals have their Aces anywhere
+  bool hardModeEnabled = false;  // in hard mode, Aces can start anywhere on the board
   bool showWinPercentages = false;
   bool showGapGuides = false;  // gaps show which card fits them
 
-  // Which sections of the settings menu and of the statistics are folded up.
+  // True if the player has hidden the rows of a menu's section.
   bool goalsHeaderCollapsed = false;
   bool statisticsNormalModeHeaderCollapsed = false;
   bool statisticsHardModeHeaderCollapsed = false;

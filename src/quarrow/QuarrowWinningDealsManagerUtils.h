@@ -8,10 +8,11 @@ class ZORDealBase;
 class ZORGameWonResult;
 class ZORWinningDealsManagerBase;
 
-// What the managers of this game's server deals have in common.
+// Shared code of the managers that get deals from the server.
 class QuarrowWinningDealsManagerUtils {
  public:
-  // Tells the server of a new best on one of the deal's leaderboards; first asks for a nickname, if there is none.
+  // Reports the win to the server if it's a new best on one of the deal's leaderboards. Asks for a nickname first if
+  // the player has none.
   static void ReportWinningDealResults(ZORWinningDealsManagerBase& manager, std::shared_ptr<ZORDealBase> deal,
                                        std::shared_ptr<ZORGameWonResult> results);
 };

@@ -13,7 +13,7 @@ namespace ZOR {
 class ZORCard;
 class ZORCardStack;
 
-// The cards that a finger picked up, the lowest first. Empty when it holds none.
+// The cards that a finger holds, from the lowest to the topmost. Empty if the finger holds no card.
 class ZORTouchCardGroup {
  public:
   using Cards = std::vector<engine::Ref<ZORCard>>;
@@ -25,15 +25,15 @@ class ZORTouchCardGroup {
   Cards cards;
 
   bool empty() const { return cards.empty(); }
-  // Where they come from.
+  // The stack from which the cards were taken.
   engine::Ref<ZORCardStack> sourceStack() const;
   engine::Ref<ZORCard> GetTopCard() const { return cards.empty() ? nullptr : cards.back(); }
   engine::Ref<ZORCard> GetBottomCard() const { return cards.empty() ? nullptr : cards.front(); }
-  // Round all of them, in the world.
+  // The rectangle around all cards, in world coordinates.
   engine::Rect GetHitRect() const;
   std::string ToString() const;
 
-  // While they are dragged, each keeps its distance from the finger.
+  // These functions let the cards follow the finger. Each card keeps its distance from the finger.
   void SetDragPositions(glm::vec3 touchWorldPos);
   void OffsetDragPositions(const std::vector<glm::vec3>& offsets);
   void MoveDraggedCards(glm::vec3 currTouchWorldPos);

@@ -37,8 +37,8 @@ bool IsBlockedByUI(glm::vec2 screenCoords) {
   return ZAVUIManager::instance()->IsScreenPointBlockedByUI(screenCoords);
 }
 
-// Where a card of the group will lie on a stack. If the group comes from this stack, it still contains the group's
-// cards, which don't count.
+// Returns where a card of the group will lie on the destination stack. If the group comes from this stack, its own
+// cards aren't counted.
 glm::vec3 GetDestPositionForCard(const ZORTouchCardGroup& group, const ZORCardStack& destination, size_t place) {
   size_t numBelow = destination.cards().size();
   if (group.sourceStack() == &destination) numBelow -= group.cards.size();
@@ -67,7 +67,7 @@ void ZORTouchInputManager::DoUpdate(ZORTimeVals) {
     const engine::TouchPhase phase = touches.front().phase;
     isDown = phase != engine::TouchPhase::Ended && phase != engine::TouchPhase::Canceled &&
              !(ads && ads->ShouldIgnoreInputBelowAd());
-    if (phase == engine::TouchPhase::Canceled) {  // the system has taken the finger away: no move was meant
+    if (phase == engine::TouchPhase::Canceled) {  // the phone has interrupted the touch
       CancelTouchingCardGroup();
       isTouchValid = false;
     }
@@ -166,7 +166,7 @@ bool ZORTouchInputManager::CanCardsBeMoved(const ZORTouchCardGroup& touchCardGro
                       [](const auto& card) { return card->IsMoving(); });
 }
 
-// --- It goes on ---
+// --- The touch goes on ---
 
 void ZORTouchInputManager::TouchHappening(glm::vec2 screenCoords) {
   const glm::vec3 touchWorldPos = ToWorld(screenCoords);
@@ -196,7 +196,7 @@ void ZORTouchInputManager::StartDrag(glm::vec3 touchWorldPos) {
     return;
   }
   isCurrTouchADrag = true;
-  // The place of the frame before, so that the cards catch up with the finger.
+  // Uses the finger's position in the last frame, so that the cards catch up with the finger.
   touchingCardGroup.SetDragPositions(lastWorldTouchPos);
   OnCardsDragStarted(touchWorldPos, touchingCardGroup);
   BringCardGroupToFront(touchingCardGroup);
@@ -217,7 +217,7 @@ void ZORTouchInputManager::BringCardGroupToFront(const ZORTouchCardGroup& cards)
   ZORGameLogic::instance()->BringCardGroupToFront(cards);
 }
 
-// --- It ends ---
+// --- The touch ends ---
 
 void ZORTouchInputManager::TouchEnded(glm::vec2 screenCoords) {
   const glm::vec3 touchWorldPos = ToWorld(screenCoords);
@@ -242,7 +242,8 @@ void ZORTouchInputManager::TouchEnded(glm::vec2 screenCoords) {
 }
 
 void ZORTouchInputManager::TouchEndedOnCards(glm::vec2 screenCoords, glm::vec3 touchWorldPos) {
-  const ZORTouchCardGroup group = touchingCardGroup;  // a move may end the deal, and with it the touch
+  // Copies the group, since a move may end the deal and clear touchingCardGroup.
+  const ZORTouchCardGroup group = touchingCardGroup;
   if (isCurrTouchADrag) {
     OnCardsDragEnded(touchWorldPos, group);
   } else {
@@ -339,7 +340,7 @@ void ZORTouchInputManager::MoveCardGroupToDestStack(const ZORTouchCardGroup& car
     const auto transform = cardGroup.cards[i]->transform();
     const glm::vec3 from = transform->localPosition();
     const glm::vec3 to = GetDestPositionForCard(cardGroup, *destStack, i);
-    // In front of the others until it has arrived.
+    // The card stays in front of other cards until it has arrived.
     ZORPositionTweener::GetPooledTween(
         from, {to.x, to.y, from.z}, transform, false,
         {.duration = cardDragTweeningDuration,
@@ -367,7 +368,7 @@ void ZORTouchInputManager::CancelTouchingCardGroup() {
   }
 }
 
-// --- One tap for the cards, another one for where they go ---
+// --- One tap selects cards, the next tap their new stack ---
 
 void ZORTouchInputManager::DoTapToMoveOnTouchingCardGroupEnded(glm::vec3 touchWorldPos,
                                                                const ZORTouchCardGroup& tapped) {
@@ -401,7 +402,7 @@ void ZORTouchInputManager::ClearSelectedCardGroup() {
   selectedCardGroup = {};
 }
 
-// --- What the game logic hears ---
+// --- Reports to the game logic ---
 
 void ZORTouchInputManager::OnTouchStarted(glm::vec3 touchWorldCoord) {
   ZORGameLogic::instance()->OnTouchStarted(touchWorldCoord);

@@ -12,14 +12,13 @@
 
 namespace ZOR {
 
-// Turns one finger on the table into taps and drags of cards. It moves the cards with the finger; a game decides what a
-// tap or a drop means, by overriding the steps below.
+// Recognises taps and drags on the table. Dragged cards follow the finger. Games override the functions below to decide
+// what taps and drops do.
 //
-// A touch begins, perhaps becomes a drag once the finger has gone far enough, and ends. World positions are those of
-// the table.
+// A touch becomes a drag when the finger has moved far enough. World coordinates are those of the table.
 class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputManager> {
  public:
-  // Inches that the finger moves before it drags; twice that where cards can't be dragged.
+  // A touch becomes a drag after this distance in inches. If cards can't be dragged, the distance is twice as long.
   static constexpr float DRAG_TAP_DIST_THRESHOLD = 0.0920245423913002f;
   static constexpr double DOUBLE_TAP_MAX_INTERVAL = 0.5;
 
@@ -27,12 +26,12 @@ class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputMa
   bool IsTouchingCard(engine::Ref<ZORCard> card) const;
   bool IsDraggingCardGroup() const { return IsTouchingCardGroup() && isCurrTouchADrag; }
   virtual ZORTapToMoveOption GetCurrTapToMoveOption() const { return ZORTapToMoveOption::Auto; }
-  // Cards that are held go back to where they came from, at once.
+  // Puts held cards back to their old places, without an animation.
   virtual void CancelTouchingCardGroup();
 
-  // All stacks that the group lies over, the one with the most of it first.
+  // Returns all stacks under the group, except the group's own stack. The stack with the largest overlap comes first.
   std::vector<engine::Ref<ZORCardStack>> GetOverlappingCardStacksList(const ZORTouchCardGroup& cardGroup) const;
-  // The cards fly there, also back to their own stack. They change stacks when the new one takes them.
+  // Lets the cards fly to a stack, or back to their own one. The stack receives the cards only if CanAdd() allows it.
   void MoveCardGroupToDestStack(const ZORTouchCardGroup& cardGroup, engine::Ref<ZORCardStack> destStack);
 
   void DoFirstUpdate() override;
@@ -43,21 +42,21 @@ class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputMa
   // --- What may be touched ---
 
   virtual bool CanCardsBeTouchedRightNow() const;
-  // For a game that hides its toolbar at a tap on the table.
+  // For games in which a tap on the table hides the toolbar.
   virtual bool CanToolbarBeToggledRightNow() const;
-  // False makes the whole touch invalid. By default, flying cards can't be moved.
+  // If this function returns false, the whole touch is ignored. By default, flying cards can't be moved.
   virtual bool CanCardsBeMoved(const ZORTouchCardGroup& touchCardGroup) const;
   virtual bool IsCardDraggingEnabled() const { return true; }
-  // Those that may be touched, in the order of the hits.
+  // Returns the cards that may be touched, in the order of the hits.
   virtual std::vector<engine::Ref<ZORCard>> GetAllCardsHit(const std::vector<engine::RaycastHit>& hits) const;
-  // Chooses the card that the player means among those under the finger. The frontmost is the first.
+  // Chooses which of the cards under the finger the player means. The frontmost card comes first in the list.
   virtual engine::Ref<ZORCard> GetCardHit(glm::vec3 touchWorldCoord, const std::vector<engine::Ref<ZORCard>>& cards);
   virtual void AddValidCardsToCardGroup(glm::vec3 touchWorldCoord, ZORTouchCardGroup& cardGroup,
                                         engine::Ref<ZORCard> cardTouchRegistered);
-  // Whether a touch that ends on one card and began on another is a tap.
+  // Decides whether a touch is a tap if it began on one card and ended on another.
   virtual bool IsLegalTouchEnd(engine::Ref<ZORCard> curTouchedCard, engine::Ref<ZORCard> startTouchedCard) const;
 
-  // --- What becomes of it ---
+  // --- Reactions to touches ---
 
   virtual void OnCardsDragStarted(glm::vec3 touchWorldCoord, const ZORTouchCardGroup& cards);
   virtual void OnCardsDragMoved(glm::vec3 touchWorldCoord, const ZORTouchCardGroup& cards) {}
@@ -65,16 +64,16 @@ class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputMa
   virtual void OnCardsTapped(glm::vec3 touchWorldCoord, const ZORTouchCardGroup& cards);
   virtual void OnEmptyStackTapped(glm::vec3 touchWorldCoord, engine::Ref<ZORCardStack> cardStack) {}
   virtual void OnTouchEndedOnPlayfield(glm::vec3 touchWorldCoord) {}
-  // True when the game did something with it.
+  // Returns true if the game has reacted to the drag.
   virtual bool OnDragEndedOnPlayfield(glm::vec2 touchStartScreenCoord, glm::vec2 touchEndScreenCoord) { return false; }
   virtual bool OnDoubleTapToFoundation(engine::Ref<ZORCard> tappedCard) { return false; }
-  // Where a first tap selects cards and a second one says where they go.
+  // For the setting in which the first tap selects cards and the second tap chooses their new stack.
   virtual void OnSelectCardGroup(glm::vec3 touchWorldCoord, const ZORTouchCardGroup& tapGroup);
   virtual void OnAttemptMoveSelectedCardGroup(glm::vec3 touchWorldCoord, const ZORTouchCardGroup& sourceGroup,
                                               engine::Ref<ZORCardStack> destStack);
   virtual void ClearSelectedCardGroup();
 
-  // Every touch, whatever it hits.
+  // These functions are called for every touch, no matter what it hits.
   virtual void OnTouchStarted(glm::vec3 touchWorldCoord);
   virtual void OnTouch(glm::vec3 touchWorldCoord);
   virtual void OnTouchEnded(glm::vec3 touchWorldCoord);
@@ -99,11 +98,12 @@ class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputMa
   bool IsCurrTouchBecomingADrag(glm::vec2 screenCoords) const;
   engine::Ref<ZORCard> GetCardHitByTouch(glm::vec2 screenCoords, glm::vec3 touchWorldPos);
 
-  // How cards fly when they are let go. Set in the scene.
+  // How cards fly when the player lets them go. Set in the scene.
   float cardDragTweeningDuration = 0.15f;
   ZORTweenerBaseTweenEasing cardDragTweeningMethod = ZORTweenerBaseTweenEasing::Linear;
 
-  glm::vec2 touchPosition{0.0f};  // pixels, like the next one
+  // touchPosition and currTouchStartPos are in pixels.
+  glm::vec2 touchPosition{0.0f};
   glm::vec2 currTouchStartPos{0.0f};
   bool wasTouchDownLastFrame = false;
   bool isTouchValid = false;
@@ -116,7 +116,7 @@ class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputMa
   ZORTouchCardGroup selectedCardGroup;
   engine::Ref<ZORCard> lastCardTouched;
   double lastCardTouchedTime = 0.0;
-  std::vector<engine::RaycastHit> raycastHits;  // kept, so that touches need no new memory
+  std::vector<engine::RaycastHit> raycastHits;  // reused, so that touches allocate no memory
 };
 
 }  // namespace ZOR

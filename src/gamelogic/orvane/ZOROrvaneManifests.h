@@ -12,7 +12,7 @@ namespace engine {
 class Shader;
 }
 
-// What the Orvane edition carries inside the app. Its files are filled by a designer.
+// Data that ships with the Orvane edition of the game. Designers fill these files.
 namespace ZOR::Orvane {
 
 class ZOROrvaneWinningDealsManifest final : public engine::Definition {
@@ -22,7 +22,7 @@ class ZOROrvaneWinningDealsManifest final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// One deal a day from its start date on.
+// One deal for each day from the start date on.
 class ZOROrvaneDailyChallengesManifest final : public engine::Definition {
  public:
   std::vector<ZOROrvaneSavedDeal> dailyChallenges;
@@ -38,7 +38,7 @@ class ZOROrvaneDailyChallengesManifest final : public engine::Definition {
   int32_t dailyChallengeStartDay = 1;
 };
 
-// Programs for the graphics device that are made ready before they are first needed.
+// Shaders that are loaded before they are first needed.
 class ZOROrvaneShaderWarmup final : public engine::Definition {
  public:
   std::vector<std::shared_ptr<engine::Shader>> shaderVariantCollections;

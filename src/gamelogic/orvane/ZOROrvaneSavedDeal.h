@@ -11,7 +11,7 @@ class FieldVisitor;
 
 namespace ZOR::Orvane {
 
-// A deal and how it is won, as it ships inside the Orvane edition: one byte for each letter of their texts.
+// A deal of the Orvane edition with its solution. Both texts are stored as bytes.
 class ZOROrvaneSavedDeal {
  public:
   ZOROrvaneSavedDeal() = default;

@@ -7,14 +7,14 @@ namespace ZOR {
 
 class ZORGameLogicState;
 
-// Deals that are played like random ones, but are known to have a solution. For games whose own deals may have none;
-// each derives its manager from this one.
+// Provides deals that are known to have a solution but are played like random deals. Games whose own deals may have no
+// solution derive their manager from this class.
 class ZORPlayableWinningDealsManager
     : public ZORSingletonManagerBehaviour<ZORPlayableWinningDealsManager, ZORWinningDealsManagerBase> {
  public:
   engine::Ref<ZORPlatformStrings> randomDealsReportURL;  // set in the scene
 
-  // The server learns random deals from those who won them.
+  // Sends a random deal and the player's solution to the server.
   void ReportNewDealOrSolution(const ZORGameLogicState& state, const ZORGameWonResult& wonResult);
 
   void DoFirstUpdate() override { FillCache(); }

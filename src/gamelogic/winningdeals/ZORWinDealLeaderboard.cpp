@@ -20,7 +20,7 @@ std::string EntryPrefix(int32_t index) {
   return std::to_string(index) + ".";
 }
 
-// Works for entries and for results.
+// "from" is an entry of a leaderboard or the result of a game.
 template <class T>
 int32_t ValueOf(const T& from, ZORWinDealLeaderboardSortedValue value) {
   switch (value) {
@@ -66,7 +66,7 @@ int32_t ZORWinDealLeaderboard::UpdateWithResults(const ZORGameWonResult& argResu
     if (place != none) continue;
     const int32_t old = ValueOf(_entries[i], _sortedValue);
     const bool isBetter = _sortedDir == SortedDir::Descending ? value > old : value < old;
-    // A new result goes ahead of an equal one of somebody else.
+    // A new result is placed before an equal result of another player.
     if (isBetter || (!isOwn && value == old)) place = i;
   }
   if (own < place) return INVALID_RANK;

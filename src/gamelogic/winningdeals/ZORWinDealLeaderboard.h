@@ -13,7 +13,7 @@ namespace ZOR {
 class ZORGameWonResult;
 
 enum class ZORWinDealLeaderboardSortedValue : int32_t { Score, Time, Moves };
-// Descending: the higher value comes first.
+// Descending means that the highest value comes first.
 enum class ZORWinDealLeaderboardSortedDir : int32_t { Descending, Ascending };
 enum class ZORWinDealLeaderboardType : int32_t { BestScore, BestMoves, FirstPlay };
 
@@ -26,8 +26,8 @@ constexpr auto NamesOf(ZORWinDealLeaderboardSortedDir) {
   return engine::Names<ZORWinDealLeaderboardSortedDir>({{"Descending", Descending}, {"Ascending", Ascending}});
 }
 
-// The best results of all players on one deal of the server, by score, by moves or by score at the first try. A win of
-// the player takes its place among them.
+// The best results of all players for one deal of the server. They are sorted by score, by moves, or by the score of
+// the first try.
 class ZORWinDealLeaderboard : public engine::Object, public virtual ZAVISaveable {
  public:
   using SortedValue = ZORWinDealLeaderboardSortedValue;
@@ -42,21 +42,22 @@ class ZORWinDealLeaderboard : public engine::Object, public virtual ZAVISaveable
   SortedDir sortedDir() const { return _sortedDir; }
   void SetSorting(SortedValue argValueToSortBy, SortedDir argSortedDirection);
   LeaderboardType leaderboardType() const { return _leaderboardType; }
-  // The best first. There may be more than slots; places beyond them are no ranks.
+  // The best entry comes first. Entries beyond numSlots() have no rank.
   const std::vector<ZORWinDealLeaderboardEntry>& entries() const { return _entries; }
   void AddEntry(ZORWinDealLeaderboardEntry entry) { _entries.push_back(std::move(entry)); }
   int32_t numSlots() const { return _numSlots; }
   void numSlots(int32_t numSlots) { _numSlots = numSlots; }
 
-  // Enters a win under the first of the player's names. Answers its rank from 1 on, or INVALID_RANK when it has none or
-  // an earlier win of the player was at least as good.
+  // Adds a win under the player's first alias and returns its rank, starting with 1. Returns INVALID_RANK if the win
+  // has no rank, or if an earlier win of the player was at least as good.
   int32_t UpdateWithResults(const ZORGameWonResult& argResults, const std::vector<std::string>& argPlayerAliases);
 
   int32_t GetPlayerEntryIndex(const std::vector<std::string>& argPlayerAliases) const;
   const ZORWinDealLeaderboardEntry* GetPlayerEntry(const std::vector<std::string>& argPlayerAliases) const;
-  // The smallest value of a column for Descending, the largest for Ascending.
+  // Returns the smallest value for Descending, and the largest value for Ascending.
   int32_t GetBestValue(SortedValue argValue, SortedDir argDirection) const;
-  // The player's place from 1 on if the entries were sorted by time, or INVALID_RANK.
+  // Returns the player's rank if the entries were sorted by time, starting with 1. Without an entry of the player,
+  // returns INVALID_RANK.
   int32_t GetTimeRank(const std::vector<std::string>& argPlayerAliases) const;
   std::vector<std::string> GetAllUserAliases() const;
 

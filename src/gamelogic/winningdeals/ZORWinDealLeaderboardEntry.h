@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// Another player's result on a deal, or one's own.
+// One player's result on a leaderboard.
 class ZORWinDealLeaderboardEntry : public ZORLeaderboardEntry {
  public:
   ZORWinDealLeaderboardEntry() = default;
@@ -19,7 +19,7 @@ class ZORWinDealLeaderboardEntry : public ZORLeaderboardEntry {
   void UpdateName(std::string_view argName) { _name = GetSanitizedNicknameString(argName); }
   void Update(std::string_view argName, int32_t argScore, int32_t argTime, int32_t argMoves);
 
-  // Without line breaks and tabs.
+  // Removes line breaks and tabs.
   static std::string GetSanitizedNicknameString(std::string_view argNickName);
 
   std::string ToString() const;

@@ -16,7 +16,7 @@ constexpr std::string_view BEST_SCORES_KEY = "scores";
 constexpr std::string_view BEST_MOVES_KEY = "bestmoves";
 constexpr std::string_view BEST_FIRST_PLAYS_KEY = "firstplayscores";
 
-// Three full leaderboards take some ten thousand bytes, and seven times as many with long names in Cyrillic.
+// The longest text that is read, in bytes. Three full leaderboards with long Cyrillic names take about 70,000 bytes.
 constexpr size_t kLongestAnswer = 1 << 17;
 
 std::string TextOf(const engine::Xml& element) {
@@ -51,7 +51,6 @@ void Walk(const engine::Xml& root, Visitor goesInside) {
   }
 }
 
-// The first one with one of the names.
 engine::Xml Find(const engine::Xml& root, std::initializer_list<std::string_view> names) {
   engine::Xml found;
   Walk(root, [&](const engine::Xml& element) {
@@ -61,7 +60,7 @@ engine::Xml Find(const engine::Xml& root, std::initializer_list<std::string_view
   return found;
 }
 
-// An entry is a list of name, score, moves and time.
+// Each entry is a list of name, score, moves and time.
 void ReadListedEntries(const engine::Xml& array, ZORWinDealLeaderboard& leaderboard) {
   for (const engine::Xml& entry : array.Children("array")) {
     std::vector<engine::Xml> values = entry.Children();

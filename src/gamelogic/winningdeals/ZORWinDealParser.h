@@ -10,28 +10,28 @@
 
 namespace ZOR {
 
-// What the server told of one deal.
+// The server's data about one deal.
 struct ZORWinDealParserResult {
   int32_t gameId = -1;
-  std::string deck;  // the card order
+  std::string deck;  // the order of the cards
   int32_t layout = 0;
   std::string solution;
   ZORWinDealLeaderboard scoreLeaderboard{ZORWinDealLeaderboard::LeaderboardType::BestScore};
   ZORWinDealLeaderboard movesLeaderboard{ZORWinDealLeaderboard::LeaderboardType::BestMoves};
   ZORWinDealLeaderboard firstPlayLeaderboard{ZORWinDealLeaderboard::LeaderboardType::FirstPlay};
   engine::Dictionary<std::string, std::string> extraKeyValues;  // all other values, by name
-  int32_t gameTypeId = -1;                                      // set by the one who asked
+  int32_t gameTypeId = -1;  // the type that was requested; the server doesn't send it
 
   void UpdateWithKeyValue(std::string_view key, std::string_view value);
   ZORWinDealLeaderboard* GetLeaderboardForKey(std::string_view key);
   std::string ToString() const;
 };
 
-// Reads the server's answer to a request for a deal. It comes in two forms: as a property list, whose values follow
-// their keys, and as a "deal" element with an element for each value.
+// Reads the server's answer to a request for a deal. The answer is either a property list, in which each value follows
+// its key, or a "deal" element with one child for each value.
 class ZORWinDealParser {
  public:
-  // Nothing when the text is broken, too long for a deal, or lacks the deal's id, cards or solution.
+  // Returns null if the text is damaged or too long, or if the deal's id, cards or solution are missing.
   static std::shared_ptr<ZORWinDealParserResult> ParseXml(std::string_view xml);
 };
 

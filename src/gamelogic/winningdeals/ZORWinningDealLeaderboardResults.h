@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// How a win placed on the leaderboards of its deal. Ranks count from 1; -1 means none.
+// The ranks of a win on the leaderboards of its deal. Ranks start with 1, and -1 means no rank.
 class ZORWinningDealLeaderboardResults : public engine::Object {
  public:
   ZORWinningDealLeaderboardResults(int32_t argBestScoreRank, int32_t argBestTimeRank, int32_t argBestMovesRank,
@@ -28,8 +28,8 @@ class ZORWinningDealLeaderboardResults : public engine::Object {
   bool newBestMoves;
   int32_t firstPlayRank;
   bool newBestFirstPlay;
-  int32_t bestTimeRank;           // on the leaderboard of scores
-  int32_t numRankedLeaderboards;  // without the time
+  int32_t bestTimeRank;           // among the entries of the score leaderboard
+  int32_t numRankedLeaderboards;  // doesn't count the rank by time
   bool newBestOnLeaderboards;
 };
 

@@ -50,7 +50,7 @@ std::shared_ptr<ZAVRESTRequest> ZORWinningDealsManagerBase::DoWinningDealRequest
     Parameters argParamsDict, const engine::Ref<ZORPlatformStrings>& argCommandURL, ResponseHandler argCB) {
   const std::string address = ZORPlatformStrings::ValueOf(baseURL);
   const std::string command = ZORPlatformStrings::ValueOf(argCommandURL);
-  // A server may be set for nicknames alone. Then there is an address, but no command for deals.
+  // Some servers only handle nicknames. Then there is an address, but no command for deals.
   if (address.empty() || command.empty()) {
     argCB(ZAVRESTResponse("There is no server for winning deals."));
     return nullptr;
@@ -81,7 +81,7 @@ void ZORWinningDealsManagerBase::GetWinningDealForGameID(int32_t argGameID, Winn
   RequestWinningDealAsynch({.gameId = argGameID, .gameTypeIndex = argDealTypeIndex}, std::move(argCB));
 }
 
-// --- Deals that are kept ---
+// --- The cache ---
 
 int32_t ZORWinningDealsManagerBase::GetCurrentCacheSize(int32_t argDealTypeIndex) const {
   const auto* deals = winningDealsCache.Find(argDealTypeIndex);
@@ -106,7 +106,7 @@ void ZORWinningDealsManagerBase::FillCacheOfType(int32_t argDealTypeIndex, int32
     const int32_t received = deal ? GetDealTypeIndexFromDeal(*deal) : -1;
     if (!deal || IsCacheFull(received)) return;
     AddWinningDealToCache(deal);
-    // A server that sends another type than it was asked for would be asked for ever.
+    // Stops if the server sends deals of another type. Otherwise the requests would never end.
     if (received == wanted) FillCacheOfType(wanted);
   };
   DoWinningDealRequestAsynch(GetRequestParams(info), winningDealsRequestURL, {this, onAnswered});

@@ -22,30 +22,29 @@ class ZORPlatformStrings;
 class ZORWinningDealLeaderboardResults;
 struct ZORWinDealParserResult;
 
-// Which deal the server is asked for.
 struct ZORWinningDealRequestInfo {
-  int32_t gameId = 0;         // 0 for any
+  int32_t gameId = 0;         // 0 for any deal
   int32_t gameTypeIndex = 0;  // see GetCurrentDealTypeIndex
-  engine::DateTime date;      // of a daily challenge
+  engine::DateTime date;      // only for daily challenges
 };
 
-// The deals of the maker's server: they can be won, and come with a solution and the results of other players. Some are
-// kept in a cache with the saved game, each type by itself. The game says what its types are, for instance its modes.
-// Without an address nobody is asked, and there is no deal.
+// Gets deals from the maker's server. These deals have a solution and the results of other players. Some deals of each
+// type are kept in a cache, which is saved. Derived classes define the types, for example normal and hard mode.
 class ZORWinningDealsManagerBase : public engine::Component, public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
   using WinningDealReceived = engine::Callback<std::shared_ptr<ZORDealBase>>;
   using Parameters = engine::Dictionary<std::string, std::string>;
   using ResponseHandler = engine::Callback<const ZAVRESTResponse&>;
 
-  engine::Ref<ZORPlatformStrings> baseURL;  // set in the scene, like the next ones
+  // The scene sets these addresses. Without them, the server isn't asked.
+  engine::Ref<ZORPlatformStrings> baseURL;
   engine::Ref<ZORPlatformStrings> winningDealsRequestURL;
   engine::Ref<ZORPlatformStrings> winningDealsReportURL;
   engine::Ref<ZORPlatformStrings> createAliasURL;  // for nicknames
 
   // --- Wins ---
 
-  // Enters the win on the deal's leaderboards.
+  // Adds the win to the deal's leaderboards.
   virtual std::shared_ptr<ZORWinningDealLeaderboardResults> UpdateWinningDealResults(
       std::shared_ptr<ZORDealBase> argDeal, std::shared_ptr<ZORGameWonResult> argResults);
   // Reports the win to the server. A player without a nickname is asked for one first.
@@ -55,16 +54,15 @@ class ZORWinningDealsManagerBase : public engine::Component, public virtual ZAVI
 
   // --- Deals ---
 
-  // The callback gets null when the server doesn't give the deal. It may run at once.
+  // The callback receives null if the server doesn't send the deal. It may run before this function returns.
   std::shared_ptr<ZAVRESTRequest> RequestWinningDealAsynch(const ZORWinningDealRequestInfo& info,
                                                            WinningDealReceived argCB);
-  // The same, but takes the deal from the cache if it is there.
+  // Takes the deal from the cache. If it isn't there, requests it from the server.
   void GetWinningDealForGameID(int32_t argGameID, WinningDealReceived argCB, int32_t argDealTypeIndex);
   void GetWinningDealForGameID(int32_t argGameID, WinningDealReceived argCB) {
     GetWinningDealForGameID(argGameID, std::move(argCB), GetCurrentDealTypeIndex());
   }
 
-  // Of the type in use, unless another one is named.
   int32_t GetCurrentCacheSize(int32_t argDealTypeIndex) const;
   int32_t GetCurrentCacheSize() const { return GetCurrentCacheSize(GetCurrentDealTypeIndex()); }
   bool IsCacheFull(int32_t argDealTypeIndex) const {
@@ -72,20 +70,19 @@ class ZORWinningDealsManagerBase : public engine::Component, public virtual ZAVI
   }
   bool IsCacheFull() const { return IsCacheFull(GetCurrentDealTypeIndex()); }
   virtual int32_t GetMaxCacheCount() const { return 1; }
-  // Fetches deals until there are enough.
+  // Requests deals from the server until the cache is full.
   virtual void FillCache() { FillCacheOfType(GetCurrentDealTypeIndex()); }
   void ClearCache() { winningDealsCache.Clear(); }
-  // Takes the oldest deal out of the cache. Null when there is none.
+  // Takes the oldest deal out of the cache. Returns null if there is none.
   std::shared_ptr<ZORDealBase> DequeueWinningDeal(int32_t argDealTypeIndex);
   std::shared_ptr<ZORDealBase> DequeueWinningDeal() { return DequeueWinningDeal(GetCurrentDealTypeIndex()); }
-  // The deal with this number, which stays in the cache. Null when it isn't there.
+  // Returns the deal with this number, which stays in the cache. Null if the cache doesn't have this deal.
   std::shared_ptr<ZORDealBase> GetWinningDealFromCache(int32_t argGameId, int32_t argDealTypeIndex) const;
   std::shared_ptr<ZORDealBase> GetWinningDealFromCache(int32_t argGameId) const {
     return GetWinningDealFromCache(argGameId, GetCurrentDealTypeIndex());
   }
-  // False when the deal isn't in the cache.
+  // Returns false if the deal isn't in the cache.
   bool RemoveDealFromCache(const std::shared_ptr<ZORDealBase>& argDeal);
-  // This deal, or another one with its number.
   bool CacheContainsDealId(const ZORDealBase& argDeal) const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
@@ -94,16 +91,15 @@ class ZORWinningDealsManagerBase : public engine::Component, public virtual ZAVI
 
  protected:
   virtual int32_t RequestTimeout() const = 0;  // seconds
-  // With a "{0}" for the deal's place.
+  // The key contains "{0}", which stands for the index of the saved deal.
   virtual std::string GetWinningDealsKey() const = 0;
   virtual std::string GetWinningDealsCacheCountKey() const = 0;
   virtual Parameters GetRequestParams(const ZORWinningDealRequestInfo& info) const = 0;
-  virtual std::shared_ptr<ZORDealBase> CreateGameDeal() const = 0;  // empty, to load a saved deal into
+  virtual std::shared_ptr<ZORDealBase> CreateGameDeal() const = 0;  // creates an empty deal, which is then loaded
   virtual std::shared_ptr<ZORDealBase> CreateDealFromParserResult(
       const std::shared_ptr<ZORWinDealParserResult>& argResult, const ZORWinningDealRequestInfo& info) const = 0;
   virtual int32_t GetCurrentDealTypeIndex() const = 0;
   virtual int32_t GetDealTypeIndexFromDeal(const ZORDealBase& argDeal) const = 0;
-  // How often a request for the cache is made anew after failures.
   virtual int32_t GetMaxRequestRetries() const { return 0; }
 
   void FillCacheOfType(int32_t argDealTypeIndex, int32_t argRetryCount = 0);
@@ -112,7 +108,8 @@ class ZORWinningDealsManagerBase : public engine::Component, public virtual ZAVI
                                                              const engine::Ref<ZORPlatformStrings>& argCommandURL,
                                                              ResponseHandler argCB);
 
-  engine::Dictionary<int32_t, std::vector<std::shared_ptr<ZORDealBase>>> winningDealsCache;  // oldest first
+  // The deals of each type, with the oldest deal first.
+  engine::Dictionary<int32_t, std::vector<std::shared_ptr<ZORDealBase>>> winningDealsCache;
 
  private:
   std::shared_ptr<ZORDealBase> ReadDeal(const ZAVRESTResponse& response, const ZORWinningDealRequestInfo& info) const;
