@@ -62,7 +62,7 @@ TEST_F(ZORCardStackTest, TokensFollowTheirCard) {
   EXPECT_TRUE(token->object()->isActive());
   first->SetVisibility(false);
   EXPECT_TRUE(token->object()->isActive());
-  EXPECT_LT(token->transform()->forward().z, 0.0f);  // seen from behind the card
+  EXPECT_LT(token->transform()->forward().z, 0.0f);  // the token faces the same way as the card's back
   token->Detach();
   EXPECT_FALSE(token->transform()->IsChildOf(second->transform()));
 }
