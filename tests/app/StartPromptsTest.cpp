@@ -70,7 +70,7 @@ class StartPromptsTest : public FreshGame {
   std::optional<Game> game;
 };
 
-TEST_F(StartPromptsTest, ASeasonIsOfferedOnceAndTheSettingsAreNamedADayLater) {
+TEST_F(StartPromptsTest, LooksOfASeasonAreOfferedOnceAndTheirSettingsADayLater) {
   const engine::DateTime summer(2025, 6, 21, 12);
   EXPECT_EQ(StartOn(summer.AddDays(-1)), "");
   EXPECT_EQ(StartOn(summer), "A new look!");
@@ -96,7 +96,7 @@ TEST_F(StartPromptsTest, ASeasonIsOfferedOnceAndTheSettingsAreNamedADayLater) {
   EXPECT_EQ(StartOn(engine::DateTime(2026, 4, 5, 12)), "") << "the player wants no more";
 }
 
-TEST_F(StartPromptsTest, DarkModeIsNamedAtNightAndByDayToThoseWhoHaveIt) {
+TEST_F(StartPromptsTest, DarkModeIsOfferedAtNightAndLightModeByDay) {
   const auto makeOld = [] { engine::Device::facts().appVersion = "1.1.0"; };
   EXPECT_EQ(StartOn(engine::DateTime(2025, 6, 3, 19, 58), makeOld), "");
   EXPECT_EQ(StartOn(engine::DateTime(2025, 6, 3, 20, 0), makeOld), "Easy on the eyes");

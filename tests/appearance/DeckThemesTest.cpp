@@ -63,7 +63,7 @@ TEST_F(ZORDeckThemesManagerTest, GivesEveryThemeInTurn) {
   EXPECT_FALSE(manager->GenerateNextUnlockSetForPlayer());
 }
 
-TEST(ZORDeckThemeProgressTest, TakesWhatIsMoreFromAnotherDevice) {
+TEST(ZORDeckThemeProgressTest, KeepsTheLargerProgressOfTwoDevices) {
   ZORDeckThemeProgress progress;
   progress.RestoreUnlockedThemes(std::vector<int32_t>{1, 2});
   progress.IncrementProgress();

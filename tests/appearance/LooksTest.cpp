@@ -203,7 +203,7 @@ TEST_F(LooksTest, ThePickerScrollsToALookUntilThePlayerTouchesTheList) {
   EXPECT_LT(place(), onItsWay);
 }
 
-TEST_F(LooksTest, OfAnotherKindHaveAPageWithoutTabs) {
+TEST_F(LooksTest, LooksOfOtherGamesHaveAPageWithoutTabs) {
   ui()->ShowThemesPickerMenu(ZORCustomizationPage::SingleExtension, Type::Extension);
   game.Run(1.0);
   EXPECT_FALSE(game.Find("Tabs"));

@@ -124,7 +124,7 @@ TEST(NicknamePopupTest, KeepsANameOnceTheServerAgrees) {
   EXPECT_FALSE(popup);
 }
 
-TEST(AvatarSelectorTest, TakesTheOneInTheMiddle) {
+TEST(AvatarSelectorTest, ChoosesTheAvatarInTheMiddle) {
   ProfileGame game;
   const auto at = [&game](float share) {
     const auto place = game.Find("Pictures")->GetComponent<engine::RectTransform>();

@@ -104,7 +104,7 @@ TEST_F(LooksPicturesTest, TextsCanBeReadOnEveryTable) {
   }
 }
 
-TEST_F(LooksPicturesTest, CardsCanBeReadAndLockedOnesToldOnEveryTable) {
+TEST_F(LooksPicturesTest, CardsCanBeReadAndLockedOnesRecognisedOnEveryTable) {
   constexpr const char* kCards[] = {"card_s2", "card_h4", "card_c5", "card_d3"};
   ZORCardLayoutDefinition::matchWidthHeight({102, 152});
   const auto material = engine::Assets::Load<engine::Material>("materials/card")->Copy();

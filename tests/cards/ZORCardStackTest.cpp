@@ -45,7 +45,7 @@ TEST_F(ZORCardStackTest, ShowsOnlyItsTopCards) {
   EXPECT_EQ(seen(), "--xx");
 }
 
-TEST_F(ZORCardStackTest, FreesItselfOfCardsThatWereDestroyed) {
+TEST_F(ZORCardStackTest, RemovesDestroyedCards) {
   const auto cards = Fill(*stack, 2);
   cards[1]->object()->Destroy();
   stack->RemoveAllCards();

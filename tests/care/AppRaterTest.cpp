@@ -63,7 +63,7 @@ TEST_F(AppRaterTest, WhereTheStoreFailsTheGameAsksAndTakesNoForAnAnswer) {
   EXPECT_TRUE(IsAsked(3 + 365 + 1) == false && IsAsked(3 + 365 + 1 + 3)) << "another year";
 }
 
-TEST_F(AppRaterTest, AGameMayAnswerTheYesItself) {
+TEST_F(AppRaterTest, AGameMayReplaceTheStoresRating) {
   StoreReview::storeAnswers(StoreReviewError::ErrorRequestingFlow, StoreReviewError::NoError);
   int timesRated = 0, timesDismissed = 0;
   rater->messageBoxConfig().customRateAction = engine::Callback<>([&] { timesRated++; });

@@ -337,7 +337,7 @@ TEST_F(DataRightsTest, CaliforniansChooseWhetherTheirDataIsSold) {
   EXPECT_EQ(engine::Reports::Sent("TreasureData", "CCPAStatusChange").size(), 1u);
 }
 
-TEST_F(DataRightsTest, AnEarlierAnswerDoesNotVouchForANewerChoice) {
+TEST_F(DataRightsTest, ANewChoiceNeedsItsOwnAnswerFromTheService) {
   Player player(service, "US");
   std::promise<void> hasChanged;
   service.Answer("/consent", [&hasChanged](const HttpServer::Request& request) -> HttpServer::Reply {

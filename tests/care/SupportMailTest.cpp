@@ -158,7 +158,7 @@ Treasure Data UUID :
 )");
 }
 
-TEST_F(SupportMailTest, AValueThatFailsLeavesTheRest) {
+TEST_F(SupportMailTest, AFailingValueLeavesTheOthersInTheMail) {
   engine::Phone::Answer(
       "com.kestrine.advertising.EngineAdControl", "getLastAdNets",
       [](const engine::JavaCall&) -> engine::JavaValue { throw std::runtime_error("no such method"); });
@@ -234,7 +234,7 @@ TEST_F(SupportMailTest, TagsTellNewAndFrequentPlayers) {
   EXPECT_EQ(ValueOf("tags"), "android,high frequency user");
 }
 
-TEST_F(SupportMailTest, SilenceCountsMoreThanReducedSounds) {
+TEST_F(SupportMailTest, NamesSoundsAsOffEvenIfTheyAreReduced) {
   QuarrowUserSettings& settings = QuarrowGameManager::AsGM()->gameSettings();
   settings.isReducedAudioEnabled = true;
   EXPECT_EQ(ValueOf("Sounds"), "Reduced");

@@ -57,7 +57,7 @@ class ZORCardLoaderTest : public testing::Test {
   int changes = 0;
 };
 
-TEST_F(ZORCardLoaderTest, PutsPicturesTogetherOnlyWhenTheyAreOthers) {
+TEST_F(ZORCardLoaderTest, MakesANewAtlasOnlyWhenPicturesChange) {
   loader->Init({100.0f, 149.0f}, {100.0f, 149.0f});
   loader->LoadForLayout(Orientation::Portrait, art);
   loader->LoadForLayout(Orientation::Portrait, art);

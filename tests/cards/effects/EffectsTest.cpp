@@ -20,7 +20,7 @@ class EffectsTest : public testing::Test {
   Game game;
 };
 
-TEST_F(EffectsTest, ParticlesComeBackWhenTheyAreOver) {
+TEST_F(EffectsTest, ParticlesCanBeUsedAgainAfterTheirEnd) {
   const auto queue = engine::Assets::Load<ZOREngineParticleQueue>("Bursts");
   queue->InitializeCacheAndPrewarm(1, nullptr);
   const auto first = queue->Fetch(), second = queue->Fetch();

@@ -108,7 +108,7 @@ TEST_F(LocalLeaderboardsTest, AWrongClockLosesNothing) {
 }
 
 // A month with twenty wins a day.
-TEST_F(LocalLeaderboardsTest, StaySmall) {
+TEST_F(LocalLeaderboardsTest, StaySmallAfterManyWins) {
   for (int32_t i = 0; i < 600; ++i) {
     Win(i * 7919 % 1000);
     engine::Clock::Wait(kDay / 20.0);

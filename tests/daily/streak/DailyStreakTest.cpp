@@ -122,7 +122,7 @@ TEST_F(DailyStreakTest, AWinThatIsCountedDaysLaterIsWorthAsMuch) {
   }
 }
 
-TEST_F(DailyStreakTest, TheNextFreezeIsAlwaysAhead) {
+TEST_F(DailyStreakTest, TheNextFreezeNeedsALongerStreak) {
   ZORStreakFreezeInventory freezes;
   freezes.Configure(7, 7, 3, 3);
   const std::pair<int32_t, int32_t> NEXT[] = {{0, 3}, {2, 3}, {3, 7}, {6, 7}, {7, 14}, {13, 14}, {14, 21}};

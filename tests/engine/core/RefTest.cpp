@@ -93,7 +93,7 @@ TEST(Callback, MayReplaceItselfWhileItRuns) {
   EXPECT_FALSE(next);
 }
 
-TEST(CallbackList, TriggersThoseThatWereThere) {
+TEST(CallbackList, TriggersOnlyListenersFromBeforeTheTrigger) {
   Animal animal;
   CallbackList<int> list;
   const Callback<int> grow(&animal, &Animal::Grow);
