@@ -89,7 +89,7 @@ TEST_F(StartPromptsTest, LooksOfASeasonAreOfferedOnceAndTheirSettingsADayLater) 
   // The winter's looks are offered only once, although the season goes on in the new year.
   EXPECT_EQ(StartOn(engine::DateTime(2025, 12, 24, 12)), "A new look!");
   Answer("CheckBox");
-  game->PressKey(engine::Key::Escape);  // does the same as the button
+  game->PressKey(engine::Key::Escape);  // closes the message like its button
   game->Run(1.0);
   EXPECT_EQ(StartOn(engine::DateTime(2026, 1, 5, 12)), "Make it yours");
   Answer("Button1");

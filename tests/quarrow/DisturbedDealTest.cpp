@@ -92,7 +92,7 @@ class EventfulGame : public AlmostWonGame {
     std::set<std::string> names;
     for (const engine::Transform* view : Ui().uiRoot->children()) {
       const std::string& name = view->name();
-      // Invisible views that stay after their first use.
+      // These two views stay after their first use, but they are invisible then.
       const bool isUnseen = name == "Hint Banner" || name == "Loading Indicator";
       if (view->object()->isActive() && !isUnseen && !name.ends_with("Toast(Clone)")) names.insert(name);
     }

@@ -295,7 +295,7 @@ TEST_F(GivenUpDealTest, ADoublePressDoesNotAnswerTheQuestionThatItOpens) {
   }
 }
 
-// Taps do nothing while a plane flies over the table, for example, and brings another deal.
+// Input is off, for example, while a plane flies over the table and brings another deal.
 TEST_F(GivenUpDealTest, CardsCannotBePlayedWhileInputIsOff) {
   AlmostWonGame game;
   const auto card = game.Card("6D")->object();
@@ -507,7 +507,7 @@ TEST_F(GivenUpDealTest, BeginningAJourneyFromTheHubAsksBeforeARowEnds) {
   game.SavePicture("a journey in place of a row");
 }
 
-// The prompt only opens the map. The game asks when the player deals a level there.
+// The event's prompt opens only the map. The game asks whether to give up the deal when the player deals a level.
 TEST_F(GivenUpDealTest, OpeningAMapAsksNothing) {
   AlmostWonGame game(AlmostWonGame::Type::Random, {}, [] { engine::Clock::Hold({2026, 3, 8, 11}); });
   game.logic()->UpdateTutorialDealToExitTutorial();

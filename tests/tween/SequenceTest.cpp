@@ -94,7 +94,7 @@ TEST_F(SequenceTest, CancellingItStopsItsTweensWhereTheyAre) {
   EXPECT_FLOAT_EQ(card->localPosition().x, 0.4f);
   EXPECT_EQ(cleaned, 2);
 
-  // The sequence is also cancelled in the middle of a frame, by a tween that runs before its own tweens.
+  // Another tween cancels the sequence in the middle of a frame, before the sequence moves the card.
   const auto next = Sequence({Move(1.0f)});
   next->StartSequence();
   next->SetSpeedMultiplier(2.0f);

@@ -18,7 +18,7 @@ namespace {
 using engine::DateTime;
 using enum DailyStreakHubEntryPoint;
 
-// Over an empty table, on Wednesday, 4 June 2025.
+// Screens of the streak open over an empty table. It is Wednesday, 4 June 2025.
 class StreakGame : public ScreenGame {
  public:
   // The history ends today and has a letter for each day: W (won), F (frozen) or - (neither).

@@ -23,7 +23,7 @@ class FairTraveller : public Journey {
   int retries = 0;
   int barriers = 0;
 
-  // Does what the game waits for. Returns false once the journey is over.
+  // Answers a question, opens the next level or plays a deal. Returns false once the journey is over.
   bool GoOn() {
     if (event().IsEventCompleted()) return false;
     if (!Answer()) {
