@@ -12,13 +12,13 @@
 
 namespace {
 
-// Chance is the same in each test and each run, so that nobody is held up by what somebody else's change didn't cause.
-// Another seed brings up rarer cases; a failure names it.
+// Gives each test the same random numbers in each run, so that results can be repeated. Another seed may find rarer
+// faults, so a failed test prints its seed.
 class Chance : public testing::EmptyTestEventListener {
  public:
   Chance() {
     if (GTEST_FLAG_GET(random_seed) == 0) GTEST_FLAG_SET(random_seed, 1);
-    // For the processes that tests start.
+    // Processes that tests start use the same seed.
     setenv("GTEST_RANDOM_SEED", std::to_string(GTEST_FLAG_GET(random_seed)).c_str(), 1);
   }
 
@@ -31,8 +31,8 @@ class Chance : public testing::EmptyTestEventListener {
   }
 };
 
-// Runs the tests whose source files lie in one folder below tests/, so that CTest needs no list of suites; or a part of
-// them: every fourth, for example, from the second on.
+// Runs the tests whose source files lie in one folder below tests/, so that CTest needs no list of suites. The tests
+// can be split into parts: part 2 of 4, for example, has the tests 2, 6, 10 and so on.
 void SelectFolder(const std::string& folder, int part, int parts) {
   int found = 0;
   const std::string inside = "tests/" + folder + "/";
@@ -54,8 +54,8 @@ void SelectFolder(const std::string& folder, int part, int parts) {
 
 }  // namespace
 
-// What the sanitizers need, however the program is started. The leak checker misreads the thread storage of libraries
-// that are loaded late, and crashes, unless it leaves it out.
+// The sanitizers ask these functions for their options. With "intercept_tls_get_addr", the leak checker crashes on
+// libraries that are loaded late.
 extern "C" const char* __asan_default_options() {
   return "detect_stack_use_after_return=1:check_initialization_order=1:intercept_tls_get_addr=0:"
          "external_symbolizer_path=/usr/bin/llvm-symbolizer-19";
@@ -63,14 +63,14 @@ extern "C" const char* __asan_default_options() {
 extern "C" const char* __lsan_default_options() {
   return "print_suppressions=0";
 }
-// Kept by the libraries until the process ends.
+// These libraries keep some memory until the process ends.
 extern "C" const char* __lsan_default_suppressions() {
   return "leak:libfontconfig\nleak:FcPattern\nleak:libpango\nleak:libSDL2\nleak:swrast\nleak:libgallium\nleak:libEGL\n"
          "leak:libGLX\nleak:libglib\nleak:libdbus\n";
 }
 
-// Pictures come and go in blocks that the sanitizer maps anew each time. In large pages that takes a fraction of the
-// time.
+// The sanitizer maps each large block of memory anew, and most of them are pictures. Large pages make this several
+// times faster.
 extern "C" void __sanitizer_malloc_hook(const volatile void* memory, size_t size) {
   constexpr uintptr_t kLargePage = uintptr_t{2} << 20;
   if (size < 2 * kLargePage) return;
@@ -82,7 +82,7 @@ int main(int argc, char** argv) {
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   testing::InitGoogleTest(&argc, argv);
   testing::UnitTest::GetInstance()->listeners().Append(new Chance);
-  // Saved games that a killed run left under the same process number.
+  // Deletes saved games that an earlier run with the same process number has left.
   std::filesystem::remove_all(testing::TempDir() + "quarrow" + std::to_string(getpid()));
   std::string folder;
   int part = 1, parts = 1;

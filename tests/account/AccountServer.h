@@ -16,11 +16,11 @@
 
 namespace ZOR {
 
-// The maker's game server as it should be: it keeps one copy of each player's game, its version, and the version that
-// each device wrote last. It takes only a write that is based on the latest version.
+// Stands in for the maker's game server. For each player it keeps one copy of the game with a version, and the version
+// that each device wrote last. It accepts a write only if it is based on the latest version.
 class AccountServer {
  public:
-  // What becomes of the next write.
+  // What happens to the next write. A late one is accepted when the test calls LetLateWritesArrive().
   enum class Fate { Arrives, LosesItsAnswer, IsLate, IsLost };
 
   AccountServer() {
@@ -51,7 +51,7 @@ class AccountServer {
     _server.Answer("/unlink", {.body = "{}"});
   }
 
-  // Before the game opens its scene.
+  // Call this before the game opens its scene.
   void SetAddresses() const {
     for (const auto& [file, path] : {std::pair{"Login", "/login"},
                                      {"Link", "/link"},
@@ -67,18 +67,16 @@ class AccountServer {
     const std::lock_guard guard(_lock);
     _nextFate = fate;
   }
-  // What becomes of the copies that are read from now on.
+  // Turns the right answer to a load into what the server really sends.
   using Damage = std::function<HttpServer::Reply(std::string answer)>;
   void SetDamage(Damage damage) {
     const std::lock_guard guard(_lock);
     _damage = std::move(damage);
   }
-  // Those that were late, although their devices have long given them up.
   void LetLateWritesArrive() {
     const std::lock_guard guard(_lock);
     for (const Json& request : std::exchange(_late, {})) Accept(request);
   }
-  // Its disk may fail some time, and only what it had at the last backup comes back.
   void MakeBackup() {
     const std::lock_guard guard(_lock);
     _backup = _players;
@@ -99,7 +97,7 @@ class AccountServer {
     const std::lock_guard guard(_lock);
     _secondsOfLink = seconds;
   }
-  // The players have asked for it elsewhere.
+  // From now on the server answers each login that the player's data was deleted.
   void DeletePlayers() {
     const std::lock_guard guard(_lock);
     _isDeleted = true;
@@ -118,7 +116,8 @@ class AccountServer {
   };
 
   Json Session(const std::string& player) { return Json::Object({{"GamePlayerId", player}, {"SessionToken", player}}); }
-  // Whose account it is, once somebody has linked one.
+  // Returns the player who was the first to link the identity of the request. A request without an identity belongs to
+  // the player who sent it.
   std::string Owner(const Json& request) {
     for (const Json& provider : request["LinkedIdentityProviders"].items()) {
       if (provider["ProviderType"].AsText() == "KESTRINE") continue;
@@ -159,7 +158,7 @@ class AccountServer {
   }
 
   std::mutex _lock;
-  std::map<std::string, std::string> _owners;  // by the identity at the provider
+  std::map<std::string, std::string> _owners;  // each linked identity and the id of its player
   std::map<std::string, Player> _players, _backup;
   std::vector<Json> _late;
   Damage _damage;

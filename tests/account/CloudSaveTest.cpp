@@ -52,7 +52,7 @@ using Provider = ZORAuthenticationProvider;
 
 constexpr const char* GOOGLE = "com.kestrine.zavnativeandroidutils.ZORGoogleSignIn";
 
-// Several devices of which one is in the player's hands.
+// The player has several devices and uses one at a time.
 class CloudSaveTest : public FreshGame {
  protected:
   ~CloudSaveTest() override {
@@ -60,12 +60,12 @@ class CloudSaveTest : public FreshGame {
     for (const std::string& name : devices) fs::remove_all(root + name);
   }
 
-  // Opens the game there, and waits until it has heard of the others.
+  // Opens the game on this device and waits until it has loaded the cloud's copy.
   void TakeUp(const std::string& device) {
     PutDown();
     fs::remove_all(root);
     if (fs::exists(root + device)) fs::rename(root + device, root);
-    fs::create_directories(root);  // or the game would take its files along
+    fs::create_directories(root);  // a folder that the game makes itself is deleted when the game ends
     inHand = device;
     devices.insert(device);
     game =
@@ -80,7 +80,7 @@ class CloudSaveTest : public FreshGame {
     game.reset();
     if (!inHand.empty()) fs::rename(root, root + std::exchange(inHand, ""));
   }
-  // What isn't saved is lost.
+  // Ends the game without saving.
   void Kill() {
     QuarrowGameManager::AsGM()->SetSavingIsAllowed(false);
     PutDown();
@@ -92,7 +92,7 @@ class CloudSaveTest : public FreshGame {
     }
   }
 
-  // Through the phone's window, in which the player chooses an account.
+  // The player chooses this account in the phone's sign-in window.
   void SignIn(const std::string& account) {
     BeginToSignIn(account);
     AwaitAnswers();
@@ -110,7 +110,7 @@ class CloudSaveTest : public FreshGame {
     if (std::getenv("PICTURES")) LookEverywhere("sign in");
     game->Tap("GoogleIn");
   }
-  // Past everything that follows a win.
+  // Taps through the celebration, the results and all screens that follow a win.
   void GoOn() {
     const auto isOver = [this] {
       return !game->logic()->IsDoingWinningSequence() && !QuarrowUIManager::gameInstance()->GetTopDisplayedView();
@@ -140,7 +140,7 @@ class CloudSaveTest : public FreshGame {
     }
   }
 
-  // Any figure that only grows.
+  // Counts watched videos instead of wins. The cloud merges both in the same way, and videos need no deal.
   void Win(int times = 1) { Statistics().UpdateCumulativeRecord(times, {ZORStatistics::STAT_LIFETIME_RV_WATCHED}); }
   int Wins() const { return Statistics().GetCumulativeRecord(ZORStatistics::STAT_LIFETIME_RV_WATCHED)->value(); }
   static int WinsOnDisk() {
@@ -148,7 +148,7 @@ class CloudSaveTest : public FreshGame {
     game.LoadPrefs();
     return game.GetInt(std::string("ZORStat.") + ZORStatistics::STAT_LIFETIME_RV_WATCHED, 0);
   }
-  // All that is saved but for what belongs to the device.
+  // Returns all saved values that the player's devices share.
   static std::string WhatFollowsThePlayer() {
     static const std::regex OWN(
         "AuthManager.*|KSCloud.*|CVA_.*|TapToSkipLastTime|.*CurrentDealObjective.*|user_remote_segment|"
@@ -176,7 +176,7 @@ class CloudSaveTest : public FreshGame {
   }
 
   AccountServer server;
-  engine::DateTime now{2025, 6, 4, 12};  // when the next device is taken up
+  engine::DateTime now{2025, 6, 4, 12};  // the time at which the next device opens the game
   std::unique_ptr<TableGame> game;
   std::string inHand;
   std::set<std::string> devices;
@@ -184,7 +184,7 @@ class CloudSaveTest : public FreshGame {
 
 }  // namespace
 
-TEST_F(CloudSaveTest, TheGameFollowsItsPlayer) {
+TEST_F(CloudSaveTest, SignedInDevicesShareOneGame) {
   TakeUp("phone");
   QuarrowUIManager::gameInstance()->ShowPlayMenu();
   game->Run(1.0);
@@ -215,7 +215,7 @@ TEST_F(CloudSaveTest, TheGameFollowsItsPlayer) {
   EXPECT_TRUE(ZORAuthenticationManager::instance()->IsLoggedIn()) << "its tokens are in the save";
   EXPECT_EQ(Wins(), 6);
 
-  // Its clock has once stood ahead.
+  // The phone saves while its clock is ten days ahead. The next win must reach the tablet all the same.
   engine::Clock::Wait(240 * 3600.0);
   Save();
   engine::Clock::Wait(-240 * 3600.0);
@@ -225,8 +225,7 @@ TEST_F(CloudSaveTest, TheGameFollowsItsPlayer) {
   EXPECT_EQ(Wins(), 7);
 }
 
-// Each earns something of every kind while the other is away.
-TEST_F(CloudSaveTest, BothDevicesEndUpAlike) {
+TEST_F(CloudSaveTest, DevicesMergeTheirProgressOfEveryKind) {
   const engine::DateTime today(2025, 6, 4);
   const auto earn = [&](int more) {
     const auto challenges = ZORDailyChallengesManager::instance();
@@ -271,7 +270,7 @@ TEST_F(CloudSaveTest, BothDevicesEndUpAlike) {
   EXPECT_GT(ZORProgressionManager::instance()->GetTotalPlayerExp(), 6'500u);
 }
 
-TEST_F(CloudSaveTest, AWinCountsThoughItsEventHasGoneOnElsewhere) {
+TEST_F(CloudSaveTest, AWinCountsAlthoughAnotherDeviceIsFurtherInItsEvent) {
   for (const char* device : {"phone", "tablet"}) {
     TakeUp(device);
     SignIn("ann");
@@ -294,7 +293,7 @@ TEST_F(CloudSaveTest, AWinCountsThoughItsEventHasGoneOnElsewhere) {
   EXPECT_EQ(ZORTravelEventsManager::instance()->activeEvent()->GetEventProgress(), 6);
 }
 
-TEST_F(CloudSaveTest, WhoHasWonElsewhereGetsNoLessons) {
+TEST_F(CloudSaveTest, NoTutorialAfterAWinOnAnotherDevice) {
   TakeUp("tablet");
   SignIn("ann");
   CloseBoxes();
@@ -309,7 +308,7 @@ TEST_F(CloudSaveTest, WhoHasWonElsewhereGetsNoLessons) {
   EXPECT_FALSE(game->logic()->IsTutorialDeal());
 }
 
-TEST_F(CloudSaveTest, ASwitchOfAnotherDeviceWorksAtOnce) {
+TEST_F(CloudSaveTest, ASettingOfAnotherDeviceAppliesAtOnce) {
   for (const char* device : {"phone", "tablet"}) {
     TakeUp(device);
     SignIn("ann");
@@ -334,7 +333,7 @@ TEST_F(CloudSaveTest, ASwitchOfAnotherDeviceWorksAtOnce) {
   EXPECT_FALSE(isEventsButtonThere());
 }
 
-TEST_F(CloudSaveTest, ABadAnswerChangesNothing) {
+TEST_F(CloudSaveTest, ADamagedCloudCopyChangesNothing) {
   TakeUp("tablet");
   Win(3);
   SignIn("ann");
@@ -386,7 +385,7 @@ TEST_F(CloudSaveTest, ABadAnswerChangesNothing) {
   }
   server.SetDamage(nullptr);
 
-  // The good one comes while cards celebrate, the next one while they are dealt.
+  // A good answer arrives during a celebration, and another one while cards are dealt.
   game->Deal(AlmostWonGame::DEAL, ZORDealBaseType::Random);
   game->Tap(game->Card("6D")->object());
   ASSERT_TRUE(game->RunUntil([this] { return game->logic()->IsDoingWinningSequence(); }));
@@ -412,8 +411,8 @@ TEST_F(CloudSaveTest, ABadAnswerChangesNothing) {
   EXPECT_TRUE(game->logic()->GetBoard().IsWhole());
 }
 
-// Two devices in turn, on a bad network and with full disks, are killed at any moment. Longer with the environment
-// variable ROUNDS, and another one each time with FIRST.
+// Two devices take turns on a bad network and with full disks, and are often killed. The environment variable ROUNDS
+// makes the test longer, and FIRST is the seed of its random numbers.
 TEST_F(CloudSaveTest, EveryWinCountsOnce) {
   const auto environment = [](const char* name, int otherwise) {
     const char* value = std::getenv(name);
@@ -441,7 +440,7 @@ TEST_F(CloudSaveTest, EveryWinCountsOnce) {
       if (chance(2)) continue;
       const Fate fates[] = {Fate::Arrives, Fate::Arrives, Fate::LosesItsAnswer, Fate::IsLate, Fate::IsLost};
       server.SetFateOfNextWrite(fates[random() % std::size(fates)]);
-      // Room for nothing, or for the copies but not for the game.
+      // Either no file can be written, or only files that are smaller than the saved game.
       std::optional<FullDisk> full;
       if (chance(4)) full.emplace(chance(2) ? 100 : WriteSize() - 1);
       const auto type = chance(2) ? CloudSaveType::SaveWithoutRules : CloudSaveType::SaveWithoutLoading;
@@ -473,7 +472,7 @@ TEST_F(CloudSaveTest, EveryWinCountsOnce) {
   EXPECT_EQ(Wins(), expected);
 }
 
-TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
+TEST_F(CloudSaveTest, SwitchingToAnotherAccountAsksFirst) {
   TakeUp("tablet");
   Win(9);
   ZORProgressionManager::instance()->AddExpToPlayer(800, false, false);
@@ -492,8 +491,8 @@ TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   SignIn("bob");
   LookEverywhere("another game", false);
   EXPECT_TRUE(ZORAuthenticationManager::instance()->IsAccountSwitchPending());
-  Save();                               // a pause, say
-  game->PressKey(engine::Key::Escape);  // means no
+  Save();                               // the game may save while the question is open
+  game->PressKey(engine::Key::Escape);  // Escape answers no
   AwaitAnswers();
   EXPECT_FALSE(ZORAuthenticationManager::instance()->IsAccountSwitchPending());
   EXPECT_EQ(ZORAuthenticationManager::instance()->currGamePlayerID(), ann);
@@ -501,7 +500,7 @@ TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   CloseBoxes();
   game->Run(3.0);
 
-  Win(2);  // nobody has sent these yet
+  Win(2);  // these wins haven't been sent to the cloud yet
   SignIn("bob");
   game->Tap("Button2");
   game->Run(0.5);
@@ -519,8 +518,7 @@ TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   EXPECT_EQ(Wins(), 6);
 }
 
-// Its players have the latest game on their devices.
-TEST_F(CloudSaveTest, AServerThatWasRestoredFromABackupTakesNothingAway) {
+TEST_F(CloudSaveTest, NoWinIsLostWhenTheServerRestoresABackup) {
   for (const char* device : {"phone", "tablet"}) {
     TakeUp(device);
     SignIn("ann");
@@ -549,8 +547,9 @@ TEST_F(CloudSaveTest, AServerThatWasRestoredFromABackupTakesNothingAway) {
   EXPECT_EQ(Wins(), expected);
 }
 
-// P, T and N stand for the phone, the tablet and a new device: each wins so often, or resets its figures.
-TEST_F(CloudSaveTest, AResetTakesAwayWhatWasThereAndNothingElse) {
+// The letters P, T and N stand for the phone, the tablet and a new device. A digit is the number of games that the
+// device wins, and "r" means that it resets its statistics while it is offline.
+TEST_F(CloudSaveTest, AResetRemovesOnlyWinsThatTheDeviceKnew) {
   struct Case {
     const char* steps;
     int wins;
@@ -566,7 +565,6 @@ TEST_F(CloudSaveTest, AResetTakesAwayWhatWasThereAndNothingElse) {
     const std::string player = "player of " + std::string(one.steps);
     std::istringstream steps(one.steps);
     std::string step;
-    // Resets are made without a word to the cloud, as in a plane.
     for (std::set<char> known; steps >> step;) {
       const bool isOffline = step[1] == 'r';
       const bool isNew = !isOffline && known.insert(step[0]).second;
@@ -587,8 +585,8 @@ TEST_F(CloudSaveTest, AResetTakesAwayWhatWasThereAndNothingElse) {
   }
 }
 
-// Its clock has once stood ahead, so by its own notes it has sent everything.
-TEST_F(CloudSaveTest, WhatWasWonLastIsInTheCloudBeforeAnotherAccountTakesOver) {
+// The phone has saved while its clock was ten days ahead. So later wins look as if the phone had sent them already.
+TEST_F(CloudSaveTest, UnsentWinsReachTheCloudBeforeTheAccountChanges) {
   for (const Fate fate : {Fate::Arrives, Fate::LosesItsAnswer, Fate::IsLost}) {
     SCOPED_TRACE(static_cast<int>(fate));
     const std::string number = std::to_string(static_cast<int>(fate));
@@ -604,11 +602,11 @@ TEST_F(CloudSaveTest, WhatWasWonLastIsInTheCloudBeforeAnotherAccountTakesOver) {
     engine::Clock::Wait(240 * 3600.0);
     Save();
     engine::Clock::Wait(-240 * 3600.0);
-    game->Run(2.0);  // the events look at it once a second
+    game->Run(2.0);  // the events look at the clock once a second
     ZORAuthenticationManager::instance()->LogOutAuth(Provider::Google);
     Win(6);
     journey()->SetEventProgress(5);
-    ZORTravelEventsManager::instance()->DealNextEventGame();  // whose level is of no use to the next player
+    ZORTravelEventsManager::instance()->DealNextEventGame();  // the next player must not get this deal
     game->Run(4.0);
     server.SetFateOfNextWrite(fate);
     BeginToSignIn("bob" + number);
@@ -677,7 +675,7 @@ TEST_F(CloudSaveTest, BothDevicesHaveTheSameLooksThroughDarkModeAndBack) {
     EXPECT_EQ(QuarrowGameManager::AsGM()->baseSettings().isDarkModeEnabled, isDark) << turn;
     if (isDark) EXPECT_NE(ids(game->logic()->lastSavedLooks()), dark) << turn;
   }
-  // Each chooses before it hears of the other.
+  // One device turns on dark mode before it has heard of the card face that the other device chose.
   std::array<int32_t, 3> otherFace = first;
   while (otherFace[1] == first[1] || otherFace[1] == dark[1]) ++otherFace[1];
   choose(looksOf(otherFace), false);
@@ -692,8 +690,7 @@ TEST_F(CloudSaveTest, BothDevicesHaveTheSameLooksThroughDarkModeAndBack) {
   EXPECT_FALSE(QuarrowGameManager::AsGM()->baseSettings().isDarkModeEnabled) << "over light cards";
 }
 
-// The network is so slow that the player is back before the game has arrived.
-TEST_F(CloudSaveTest, AShortLookAtSomethingElseCutsNobodyOff) {
+TEST_F(CloudSaveTest, ReturningDuringASlowSaveStillLoadsTheCloudCopy) {
   TakeUp("phone");
   SignIn("ann");
   CloseBoxes();
@@ -709,8 +706,8 @@ TEST_F(CloudSaveTest, AShortLookAtSomethingElseCutsNobodyOff) {
   EXPECT_GT(server.numRequests("/load"), loads);
 }
 
-// On any day, and on a PC, too, where Google's window never opens.
-TEST_F(CloudSaveTest, TheSettingsLeadToTheAccount) {
+// A PC offers only Apple's sign-in, because Google's window never opens there.
+TEST_F(CloudSaveTest, TheSettingsOpenTheSignIn) {
   TakeUp("phone");
   const auto ui = QuarrowUIManager::gameInstance();
   const auto open = [&] {
@@ -727,7 +724,8 @@ TEST_F(CloudSaveTest, TheSettingsLeadToTheAccount) {
   EXPECT_TRUE(game->Find("GoogleIn"));
   SignIn("ann");
   open();
-  ZORAuthenticationManager::instance()->ClearSessionToken();  // the server would sign in again who leaves now
+  // Without a session, the server can't be told that the player signs out.
+  ZORAuthenticationManager::instance()->ClearSessionToken();
   game->Tap("GoogleOut");
   AwaitAnswers();
   EXPECT_TRUE(ZORAuthenticationManager::instance()->IsLoggedIn());
@@ -736,7 +734,7 @@ TEST_F(CloudSaveTest, TheSettingsLeadToTheAccount) {
   game->Tap("GoogleOut");
   game->Run(1.0);
   LookEverywhere("sign out question", false);
-  game->Run(0.5);  // or it has only just turned
+  game->Run(0.5);  // the screen has only just turned and ignores taps for a moment
   game->Tap("Button2");
   AwaitAnswers();
   EXPECT_FALSE(ZORAuthenticationManager::instance()->IsLoggedIn());
@@ -748,7 +746,7 @@ TEST_F(CloudSaveTest, TheSettingsLeadToTheAccount) {
   game->SavePicture("sign in on a PC");
 }
 
-TEST_F(CloudSaveTest, TheSignInIsReadyAsSoonAsTheServerIs) {
+TEST_F(CloudSaveTest, TheSignInButtonsWorkOnceTheServerHasAnswered) {
   TakeUp("phone");
   const auto account = ZORAuthenticationManager::instance();
   account->ClearSessionToken();
@@ -761,8 +759,7 @@ TEST_F(CloudSaveTest, TheSignInIsReadyAsSoonAsTheServerIs) {
   EXPECT_EQ(buttons->alpha(), 1.0f);
 }
 
-// The phone's window has closed, and the server takes its time.
-TEST_F(CloudSaveTest, ASlowSignInCanBeCalledOff) {
+TEST_F(CloudSaveTest, ASlowSignInCanBeCancelled) {
   TakeUp("phone");
   server.SetSecondsOfLink(2.0);
   BeginToSignIn("ann");
@@ -777,7 +774,7 @@ TEST_F(CloudSaveTest, ASlowSignInCanBeCalledOff) {
   EXPECT_TRUE(ZORAuthenticationManager::instance()->IsLoggedIn());
 }
 
-// Whoever changes the last common copy makes what is missing there count as new.
+// Wins that are missing in the last common copy count as new in the next merge.
 TEST_F(CloudSaveTest, AChangedCommonCopyLastsUntilTheNextMerge) {
   TakeUp("phone");
   Win(3);
@@ -795,7 +792,7 @@ TEST_F(CloudSaveTest, AChangedCommonCopyLastsUntilTheNextMerge) {
   EXPECT_EQ(Wins(), 3 + 4 - 1);
 }
 
-TEST_F(CloudSaveTest, TheGameOfANewAccountIsAwaitedOnce) {
+TEST_F(CloudSaveTest, TheWaitForTheCloudCopyShowsOnce) {
   TakeUp("phone");
   CloseBoxes();
   const auto client = ZORCloudSaveClientKSCloud::instance();
@@ -816,8 +813,7 @@ TEST_F(CloudSaveTest, TheGameOfANewAccountIsAwaitedOnce) {
   EXPECT_FALSE(QuarrowUIManager::gameInstance()->GetTopDisplayedView());
 }
 
-// Slow requests may be answered when another player has taken over.
-TEST_F(CloudSaveTest, LateAnswersDoNotBringTheLastPlayerBack) {
+TEST_F(CloudSaveTest, LateAnswersDoNotBringThePreviousAccountBack) {
   const auto account = [] { return ZORAuthenticationManager::instance(); };
   TakeUp("tablet");
   Win(9);
@@ -857,8 +853,7 @@ TEST_F(CloudSaveTest, LateAnswersDoNotBringTheLastPlayerBack) {
   EXPECT_EQ(Wins(), 9);
 }
 
-// A server that has forgotten a player is asked no more.
-TEST_F(CloudSaveTest, ADeletedPlayerIsToldOnce) {
+TEST_F(CloudSaveTest, TheServerIsNotAskedAgainForADeletedPlayer) {
   TakeUp("phone");
   server.DeletePlayers();
   const size_t before = server.numRequests();
@@ -869,8 +864,9 @@ TEST_F(CloudSaveTest, ADeletedPlayerIsToldOnce) {
   EXPECT_EQ(server.numRequests(), before + 1);
 }
 
-// Apple's page opens in the browser and comes back by a link, which any other page could open, too.
-TEST_F(CloudSaveTest, ApplesPageReturnsByItsOwnLink) {
+// Apple's page returns to the game by a link, and any other page could open such a link, too. So the game accepts only
+// a link with the "state" that it gave to Apple's page.
+TEST_F(CloudSaveTest, AppleSignInAcceptsOnlyItsOwnLink) {
   TakeUp("phone");
   const auto account = ZORAuthenticationManager::instance();
   const std::string tokens = "quarrow://play?applecallback=1&identity_token=ann==&access_token=a==&refresh_token=r==";

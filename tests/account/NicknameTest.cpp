@@ -13,7 +13,7 @@
 namespace ZOR {
 namespace {
 
-TEST(NicknameTest, ATakenOneIsRefusedAndAFreeOneKept) {
+TEST(NicknameTest, ATakenNameIsRefusedAndAFreeOneKept) {
   HttpServer server;
   server.Answer("/name", [](const HttpServer::Request& request) {
     const bool isTaken = request.query.find("a=Ann&") != std::string::npos;
@@ -47,7 +47,7 @@ TEST(NicknameTest, ATakenOneIsRefusedAndAFreeOneKept) {
   EXPECT_EQ(app->nicknameManager->nickname(), "Anna") << "the refused one was there to be changed";
   EXPECT_EQ(kept, 1);
 
-  // Who has deleted all of it finds the old one.
+  // Whoever deletes the whole name gets the old name back.
   ZORNicknameConfig::Show(nullptr);
   game.Run(0.5);
   for (int i = 0; i < 4; ++i) game.PressKey(engine::Key::Backspace);
@@ -56,7 +56,7 @@ TEST(NicknameTest, ATakenOneIsRefusedAndAFreeOneKept) {
   write("lie");
   EXPECT_EQ(app->nicknameManager->nickname(), "Annalie");
 
-  // Who doesn't want to wait for a slow server keeps the old one.
+  // A player who doesn't wait for the slow server keeps the old name.
   server.Answer("/name", {.body = "fine", .delay = 2.0});
   int givenUp = 0;
   ZORNicknameConfig::Show(nullptr, {app, [&givenUp] { ++givenUp; }});

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* ADS = "com.kestrine.advertising.EngineAdControl";
 
-// One test of two buckets, "plain" and "bold".
+// The game has one A/B test with two buckets, "plain" and "bold".
 class ABTestTest : public FreshGame {
  protected:
   ABTestTest() {
@@ -22,7 +22,7 @@ class ABTestTest : public FreshGame {
     config->buckets = {{.id = 0, .weight = 0.5f, .name = "plain"}, {.id = 1, .weight = 0.5f, .name = "bold"}};
     config->bucketSelectedAnalyticEvent = "ab_Cards";
   }
-  // A start of the game, with what earlier ones saved, and a link that may have opened it.
+  // Starts the game with the files of earlier starts. A link may have opened the game.
   std::shared_ptr<ZAVABTest> Start(bool isNew, const std::string& link = {}) {
     Restart();
     Add<StillApp>();

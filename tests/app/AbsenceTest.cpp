@@ -7,7 +7,7 @@
 namespace ZOR {
 namespace {
 
-// Plays for a moment, and then goes or thinks. How far the clock of the deal has run more than a minute later.
+// Plays for a second, then makes no move for 70 seconds, and returns the time on the deal's clock.
 float SecondsOfClock(bool hasDesktop, bool losesFocus) {
   AlmostWonGame game;
   engine::Device::facts().hasDesktop = hasDesktop;

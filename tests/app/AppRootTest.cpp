@@ -89,7 +89,7 @@ TEST_F(AppRootTest, SavesAtMostOnceASecondUnlessForced) {
   EXPECT_EQ(save(8, {.force = true, .beforeFirstUpdate = true}), -1);
 }
 
-// Other games give nothing today, but what they gave once is the player's.
+// Promotions of other games are switched off, but gifts that the player got from them must stay saved.
 class PausedPromotions final : public ZORCrossPromoPlayMenuManager {
  public:
   void SaveMyData(ZAVIStorageWriter& writer) override { writer.SetInt("gift", gift); }
@@ -130,7 +130,7 @@ TEST_F(AppRootTest, SettingsAreLoadedMergedAndReset) {
   EXPECT_EQ(other.tapToMoveOption, ZORTapToMoveOption::On);
   EXPECT_TRUE(!other.isAudioEnabled && other.dataHeaderCollapsed && other.hardModeEnabled);
 
-  // Another device has switched hints off since; the sound differs only on this one.
+  // Since the last merge, another device has switched hints off, and this device the sound.
   ZORDictionaryStorage before, now;
   for (ZORDictionaryStorage* cloud : {&before, &now}) cloud->SetBool("audioEnabled", true);
   before.SetBool("autoHintsEnabled", true);
@@ -174,7 +174,7 @@ TEST_F(AppRootTest, TurnsTheScreenToWhatIsSupported) {
     Screen::Turn(one.held);
     app->LockScreenOrientation(one.lock, one.remembered != Held::Unknown);
     EXPECT_EQ(Screen::orientation(), one.then) << &one - CASES;
-    // From then on it turns only to what is allowed.
+    // Afterwards the screen turns only to the sides that the lock allows.
     for (const Held held : {Held::LandscapeLeft, Held::Portrait, Held::LandscapeRight, Held::Portrait}) {
       const auto sides = held == Held::Portrait ? ZORScreenOrientation::Portrait : ZORScreenOrientation::Landscape;
       Screen::Turn(held);
@@ -197,7 +197,8 @@ TEST_F(AppRootTest, WorkOfOtherThreadsComesInOrder) {
     ZORThreadManager::ExecuteOnMainThread(engine::Callback<>([] { throw std::runtime_error("no"); }));
     ZORThreadManager::ExecuteOnMainThread(engine::Callback<>([&] {
       ZORThreadManager::ExecuteOnNextDoUpdateRegardlessOfCurrentThread(write('4'));
-      std::thread([&] { ZORThreadManager::ExecuteOnMainThread(write('5')); }).join();  // never waits for the update
+      // The call returns at once, or join() would wait for ever.
+      std::thread([&] { ZORThreadManager::ExecuteOnMainThread(write('5')); }).join();
       log += '2';
     }));
     ZORThreadManager::ExecuteOnMainThread(write('3'));

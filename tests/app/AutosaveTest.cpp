@@ -19,7 +19,7 @@ namespace {
 
 constexpr const char* MOMENT_VARIABLE = "MILLISECONDS_UNTIL_THE_GAME_IS_KILLED";
 
-// Two moves before its win.
+// Two moves win this deal.
 constexpr const char* kDeal = "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D -- 5D 6D";
 
 class AutosaveTest : public KilledGame {
@@ -36,7 +36,8 @@ class AutosaveTest : public KilledGame {
       game.Step();
     }
     game.Run(std::atoi(moment) / 1000.0);
-    // The test's seconds are shorter than those of the disk. A win waits for nobody.
+    // The test's clock runs faster than the disk, so the test waits until the move is written. A win is written at
+    // once.
     if (!ZORGameLogic::instance()->IsWaitingOnAnimationForGameWon()) ZORStorageManager::instance()->AwaitWriting();
     std::raise(SIGKILL);
   }
@@ -62,7 +63,7 @@ TEST_F(AutosaveTest, AMoveIsKeptAfterAQuietSecond) {
   EXPECT_TRUE(logic->GetTableau(3, 4)->IsEmpty());
 }
 
-// While the last card flies, and just before the win is celebrated.
+// The game is killed while the last card flies, or just before the win is celebrated.
 TEST_F(AutosaveTest, AWinCountsOnceWheneverTheGameIsKilled) {
   for (const int moment : {0, 700}) {
     TakeOverFrom("--gtest_filter=AutosaveTest.WinsAndIsKilled", MOMENT_VARIABLE, moment);
@@ -75,7 +76,7 @@ TEST_F(AutosaveTest, AWinCountsOnceWheneverTheGameIsKilled) {
   }
 }
 
-TEST_F(AutosaveTest, AWinBeforeTheKillBelongsToItsEvening) {
+TEST_F(AutosaveTest, AWinBeforeTheKillCountsForItsOwnDay) {
   TakeOverFrom("--gtest_filter=AutosaveTest.WinsAndIsKilled", MOMENT_VARIABLE, 700);
   const engine::DateTime morning(2025, 6, 5, 8);
   Game game("scenes/Main", {}, [&] { engine::Clock::Hold(morning); });

@@ -51,7 +51,7 @@ class Rewards final : public ZORVisualCustomizationUnlockableRewards {
   }
 };
 
-// Starts as a game does, with nothing in it but what links need.
+// An app root with only the parts that launch links need.
 class App : public StillApp {
  public:
   bool AttemptMultiRestore(const engine::Dictionary<std::string, std::string>& parameters) override {
@@ -83,12 +83,12 @@ class LaunchLinkTest : public FreshGame {
   }
 };
 
-// A link as customer support makes it.
+// Returns a link like those that customer support sends.
 std::string MultiRestore(const std::string& data, const std::string& sent) {
   return "quarrow://launch?mrst=" + sent + "&mrsth=" + ZORGameManagerBase::MULTI_RESTORE_DATA_MD5_SALT.CalcHash(data);
 }
 
-TEST_F(LaunchLinkTest, TakesEachThingOfALinkToItsOwner) {
+TEST_F(LaunchLinkTest, EachManagerGetsItsParametersOfALink) {
   struct Case {
     std::string link;
     std::vector<std::string> done;
@@ -118,8 +118,7 @@ TEST_F(LaunchLinkTest, TakesEachThingOfALinkToItsOwner) {
   }
 }
 
-// The saved game is read after the link.
-TEST_F(LaunchLinkTest, CrownsOutlastTheStart) {
+TEST_F(LaunchLinkTest, RestoredCrownsSurviveLoadingTheSavedGame) {
   const std::string code = std::to_string(int64_t{0x07E90501} << 32 | 0x07E9050C);  // 1 to 12 May 2025
   const std::string hash = ZORDailyChallengesCrownRestore::MD5_SALT.CalcHash(code);
   Game game("scenes/Main", {}, [&] { Device::ReceiveAddress("quarrow://launch?dccr=" + code + "&dccrh=" + hash); });
@@ -128,7 +127,7 @@ TEST_F(LaunchLinkTest, CrownsOutlastTheStart) {
   EXPECT_EQ(ZORDailyChallengesManager::instance()->archives()->GetTotalNumberOfCrownsEarned(), 12);
 }
 
-TEST_F(LaunchLinkTest, NoneOpensAScreenBetweenTheLastCardAndItsWin) {
+TEST_F(LaunchLinkTest, NoLinkOpensAScreenBetweenTheLastCardAndItsWin) {
   AlmostWonGame game;
   game.Tap(game.Card("6D")->object());
   Device::ReceiveAddress("quarrow://launch?events=1");
@@ -136,7 +135,6 @@ TEST_F(LaunchLinkTest, NoneOpensAScreenBetweenTheLastCardAndItsWin) {
   EXPECT_FALSE(ZAVUIManager::instance()->GetTopDisplayedView());
 }
 
-// The code tells support what was wrong. Its digest is a secret between two who know the salt.
 TEST_F(LaunchLinkTest, DigestsOfRefusedCodesStayOutOfTheLog) {
   Game game("scenes/Main");
   const auto app = QuarrowGameManager::AsGM();
@@ -201,7 +199,7 @@ TEST_F(LaunchLinkTest, ATappedNotificationIsHandledOnce) {
 
 // --- Where the player came from ---
 
-// Answers of the store's service, one a request; the last one stays.
+// Sets the answers of the store's referrer service, one for each request. The last answer is repeated.
 void AnswerReferrer(std::vector<engine::JavaArguments> answers) {
   Phone::Answer("Details", "getInstallReferrer", "UTM_Source%3DAd%26c=Summer%20Sale");
   Phone::Answer(REFERRER_CLASS, "getInstallReferrer",
@@ -214,7 +212,7 @@ void AnswerReferrer(std::vector<engine::JavaArguments> answers) {
                 });
 }
 
-TEST_F(LaunchLinkTest, AsksTheStoreUntilItKnows) {
+TEST_F(LaunchLinkTest, AsksTheStoreForTheReferrerUntilItAnswers) {
   const engine::JavaArguments known{Phone::NewObject("Details"), 0, "OK"}, nothing{nullptr, 0, "?"},
       busy{nullptr, 1, "busy"}, gone{nullptr, -1, "gone"}, unsupported{nullptr, 2, "no"};
   struct Case {
@@ -258,7 +256,7 @@ TEST_F(LaunchLinkTest, AsksTheStoreUntilItKnows) {
   }
 }
 
-TEST_F(LaunchLinkTest, TheReferrerOfANewPlayerIsALink) {
+TEST_F(LaunchLinkTest, TheReferrerOfANewPlayerIsFollowedAsALink) {
   Game game;
   AnswerReferrer({{Phone::NewObject("Details"), 0, "OK"}});
   const auto links = engine::SceneObject::Create("Links")->AddComponent<ZORLinkManager>();

@@ -17,7 +17,7 @@ namespace {
 
 using Context = HandlingContext;
 
-// Follows links as a test tells it, and keeps what it was asked.
+// A link handler that does what the test tells it, and notes each link that it is asked to follow.
 class Follower : public engine::Component, public virtual ZAVILinkHandler {
  public:
   LinkStatus AttemptHandleLink(PendingLink& link, Context context) override {
@@ -110,7 +110,7 @@ TEST_F(LinkManagerTest, EachKindFindsItsHandlers) {
   EXPECT_EQ(follower->asked.size(), 5u);
 }
 
-// On a phone the attribution library reports it, too.
+// On a phone, the system and the attribution library both report a link that opened the game.
 TEST_F(LinkManagerTest, ALinkThatOpenedTheGameIsFollowedOnce) {
   follower->Register("deal");
   Start();
@@ -137,7 +137,7 @@ TEST_F(LinkManagerTest, SomeLinksCountOnceASession) {
   EXPECT_EQ(follower->asked, (std::vector<std::string>{"c=a@LinkReceived", "c=b@LinkReceived"}));
 }
 
-TEST_F(LinkManagerTest, AHandlerMayFailRaiseLinksOrGo) {
+TEST_F(LinkManagerTest, AHandlerMayThrowTriggerLinksOrBeDestroyed) {
   const auto other = Add<Follower>("Other");
   follower->Register("bad");
   other->Register("good");

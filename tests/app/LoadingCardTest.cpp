@@ -14,7 +14,7 @@
 namespace ZOR {
 namespace {
 
-// The card of the loading screen for another game of the maker.
+// Tests the card on the loading screen that recommends another game of the maker.
 class LoadingCardTest : public FreshGame {
  protected:
   using Access = ZORLoadingCPXDataStoreAccess;
@@ -71,7 +71,8 @@ TEST(PerformanceReporterTest, ReportsSlowFramesAMinuteAtATime) {
   const auto reporter = ZORPerformanceReporter::instance();
   const auto reports = [] { return engine::Reports::Sent("TreasureData", "GamePerformanceReport"); };
   reporter->Initialize();
-  for (int frame = 0; frame < 120; frame++) reporter->CountFrame({0.2f, 1.0f});  // the start is always slow
+  // The first 120 frames after the start don't count.
+  for (int frame = 0; frame < 120; frame++) reporter->CountFrame({0.2f, 1.0f});
   engine::Frame::LowMemory();
   for (int second = 0; second < 59; second++) reporter->CountFrame({second < 3 ? 0.2f : 0.1f, 1.0f});
   EXPECT_TRUE(reports().empty());

@@ -31,7 +31,7 @@ TEST_F(LoadingScreenTest, CoversTheGameUntilItRunsSmoothly) {
   ASSERT_TRUE(game.RunUntil([] { return ZORGameManagerBase::isLoadingScreenToBeDismissed(); }, 1.0));
   const auto screen = engine::Scenes::FindObject("Screen")->GetComponent<engine::CanvasGroup>();
 
-  // Frames that are now long, now short.
+  // Long and short frames alternate.
   for (int i = 0; i < 9; ++i) game.Step(i % 2 == 0 ? 0.2 : 0.02);
   EXPECT_EQ(screen->alpha(), 1.0f);
   game.Run(0.1);
@@ -49,7 +49,7 @@ TEST_F(LoadingScreenTest, CoversTheGameUntilItRunsSmoothly) {
   EXPECT_TRUE(QuarrowGameManager::AsGM());
 }
 
-TEST_F(LoadingScreenTest, NoTapPlaysACardThatNobodyHasSeen) {
+TEST_F(LoadingScreenTest, TapsOnTheLoadingScreenPlayNoCard) {
   glm::vec2 place;
   {
     AlmostWonGame game;
@@ -63,7 +63,7 @@ TEST_F(LoadingScreenTest, NoTapPlaysACardThatNobodyHasSeen) {
   for (int32_t frame = 0; !QuarrowGameManager::AsGM() || ZORLoadingScreenController::isLoadingScreenVisible();
        ++frame) {
     ASSERT_LT(frame, 1000);
-    frame % 6 == 0 ? game.Press(place) : game.Release();  // a step each
+    frame % 6 == 0 ? game.Press(place) : game.Release();  // each call runs a frame
   }
   const auto logic = QuarrowGameManager::AsGM()->gameLogic;
   EXPECT_EQ(logic->logicState().movesMade, 0);
@@ -74,7 +74,7 @@ TEST_F(LoadingScreenTest, NoTapPlaysACardThatNobodyHasSeen) {
   EXPECT_EQ(logic->logicState().movesMade, 1);
 }
 
-TEST_F(LoadingScreenTest, TheGameReachesTheTableWhereNothingCanBeKept) {
+TEST_F(LoadingScreenTest, TheGameStartsAlthoughNothingCanBeSaved) {
   const auto reachesTable = [](const char* where) {
     int32_t complaints = 0;
     Game game;
@@ -138,7 +138,7 @@ class SlowGate : public ConsentManagementHandler {
   }
 };
 
-TEST_F(LoadingScreenTest, TheGateAnswersOnceWhateverTheLibraryDoes) {
+TEST_F(LoadingScreenTest, TheConsentCheckGivesExactlyOneResult) {
   using Result = ConsentCheckResult;
   std::vector<Result> results;
   const auto gate = Add<SlowGate>();

@@ -21,7 +21,7 @@ namespace {
 using engine::Phone;
 using engine::Reports;
 
-// The real game from its real scenes. Its files stay between two games of a test.
+// Plays the real scenes. The saved files stay between two games of a test.
 class MainSceneTest : public FreshGame {
  protected:
   static engine::Ref<QuarrowGameManager> Start(Game& game) {
@@ -36,7 +36,8 @@ class MainSceneTest : public FreshGame {
 
 using Rows = std::set<std::string_view>;
 
-// What an object's table of virtual functions has for an operation. A pointer to a virtual member is its place there.
+// Returns the address of the function that the object's class has for a virtual operation. A pointer to a virtual
+// member function holds the function's place in the table of virtual functions.
 template <class Interface, class... Args>
 const void* EntryOf(const Interface& object, void (Interface::*operation)(Args...)) {
   const char* table;
@@ -48,7 +49,7 @@ const void* EntryOf(const Interface& object, void (Interface::*operation)(Args..
   return entry;
 }
 
-// Whether the class of the manager has an operation of its own, or the empty one of the interface.
+// Returns whether the manager's class overrides the operation, which does nothing in the interface.
 template <class Interface, class... Args>
 bool Has(Interface& manager, void (Interface::*operation)(Args...)) {
   return EntryOf(manager, operation) != EntryOf(Interface{}, operation);
@@ -63,7 +64,7 @@ Rows RowsOf(const std::function<void()>& order) {
   return rows;
 }
 
-// A manager that does something and has no row for it is never asked to: see ZORStepOrder.h.
+// A manager's operation is called only if the manager has a row for it in the app root's tables (see ZORStepOrder.h).
 TEST_F(MainSceneTest, EveryManagerHasARowForWhatItDoes) {
   Game game;
   const Rows starting = RowsOf<>([&game] {
@@ -84,7 +85,7 @@ TEST_F(MainSceneTest, EveryManagerHasARowForWhatItDoes) {
   const auto managers = engine::Scenes::FindComponents<ZORSingletonManager>();
   EXPECT_GT(managers.size(), 10u);
   for (const auto& manager : managers) {
-    if (manager.As<ZOREventManagerBase>()) continue;  // the events hub has rows for them all
+    if (manager.As<ZOREventManagerBase>()) continue;  // the events hub calls all event managers
     if (manager.As<ZORIFeature>()) continue;
     std::string name = engine::TypeNameOf(manager->singletonType());
     name.erase(0, name.rfind(':') + 1);
@@ -150,7 +151,7 @@ TEST_F(MainSceneTest, SavesWhenItGoesToTheBackground) {
     const auto app = Start(game);
     app->SetRightHandMode(false);
     engine::Frame::Pause(true);
-    app->SetRightHandMode(true);  // lost: a paused game is ended without notice
+    app->SetRightHandMode(true);  // not saved, since a phone may end a paused game without notice
   }
   Game game("scenes/Main");
   EXPECT_FALSE(Start(game)->IsRightHandMode());

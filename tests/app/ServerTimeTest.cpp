@@ -20,17 +20,17 @@ std::string Body(const std::string& content) {
   return "<?xml version=\"1.0\"?>\n<string>" + content + "</string>";
 }
 
-// The game's own time, from a server that a test answers for.
+// The game gets its time from a server whose answers the test sets.
 class ServerTimeTest : public FreshGame {
  protected:
-  // The request with which the game starts is answered as well.
+  // Starts the game. The reply answers the request for the time that the game sends at its start.
   engine::Ref<ZORServerTimeManager> Start(HttpServer::Reply reply) {
     Answer(std::move(reply));
     Clock::zone("Europe/Berlin");
     engine::Assets::Load<ZORPlatformStrings>("settings/TimeServer")->values[0].productionValue = server.url("/");
     game.Open("scenes/Main");
     Settle();
-    Settle();  // the daily challenges have asked, too
+    Settle();  // the daily challenges ask for the time, too
     return ZORServerTimeManager::instance();
   }
   void Answer(HttpServer::Reply reply) { server.Answer("/unix", std::move(reply)); }
@@ -38,7 +38,7 @@ class ServerTimeTest : public FreshGame {
     EXPECT_TRUE(engine::Http::Settle());
     game.Step();
   }
-  // How a time-dependent action was answered, as "2025-06-04 14:00 1".
+  // Returns a callback that notes the time and whether the request succeeded, as in "2025-06-04 14:00 1".
   ZORServerTimeManager::TimeRequestCompleted Hear() {
     return ZORServerTimeManager::TimeRequestCompleted([this](DateTime time, bool hasSucceeded) {
       heard.push_back(time.ToText("yyyy-MM-dd HH:mm") + (hasSucceeded ? " 1" : " 0"));
@@ -53,7 +53,7 @@ class ServerTimeTest : public FreshGame {
 TEST_F(ServerTimeTest, RunsOnFromTheLastAnswer) {
   const auto time = Start({.body = Body(std::to_string(NOON + 3600))});
   EXPECT_TRUE(time->IsServerTimeAvailableAndTrusted());
-  Clock::Hold(DateTime(2031, 1, 1));  // the player's own idea
+  Clock::Hold(DateTime(2031, 1, 1));  // the player changes the device's clock
   Clock::Wait(60.0);
   EXPECT_EQ(time->currentTime().ToText("yyyy-MM-dd HH:mm"), "2025-06-04 15:01");
   EXPECT_EQ(time->currentTime().kind(), DateTime::Kind::Local);

@@ -37,7 +37,7 @@ namespace {
 // What players are told when they start the game again, on days and at hours that the test chooses.
 class StartPromptsTest : public FreshGame {
  protected:
-  // One who knows the game, and wants no events.
+  // The player knows the game already and has switched events off.
   StartPromptsTest() {
     StartOn(engine::DateTime(2025, 4, 2, 12));
     logic()->DealGameForDealDescription({ZORDealBaseType::Random, ""});
@@ -45,7 +45,7 @@ class StartPromptsTest : public FreshGame {
     QuarrowGameManager::AsGM()->baseSettings().eventsEnabled = false;
   }
 
-  // Answers the title of the message that shows, if any.
+  // Starts the game at this time and returns the title of the message that shows, if any.
   std::string StartOn(engine::DateTime time, const Game::Preparation& prepare = nullptr) {
     if (game) QuarrowGameManager::AsGM()->SavePreferences({.force = true});
     game.reset();
@@ -70,7 +70,7 @@ class StartPromptsTest : public FreshGame {
   std::optional<Game> game;
 };
 
-TEST_F(StartPromptsTest, ASeasonIsOfferedOnceAndTheSettingsAreNamedADayLater) {
+TEST_F(StartPromptsTest, LooksOfASeasonAreOfferedOnceAndTheirSettingsADayLater) {
   const engine::DateTime summer(2025, 6, 21, 12);
   EXPECT_EQ(StartOn(summer.AddDays(-1)), "");
   EXPECT_EQ(StartOn(summer), "A new look!");
@@ -86,17 +86,17 @@ TEST_F(StartPromptsTest, ASeasonIsOfferedOnceAndTheSettingsAreNamedADayLater) {
   EXPECT_TRUE(game->RunUntil([] { return logic()->currentCardBack()->name == "Teal"; }));
   EXPECT_EQ(logic()->currentBackground()->name, "Walnut");
 
-  // Over the turn of the year it is one season.
+  // The winter's looks are offered only once, although the season goes on in the new year.
   EXPECT_EQ(StartOn(engine::DateTime(2025, 12, 24, 12)), "A new look!");
   Answer("CheckBox");
-  game->PressKey(engine::Key::Escape);  // says the same as the button
+  game->PressKey(engine::Key::Escape);  // closes the message like its button
   game->Run(1.0);
   EXPECT_EQ(StartOn(engine::DateTime(2026, 1, 5, 12)), "Make it yours");
   Answer("Button1");
   EXPECT_EQ(StartOn(engine::DateTime(2026, 4, 5, 12)), "") << "the player wants no more";
 }
 
-TEST_F(StartPromptsTest, DarkModeIsNamedAtNightAndByDayToThoseWhoHaveIt) {
+TEST_F(StartPromptsTest, DarkModeIsOfferedAtNightAndLightModeByDay) {
   const auto makeOld = [] { engine::Device::facts().appVersion = "1.1.0"; };
   EXPECT_EQ(StartOn(engine::DateTime(2025, 6, 3, 19, 58), makeOld), "");
   EXPECT_EQ(StartOn(engine::DateTime(2025, 6, 3, 20, 0), makeOld), "Easy on the eyes");
@@ -148,7 +148,7 @@ TEST_F(ThemeEventsTest, AShorterSeasonTakesTheDaysOfALongerOne) {
   EXPECT_EQ(On(12, 29), "none") << "two of a name";
 }
 
-TEST_F(ThemeEventsTest, ACloudCopyThatSaysNothingLeavesTheChoice) {
+TEST_F(ThemeEventsTest, ACloudCopyWithoutTheSettingKeepsThePlayersChoice) {
   ZORDictionaryStorage copy;
   events->MergeNewDataFromCloud(copy, nullptr);
   EXPECT_TRUE(events->inGameNotificationsEnabled());
@@ -157,7 +157,7 @@ TEST_F(ThemeEventsTest, ACloudCopyThatSaysNothingLeavesTheChoice) {
   EXPECT_FALSE(events->inGameNotificationsEnabled());
 }
 
-// Remote parameters that announce terms or a version of the game.
+// Sets remote parameters that announce new terms or a new version of the game.
 Game::Preparation Announce(const std::string& terms, int32_t version = 0) {
   return [=] {
     constexpr const char* kLibrary = "com.kestrine.advertising.EngineAdControl";
@@ -186,7 +186,7 @@ TEST_F(StartPromptsTest, ANewVersionIsOfferedOnThreeDays) {
   for (const double day : {1.0, 2.0, 3.0}) {
     EXPECT_EQ(StartOn(start.AddDays(day), Announce({}, next)), "Update available") << day;
     Answer("Button1");
-    StartOn(start.AddDays(day - 9000), Announce({}, next));  // after an empty battery
+    StartOn(start.AddDays(day - 9000), Announce({}, next));  // an empty battery has reset the clock
     EXPECT_EQ(StartOn(start.AddDays(day + 0.1), Announce({}, next)), "") << day;
   }
   EXPECT_EQ(StartOn(start.AddDays(4), Announce({}, next)), "");
@@ -267,7 +267,7 @@ TEST_F(StartPromptsTest, WhateverComesUpBetweenTwoDealsLeadsToThePlayMenuOnce) {
       const auto box = ui->GetTopDisplayedView().As<engine::Component>();
       ASSERT_TRUE(box && !isMenuOpen()) << start.name;
 
-      // Each of its buttons, then Escape.
+      // Closes the box by each of its buttons in turn, and at last by Escape.
       const auto buttons = box->GetComponents<engine::Button>(engine::Scope::Children, engine::Among::Active);
       numWays = buttons.size() + 1;
       const bool isByKey = way == buttons.size();
@@ -277,7 +277,7 @@ TEST_F(StartPromptsTest, WhateverComesUpBetweenTwoDealsLeadsToThePlayMenuOnce) {
       game->Run(1.0);
       if (start.next) EXPECT_EQ(Message(), start.next);
 
-      // What that opened is closed again. Some must be answered.
+      // Closes the screens that the button has opened.
       for (int i = 0; i < 4 && !isMenuOpen() && !logic()->IsGameInProgress(); ++i) {
         const bool isDealOnItsWay = !ui->IsInputEnabled();
         EXPECT_TRUE(ui->WillAnyViewBeShowing() || isDealOnItsWay) << "an empty table";

@@ -34,7 +34,7 @@ class DarkPaperTest : public TestCanvas {
   engine::Ref<Palette> palette = engine::Assets::Load<Palette>("widgets/DarkPaper");
 };
 
-TEST_F(DarkPaperTest, ShowsInPlaceOfLightPaperAndGoesAgain) {
+TEST_F(DarkPaperTest, ReplacesLightPaperAndGoesAgain) {
   const auto sheet = Add<engine::Image>({0, 0, 1000, 1000});
   sheet->color(Read("#FCFAF4"));
   const auto shown = [&] {
@@ -59,7 +59,7 @@ TEST_F(DarkPaperTest, AllInksCanBeReadOnIt) {
   }
 }
 
-TEST_F(DarkPaperTest, AGoldButtonThatCantBePressedIsQuietAndCanBeRead) {
+TEST_F(DarkPaperTest, ADisabledGoldButtonLooksPaleButCanBeRead) {
   Add<engine::Image>({0, 0, 1000, 1000})->color(Read("#FCFAF4"));
   const auto button = engine::Instantiate(engine::Assets::LoadTemplate("widgets/ButtonGold"), canvas->transform())
                           ->GetComponent<ZAVTMPButton>();

@@ -19,7 +19,7 @@
 namespace ZOR {
 namespace {
 
-// What a game with deck themes has and this one hasn't.
+// Adds the deck themes, which only other games of the maker use.
 engine::Ref<ZORDeckThemesManager> AddThemes() {
   const auto results = engine::Assets::LoadTemplate("screens/deckthemes/Results")->GetComponent<ZORResultsController>();
   SetField(*QuarrowUIManager::gameInstance(), "resultsUIPrefab", results);
@@ -77,10 +77,10 @@ TEST(DeckThemeScreensTest, FitEveryScreen) {
   });
 }
 
-// From the first win to the first theme, and what comes in between.
+// Tests how wins lead to a new deck theme.
 class DeckThemeFlowTest : public testing::Test {
  protected:
-  // Wins the deal, and gives the results what they need while they come up.
+  // Wins the deal, and adds the progress to the next theme to the results while they open.
   void WinWithThemes() {
     themes->IncrementProgress();
     game.Win();
@@ -99,7 +99,7 @@ class DeckThemeFlowTest : public testing::Test {
   engine::Ref<ZORDeckThemesManager> themes = AddThemes();
 };
 
-TEST_F(DeckThemeFlowTest, BeginsWithAWordAndAChoice) {
+TEST_F(DeckThemeFlowTest, TheFirstWinExplainsThemesAndLetsThePlayerChooseOne) {
   std::vector<std::shared_ptr<ZAVIWinningSequence>> steps;
   themes->IncrementProgress();
   themes->AppendDeckThemeWinningSequences(steps);
@@ -113,7 +113,7 @@ TEST_F(DeckThemeFlowTest, BeginsWithAWordAndAChoice) {
 
   steps[1]->StartSequence(engine::Callback<>([&done] { ++done; }));
   game.Run(1.0);
-  game.PressKey(engine::Key::Escape);  // nobody leaves without a theme
+  game.PressKey(engine::Key::Escape);  // Escape does nothing before a theme is chosen
   game.Tap("Third");
   game.Run(0.2);
   EXPECT_EQ(themes->progress().targetDeckThemeID(), 4);
@@ -131,7 +131,7 @@ TEST_F(DeckThemeFlowTest, BeginsWithAWordAndAChoice) {
   EXPECT_TRUE(steps.empty());
 }
 
-TEST_F(DeckThemeFlowTest, HandsOverAThemeOnTheResults) {
+TEST_F(DeckThemeFlowTest, AnEarnedThemeIsOfferedOnTheResults) {
   themes->HandleDeckThemeSelectedToUnlock(2);
   CountWins(4);
   WinWithThemes();
@@ -152,11 +152,12 @@ TEST_F(DeckThemeFlowTest, HandsOverAThemeOnTheResults) {
   EXPECT_FALSE(themes->HasPendingUnlocks());
 }
 
-// The next deal waits, and begins once.
+// The player taps "Next" this many seconds after the results have opened: before the progress bar moves, or while it
+// moves.
 class ImpatientPlayerTest : public DeckThemeFlowTest, public testing::WithParamInterface<double> {};
-INSTANTIATE_TEST_SUITE_P(, ImpatientPlayerTest, testing::Values(0.1, 0.9));  // before the bar moves, and while it does
+INSTANTIATE_TEST_SUITE_P(, ImpatientPlayerTest, testing::Values(0.1, 0.9));
 
-TEST_P(ImpatientPlayerTest, IsGivenTheThemeBeforeLeaving) {
+TEST_P(ImpatientPlayerTest, GetsTheThemeBeforeTheResultsClose) {
   themes->HandleDeckThemeSelectedToUnlock(2);
   CountWins(4);
   WinWithThemes();

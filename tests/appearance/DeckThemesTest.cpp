@@ -19,7 +19,7 @@ TEST(ZORDeckThemeProgressTest, CountsWinsForTheNextThemeOnceThereIsOne) {
   EXPECT_EQ(progress.currentProgress(), 3);
   EXPECT_TRUE(progress.AnyPendingProgressToShow());
   EXPECT_EQ(progress.GetLastViewedRemainingProgress(), 10);
-  // Another choice costs nothing.
+  // The wins counted so far stay when the player chooses another theme.
   progress.SetTargetDeckThemeID(5, 10);
   for (int i = 0; i < 9; ++i) progress.IncrementProgress();
   EXPECT_TRUE(progress.ProgressIsComplete());
@@ -63,7 +63,7 @@ TEST_F(ZORDeckThemesManagerTest, GivesEveryThemeInTurn) {
   EXPECT_FALSE(manager->GenerateNextUnlockSetForPlayer());
 }
 
-TEST(ZORDeckThemeProgressTest, TakesWhatIsMoreFromAnotherDevice) {
+TEST(ZORDeckThemeProgressTest, KeepsTheLargerProgressOfTwoDevices) {
   ZORDeckThemeProgress progress;
   progress.RestoreUnlockedThemes(std::vector<int32_t>{1, 2});
   progress.IncrementProgress();
@@ -82,7 +82,7 @@ TEST_F(ZORDeckThemesManagerTest, KnowsWhichLooksHaveYetToBeEarned) {
   EXPECT_TRUE(manager->IsCardFaceManagedByDeckTheme(9).isLocked);
   EXPECT_TRUE(manager->IsCardBackManagedByDeckTheme(2).isLocked);
 
-  // By a link that has launched the game, so that the saved themes aren't there yet.
+  // A restore link launches the game, and the saved themes are loaded after the link was followed.
   Add<StillApp>();
   const std::string code = "rewardCode: 2, 77";
   const std::string hash = ZORRestoreSalt{"DeckThemes", 15}.CalcHash(code);

@@ -23,7 +23,7 @@
 
 namespace ZOR {
 
-// The maker brings out a table, and a player takes it.
+// The maker's server offers a new background, and the player chooses it.
 class DynamicContentTest : public FreshGame {
  protected:
   DynamicContentTest() {
@@ -119,7 +119,7 @@ TEST_F(DynamicContentTest, OffersATableFromTheNextStartOnAndKeepsIt) {
   EXPECT_EQ(game.logic()->currentBackground()->name, "Beach");
 }
 
-// A player who looks away, and comes back before it is here.
+// The player closes the list of backgrounds during the download and opens the list again.
 TEST_F(DynamicContentTest, ShowsHowFarASlowDownloadIs) {
   for (const bool isOffered : {false, true}) {
     TableGame game(kDeal, {}, TableGame::Type::Tutorial, WithServer());
@@ -172,8 +172,8 @@ TEST_F(DynamicContentTest, TheSettingsPointToANewTableUntilItWasLookedAt) {
   EXPECT_FALSE(isBadged());
 }
 
-// A file stands where the folder for tables should be. The player notices nothing.
-TEST_F(DynamicContentTest, IsNotThereWithoutAFolder) {
+// The folder for downloaded backgrounds can't be made, since a file has its name.
+TEST_F(DynamicContentTest, OffersNothingWithoutItsFolder) {
   const std::string place = engine::Folders::Data() + "/dlc";
   engine::ReplaceFile(place, "?");
   TableGame game(kDeal, {}, TableGame::Type::Tutorial, WithServer());

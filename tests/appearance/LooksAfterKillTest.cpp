@@ -44,7 +44,7 @@ TEST_F(LooksAfterKillTest, GoesDarkAndIsKilled) {
   std::raise(SIGKILL);
 }
 
-TEST_F(LooksAfterKillTest, AreAllDarkOrNoneIs) {
+TEST_F(LooksAfterKillTest, AreEitherAllDarkOrAllLight) {
   int32_t darkOnes = 0;
   for (const int frame : {0, 20, 60}) {
     TakeOverFrom("--gtest_filter=LooksAfterKillTest.GoesDarkAndIsKilled", FRAME_VARIABLE, frame);
@@ -77,7 +77,7 @@ TEST_F(LooksAfterKillTest, ReplacesAPhotoAndIsKilled) {
   }
 }
 
-TEST_F(LooksAfterKillTest, KeepAPhotoWhole) {
+TEST_F(LooksAfterKillTest, PhotoFilesAreComplete) {
   using Definition = ZORCustomBackgroundDefinition;
   for (const int moment : {30'000, 170'000, 410'000}) {
     TakeOverFrom("--gtest_filter=LooksAfterKillTest.ReplacesAPhotoAndIsKilled", MOMENT_VARIABLE, moment);

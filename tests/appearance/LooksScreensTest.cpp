@@ -11,11 +11,10 @@
 
 namespace ZOR {
 
-// The screens for looks on every device and in every language.
 TEST(LooksScreensTest, FitEveryScreen) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C -- 6C AD 2D 3D 4D 5D 6D --");
   const auto ui = QuarrowUIManager::gameInstance();
-  ui->miniShuffleButtonController->SetMiniShuffleButtonEnabled(false);  // it may be covered
+  ui->miniShuffleButtonController->SetMiniShuffleButtonEnabled(false);  // the screens may cover this button
   OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
     ZORLocalization::SetLanguage(language, false);
     game.Resize(shape);
@@ -48,7 +47,7 @@ TEST(LooksScreensTest, FitEveryScreen) {
   });
 }
 
-TEST(LooksScreensTest, LyingEachKindOfLookBeginsAtTheSameHeight) {
+TEST(LooksScreensTest, InLandscapeEachKindOfLookBeginsAtTheSameHeight) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C -- 6C AD 2D 3D 4D 5D 6D --",
                  {.width = 1600, .height = 1000, .dpi = 96.0f});
   const auto picker = QuarrowUIManager::gameInstance()->ShowThemesPickerMenu(ZORCustomizationPage::BasicCustomization,
@@ -80,8 +79,7 @@ TEST(LooksScreensTest, ACellCanLetTouchesThrough) {
   }
 }
 
-// Whichever it is, and wherever in the list.
-TEST(LooksScreensTest, TheChosenLookStandsWholeBetweenTabsAndFoot) {
+TEST(LooksScreensTest, TheChosenLookIsFullyVisibleWhenThePickerOpens) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C -- 6C AD 2D 3D 4D 5D 6D --",
                  {.width = 1536, .height = 2048, .dpi = 264.0f});
   const auto ui = QuarrowUIManager::gameInstance();

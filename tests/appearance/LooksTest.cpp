@@ -69,7 +69,8 @@ TEST_F(LooksTest, AllocateNothingWhileNobodyTouchesThem) {
   if (!CanCountAllocations()) GTEST_SKIP();
   Open(Type::CardBack);
   game.Run(1.0);
-  // The cards' pictures are written for the next start by a thread of its own, which counts, too.
+  // Another thread may still be writing the pictures of the cards, and its allocations count, too. So the test repeats
+  // the frame until that thread has finished.
   size_t fewest = SIZE_MAX;
   for (int tries = 0; fewest > 0 && tries < 500; ++tries) {
     usleep(10'000);
@@ -109,7 +110,6 @@ TEST_F(LooksTest, GoesDarkAndBackToTheVerySameLooks) {
   EXPECT_FALSE(QuarrowGameManager::AsGM()->baseSettings().isDarkModeEnabled);
 }
 
-// The game that a player comes back to.
 class LooksAfterRestartTest : public FreshGame {};
 
 TEST_F(LooksAfterRestartTest, AreThoseThatWereSet) {
@@ -131,7 +131,7 @@ TEST_F(LooksAfterRestartTest, AreThoseThatWereSet) {
   }
 }
 
-// A photo that can't be read any more, and one that is gone.
+// The player's photo is the background, but its files are empty or missing.
 class LostPhotoTest : public FreshGame {
  protected:
   using Photo = ZORCustomBackgroundDefinition;
@@ -142,7 +142,7 @@ class LostPhotoTest : public FreshGame {
   }
 };
 
-TEST_F(LostPhotoTest, BlackensNoCard) {
+TEST_F(LostPhotoTest, TheCardsStayVisible) {
   {
     TableGame game(kDeal);
     game.logic()->ChangeBackground(game.looks().GetCustomBackground());
@@ -152,7 +152,7 @@ TEST_F(LostPhotoTest, BlackensNoCard) {
   EXPECT_GT(game.PixelAt(paper).g, 0.5f);
 }
 
-TEST_F(LostPhotoTest, IsNotWhereDarkModeLeadsBackTo) {
+TEST_F(LostPhotoTest, LeavingDarkModeShowsTheDefaultBackground) {
   {
     TableGame game(kDeal);
     game.logic()->ChangeBackground(game.looks().GetCustomBackground());
@@ -163,8 +163,8 @@ TEST_F(LostPhotoTest, IsNotWhereDarkModeLeadsBackTo) {
   EXPECT_EQ(TableGame(kDeal).logic()->lastSavedLooks().background->name, "Felt");
 }
 
-// What other games of the maker add to the picker.
-TEST_F(LooksTest, MayBeCounted) {
+// Only other games of the maker show a counter in the picker.
+TEST_F(LooksTest, ThePickerMayCountUnlockedLooks) {
   const auto picker = Open(Type::CardBack);
   EXPECT_FALSE(game.Find("Counter"));
   picker->SetTrackerDataProvider(ZORCustomizePickerController::TrackerDataProvider(
@@ -180,7 +180,7 @@ TEST_F(LooksTest, MayBeCounted) {
   EXPECT_FALSE(game.Find("Counter"));
 }
 
-TEST_F(LooksTest, AreFoundByAGlideThatThePlayerMayStop) {
+TEST_F(LooksTest, ThePickerScrollsToALookUntilThePlayerTouchesTheList) {
   const auto picker = Open(Type::CardFace);
   const auto& view = *picker->currentlyDisplayedElement();
   const auto place = [&] { return view.scrollRect->content()->anchoredPosition().y; };
@@ -203,7 +203,7 @@ TEST_F(LooksTest, AreFoundByAGlideThatThePlayerMayStop) {
   EXPECT_LT(place(), onItsWay);
 }
 
-TEST_F(LooksTest, OfAnotherKindHaveAPageWithoutTabs) {
+TEST_F(LooksTest, LooksOfOtherGamesHaveAPageWithoutTabs) {
   ui()->ShowThemesPickerMenu(ZORCustomizationPage::SingleExtension, Type::Extension);
   game.Run(1.0);
   EXPECT_FALSE(game.Find("Tabs"));

@@ -40,7 +40,7 @@ TEST(ZORPhotoFramingTest, KeepsThePhotoUndistortedHoweverItIsTurnedAndZoomed) {
   const auto bestFit = ZORImagePickerHandler::GetBestFitCropTransformation(frame, photo);
   EXPECT_EQ(bestFit.scale, glm::vec2(4, 1));
   ZORPhotoFraming framing(frame, bestFit, bestFit);
-  // Units of the frame that a unit of the photo takes, along the photo's sides.
+  // Returns how much the photo is enlarged along each of its sides.
   const auto sizes = [&](const ZORImagePickerCropTransformation& placement, glm::vec2 shownIn) {
     const bool isLying = placement.rotation == 90 || placement.rotation == 270;
     return placement.scale * (isLying ? glm::vec2(shownIn.y, shownIn.x) : shownIn) / photo;
@@ -58,10 +58,10 @@ TEST(ZORPhotoFramingTest, KeepsThePhotoUndistortedHoweverItIsTurnedAndZoomed) {
   framing.Zoom(100.0f);
   EXPECT_EQ(framing.placement().scale, bestFit.scale * 2.5f);
   framing.Pan({-100.0f, 0.0f});
-  EXPECT_EQ(framing.placement().offset, glm::vec2(5.5f, 0.0f));  // its edge touches that of the frame
+  EXPECT_EQ(framing.placement().offset, glm::vec2(5.5f, 0.0f));  // the edges of photo and frame touch
 }
 
-// A window may be small when the photo is chosen.
+// The window may be small when the player chooses the photo, and fill the display later.
 TEST(ZORImagePickerTest, MakesTablesForTheWholeDisplay) {
   struct Case {
     glm::vec2 screen, display, photo;
@@ -81,7 +81,7 @@ class OwnPhotosTest : public testing::Test {
  protected:
   using Type = ZORCustomizationType;
 
-  // What a real picker answers, with a picture of this size: bright, with a line across its middle.
+  // Answers as the phone's photo picker would, with a bright picture of this size that has a line across its middle.
   void Pick(Type type, int width, int height) {
     const std::string path = engine::Folders::Cache() + "/photo.png";
     const auto photo = engine::Texture::Create(width, height);
@@ -120,12 +120,12 @@ TEST_F(OwnPhotosTest, BecomeTheTable) {
   EXPECT_EQ(game.logic()->currentBackground()->name, "CustomBackground");
   EXPECT_FALSE(std::filesystem::exists(engine::Folders::Cache() + "/photo.png"));
   game.SavePicture("photo table");
-  // In a window of another shape it isn't stretched.
+  // A window of another shape shows a part of the photo and doesn't stretch it.
   const engine::Rect part = game.logic()->currentBackground()->GetUVRectForBackground(1280, 1280);
   EXPECT_NEAR(part.height * 1280 / (part.width * 720), 1.0f, 1e-4f);
 }
 
-// Table, picker and preview hear of a turn one after the other, and each has to show the other picture.
+// When the device turns, table, picker and preview must each switch to the photo's picture for the other orientation.
 TEST_F(OwnPhotosTest, TurnWithTheDevice) {
   Pick(Type::Backgrounds, 800, 600);
   game.Tap("Set");
@@ -154,15 +154,14 @@ TEST_F(OwnPhotosTest, TurnWithTheDevice) {
   EXPECT_NEAR(part.height, 1.0f, 1e-4f);
 }
 
-// An event that ends, say, closes all screens.
-TEST_F(OwnPhotosTest, HoldTheScreenOnlyWhileTheyArePlaced) {
+TEST_F(OwnPhotosTest, LockTheOrientationOnlyWhileTheyArePlaced) {
   Pick(Type::CardBack, 800, 600);
   EXPECT_FALSE(engine::Screen::autorotateToLandscapeLeft());
   ui()->DismissAllViewsImmediately();
   EXPECT_TRUE(engine::Screen::autorotateToLandscapeLeft());
 }
 
-// The window gets another shape before the photo is placed, and while it is.
+// The window changes its shape before and while the player places the photo.
 TEST_F(OwnPhotosTest, AreNeverStretched) {
   const glm::vec2 photo{800, 600};
   const auto expectWhole = [&](const engine::Ref<engine::RawImage>& image, const std::string& where) {
@@ -253,7 +252,7 @@ TEST_F(OwnPhotosTest, LeaveEverythingAsItIsWhenTheyCantBeSaved) {
   EXPECT_EQ(game.logic()->looks(), before);
 }
 
-// The disk is full after the second of four pictures.
+// The third of four pictures can't be saved, so all four old ones must stay.
 TEST_F(OwnPhotosTest, ReplaceTheOldTableAsAWhole) {
   Pick(Type::Backgrounds, 800, 600);
   game.Tap("Set");

@@ -15,7 +15,7 @@
 namespace ZOR {
 namespace {
 
-// Heroes of the jigsaw puzzles, each with its place in the picture.
+// Characters of the jigsaw puzzles, each with the place of its face in the picture.
 struct Hero {
   const char* picture;
   engine::Rect face;
@@ -107,13 +107,13 @@ TEST(NicknamePopupTest, KeepsANameOnceTheServerAgrees) {
   EXPECT_EQ(game.Warning(), ZORLocalization::Get(LocKey::ZOR::SELECT_ANOTHER_NICKNAME_MESSAGE));
   write("Ann");
   EXPECT_EQ(game.Warning(), "");
-  game.Tap("Update");  // it is being asked
+  game.Tap("Update");  // a second tap while the server checks the name
   EXPECT_EQ(game.name->wishes, "Ann ");
   game.name->server->duplicateResponseReceived.Trigger();
   EXPECT_EQ(game.Warning(), ZORLocalization::Get(LocKey::ZOR::DUPLICATE_NICKNAME_MESSAGE));
 
   write("Ann2");
-  // On goes the player, and turns the device.
+  // While the server checks "Ann2", the player types on and turns the device.
   game.Find("Name")->GetComponent<engine::InputField>()->text("Ann23");
   engine::Screen::Turn(engine::ScreenOrientation::LandscapeLeft);
   game.Settle();
@@ -124,7 +124,7 @@ TEST(NicknamePopupTest, KeepsANameOnceTheServerAgrees) {
   EXPECT_FALSE(popup);
 }
 
-TEST(AvatarSelectorTest, TakesTheOneInTheMiddle) {
+TEST(AvatarSelectorTest, ChoosesTheAvatarInTheMiddle) {
   ProfileGame game;
   const auto at = [&game](float share) {
     const auto place = game.Find("Pictures")->GetComponent<engine::RectTransform>();
@@ -133,7 +133,7 @@ TEST(AvatarSelectorTest, TakesTheOneInTheMiddle) {
   game.OpenV2();
   game.Tap(at(0.1f));
   game.Settle();
-  game.Tap(at(0.1f));  // round the end
+  game.Tap(at(0.1f));  // from the first picture round to the last one
   game.Settle();
   game.SavePicture("avatar, last one");
   engine::Screen::Turn(engine::ScreenOrientation::LandscapeLeft);
@@ -150,8 +150,7 @@ TEST(AvatarSelectorTest, TakesTheOneInTheMiddle) {
   EXPECT_EQ(game.chosen, 12);
 }
 
-// The plain one opens where it was left.
-TEST(AvatarSelectorTest, RemembersThePlaceInThisSession) {
+TEST(AvatarSelectorTest, OpensAgainAtTheAvatarThatWasChosenLast) {
   ProfileGame game;
   for (int round = 0; round < 2; ++round) {
     game.ui()->ShowView(game.Open<ZORAvatarSelectorController>("Resources/screens/profile/Avatar"));

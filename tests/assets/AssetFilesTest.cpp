@@ -75,7 +75,7 @@ bool TakesTouches(const SceneObject& object) {
                              [](const Transform* child) { return TakesTouches(*child->object()); });
 }
 
-// What listens for taps on a canvas, and has nothing in it that a finger could touch.
+// Returns the components on a canvas that listen for taps but have nothing that a finger could touch.
 std::string Unreachable(const SceneObject& object) {
   std::string found;
   for (Component* component : object.components()) {
@@ -93,7 +93,7 @@ class AssetFiles : public FreshGame {
  protected:
   using Readers = std::map<std::string, bool (*)(const std::string&)>;
 
-  // By the root element. All other files are definitions.
+  // Returns a reader for each root element. Files with any other root element are definitions.
   static const Readers& readers() {
     static const Readers all = {
         {"scene", [](const std::string& file) { return Scenes::Load(file); }},
@@ -113,8 +113,7 @@ class AssetFiles : public FreshGame {
   }
 };
 
-// Names each file that can't be read, and in it each reference that leads nowhere.
-TEST_F(AssetFiles, AreWhole) {
+TEST_F(AssetFiles, CanBeReadAndNameNothingThatIsMissing) {
   Game game;
   Game::FailOnErrors();
   const std::vector<std::string> files = Assets::List("", ".xml");
@@ -125,8 +124,8 @@ TEST_F(AssetFiles, AreWhole) {
   }
 }
 
-// Files that others build on may leave something to them.
-TEST_F(AssetFiles, SetWhatIsNeeded) {
+// Templates are skipped when other files are built on them, because those files may set the missing fields.
+TEST_F(AssetFiles, SetAllFieldsThatAreNeeded) {
   Game game;
   const std::vector<std::string> files = Assets::List("", ".xml");
   std::string all;
@@ -151,7 +150,7 @@ TEST_F(AssetFiles, SetWhatIsNeeded) {
   }
 }
 
-TEST_F(AssetFiles, CanBeTappedWhereTheyListen) {
+TEST_F(AssetFiles, EachControlOfAScreenCanBeTapped) {
   Game game;
   for (const std::string& path : Assets::List("screens", ".xml")) {
     if (RootElementOf(path) == "object") EXPECT_EQ(Unreachable(*Assets::LoadTemplate(path)), "") << path;

@@ -13,7 +13,7 @@
 
 namespace ZOR {
 
-// Its cards have no pictures.
+// A deck whose cards have no pictures.
 struct PlainDeck : ZORDeck {
   engine::Ref<ZORCard> CreateCard(ZORCardRank rank, ZORCardSuit suit) override {
     const auto card = engine::SceneObject::Create("Card", transform())->AddComponent<ZORCard>();
@@ -22,7 +22,7 @@ struct PlainDeck : ZORDeck {
   }
 };
 
-// Cards without pictures, and stacks, for tests of how they behave. Nothing is drawn.
+// Makes cards without pictures for tests of cards and stacks. Nothing is drawn.
 class CardTable : public FreshGame {
  protected:
   engine::Ref<ZORCard> MakeCard(ZORCardRank rank = ZORCardRank::Ace, ZORCardSuit suit = ZORCardSuit::Spades) {
@@ -33,7 +33,7 @@ class CardTable : public FreshGame {
     card->SetShadowGeometry(ZORMeshComponents::AddTo(*engine::SceneObject::Create("Shadow", card->transform())));
     return card;
   }
-  // From the lowest to the top one.
+  // Adds new cards to the stack and returns its cards, from the lowest to the top one.
   std::vector<engine::Ref<ZORCard>> Fill(ZORCardStack& stack, int count) {
     for (int i = 0; i < count; ++i) stack.AddAlways(MakeCard(ZORCardRank{i + 1}));
     return stack.cards();

@@ -20,12 +20,12 @@ float Brightness(const engine::Color& color) {
   return 0.2126f * light(color.r) + 0.7152f * light(color.g) + 0.0722f * light(color.b);
 }
 
-// As accessibility guidelines count it: 1 for no difference, 21 for black on white.
+// Returns the contrast as accessibility guidelines define it: 1 for equal colours, 21 for black on white.
 float Contrast(float one, float other) {
   return (std::max(one, other) + 0.05f) / (std::min(one, other) + 0.05f);
 }
 
-// How a card looks on its table: its paper, and of its inks the one that stands out least.
+// The brightness of a card's paper and of its least visible ink.
 struct Card {
   float paper = 0.0f;
   float ink = 0.0f;
@@ -41,7 +41,7 @@ Card Look(const engine::Texture& picture) {
     for (int x = width / 10; x < width * 9 / 10; ++x) inks.push_back(at(x, y));
   }
   std::erase_if(inks, [&card](float ink) { return Contrast(card.paper, ink) < 2.0f; });
-  // A fifth of them is where ink and paper meet.
+  // Skips the weakest fifth of the inks: these pixels lie on the blurred edge between ink and paper.
   const auto weakest = inks.begin() + static_cast<ptrdiff_t>(inks.size() / 5);
   std::ranges::nth_element(inks, weakest, {}, [&card](float ink) { return Contrast(card.paper, ink); });
   card.ink = *weakest;
@@ -89,7 +89,7 @@ TEST_F(LooksPicturesTest, TextsCanBeReadOnEveryTable) {
         "build/made/assets/AssetBundles/Android/" + table->assetBundleName + ".bundle/" + table->resourceName + ".jpg",
         {}, engine::Pixels::Keep);
     ASSERT_TRUE(picture) << table->name;
-    constexpr int kPlace = 32, kStep = 4;  // pixels: about a letter
+    constexpr int kPlace = 32, kStep = 4;  // in pixels; a place is about as large as a letter
     float brightest = 0.0f;
     for (int y = 0; y < picture->height(); y += kPlace) {
       for (int x = 0; x < picture->width(); x += kPlace) {
@@ -104,7 +104,7 @@ TEST_F(LooksPicturesTest, TextsCanBeReadOnEveryTable) {
   }
 }
 
-TEST_F(LooksPicturesTest, CardsCanBeReadAndLockedOnesToldOnEveryTable) {
+TEST_F(LooksPicturesTest, CardsCanBeReadAndLockedOnesRecognisedOnEveryTable) {
   constexpr const char* kCards[] = {"card_s2", "card_h4", "card_c5", "card_d3"};
   ZORCardLayoutDefinition::matchWidthHeight({102, 152});
   const auto material = engine::Assets::Load<engine::Material>("materials/card")->Copy();

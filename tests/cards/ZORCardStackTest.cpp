@@ -45,7 +45,7 @@ TEST_F(ZORCardStackTest, ShowsOnlyItsTopCards) {
   EXPECT_EQ(seen(), "--xx");
 }
 
-TEST_F(ZORCardStackTest, FreesItselfOfCardsThatWereDestroyed) {
+TEST_F(ZORCardStackTest, RemovesDestroyedCards) {
   const auto cards = Fill(*stack, 2);
   cards[1]->object()->Destroy();
   stack->RemoveAllCards();
@@ -62,7 +62,7 @@ TEST_F(ZORCardStackTest, TokensFollowTheirCard) {
   EXPECT_TRUE(token->object()->isActive());
   first->SetVisibility(false);
   EXPECT_TRUE(token->object()->isActive());
-  EXPECT_LT(token->transform()->forward().z, 0.0f);  // seen from behind the card
+  EXPECT_LT(token->transform()->forward().z, 0.0f);  // the token faces the same way as the card's back
   token->Detach();
   EXPECT_FALSE(token->transform()->IsChildOf(second->transform()));
 }

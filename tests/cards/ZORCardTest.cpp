@@ -18,7 +18,7 @@ TEST_F(ZORCardTest, TurnsWhereItIsSeenFromTheEdge) {
   card->UpdateNormalScale(200.0f);
   const auto flip = card->FlipToSide(Side::Back, {.animate = true, .duration = 0.2f});
   EXPECT_EQ(card->sideShown(), Side::Back);
-  EXPECT_EQ(card->FlipToSide(Side::Back, {.animate = true}), flip);  // nothing new
+  EXPECT_EQ(card->FlipToSide(Side::Back, {.animate = true}), flip);  // the running flip goes on
   Run(0.0f);
   Run(0.08f);
   EXPECT_FALSE(LooksAway());

@@ -48,7 +48,7 @@ TEST_F(ZORCustomizationOptionsTest, TakesDownloadedBackgroundsInOnce) {
   options->AddDynamicBackgrounds({downloaded});
   EXPECT_EQ(options->GetCustomizationBackgrounds().size(), count);
   EXPECT_EQ(options->GetCustomizationBackgrounds()[1]->name, "Calmer");
-  EXPECT_EQ(shown->name, "Calm");  // the table may still show it
+  EXPECT_EQ(shown->name, "Calm");  // the old definition stays, since the table may still show it
 }
 
 }  // namespace ZOR

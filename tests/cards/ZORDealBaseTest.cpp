@@ -24,7 +24,7 @@ TEST_F(ZORDealBaseTest, ShufflesTheCardsOfTheDeck) {
                     std::array{ZORCardRank::Ace, ZORCardRank::Two});
   PlainDeal deal(deck);
   static_cast<ZORDealBase&>(deal).CreateRandomShuffle(1);
-  EXPECT_EQ(deal.GetEncodedDealOrder(), "21241411");  // for ever
+  EXPECT_EQ(deal.GetEncodedDealOrder(), "21241411");  // a seed must always give the same order
   EXPECT_EQ(deal.randomSeed(), 1);
   EXPECT_EQ(deal.GetCard(3), deck->myCards()[0]);
   EXPECT_EQ(deal.GetCard(4), nullptr);

@@ -5,7 +5,7 @@
 namespace ZOR {
 namespace {
 
-TEST(ZORDealDescription, FindsOneDealForSeveralWishes) {
+TEST(ZORDealDescription, CombinesSeveralDescriptionsIntoOneDeal) {
   using enum ZORDealBaseType;
   const std::pair<std::vector<ZORDealDescription>, ZORDealDescription> cases[] = {
       {{{Random, ""}, {Invalid, "x"}}, {Invalid, ""}},

@@ -23,12 +23,11 @@ class AppRaterTest : public testing::Test {
     rater->SetupWithListOfPromptDays(3, 365, {3, 7, 14});
   }
   void On(double day) { engine::Clock::Hold(engine::DateTime(2030, 1, 1, 12).AddDays(day)); }
-  // Whether the player is asked on that day.
   bool IsAsked(double day) {
     On(day);
     const bool isAsked = rater->Show();
     game.Settle();
-    game.Run(0.3);  // the store has answered first
+    game.Run(0.3);  // waits for the store's answer
     return isAsked;
   }
 
@@ -64,7 +63,7 @@ TEST_F(AppRaterTest, WhereTheStoreFailsTheGameAsksAndTakesNoForAnAnswer) {
   EXPECT_TRUE(IsAsked(3 + 365 + 1) == false && IsAsked(3 + 365 + 1 + 3)) << "another year";
 }
 
-TEST_F(AppRaterTest, AGameMayAnswerTheYesItself) {
+TEST_F(AppRaterTest, AGameMayReplaceTheStoresRating) {
   StoreReview::storeAnswers(StoreReviewError::ErrorRequestingFlow, StoreReviewError::NoError);
   int timesRated = 0, timesDismissed = 0;
   rater->messageBoxConfig().customRateAction = engine::Callback<>([&] { timesRated++; });

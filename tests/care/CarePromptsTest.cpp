@@ -28,7 +28,7 @@ class Chat final : public ZORHelpshiftProvider {
 
 void OfferSeason(int32_t month) {
   const auto events = engine::Make<ZORThemeEvents>();
-  static std::shared_ptr<ZORThemeEvents> held;  // the message holds on to it
+  static std::shared_ptr<ZORThemeEvents> held;  // the open message needs this object
   held = events;
   events->themeEventSpecs(engine::Assets::Load<ZORThemeEventSpecifications>("settings/Seasons"));
   events->ShowThemeEventMessageboxForEventPeriod(*events->GetThemeEventForDate(engine::DateTime(2025, month, 25)));

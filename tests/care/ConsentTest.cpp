@@ -15,7 +15,7 @@ namespace {
 
 using Flags = ZORUserDataRightsFlags;
 
-// The first seconds of a new player in a game that has a server.
+// A new player who starts a game with a privacy service.
 class NewPlayer : public Game {
  public:
   explicit NewPlayer(const char* country, const engine::Screen::Device& screen = {.width = 720, .height = 1280},
@@ -31,7 +31,7 @@ class NewPlayer : public Game {
     const auto text = Find("Text");
     return text ? text->GetComponent<engine::Label>()->text().substr(0, 14) : "nothing";
   }
-  // One of the words that lead somewhere.
+  // Taps a linked word in the text.
   void TapLink(const std::string& id) {
     const auto label = Find("Text")->GetComponent<engine::Label>();
     const engine::Rect room = label->rectTransform()->rect();
@@ -47,12 +47,12 @@ class NewPlayer : public Game {
     Tap(button);
     Run(0.5);
   }
-  // Whether it gets there.
+  // Returns whether the game starts behind the consent screen.
   bool Plays() {
     return RunUntil([] { return QuarrowGameManager::AsGM() && QuarrowGameManager::AsGM()->isInitialized(); }, 3.0);
   }
 
-  // It outlives the game, whose last requests it answers.
+  // The service must exist longer than the game, because it answers the game's last requests.
   static inline PrivacyService service;
 };
 
@@ -98,7 +98,7 @@ TEST_F(ConsentTest, CaliforniansCanOptOutOnTheWay) {
   }
 }
 
-TEST_F(ConsentTest, OthersAreTold) {
+TEST_F(ConsentTest, OtherPlayersAreOnlyInformed) {
   NewPlayer player("AU");
   engine::Assets::Load<ZORPlatformStrings>("settings/LegalPages")->values = {
       {.productionValue = "https://legal.example"}};
@@ -109,7 +109,6 @@ TEST_F(ConsentTest, OthersAreTold) {
   EXPECT_TRUE(player.Plays()) << player.Text();
 }
 
-// For looking.
 TEST_F(ConsentTest, LooksRightEverywhere) {
   for (const engine::Screen::Device& shape : kScreenShapes) {
     for (const bool isLegacy : {false, true}) {

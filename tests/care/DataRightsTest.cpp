@@ -30,7 +30,7 @@ namespace {
 using Flags = ZORUserDataRightsFlags;
 using Requests = std::vector<std::string>;
 
-// A player who has consented, in the game with data rights.
+// The game of a player who has given consent, with a privacy service.
 class Player : public Game {
  public:
   Player(const PrivacyService& service, const char* country, const char* language = "EN",
@@ -45,14 +45,14 @@ class Player : public Game {
     EXPECT_TRUE(RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
     rights()->UserAuthenticatedFromSocialManager(true);
     Await();
-    ui()->DismissAllViewsImmediately();  // what greets new players
+    ui()->DismissAllViewsImmediately();  // closes the messages for new players
   }
 
   static engine::Ref<ZORUserDataRightsManager> rights() { return ZORUserDataRightsManager::instance(); }
   static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
   void Await() { PrivacyService::Await(*this); }
 
-  // A row of the settings, wherever it stands.
+  // Chooses the row of the settings that has this id.
   void Choose(const char* id) {
     ui()->ShowSettingsMenu();
     Run(0.6);
@@ -126,7 +126,7 @@ TEST_F(DataRightsTest, MenusLeadBackToWhereTheyCameFrom) {
   }
 }
 
-TEST_F(DataRightsTest, WhoTypesTheWordsIsForgotten) {
+TEST_F(DataRightsTest, TypingTheWordsDeletesThePlayersData) {
   struct Case {
     const char* country;
     const char* language;
@@ -284,7 +284,7 @@ TEST_F(DataRightsTest, ACopyIsAskedForOnceAYearAndOutlivesAKill) {
     player.Choose("userDataPortability");
     play(player);
   };
-  // The game ends while the service still thinks.
+  // The game ends before the service has answered.
   ask(0, [this](Player& player) {
     player.TypeWords("copy my data");
     service.Answer("/portability", {.body = "late", .delay = 0.5});
@@ -337,7 +337,7 @@ TEST_F(DataRightsTest, CaliforniansChooseWhetherTheirDataIsSold) {
   EXPECT_EQ(engine::Reports::Sent("TreasureData", "CCPAStatusChange").size(), 1u);
 }
 
-TEST_F(DataRightsTest, AnEarlierAnswerDoesNotVouchForANewerChoice) {
+TEST_F(DataRightsTest, ANewChoiceNeedsItsOwnAnswerFromTheService) {
   Player player(service, "US");
   std::promise<void> hasChanged;
   service.Answer("/consent", [&hasChanged](const HttpServer::Request& request) -> HttpServer::Reply {
@@ -371,7 +371,7 @@ std::string TypesIn(const std::string& body) {
   return types;
 }
 
-TEST_F(DataRightsTest, SaysWhoAsksButNoIdThatManyShare) {
+TEST_F(DataRightsTest, RequestsContainOnlyIdsThatBelongToThePlayer) {
   constexpr const char* kPlugin = "com.kestrine.zavnativeandroidutils.ZORUtils";
   for (const bool isTracked : {false, true}) {
     Player player(service, "AU");

@@ -58,7 +58,7 @@ class Reminder : public engine::Object, public virtual ZAVINotificationProvider 
 
 class NotificationsTest : public testing::Test {
  protected:
-  // The real game, whose player has allowed reminders, or not.
+  // Starts the real game. The permission says whether the player has allowed notifications.
   void Start(NotificationPermission permission, const Game::Preparation& prepare = nullptr) {
     game.emplace(DEAL, engine::Screen::Device{}, ZORDealBaseType::Tutorial, [&] {
       Notifications::permission(permission);
@@ -175,7 +175,8 @@ TEST_F(NotificationsTest, EachHasAnIconAndAChannel) {
   EXPECT_EQ(channels.size(), 5u) << "somebody doesn't remind: " << testing::PrintToString(channels);
 }
 
-// The desktop's two programs, played by scripts that write down how they were called. Without a session they fail.
+// Replaces the two programs that set timers on the desktop by scripts, which note how they are called. Without a
+// session the scripts fail.
 class Desktop {
  public:
   enum class Session { Open, None };
@@ -209,7 +210,7 @@ class Desktop {
     }
     return timers;
   }
-  // They are set on another thread.
+  // Waits until another thread has set the timers.
   bool WaitFor(const std::function<bool()>& condition) const {
     for (int tries = 0; tries < 200 && !condition(); tries++) usleep(20'000);
     return condition();
@@ -257,7 +258,7 @@ class GoalRemindersTest : public FreshGame {
     ASSERT_TRUE(game->RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
     game->Run(1.0);
   }
-  // When the first one comes, in UTC. Empty when there is none.
+  // Returns the time of the first reminder in UTC, or an empty text when there is no reminder.
   std::string First(const Desktop& desktop) {
     game->Run(0.1);
     usleep(300'000);

@@ -11,7 +11,7 @@
 
 namespace ZOR {
 
-// The maker's privacy service when all is well. Tests replace its answers.
+// Stands in for the maker's privacy service. All requests succeed unless a test sets other answers.
 class PrivacyService : public HttpServer {
  public:
   PrivacyService() {
@@ -21,7 +21,7 @@ class PrivacyService : public HttpServer {
     Answer("/portability/K4%2F7", {.body = R"({"claimCode":"K4/7","requestStatus":"Completed"})"});
   }
 
-  // For the preparation of a game.
+  // Sets the addresses at which the game finds the service. Call this before the game opens its scene.
   void BecomeTheOneThatIsAsked() const {
     const auto set = [](const char* file, const std::string& address) {
       engine::Assets::Load<ZORPlatformStrings>(file)->values = {{.productionValue = address}};
@@ -32,7 +32,8 @@ class PrivacyService : public HttpServer {
     set("settings/IdentityServer", url("/identity"));
   }
 
-  // What it was asked since the last call, such as "POST /consent?c=DE&r=GDPR". Nobody cares for the availability test.
+  // Returns the requests since the last call, such as "POST /consent?c=DE&r=GDPR". Requests for the version and for
+  // tokens are left out.
   std::vector<std::string> NewRequests() {
     std::vector<std::string> news;
     const std::vector<Request> all = requests();
@@ -46,7 +47,7 @@ class PrivacyService : public HttpServer {
   }
   std::string lastBody;
 
-  // Until everything is answered, and what followed has arrived on the screen.
+  // Waits until all requests are answered and the screen shows the result.
   static void Await(Game& game) {
     for (int round = 0; round < 5; ++round) {
       EXPECT_TRUE(engine::Http::Settle());

@@ -39,7 +39,7 @@ class SmartNotificationsTest : public FreshGame {
     notification.fireDate = date;
     return notification;
   }
-  // The day from today on which each is set, by its code.
+  // Returns for each notification how many days from today it will show.
   std::map<Codes, int32_t> Schedule(std::vector<ZORNotification> available) {
     std::map<Codes, int32_t> days;
     for (const auto& one : scheduler->ScheduleNotificationsFromAvailable(std::move(available))) {
@@ -113,7 +113,7 @@ TEST_F(SmartNotificationsTest, TheHoursOfPlayCountForFourWeeks) {
   EXPECT_EQ(archive.MakeTimeslotPriorityModData().at(1), 0);
 }
 
-TEST_F(SmartNotificationsTest, TheNextSessionTellsWhichTheLastOneHasSent) {
+TEST_F(SmartNotificationsTest, TheNextStartReportsTheNotificationsOfTheLastDays) {
   std::vector<ZORNotification> notifications;
   for (int day = -7; day <= 1; day++) notifications.push_back(Of(static_cast<Codes>(day + 10), noon.AddDays(day)));
   ZORNotificationReceivedHistoryArchive last, next;

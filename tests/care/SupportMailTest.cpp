@@ -69,7 +69,7 @@ TEST_F(SupportMailTest, SaysWhatSupportHasToKnow) {
   const std::string start = "mailto:help@kestrine.example?subject=Quarrow%20Solitaire%20Support&body=";
   ASSERT_EQ(link.substr(0, start.size()), start);
   EXPECT_EQ(link.find_first_of(" \n&", start.size()), std::string::npos);
-  // These differ from game to game.
+  // These values differ in each run.
   const std::string report =
       std::regex_replace(engine::PercentDecode(link.substr(start.size())),
                          std::regex("(User Segment|KSID|Winning Animation|System Time) : .*"), "$1 : (own)");
@@ -158,7 +158,7 @@ Treasure Data UUID :
 )");
 }
 
-TEST_F(SupportMailTest, AValueThatFailsLeavesTheRest) {
+TEST_F(SupportMailTest, AFailingValueLeavesTheOthersInTheMail) {
   engine::Phone::Answer(
       "com.kestrine.advertising.EngineAdControl", "getLastAdNets",
       [](const engine::JavaCall&) -> engine::JavaValue { throw std::runtime_error("no such method"); });
@@ -166,7 +166,7 @@ TEST_F(SupportMailTest, AValueThatFailsLeavesTheRest) {
   EXPECT_FALSE(QuarrowServiceDataCenter().RetrieveHelpshiftData().Contains("Language"));
 }
 
-// A phone has a library for it. Replies come when the player is elsewhere.
+// On a phone, players write to support in a chat. A reply may come after they have closed the chat.
 TEST_F(SupportMailTest, AReplyInTheChatIsMarkedAndOneTapAway) {
   const auto config = engine::Make<ZORHelpshiftConfig>();
   const auto name = engine::Make<ZORPlatformSchemeStrings>();
@@ -192,7 +192,7 @@ TEST_F(SupportMailTest, AReplyInTheChatIsMarkedAndOneTapAway) {
   EXPECT_EQ(SupportChat::shown()[1].options["customMetadata"]["tags"].AsText(), "android,new user");
   EXPECT_FALSE(isMarked());
 
-  // Whoever has written wants to hear of the answer.
+  // After a player has written to support, the game offers notifications of replies.
   for (const char* event : {"conversationStart", "helpshiftSessionEnded"}) SupportChat::Tell(event);
   game.Run(0.5);
   game.Tap("Button2");
@@ -234,7 +234,7 @@ TEST_F(SupportMailTest, TagsTellNewAndFrequentPlayers) {
   EXPECT_EQ(ValueOf("tags"), "android,high frequency user");
 }
 
-TEST_F(SupportMailTest, SilenceCountsMoreThanReducedSounds) {
+TEST_F(SupportMailTest, NamesSoundsAsOffEvenIfTheyAreReduced) {
   QuarrowUserSettings& settings = QuarrowGameManager::AsGM()->gameSettings();
   settings.isReducedAudioEnabled = true;
   EXPECT_EQ(ValueOf("Sounds"), "Reduced");

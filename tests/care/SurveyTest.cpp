@@ -7,7 +7,7 @@
 namespace ZOR {
 namespace {
 
-// Some buckets of a test are invited, and one of them to a page of its own.
+// The survey invites the buckets "red" and "green" of an A/B test, and has a page of its own for "green".
 TEST(SurveyTest, GoesToTheBucketsThatAreInvited) {
   ScreenGame game;
   engine::SceneObject::Create("App")->AddComponent<StillApp>();

@@ -24,7 +24,7 @@ namespace {
 using engine::DateTime;
 using enum ZORDailyChallengeStatus;
 
-// The challenges without a game around them. It is 4 June 2025.
+// Adds the daily challenges without the rest of the game. It is 4 June 2025.
 void AddManagers() {
   const auto object = engine::SceneObject::Create("Challenges");
   object->KeepOverSceneLoads();
@@ -50,11 +50,11 @@ TEST(CalendarScreensTest, LooksRightEverywhere) {
     calendar->SelectDay({2025, 6, 9});
     game.Settle();
     game.Check("calendar-ahead");
-    calendar->SelectMonth({2025, 5, 1});  // the first of June 2025 is a Sunday, that of May a Thursday
+    calendar->SelectMonth({2025, 5, 1});  // May 2025 begins on a Thursday, June on a Sunday
     calendar->SelectDay({2025, 5, 13});
     game.Settle();
     game.Check("calendar-past");
-    calendar->SelectDay({2025, 3, 13});  // six rows
+    calendar->SelectDay({2025, 3, 13});  // a month of six rows
     game.Settle();
     game.Check("calendar-six");
     game.ui()->DismissAllViewsImmediately();
@@ -68,7 +68,7 @@ TEST(CalendarScreensTest, LooksRightEverywhere) {
   });
 }
 
-// Who takes up another device has left these screens open there.
+// The screens stay open on this device while the player wins on another one.
 TEST(CalendarScreensTest, ShowWhatTheCloudBringsMeanwhile) {
   TableGame game(AlmostWonGame::DEAL);
   const auto ui = QuarrowUIManager::gameInstance();

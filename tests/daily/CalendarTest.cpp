@@ -48,7 +48,7 @@ class CalendarTest : public testing::Test {
   const DateTime today{2025, 6, 4};
 };
 
-TEST_F(CalendarTest, TellsAtAGlanceWhichDayIsWhat) {
+TEST_F(CalendarTest, ShowsTheStateOfEachDay) {
   const ZORDailyChallengeStatus won[] = {CompletedLate, CompletedOnTime, CompletedOnTimePerfect};
   for (int32_t day = 1; day <= 3; ++day) challenges->SetDataForDay({2025, 6, day}, won[day - 1], 0, 60, 40);
   Open();
@@ -76,7 +76,7 @@ TEST_F(CalendarTest, TellsAtAGlanceWhichDayIsWhat) {
   EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 6, 2)) << "a day with its crown";
 }
 
-TEST_F(CalendarTest, MidnightComesToAnOpenPlayMenu) {
+TEST_F(CalendarTest, AnOpenPlayMenuShowsTheNewDayAfterMidnight) {
   const auto ui = QuarrowUIManager::gameInstance();
   ui->ShowPlayMenu();
   game.Run(1.0);
@@ -90,7 +90,7 @@ TEST_F(CalendarTest, MidnightComesToAnOpenPlayMenu) {
   game.Run(0.1);
   EXPECT_TRUE(says("5"));
 
-  // After a week asleep it shows what it would if it had just been opened.
+  // The device sleeps for a week. Then the open menu must show the same texts as a menu that is opened anew.
   const auto texts = [&ui] {
     std::string text = Game::Find("Streak")->GetComponentInChildren<engine::Label>()->text();
     for (const auto& label : ui->playMenu->GetComponents<engine::Label>(engine::Scope::Children)) {
@@ -125,7 +125,7 @@ TEST_F(CalendarTest, ADayIsPlayedFromIt) {
   EXPECT_TRUE(challenges->IsChallengeInProgress(today.AddDays(-1)));
 }
 
-TEST_F(CalendarTest, MonthsTurnAndTheNightPasses) {
+TEST_F(CalendarTest, ArrowsTurnTheMonthsAndMidnightMovesTheCurrentDay) {
   Open();
   game.Tap("Previous");
   EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 5, 31));
@@ -146,8 +146,8 @@ TEST_F(CalendarTest, MonthsTurnAndTheNightPasses) {
   EXPECT_FALSE(Day(4).IsCurrentDay());
 }
 
-// A month that is yet to come then shows, until the player wants to play there.
-TEST_F(CalendarTest, TheClockMayBeSetBack) {
+// The clock goes back to May while the calendar shows June. Once the player taps "Play", the calendar shows May.
+TEST_F(CalendarTest, FollowsAClockThatIsSetBack) {
   challenges->SetDataForDay(today, CompletedOnTime, 0, 60, 40);
   Open();
   engine::Clock::Hold({2025, 5, 20, 12});
@@ -163,7 +163,7 @@ TEST_F(CalendarTest, TheClockMayBeSetBack) {
 TEST_F(CalendarTest, AnIdleFrameAllocatesNothing) {
   if (!CanCountAllocations()) GTEST_SKIP();
   Open();
-  game.Run(20.0);  // the button has gleamed once, and what there was to report is sent
+  game.Run(20.0);  // until the button has gleamed once and all reports are sent
   EXPECT_EQ(AllocationsOf([&] { game.Run(8.0); }), 0u);
 }
 
@@ -200,8 +200,9 @@ TEST_F(CalendarTest, ALinkToADayOpensItThere) {
   EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 5, 20));
 }
 
-// A link has to wait while cards are dealt. Until then it has no say in what the player opens.
-TEST_F(CalendarTest, ALinkThatWaitsLeavesTheCalendarAlone) {
+// A link to a day has to wait while cards are dealt. If the player opens the calendar meanwhile, the link must not
+// choose the day.
+TEST_F(CalendarTest, ALinkThatWaitsDoesNotChooseTheDay) {
   game.logic()->DealDailyChallenge(today);
   ASSERT_EQ(game.logic()->gameState(), ZORGameLogic::State::Dealing);
   ZORLinkManager::instance()->OnDeepLinkReceived("quarrow://open?dailychallenge=06-02-2025");
@@ -210,7 +211,7 @@ TEST_F(CalendarTest, ALinkThatWaitsLeavesTheCalendarAlone) {
   EXPECT_EQ(calendar->selectedDay(), today);
 }
 
-// The first question for the time was lost. Play asks again, and the player sees that the game waits.
+// The game's first request for the server's time got no answer. "Play" asks again and shows that the game waits.
 TEST(CalendarWithServerTest, PlayAsksForTheTimeThatIsMissing) {
   HttpServer server;
   AlmostWonGame game(ZORDealBaseType::Random, {}, [&server] {
@@ -225,7 +226,7 @@ TEST(CalendarWithServerTest, PlayAsksForTheTimeThatIsMissing) {
   arrive();
   ui->ShowDailyChallengesUI();
   arrive();
-  // By the device it is the 4th, by the server the 3rd, and the 11th too far ahead.
+  // The device's clock shows 4 June, but the server's shows 3 June. So the 11th is more than a week ahead.
   ui->GetShowingUI<ZORDailyChallengesController>()->SelectDay({2025, 6, 11});
   server.Answer("/unix", {.body = "<string>1748952000</string>", .delay = 0.3});
   game.Tap("Play");
@@ -240,7 +241,7 @@ TEST(CalendarWithServerTest, PlayAsksForTheTimeThatIsMissing) {
   EXPECT_TRUE(game.RunUntil([] { return ZORDailyChallengesManager::instance()->IsChallengeInProgress(); }));
 }
 
-// More past months can be played while a campaign runs, by the server's time.
+// More past months can be played during a campaign, whose dates follow the server's time.
 TEST(CampaignTest, OpensMoreMonths) {
   HttpServer server;
   server.Answer("/unix", {.body = "<?xml version=\"1.0\"?>\n<string>1749038400</string>"});

@@ -37,7 +37,7 @@ TEST_F(ChallengePromptsTest, TheFirstLateAndTheFirstImperfectCrownAreExplainedOn
   }
 }
 
-TEST_F(ChallengePromptsTest, KeenPlayersHearOfTheMonthThatEnds) {
+TEST_F(ChallengePromptsTest, PlayersWithManyCrownsHearThatTheMonthEnds) {
   ZORDailyChallengeMonthExpirationNotification notification;
   const DateTime late(2025, 6, 23);
   const auto win = [this](int32_t month, int32_t count) {
@@ -53,7 +53,7 @@ TEST_F(ChallengePromptsTest, KeenPlayersHearOfTheMonthThatEnds) {
   EXPECT_FALSE(notification.ShouldShow(late)) << "there is nothing left to win";
 }
 
-TEST_F(ChallengePromptsTest, WhomNoHintHelpsIsShownTheWayOnce) {
+TEST_F(ChallengePromptsTest, AStuckPlayerIsOfferedHelpOnce) {
   const auto deal = engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, today);
   deal->LoadEncodedDealOrder(game.logic()->currDealBase()->GetEncodedDealOrder());
   game.logic()->DealGame(deal, false);
@@ -66,8 +66,7 @@ TEST_F(ChallengePromptsTest, WhomNoHintHelpsIsShownTheWayOnce) {
   EXPECT_FALSE(challenges->AttemptToShowStuckPromptOnDeal());
 }
 
-// The phone has reminded the player since yesterday's visit.
-TEST_F(ChallengePromptsTest, OnDaysWithReminderTheGameRemindsOnceAndInTime) {
+TEST_F(ChallengePromptsTest, TheGameRemindsOnceBeforeThePhoneWould) {
   ZORDictionaryStorage store;
   challenges->SaveMyData(store);
   store.SetBool("DailyChallengeNotificationsEnabled", true);
@@ -90,7 +89,7 @@ TEST_F(ChallengePromptsTest, OnDaysWithReminderTheGameRemindsOnceAndInTime) {
   EXPECT_EQ(challenges->GetLocalNotificationsToSchedule().size(), numReminders - 1) << "that day is solved";
 }
 
-// Other devices may have solved them.
+// Some challenges may have been solved on other devices.
 TEST_F(ChallengePromptsTest, TheReminderLeadsToAChallengeThatIsStillOpen) {
   ZORDictionaryStorage store;
   challenges->SaveMyData(store);

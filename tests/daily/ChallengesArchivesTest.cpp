@@ -94,9 +94,9 @@ TEST_F(ChallengesArchivesTest, ComesBackFromTheStore) {
   for (int i = 0; i < 2; ++i) loaded.LoadMyData(store);
   EXPECT_EQ(Save(loaded).GetDictionary(), store.GetDictionary()) << "a second time changes nothing";
 
-  // What an older game did not count has been begun if it was played.
+  // Older versions of the game didn't count how often a day was tried. A day with a result was tried at least once.
   store.DeleteKey("242992GAME_TYPE0");
-  // No calendar has such months, or only ones without records.
+  // The saved first and last months may be wrong: there is no such month, or no day of these months was played.
   const std::tuple<int32_t, int32_t, int32_t> ends[] = {{-5, 24305, 3}, {INT32_MAX, INT32_MAX, 3},
                                                         {24299, -1, 3}, {24300, 24305, 0},
                                                         {12, 24299, 3}, {Archives::INVALID_MONTH_CODE, 24305, 0}};

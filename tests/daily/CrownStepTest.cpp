@@ -24,7 +24,7 @@ class CrownStepTest : public FreshGame {
  protected:
   static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
   static bool IsShowing() { return static_cast<bool>(Game::Find("Daily Challenge Won")); }
-  // Past what comes before it.
+  // Wins and skips the celebration, until the crown shows.
   static void WinToCrown(AlmostWonChallenge& game) {
     game.Win();
     game.Run(1.0);
@@ -46,7 +46,8 @@ class CrownStepTest : public FreshGame {
   static void ExpectResults(AlmostWonChallenge& game) {
     const auto isGoalMet = [] { return static_cast<bool>(ui()->GetShowingUI<ZORGoalsController>()); };
     EXPECT_TRUE(game.RunUntil([&] { return ui()->IsResultsUIShowing() || isGoalMet(); }));
-    // Several wins also meet goals of the day, whose screen comes first; who meets them all is offered reminders.
+    // Several wins also complete goals of the day, whose screen comes before the results. After the last goal, the game
+    // offers reminders.
     for (int tries = 0; tries < 20 && isGoalMet(); ++tries) {
       game.Run(1.0);
       const bool isOffered = static_cast<bool>(Game::Find("Button2"));
@@ -81,7 +82,7 @@ TEST_F(CrownStepTest, TheCrownFliesToItsDayAndToTheMeter) {
   }
 }
 
-TEST_F(CrownStepTest, WhoWaitsSeesTheWholeCalendar) {
+TEST_F(CrownStepTest, WithoutATapTheWholeCalendarShows) {
   AlmostWonChallenge game(today, LYING);
   game.Win();
   EXPECT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("WonCalendar")); }, 20.0));
@@ -110,7 +111,7 @@ TEST_F(CrownStepTest, ATapOrATurnAtAnyMomentLeadsToTheResults) {
   for (const double moment : {0.1, 0.9, 1.3, 1.7, 2.1, 2.9, 3.3, 4.0, 5.2}) {
     SCOPED_TRACE(moment);
     for (const bool isTurned : {true, false}) {
-      game.BeginAt(9'000);  // far from a new level, which would hold it up
+      game.BeginAt(9'000);  // far from a new level, whose screen would come before the crown
       game.DealDay(day);
       day = day.AddDays(-1);
       WinToCrown(game);
@@ -128,8 +129,8 @@ TEST_F(CrownStepTest, ATapOrATurnAtAnyMomentLeadsToTheResults) {
   }
 }
 
-// Without any connection: today's by the menu, then a day of the calendar.
-TEST_F(CrownStepTest, ANewPlayerFindsTheChallenges) {
+// The button for daily challenges deals today's challenge first. Once that is won, the button opens the calendar.
+TEST_F(CrownStepTest, TheMenuLeadsToTodaysChallengeAndThenToTheCalendar) {
   AlmostWonChallenge game(today);
   const auto challenges = ZORDailyChallengesManager::instance();
   challenges->archives()->ClearAllData();

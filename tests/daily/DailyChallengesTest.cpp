@@ -30,7 +30,7 @@ class DailyChallengesTest : public FreshGame {
   const DateTime today{2025, 6, 4};
 };
 
-TEST_F(DailyChallengesTest, NobodyOfflineMissesADay) {
+TEST_F(DailyChallengesTest, AllDaysCanBePlayedOffline) {
   AlmostWonGame game;
   std::string log;
   engine::LogLines() += engine::Callback<engine::LogLevel, const std::string&>(
@@ -71,16 +71,16 @@ TEST_F(DailyChallengesTest, AFlightBetweenTwoStartsMakesNoWinLate) {
   AlmostWonChallenge game(today);
   ZORDictionaryStorage saved;
   Challenges()->SaveMyData(saved);
-  engine::Clock::zone("Pacific/Kiritimati");  // where that was after midnight
+  engine::Clock::zone("Pacific/Kiritimati");  // in this time zone, the deal began after midnight
   Challenges()->LoadMyData(saved);
   game.Win();
   EXPECT_EQ(StatusOf(today), Status::CompletedOnTimePerfect);
 }
 
-TEST_F(DailyChallengesTest, CrownsOutliveTheGame) {
+TEST_F(DailyChallengesTest, CrownsAreSavedWhenTheGameIsKilled) {
   {
     AlmostWonChallenge game(today.AddDays(-1));
-    game.Win();  // and the game is killed in its celebration
+    game.Win();  // the game is killed during the celebration
     EXPECT_EQ(StatusOf(today.AddDays(-1)), Status::CompletedLatePerfect);
     engine::Frame::Pause(true);
   }
@@ -98,7 +98,7 @@ TEST_F(DailyChallengesTest, TheServersDealIsPreferredAndKept) {
   command->values.push_back({.productionValue = "deal"});
   Challenges()->baseURL = address;
   Challenges()->winningDealsRequestURL = command;
-  // The number of the deal; 0 for the one on board.
+  // Returns the number of the server's deal, or 0 for a deal that came with the game.
   const auto ask = [&](DateTime day) {
     int32_t number = -1;
     Challenges()->GetChallengeForDay(day,
@@ -125,8 +125,9 @@ TEST_F(DailyChallengesTest, TheServersDealIsPreferredAndKept) {
   }
 }
 
-// Who cancels the wait for the server's time gets the deal that is here, and nothing where there is none.
-TEST_F(DailyChallengesTest, ADealThatIsHereNeedsNoServer) {
+// A player who cancels the wait for the server's time gets the challenge if the device has its deal already. Otherwise
+// the deal in play goes on.
+TEST_F(DailyChallengesTest, ADealThatWasFetchedBeforeNeedsNoServer) {
   HttpServer server;
   server.Answer("/unix", {.status = 500});
   AlmostWonGame game(ZORDealBaseType::Random, {}, [&server] {

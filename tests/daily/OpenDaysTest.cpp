@@ -7,7 +7,8 @@
 namespace ZOR {
 namespace {
 
-// The days of a month that has 20 of them, as letters: "." open, "x" won, and those outside the range blank.
+// Each month has 20 days and a character for each day: "." is an open day, "x" a day that is won, and a blank lies
+// outside the range.
 TEST(OpenDays, ComeForwardsFirstAndThenBackwards) {
   const struct {
     const char* month;
@@ -18,8 +19,8 @@ TEST(OpenDays, ComeForwardsFirstAndThenBackwards) {
       {"..........x.x.......", 10, 10, 3, "10 12 14"},
       {".........xxxxxxxxxxx", 15, 12, 3, "9 8 7"},
       {".........xxxxxxxxxx.", 15, 12, 3, "20 9 8"},
-      {"     ...............", 2, 19, 3, "19 20 18"},  // before the range: today instead
-      {"..........          ", 15, 8, 2, "10 9"},      // after it
+      {"     ...............", 2, 19, 3, "19 20 18"},  // a start before the range is replaced by today
+      {"..........          ", 15, 8, 2, "10 9"},      // a start after the range
       {"xxxxxxxxxxxxxxxxxxxx", 10, 10, 3, ""},
       {"....................", 10, 10, 0, ""},
       {"....................", 19, 10, 99, "19 20 18 17 16 15 14 13 12 11 10 9 8 7 6 5 4 3 2 1"},

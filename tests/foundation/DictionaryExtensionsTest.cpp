@@ -12,7 +12,7 @@ namespace {
 
 using namespace DictionaryExtensions;
 
-TEST(DictionaryExtensions, ReadsNumbersHoweverTheyStandThere) {
+TEST(DictionaryExtensions, ReadsWholeNumbersAndNumbersInTexts) {
   engine::Json json;
   ASSERT_TRUE(engine::Json::Parse(R"({"whole": 7, "text": " 42 ", "part": "4.2", "none": null, "blank": ""})", json));
   const std::pair<const char*, int32_t> cases[] = {{"whole", 7}, {"text", 42}, {"part", -1}, {"none", -1}, {"no", -1}};

@@ -59,7 +59,7 @@ TEST(ListExtensions, RandomPicksReachEveryElement) {
   EXPECT_EQ(ListExtensions::SelectRandom(std::vector<int>()), 0);
 }
 
-TEST(ArrayExtensions, HandsOutAllBeforeAnyComesAgain) {
+TEST(ArrayExtensions, DrawsEachElementOnceBeforeAnyIsRepeated) {
   const std::vector<int> array{10, 20, 30};
   int last = 0;
   for (int pass = 0; pass < 50; ++pass) {

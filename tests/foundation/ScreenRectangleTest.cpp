@@ -13,7 +13,7 @@ using engine::Rect;
 using engine::RectTransform;
 using engine::Screen;
 
-// A canvas of 2048 by 4096 units on a screen of half as many pixels, seen by a camera in whose world a unit is a pixel.
+// The canvas has 2048 by 4096 units on a screen of half as many pixels. For the camera, a unit of the world is a pixel.
 class ScreenRectangleTest : public FreshGame {
  protected:
   void SetUp() override {
@@ -113,7 +113,7 @@ TEST_F(ScreenRectangleTest, ScrollsToAnItem) {
   EXPECT_TRUE(ScrollRectExtensions::IsItemVisibleAtVerticalCorners(*view, *last, true));
   EXPECT_GE(view->verticalNormalizedPosition(), 0.0f);
 
-  // Without a start there is no way of which a part could be gone.
+  // A part of the way can only be scrolled if a starting position is given.
   const float there = content->anchoredPosition().y;
   EXPECT_EQ(ScrollRectExtensions::AutoPositionToItem(*view, *last, {.lerpFactor = 0.5f}).y, there);
   EXPECT_LT(

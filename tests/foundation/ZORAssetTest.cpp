@@ -47,7 +47,7 @@ TEST_F(ZORAssetTest, StaysAWhileAfterTheLastHandle) {
   EXPECT_TRUE(texture);
   second.Unload();
   Pass(0.05f);
-  // Taken up again in time; the wait then begins anew.
+  // The picture is used again in time, so the wait for its unloading begins anew.
   second = ZORResourcesAssetLoader::LoadAsset<Texture>("pictures/one");
   EXPECT_EQ(second.asset().get(), texture.get());
   second = {};
@@ -57,7 +57,7 @@ TEST_F(ZORAssetTest, StaysAWhileAfterTheLastHandle) {
   EXPECT_FALSE(texture);
 }
 
-// A step that is under way may still work on what it has let go.
+// Code that is running may still use objects that it has just released.
 TEST_F(ZORAssetTest, UnloadingLeavesTheRestOfTheFrameItsObjects) {
   struct Step : engine::Object {
     explicit Step(bool* freed) : isFreed(freed) {}

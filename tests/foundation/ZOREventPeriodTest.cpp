@@ -21,7 +21,7 @@ TEST(ZOREventPeriod, RunsOverTheTurnOfTheYear) {
   EXPECT_TRUE(whole.ContainsDayMonth({1, 3}) && whole.ContainsDayMonth({2, 3}) && whole.ContainsDayMonth({31, 12}));
 }
 
-TEST(ZOREventPeriod, CutsOutOnlyWhatIsShorterAndWholeInside) {
+TEST(ZOREventPeriod, EmbedsOnlyShorterPeriodsThatLieInside) {
   ZOREventPeriod march(3, 1, 3, 31);
   march.AddEmbeddedPeriod({3, 10, 3, 12});
   EXPECT_FALSE(march.ContainsDayMonth({11, 3}));
@@ -38,7 +38,7 @@ TEST(ZOREventPeriod, CutsOutOnlyWhatIsShorterAndWholeInside) {
     EXPECT_TRUE(allYear.ContainsDayMonth({6, 1}));
   }
 
-  // These two hold each other's ends.
+  // Each of these two periods contains the start and the end of the other one.
   ZOREventPeriod spring(3, 1, 6, 30), restOfYear(6, 1, 4, 1);
   ASSERT_TRUE(spring.ContainsEventPeriod(restOfYear) && restOfYear.ContainsEventPeriod(spring));
   spring.AddEmbeddedPeriod(restOfYear);

@@ -28,7 +28,7 @@ TEST(ZOREvent, CallsEachListenerOnceInTheOrderOfSubscription) {
   EXPECT_EQ(heard, "abb");
 }
 
-TEST(ZOREvent, ChangesDuringATriggerCountAtOnceForLeavingAndNextTimeForComing) {
+TEST(ZOREvent, DuringATriggerListenersLeaveAtOnceAndJoinForTheNextOne) {
   std::string heard;
   Hearer a(heard, 'a'), b(heard, 'b'), c(heard, 'c');
   ZOREvent<> event;

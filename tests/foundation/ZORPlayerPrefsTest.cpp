@@ -14,7 +14,7 @@ namespace {
 
 class ZORPlayerPrefsTest : public FreshGame {
  protected:
-  // A store text in its compressed form, as the cloud may send it.
+  // Returns the text in its compressed form, as the cloud may send it.
   static std::string Packed(const std::string& text) { return engine::ToBase64(engine::Gzip(text)); }
 
   ZORPlayerPrefs prefs{root};
@@ -58,13 +58,13 @@ TEST_F(ZORPlayerPrefsTest, TheTextIsThatOfEarlierVersions) {
   EXPECT_EQ(text, "na\\;me : a\\:b\\\\ : System.String ; on : True : System.Boolean ; n : -5 : System.Int32");
 }
 
-// Only what has changed is enciphered anew.
+// A save enciphers only the values that have changed.
 TEST_F(ZORPlayerPrefsTest, SavesThatFollowEachOtherHoldWhatWasWrittenLast) {
   ZORPlayerPrefs prefs(root);
   for (int save = 0; save < 40; ++save) {
     std::map<std::string, int32_t> written;
     for (int i = 0; i < 60; ++i) {
-      if ((i + save) % 17 == 0) continue;  // not this time
+      if ((i + save) % 17 == 0) continue;  // some keys are missing in each save
       written["Key" + std::to_string(i)] = i % 5 == 0 ? save * i : i;
     }
     if (save % 9 == 8) written.erase(written.begin(), std::next(written.begin(), 30));
@@ -75,12 +75,14 @@ TEST_F(ZORPlayerPrefsTest, SavesThatFollowEachOtherHoldWhatWasWrittenLast) {
     ASSERT_TRUE(read.DecryptAndDeserialize(prefs.SerializeAndEncrypt()));
     ASSERT_EQ(read.GetDictionary().size(), written.size());
     for (const auto& [key, value] : written) EXPECT_EQ(read.GetInt(key, -1), value) << key;
-    if (save % 10 == 9) prefs.DecryptAndDeserialize(read.SerializeAndEncrypt());  // the game starts anew
+    // As if the game had been started again.
+    if (save % 10 == 9) prefs.DecryptAndDeserialize(read.SerializeAndEncrypt());
   }
 }
 
-// One of them would find the other's value. A save within a save writes all of them again.
-TEST_F(ZORPlayerPrefsTest, TwoThatSaveTheSameKeyAreToldOfIt) {
+// If two components save the same key, one of them finds the other's value later. A save within a save writes all keys
+// again, which is no error.
+TEST_F(ZORPlayerPrefsTest, SavingAKeyTwiceIsAnError) {
   int numErrors = 0;
   engine::LogLines() += engine::Callback<engine::LogLevel, const std::string&>(
       [&numErrors](engine::LogLevel level, const std::string& line) {
@@ -122,9 +124,9 @@ TEST_F(ZORPlayerPrefsTest, DamagedTextsAreRejectedWholeOrSkippedByPiece) {
   EXPECT_EQ(prefs.GetInt("a", 0), 1);
 }
 
-TEST_F(ZORPlayerPrefsTest, NoWrongLetterPasses) {
+TEST_F(ZORPlayerPrefsTest, EveryWrongLetterIsNoticed) {
   prefs.SetInt("Wins", 4711);
-  prefs.SetString("Deals", std::string(100, '7'));  // so long that some damage reads as text
+  prefs.SetString("Deals", std::string(100, '7'));  // so long that some damaged texts can still be read
   prefs.SetBool("On", true);
   const std::string blob = prefs.SerializeAndEncrypt();
   for (size_t place = 0; place < blob.size(); ++place) {
@@ -144,8 +146,8 @@ TEST_F(ZORPlayerPrefsTest, NoWrongLetterPasses) {
   }
 }
 
-// Whatever separates the items of a list.
-TEST_F(ZORPlayerPrefsTest, EveryTextThatWasSavedIsWhole) {
+// Control characters may separate the items of a saved list. They must not count as damage.
+TEST_F(ZORPlayerPrefsTest, TextsWithControlCharactersAreSavedWhole) {
   prefs.SetString("List", "a\x02 b\x01 c\x7F");
   ASSERT_TRUE(other.DecryptAndDeserialize(prefs.SerializeAndEncrypt()));
   EXPECT_EQ(other.brokenEntries(), 0);
@@ -153,7 +155,7 @@ TEST_F(ZORPlayerPrefsTest, EveryTextThatWasSavedIsWhole) {
   EXPECT_EQ(other.brokenEntries(), 0);
 }
 
-TEST_F(ZORPlayerPrefsTest, ASaveThatAMailProgramHasWrappedGoesOn) {
+TEST_F(ZORPlayerPrefsTest, ASaveCanBeLoadedAfterAMailProgramHasWrappedItsLines) {
   for (int i = 0; i < 20; ++i) prefs.SetInt("Value" + std::to_string(i), i);
   std::string wrapped = prefs.SerializeAndEncrypt();
   for (size_t place = 76; place < wrapped.size(); place += 78) wrapped.insert(place, "\r\n");
@@ -181,7 +183,7 @@ TEST_F(ZORPlayerPrefsTest, PrefixesAndTypes) {
   prefs.AddKeyPrefix("A.");
   prefs.SetInt("x", 3);
   EXPECT_TRUE(prefs.HasKey("x"));
-  EXPECT_EQ(prefs.GetLong("x", 9), 9);  // nothing is converted
+  EXPECT_EQ(prefs.GetLong("x", 9), 9);  // numbers aren't converted to another type
   prefs.DeleteKey("x");
   EXPECT_TRUE(prefs.HasKey("x"));
   prefs.RemoveKeyPrefix("B.");

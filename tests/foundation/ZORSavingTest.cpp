@@ -12,7 +12,7 @@
 namespace ZOR {
 namespace {
 
-// What a player has after so many games: the number tells whether all of it belongs together.
+// The progress after a number of games. That number is saved first and last, so a mixture of two saves can be found.
 struct Progress : ZAVISaveable {
   void SaveMyData(ZAVIStorageWriter& argWriter) override {
     argWriter.SetInt("Games", games);
@@ -136,7 +136,7 @@ TEST_F(ZORSavingTest, DamagedNewestFileGivesWayToTheOneBefore) {
   EXPECT_EQ(LoadInNewGame(), 2);
 }
 
-// The rest of such a file can still be read, but something in it is lost or another.
+// A file with a wrong letter can still be read, but one of its values is lost or changed.
 TEST_F(ZORSavingTest, OneWrongLetterInTheNewestFileLosesNothing) {
   for (int place = 0; place < 40; ++place) {
     Save(2);
@@ -148,7 +148,7 @@ TEST_F(ZORSavingTest, OneWrongLetterInTheNewestFileLosesNothing) {
     engine::ReplaceFile(LastFile(), blob);
     EXPECT_EQ(LoadInNewGame(), 2) << place;
   }
-  // Where both are damaged, what is left of the newest one counts.
+  // If both files are damaged, the readable part of the newest one counts.
   ZORPlayerPrefs prefs(engine::Folders::Data());
   for (const int games : {1, 2}) {
     prefs.SetInt("Games", games);
@@ -170,7 +170,7 @@ TEST_F(ZORSavingTest, TheNewestFileIsFoundWithoutThePreferences) {
     EXPECT_EQ(LoadInNewGame(), games);
   }
 
-  // Nor can they always be written.
+  // The preferences can't be written, either.
   std::filesystem::remove_all(engine::Folders::Config());
   const std::filesystem::path folder = std::filesystem::path(engine::Folders::Config()).parent_path();
   std::filesystem::remove_all(folder);
@@ -188,7 +188,7 @@ TEST_F(ZORSavingTest, AThrowingComponentLeavesTheSavedGameAndTheKeysOfOthers) {
   ZORStorageManager::instance()->WriteStorageValues(engine::Folders::Data());
   EXPECT_EQ(LoadInNewGame(), 5);
 
-  // One that throws while it loads leaves no prefix behind: the store would look new.
+  // A component that throws while it loads must not leave its prefix behind, or no later key would be found.
   ZAVIStorageReader& reader = ZORStorageManager::instance()->GetStorageReader(engine::Folders::Data());
   EXPECT_THROW(reader.LoadMyDataWithPrefix(broken, "Player."), std::runtime_error);
   EXPECT_TRUE(reader.HasKey("Player.Games"));
@@ -203,7 +203,7 @@ TEST_F(ZORSavingTest, WhenNoFileCanBeWrittenThePreferencesHoldTheGame) {
   Save(2);
   EXPECT_EQ(LoadInNewGame(), 2);
 
-  // The older files are back, but the preferences know better, until a file is written again.
+  // The old files can be read again. The preferences hold a newer game, which counts until a file is written again.
   std::filesystem::remove(parent);
   std::filesystem::rename(aside, parent);
   EXPECT_EQ(LoadInNewGame(), 2);
@@ -211,8 +211,8 @@ TEST_F(ZORSavingTest, WhenNoFileCanBeWrittenThePreferencesHoldTheGame) {
   EXPECT_EQ(LoadInNewGame(), 3);
 }
 
-// The preferences go along, and still name the old place.
-TEST_F(ZORSavingTest, AHomeThatWasMovedOrCopiedSavesItsOwnGame) {
+// The preferences are moved or copied, too, and still name the old folder.
+TEST_F(ZORSavingTest, AMovedOrCopiedHomeFolderHasItsOwnSavedGame) {
   namespace fs = std::filesystem;
   const std::string first = root + "/first", second = root + "/second";
   for (const bool isCopied : {false, true}) {
@@ -235,7 +235,8 @@ TEST_F(ZORSavingTest, AHomeThatWasMovedOrCopiedSavesItsOwnGame) {
   }
 }
 
-// Both files belong to somebody else, or the disk fails. A new game begins, and the old one may be rescued.
+// Neither file can be read, for example because the disk fails. A new game begins, but the unreadable files stay, so
+// that they can be rescued.
 TEST_F(ZORSavingTest, AGameThatCannotBeReadIsKeptUntilAllIsDeleted) {
   const auto countKept = [] {
     int kept = 0;

@@ -9,7 +9,7 @@ class ZORTimerTest : public FreshGame {
  protected:
   void SetUp() override { Add<ZORTimerManager>(); }
 
-  // Time moves by the real delta; the game delta is capped in a long frame.
+  // In a long frame, the game's time passes more slowly than real time.
   void Frame(float seconds = 0.1f) {
     ZORTimerManager::instance()->DoUpdate({std::min(seconds, 0.2f), seconds});
     engine::Leftovers::Free();
@@ -58,7 +58,7 @@ TEST_F(ZORTimerTest, AnIntervalTicksAsOftenAsItPassedAndNotAfterItsStop) {
 
 TEST_F(ZORTimerTest, PauseStopAndRestart) {
   const auto timer = ZORTimerManager::instance()->StartCountdownTimer(0.25f, Count());
-  timer->Start();  // twice in one frame is once
+  timer->Start();  // starting a timer twice in a frame changes nothing
   Frame();
   timer->Pause();
   Frame(5.0f);
@@ -69,7 +69,7 @@ TEST_F(ZORTimerTest, PauseStopAndRestart) {
   Frame();
   EXPECT_EQ(calls, 0);
 
-  // Again by its owner, at each moment of being put away.
+  // The owner starts the stopped timer again, up to three frames later.
   for (int framesBetween = 0; framesBetween < 4; ++framesBetween) {
     calls = 0;
     for (int i = 0; i < framesBetween; ++i) Frame();

@@ -74,7 +74,7 @@ TEST_F(ZORUtilGeometryTest, ShapesDrawnByAFinger) {
   EXPECT_FALSE(ZORUtil::IsShapeAW(backwards));
   EXPECT_FALSE(ZORUtil::IsShapeAW(star));
 
-  // The corners are found again in a path of many points.
+  // FindShapeVertices() finds the corners in a path of many points.
   std::vector<glm::vec3> path;
   for (size_t i = 1; i < w.size(); ++i) {
     for (int step = 0; step < 20; ++step) path.push_back(glm::mix(w[i - 1], w[i], static_cast<float>(step) / 20.0f));

@@ -14,7 +14,7 @@ using engine::DateTime;
 using engine::DayOfWeek;
 
 TEST(ZORUtil, WeeksOfTheYearByEachRule) {
-  // Expected numbers were counted on a printed calendar.
+  // The expected weeks were counted on a printed calendar.
   struct Case {
     DateTime date;
     DayOfWeek first;
@@ -29,7 +29,7 @@ TEST(ZORUtil, WeeksOfTheYearByEachRule) {
       {{2024, 12, 30}, DayOfWeek::Monday, 53, 53, 53},  // a Monday
       {{2023, 1, 1}, DayOfWeek::Sunday, 1, 1, 1},       // a Sunday
       {{2023, 1, 1}, DayOfWeek::Monday, 1, 52, 52},     //
-      {{2021, 1, 3}, DayOfWeek::Monday, 1, 52, 53},     // after a long year
+      {{2021, 1, 3}, DayOfWeek::Monday, 1, 52, 53},     // after a year of 53 weeks
       {{2024, 2, 29}, DayOfWeek::Sunday, 9, 8, 9},
   };
   for (const Case& c : cases) {
@@ -149,7 +149,7 @@ TEST(StringExtensions, NeverSplitsACharacter) {
   EXPECT_EQ(StringExtensions::Reverse("a🂡ü"), "ü🂡a");
   EXPECT_EQ(StringExtensions::Truncate("abcdef", 4, "…"), "abc…");
   EXPECT_EQ(StringExtensions::Truncate("abcdef", 6, "…"), "abcdef");
-  EXPECT_EQ(StringExtensions::Truncate("ab🂡f", 4, "…"), "ab…");  // the card is two units long
+  EXPECT_EQ(StringExtensions::Truncate("ab🂡f", 4, "…"), "ab…");  // the emoji of a card is two units long
   EXPECT_EQ(StringExtensions::RemoveEmojis("a😀©ªb"), "aªb");
   EXPECT_EQ(StringExtensions::AllIndicesOf("aaaa", "aa"), (std::vector<size_t>{0, 2}));
   EXPECT_EQ(StringExtensions::IndexOf("xab", "AB", 0, true), 1u);

@@ -23,13 +23,13 @@ class ZORWebImageCacheTest : public FreshGame {
     server.Answer("/empty.png", {.status = 200});
   }
 
-  // Keeps the answer as "a.png:1".
+  // Returns a callback that notes the picture's name and whether it is there, as in "a.png:1".
   ZORWebImageCache::OnImageCached Hear() {
     return ZORWebImageCache::OnImageCached([this](const std::string& url, bool isThere) {
       answers.push_back(url.substr(url.find_last_of('/') + 1) + (isThere ? ":1" : ":0"));
     });
   }
-  // Until every request, and what follows it, is answered.
+  // Waits until all requests are answered, including those that follow from an answer.
   void Settle() {
     for (int i = 0; i < 3; ++i) {
       EXPECT_TRUE(engine::Http::Settle());
@@ -139,7 +139,7 @@ TEST_F(ZORWebImageCacheTest, TellsWhenAllIsLoaded) {
   EXPECT_TRUE(cache->IsImageCached(server.url("/b.png")));
 }
 
-TEST_F(ZORWebImageCacheTest, KnowsAfterARestartWhatIsWhole) {
+TEST_F(ZORWebImageCacheTest, OnlyCompleteFilesCountAfterARestart) {
   for (const char* path : {"/a.png", "/b.png"}) cache->CacheImage(server.url(path), 2);
   Settle();
   std::ofstream(folder + "/c.png") << "12";
@@ -164,7 +164,7 @@ TEST_F(ZORWebImageCacheTest, KnowsAfterARestartWhatIsWhole) {
   EXPECT_FALSE(cache->IsImageCached(server.url("/a.png")));
 }
 
-TEST_F(ZORWebImageCacheTest, PromisesNoFileThatWasDeletedMeanwhile) {
+TEST_F(ZORWebImageCacheTest, DeletedFilesDoNotCountAsCached) {
   cache->CacheImage(server.url("/a.png"), 2, Hear());
   EXPECT_TRUE(engine::Http::Settle());
   cache->DeleteAll();
@@ -172,7 +172,7 @@ TEST_F(ZORWebImageCacheTest, PromisesNoFileThatWasDeletedMeanwhile) {
   EXPECT_EQ(answers, std::vector<std::string>{"a.png:0"});
 }
 
-TEST_F(ZORWebImageCacheTest, AnswersMayComeWhenItIsGone) {
+TEST_F(ZORWebImageCacheTest, AnswersMayArriveAfterItsEnd) {
   cache->CacheImage(server.url("/a.png"), 2, Hear());
   cache->CacheImageWithSizeLimit(server.url("/b.png"), 100, 2, Hear());
   cache.reset();

@@ -25,7 +25,7 @@ class ZORWorldSpaceButton2DTest : public FreshGame {
   void Hear(ZORWorldSpaceButton2D::PositionEvent& event, char name) {
     event += {button, [this, name] { heard += name; }};
   }
-  // What a finger on the button does; the pointer system isn't part of this test.
+  // Tells the button of a tap directly, without the pointer system.
   std::string Tap(
       glm::vec2 position, const std::function<void()>& meanwhile = [] {}) {
     heard.clear();

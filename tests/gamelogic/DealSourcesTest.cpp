@@ -15,7 +15,7 @@ class DealSourcesTest : public SmallTableTest {
   bool IsMessageShown() { return static_cast<bool>(game.ui()->GetShowingUI<ZORMessageBoxController>()); }
 };
 
-TEST_F(DealSourcesTest, WhatCannotBeHadGivesWayToWhatCan) {
+TEST_F(DealSourcesTest, AMissingDealIsReplacedByAnotherOne) {
   const std::pair<ZORDealDescription, const char*> cases[] = {{{Random, "x"}, "random "},
                                                               {{Winning, ""}, "random "},
                                                               {{Winning, "twelve"}, "random "},
@@ -35,7 +35,7 @@ TEST_F(DealSourcesTest, WhatCannotBeHadGivesWayToWhatCan) {
   EXPECT_TRUE(IsMessageShown());
 }
 
-TEST_F(DealSourcesTest, TellsWhetherADealIsTheOneThatWasWanted) {
+TEST_F(DealSourcesTest, TellsWhetherADealMatchesADescription) {
   struct Dated : TableDeal {
     explicit Dated(Type type) : TableDeal(type) { gameId(12); }
   };

@@ -51,13 +51,15 @@
 namespace ZOR {
 namespace {
 
-// What the player of a game that is killed sees, a line for each move and each quarter of a second.
+// What a player sees at a moment. A line is written for each move and each quarter of a second, until the game is
+// killed.
 struct Seen {
-  double time = 0.0;       // begins anew with each game
-  bool isTouched = false;  // what happens by itself is saved with the next touch
+  double time = 0.0;       // in seconds since the start of the game
+  bool isTouched = false;  // changes without a touch are saved only after the next touch
   int32_t started = 0, won = 0, moves = 0;
-  float clock = 0.0f;  // of the deal
-  // Its cards, its mini-shuffle, what can be undone, and how far it is with what an event asks for.
+  float clock = 0.0f;  // the time that the deal's clock shows
+  // A text with the deal's cards, its mini-shuffle, the moves that can be undone, and the progress of an event's
+  // objective.
   std::string deal = "-";
 
   bool IsLaterThan(const Seen& other) const {
@@ -65,11 +67,11 @@ struct Seen {
   }
   bool IsSameAs(const Seen& other) const {
     return std::tie(started, won, moves, deal) == std::tie(other.started, other.won, other.moves, other.deal) &&
-           std::abs(clock - other.clock) < 1.5f;  // it goes on from a whole second
+           std::abs(clock - other.clock) < 1.5f;  // the saved clock has whole seconds
   }
 
   static std::string File(const std::string& folder) { return folder + "/seen"; }
-  // Where a game may go on that was killed: nothing older than two seconds is lost.
+  // Returns the moments from which a killed game may go on. At most the last two seconds may be lost.
   static std::vector<Seen> MaySave(const std::string& folder) {
     std::ifstream file(File(folder));
     std::vector<Seen> all;
@@ -98,7 +100,8 @@ Seen SeeNow(const QuarrowGameLogic& logic) {
             .isTouched = engine::Input::touchCount() > 0,
             .started = logic.stats()->GetNumGamesEverStarted(),
             .won = logic.stats()->GetNumGamesEverWon()};
-  // A deal that has ended is beyond all its moves. One that is as good as won is won when the game starts again.
+  // An ended deal counts as later than all its moves. If the last card still flies, the deal is won when the game
+  // starts again.
   const bool isWinPending = logic.IsWaitingOnAnimationForGameWon();
   seen.won += isWinPending;
   seen.moves = std::numeric_limits<int32_t>::max();
@@ -109,7 +112,7 @@ Seen SeeNow(const QuarrowGameLogic& logic) {
   seen.deal.clear();
   const QuarrowBoard board = logic.GetBoard();
   for (const QuarrowCard card : board.cells) seen.deal += static_cast<char>('A' + card.number);
-  // The mini-shuffle's order is part of its moves, and follows from the deal's own order while it is still to come.
+  // The order after a mini-shuffle follows from the deal's own order, so the text needs only the number of shuffles.
   seen.deal +=
       "," + logic.currDealBase()->GetEncodedDealOrder() + "," + std::to_string(logic.GetNumMiniShufflesUsed()) + ",";
   for (const ZORMoveData& move : state.moveDataStack) {
@@ -125,14 +128,14 @@ Seen SeeNow(const QuarrowGameLogic& logic) {
   return seen;
 }
 
-// Comes after the game in each frame.
+// Writes down in each frame what the player sees.
 class Witness : public engine::Component {
  public:
   std::ofstream file;
 
  private:
   void OnFrame() override {
-    // Game time runs faster than the disk.
+    // The test's time runs faster than the disk.
     ZORStorageManager::instance()->AwaitWriting();
     const auto logic = QuarrowGameManager::AsGM()->gameLogic;
     const Seen now = SeeNow(*logic);
@@ -143,11 +146,11 @@ class Witness : public engine::Component {
   Seen _last;
 };
 
-// A player without patience: touches the real game anywhere and at any moment, deals anew, turns the device, leaves and
+// An impatient player, who touches the real game anywhere and at any moment, deals anew, turns the device, leaves and
 // comes back.
 class RandomPlayer {
  public:
-  // In the usual folder, or in one that outlives this process.
+  // Without a folder, the saved games are deleted after the test.
   explicit RandomPlayer(int32_t seed, const std::string& folder = {}, const std::string& fault = "")
       : game({}, kUpright), random(seed) {
     if (!folder.empty()) engine::Folders::MoveTo(folder);
@@ -173,7 +176,7 @@ class RandomPlayer {
   const Seen& foundAtStart() const { return found; }
   void TapAnywhere() { game.Tap(AnyPlace()); }
   void Leave() { engine::Frame::Pause(true); }
-  // Its deals aren't counted.
+  // Deals of the tutorial don't count as games.
   void LeaveTutorial() {
     if (!logic->IsTutorialDeal()) return;
     logic->UpdateTutorialDealToExitTutorial();
@@ -220,7 +223,7 @@ class RandomPlayer {
     for (int32_t frames = random.Next(1, 30); frames > 0; --frames) game.Step();
   }
 
-  // At whatever moment.
+  // Ends the deal at whatever moment it is.
   void EndDeal() {
     lastAction = "the end of a deal";
     const int32_t choice = random.Next(0, 3);
@@ -229,7 +232,8 @@ class RandomPlayer {
     Deal();
   }
 
-  // The text library keeps letters of each size that was shown, up to a limit, which few players ever reach.
+  // The text library keeps the letters of each size that was shown, up to a limit. This function reaches the limit, so
+  // that memory can be compared afterwards.
   void ShowLettersOfAllSizes() {
     for (int32_t sizes = 0; sizes < 400; ++sizes) {
       if (sizes % 20 == 0) QuarrowUIManager::gameInstance()->ShowStatisticsMenu();
@@ -240,7 +244,7 @@ class RandomPlayer {
     LeaveViews();
   }
 
-  // Nor does what a screen was made from go again.
+  // The parts from which a screen was made stay in memory, too. So all screens are opened before memory is compared.
   void OpenAllScreens() {
     const auto ui = QuarrowUIManager::gameInstance();
     for (const engine::Screen::Device& device : {kUpright, kLying}) {
@@ -253,7 +257,7 @@ class RandomPlayer {
         game.Run(2.0);
         LeaveViews();
       }
-      // Players come upon a map or a puzzle sooner or later.
+      // Also opens the maps and puzzles of the events.
       for (const auto& event : ZOREventsHubManager::instance()->GetActiveEvents()) {
         ZOREventsHubManager::instance()->HandleEventSelected(event);
         game.Run(2.0);
@@ -262,7 +266,7 @@ class RandomPlayer {
     }
   }
 
-  // With the look that it had first and without the picture of an event, so that it can be compared.
+  // Returns the memory in use while the table shows its first look and no event, so that two results can be compared.
   size_t BytesOfTable() {
     engine::Screen::Simulate(kUpright);
     QuarrowGameManager::AsGM()->baseSettings().eventsEnabled = false;
@@ -271,8 +275,8 @@ class RandomPlayer {
     game.Run(6.0);
     engine::Assets::UnloadUnused();
     game.Step();
-    game.Picture();  // the driver holds what was drawn last
-    // Waits for the atlas that is still being saved, which takes several times its size.
+    game.Picture();  // the graphics driver keeps the last picture in memory
+    // Waits until the pictures of the cards have been saved, which takes several times their size.
     ZORCardAtlasLoaderLogic::DeleteAllSaveFiles();
     size_t bytes = 0;
     for (size_t before = 1; before != bytes; usleep(300'000)) before = std::exchange(bytes, BytesInUse());
@@ -280,7 +284,7 @@ class RandomPlayer {
     return bytes;
   }
 
-  // Once everything rests, the table is whole and each card lies in its cell.
+  // Lets everything come to rest, and checks that no card is missing and each card lies in its cell.
   void Check() {
     LeaveViews();
     game.Run(6.0);
@@ -346,7 +350,7 @@ class RandomPlayer {
   void DealAgain() {
     if (logic->currDealBase()) logic->DealReplay();
   }
-  // Only the ends of the rows are mixed: of all, or of the last one, which is soon won.
+  // Mixes only the ends of all rows or of the last row, so that the deal is soon won.
   void DealEasily() {
     const std::string open = random.Next(0, 2) == 0 ? "1234" : "4";
     std::vector<std::string> ends;
@@ -366,7 +370,8 @@ class RandomPlayer {
         ends.erase(next);
       }
     }
-    if (order.ends_with("546474")) std::swap(order[order.size() - 6], order[order.size() - 4]);  // not yet won
+    // Otherwise the deal would be won from the start.
+    if (order.ends_with("546474")) std::swap(order[order.size() - 6], order[order.size() - 4]);
     const auto deal = engine::Make<QuarrowDeal>(ZORDealBase::Type::Random);
     deal->LoadEncodedDealOrder(order);
     logic->DealGame(deal, false);
@@ -393,7 +398,7 @@ class RandomPlayer {
     Act();
     logic->StopHoldUndoBehavior();
   }
-  // Keys still work meanwhile, and the game goes on by itself.
+  // While the finger rests on the screen, keys still work and the game goes on.
   void RestFinger() {
     if (std::exchange(isFingerDown, true)) return;
     game.Press(AnyPlace(), 1);
@@ -434,12 +439,13 @@ int32_t Environment(const char* name, int32_t otherwise) {
   return value ? std::atoi(value) : otherwise;
 }
 
-// Longer with the environment variable ROUNDS, and another one each time with FIRST.
+// The environment variable ROUNDS makes the test longer. FIRST is the number of its first round, which is also the seed
+// of its random numbers.
 TEST_F(RandomPlayerTest, CannotBreakTheGame) {
   const int32_t first = Environment("FIRST", 0);
   for (int32_t round = first; round < first + Environment("ROUNDS", 2); ++round) {
     SCOPED_TRACE(round);
-    RandomPlayer player(round);  // goes on with what the last one left
+    RandomPlayer player(round);  // goes on with the saved game of the last round
     for (int checks = 0; checks < 4; ++checks) {
       for (int actions = 0; actions < 60; ++actions) player.Act();
       player.Check();
@@ -448,7 +454,7 @@ TEST_F(RandomPlayerTest, CannotBreakTheGame) {
   }
 }
 
-// What a damaged file, another device or somebody's curiosity may bring.
+// Changes some saved values at random, as in a damaged or edited file.
 void DamageSavedGame(engine::Random& random) {
   using Value = ZORDictionaryStorage::Value;
   ZORPlayerPrefs saved("");
@@ -501,9 +507,10 @@ TEST_F(RandomPlayerTest, CanPlayWhateverWasSaved) {
   }
 }
 
-// DEALS=3000 shows whether the game takes ever more memory.
+// With the environment variable DEALS=3000, the test shows whether the game takes more and more memory.
 TEST_F(RandomPlayerTest, GoesThroughManyDealsInTheSameMemory) {
-  // By then all that is kept is there: the latest reports, letters, and what the driver makes of each shader.
+  // After this number of deals, everything is in memory that the game keeps for good: reports, letters and compiled
+  // shaders.
   constexpr int32_t SETTLED = 700, BETWEEN_READINGS = 100;
   const int32_t deals = Environment("DEALS", 10);
   engine::Random random(Environment("FIRST", 0));
@@ -525,7 +532,8 @@ TEST_F(RandomPlayerTest, GoesThroughManyDealsInTheSameMemory) {
     std::cout << player.numDealsPlayed() << " deals: " << inUse.back() / 1024 << " kB" << std::endl;
     next = player.numDealsPlayed() + BETWEEN_READINGS;
   }
-  // What is shown varies by some megabytes. What is never given back raises the lowest readings, too.
+  // What the screen shows varies by some megabytes. So the test compares the lowest readings, which rise only if memory
+  // is never freed.
   const auto lowest = [&](size_t from, size_t to) {
     return *std::min_element(inUse.begin() + from, inUse.begin() + to);
   };
@@ -556,11 +564,11 @@ TEST_F(RandomPlayerTest, PlaysUntilItIsKilled) {
   witness->file << found;
   while (!HasFailure()) {
     player.Act();
-    player.TapAnywhere();  // what the test did by itself, a player does by touches
+    player.TapAnywhere();  // changes that came without a touch are saved after a touch
   }
 }
 
-// More often with the environment variable KILLS.
+// The environment variable KILLS says how often the game is killed.
 TEST_F(RandomPlayerTest, LosesNothingWhenTheGameIsKilled) {
   const std::string folder = root + "/killed";
   std::filesystem::create_directories(folder);
@@ -577,7 +585,7 @@ TEST_F(RandomPlayerTest, LosesNothingWhenTheGameIsKilled) {
       setenv("FIRST", std::to_string(random.Next(0, 1'000'000)).c_str(), 1);
       execl("/proc/self/exe", "quarrow_tests", "--gtest_filter=RandomPlayerTest.PlaysUntilItIsKilled", nullptr);
     });
-    // Some never get to play.
+    // Every fourth game is killed before it can be played.
     const bool plays = round % 4 != 3;
     for (int32_t tries = 0; plays && size() == before && tries < 60'000; ++tries) usleep(1000);
     usleep(static_cast<useconds_t>(random.Next(0, 1'500'000)));

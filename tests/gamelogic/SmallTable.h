@@ -32,8 +32,8 @@
 
 namespace ZOR {
 
-// A game of the smallest kind, for tests of what all games share: three stacks, where every card may lie on every other
-// one, under the real UI manager. What the game logic asks of it is written down in `log`.
+// A very small game for tests of what all games share. It has three stacks, and each card may lie on every other card.
+// The text `log` notes what the game logic asks of it.
 
 struct TableDeal : ZORDealBase {
   explicit TableDeal(Type type = Type::Random) : ZORDealBase(type) { LoadEncodedDealOrder("1121"); }
@@ -94,7 +94,7 @@ struct TableHints : ZORHintManager {
   }
   void PerformAutoHint(const std::vector<ZORMoveData>&) override { log += "auto "; }
   void Next() { DoSingleHint(moves, shown + 1); }
-  // A ghost that takes two seconds.
+  // Moves a hint's copy of the card to the destination in two seconds.
   engine::Ref<ZORHintCard> Show(engine::Ref<ZORCard> card, engine::Ref<engine::Transform> destination) {
     const auto ghost = FetchHintCard(*card);
     hintCardCounterparts.push_back({card, destination});
@@ -195,7 +195,7 @@ struct TableAudio : ZORAudioManager {
   std::shared_ptr<ZORCoreAudioHooks> hooks = engine::Make<ZORCoreAudioHooks>();
 };
 
-// The part of the app root's frame that ScreenGame leaves out.
+// Does the part of the app root's frame that ScreenGame leaves out.
 struct TableBeat : engine::Component {
   void OnFrame() override {
     const ZORTimeVals times{engine::Clock::deltaTime(), engine::Clock::unscaledDeltaTime()};
@@ -227,14 +227,14 @@ class SmallTableTest : public testing::Test {
     Add<TableBeat>();
   }
 
-  // Deals, and lets the cards arrive.
+  // Deals and waits until all cards have arrived.
   void Deal(std::shared_ptr<ZORDealBase> deal = engine::Make<TableDeal>()) {
     logic->DealGame(deal, false);
     game.Run(0.1);
     logic->FinishDealAnimationImmediately();
     logic->log.clear();
   }
-  // On top of a stack.
+  // Adds a new card on top of the stack.
   engine::Ref<ZORCard> AddCard(int stack, ZORCardRank rank = ZORCardRank::Ace) {
     const auto card = Add<ZORCard>("Card");
     card->SetCardGeometry(ZORMeshComponents::AddTo(*card->object()));

@@ -29,7 +29,7 @@ TEST_F(ZORGameLogicTest, ADealEndsAfterItsAnimationOrByItself) {
   EXPECT_EQ(Log(), "animate ");
   game.Run(1.5);
   EXPECT_EQ(Log(), "");
-  game.Run(0.6);  // the game's animation never told that it ended
+  game.Run(0.6);  // the game's animation hasn't reported its end, so the deal ends by itself
   EXPECT_EQ(Log(), "dealt ");
   EXPECT_EQ(logic->gameState(), ZORGameLogic::State::Normal);
 
@@ -52,7 +52,7 @@ TEST_F(ZORGameLogicTest, WhatCannotBeDealtLeavesTheGameAsItIs) {
 }
 
 TEST_F(ZORGameLogicTest, OnlyTheLatestDealGoesOnAfterItsAd) {
-  // An ad that lasts until the test closes it.
+  // An ad that goes on until the test closes it.
   struct Ads : ZORAdManager {
     void DoFirstUpdate() override {}
     bool DisplayAd(const engine::Function<bool()>&, engine::Callback<> started, engine::Callback<> finished,
@@ -77,7 +77,7 @@ TEST_F(ZORGameLogicTest, OnlyTheLatestDealGoesOnAfterItsAd) {
   EXPECT_EQ(Log(), "animate ");
 }
 
-TEST_F(ZORGameLogicTest, AnEntryPointIsForOneDeal) {
+TEST_F(ZORGameLogicTest, AnEntryPointCountsForOneDealOnly) {
   logic->SetLastKnownEntryPoint("PlayMenu");
   Deal();
   EXPECT_EQ(logic->currDealBase()->dealEntryPoint(), "PlayMenu");
@@ -90,7 +90,7 @@ TEST_F(ZORGameLogicTest, AnEntryPointIsForOneDeal) {
 TEST_F(ZORGameLogicTest, MovesAreRecordedWithWhatUndoesThem) {
   Deal();
   int numAttempts = 0;
-  logic->HandleMoveMade({0, 1, 0}, engine::Callback<>([&numAttempts] { ++numAttempts; }));  // refused
+  logic->HandleMoveMade({0, 1, 0}, engine::Callback<>([&numAttempts] { ++numAttempts; }));  // a move that isn't allowed
   EXPECT_EQ(numAttempts, 1);
   EXPECT_EQ(logic->totalMovesMade(), 0);
   game.Run(1.0);
@@ -135,13 +135,13 @@ TEST_F(ZORGameLogicTest, UndoGoesOnWhileItIsHeld) {
   game.Run(0.7);
   EXPECT_EQ(Log(), "undo undo ");
   logic->StopHoldUndoBehavior();
-  EXPECT_TRUE(logic->isPerformingHoldUndo());  // so that letting go doesn't undo once more
+  EXPECT_TRUE(logic->isPerformingHoldUndo());  // otherwise letting go of the button would undo another move
   game.Run(0.3);
   EXPECT_FALSE(logic->isPerformingHoldUndo());
   EXPECT_EQ(Log(), "");
 }
 
-TEST_F(ZORGameLogicTest, WhoUndoesOneByOneIsToldOnceThatItCanBeHeld) {
+TEST_F(ZORGameLogicTest, AfterManySingleUndosThePlayerIsToldOnceToHoldTheButton) {
   const auto behavior = engine::Make<ZORHoldUndoBehavior>();
   behavior->numPromptsToUser = 1;
   behavior->individualUndoThreshold = 2;
@@ -166,7 +166,7 @@ TEST_F(ZORGameLogicTest, WithoutMovesThePlayerIsOfferedAnotherDeal) {
   logic->isOutOfMoves = true;
   logic->ScheduleOutOfMovesCheck(3.0f);
   game.Run(2.0);
-  logic->ScheduleOutOfMovesCheck(3.0f);  // another move
+  logic->ScheduleOutOfMovesCheck(3.0f);  // as after another move
   game.Run(7.5);
   EXPECT_FALSE(Box());
   game.Run(1.0);
@@ -179,7 +179,7 @@ TEST_F(ZORGameLogicTest, WithoutMovesThePlayerIsOfferedAnotherDeal) {
   EXPECT_FALSE(logic->AttemptToShowOutOfMovesMessage());
 }
 
-TEST_F(ZORGameLogicTest, WhoLooksAtSomethingElseIsToldAfterTheNextMoveThatNoneIsLeft) {
+TEST_F(ZORGameLogicTest, TheOutOfMovesMessageWaitsWhileAnotherMessageIsOpen) {
   Deal();
   logic->isOutOfMoves = true;
   logic->ScheduleOutOfMovesCheck(0.0f);
@@ -226,7 +226,7 @@ TEST_F(ZORGameLogicTest, AWinAlwaysReachesItsSteps) {
     logic->HandleMoveMade(MOVE);
     logic->statisticsFail = fails;
     logic->OnGameWon();
-    logic->OnGameWon();  // nothing is won twice
+    logic->OnGameWon();  // a second call must not win the deal again
     EXPECT_EQ(Log(), "won steps ");
     ASSERT_TRUE(logic->gameWonResultBase());
     EXPECT_EQ(logic->gameWonResultBase()->score(), fails ? 0 : 7);
@@ -240,7 +240,7 @@ TEST_F(ZORGameLogicTest, ASaveCompletesAPendingWinFirst) {
   logic->isWinPending = true;
   app->SavePreferences({.force = true, .beforeFirstUpdate = true});
   EXPECT_EQ(Log(), "won steps ");
-  // What is on the device is from after the win.
+  // The saved game contains the win.
   auto& saved = ZORStorageManager::instance()->GetAndReloadStorageReader(engine::Folders::Data());
   EXPECT_EQ(saved.GetString("LastGameScoreInfo", ""), "Won");
 }

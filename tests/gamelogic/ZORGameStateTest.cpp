@@ -41,7 +41,7 @@ TEST_F(ZORGameStateTest, ComesBackWithItsCardsAndMoves) {
   EXPECT_EQ(loaded.cards, (std::vector<ZORGameStateCard>{{1, 4, 0, 0}, {6, 2, -1, -1}}));
   ASSERT_EQ(loaded.movesStack.size(), 2u);
   EXPECT_EQ(loaded.movesStack.back(), (ZORMoveData{0, 3, 1, 2, false, 2.25f}));
-  // A store of before all moves were saved has only those that can be undone.
+  // Old saves contain only the moves that can be undone, not all moves.
   EXPECT_EQ(loaded.totalMovesStack, loaded.movesStack);
 }
 

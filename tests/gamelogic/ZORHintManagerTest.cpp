@@ -16,7 +16,7 @@ class ZORHintManagerTest : public SmallTableTest {
 TEST_F(ZORHintManagerTest, ShowEachMoveOnce) {
   hints().moves = {{0, 1, 1}, {1, 2, 1}};
   logic->PerformHints();
-  logic->PerformHints();  // they run already
+  logic->PerformHints();  // hints are showing already
   EXPECT_EQ(hints().numTimesHintsRequested(), 1);
   hints().Next();
   hints().Next();
@@ -29,7 +29,7 @@ TEST_F(ZORHintManagerTest, ShowEachMoveOnce) {
   EXPECT_EQ(Log(), "hint0 cancel ");
 }
 
-TEST_F(ZORHintManagerTest, ATouchEndsThemUnlessItAskedForThem) {
+TEST_F(ZORHintManagerTest, ATouchEndsThemUnlessItAsksForHints) {
   hints().moves = {{0, 1, 1}};
   logic->PerformHints();
   Log();
@@ -45,7 +45,7 @@ TEST_F(ZORHintManagerTest, ATouchEndsThemUnlessItAskedForThem) {
   EXPECT_EQ(Log(), "hint0 ");
 }
 
-TEST_F(ZORHintManagerTest, GhostsFollowTheScreen) {
+TEST_F(ZORHintManagerTest, HintCardsFollowWhenTheScreenChanges) {
   const auto card = AddCard(0);
   const auto ghost = hints().Show(card, stacks[1]->transform());
   game.Run(0.5);
@@ -60,7 +60,7 @@ TEST_F(ZORHintManagerTest, GhostsFollowTheScreen) {
   EXPECT_EQ(ghost->transform()->localPosition(), glm::vec3(300.0f, 40.0f, 5.0f));
 }
 
-TEST_F(ZORHintManagerTest, ComeOfTheirOwnAccordWhenNothingHappens) {
+TEST_F(ZORHintManagerTest, ComeByThemselvesWhenThePlayerDoesNothing) {
   hints().ScheduleAutoHints();
   game.Run(4.0);
   hints().ScheduleAutoHints();
@@ -74,7 +74,7 @@ TEST_F(ZORHintManagerTest, ComeOfTheirOwnAccordWhenNothingHappens) {
   hints().HighlightCards({card->object()}, 1.0f, ZORHintManager::PlayStyle::PingPong, true);
   Log();
   game.Run(6.0);
-  EXPECT_EQ(Log(), "");  // the player is shown something else
+  EXPECT_EQ(Log(), "");  // no hints come while other cards are highlighted
   hints().ClearCardHighlights();
   EXPECT_EQ(card->transform()->childCount(), numChildren);
   game.Run(6.0);

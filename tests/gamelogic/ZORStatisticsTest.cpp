@@ -24,7 +24,7 @@ class ZORStatisticsTest : public FreshGame {
   const std::shared_ptr<Stats> stats = NewStatistics();
 };
 
-TEST_F(ZORStatisticsTest, RecordsKeepWhatTheirKindIsFor) {
+TEST_F(ZORStatisticsTest, EachKindOfRecordKeepsTheRightValue) {
   EXPECT_EQ(stats->UpdateMinMaxRecord(5, {"best", "wins", "nothing", "fastest"}),
             (std::vector<bool>{true, false, false, true}));
   EXPECT_EQ(stats->UpdateMinMaxRecord(5, {"best", "fastest"}), (std::vector<bool>{false, false}));
@@ -52,7 +52,7 @@ TEST_F(ZORStatisticsTest, ComeBackFromTheStoreAsTheyWere) {
   EXPECT_EQ(loaded->GetCumulativeRecord("wins")->value(), 7);
   EXPECT_EQ(loaded->GetAverageRecord("average")->sum(), 4);
   EXPECT_EQ(loaded->GetRecentValuesRecord("recent")->value(), 9);
-  // What was never recorded still is not.
+  // A record that had no value still has none after loading.
   EXPECT_FALSE(loaded->GetMaximumRecord("best")->hasValidData());
   EXPECT_EQ(loaded->UpdateMinMaxRecord(-5, {"best"}), std::vector<bool>{true});
 
@@ -61,7 +61,7 @@ TEST_F(ZORStatisticsTest, ComeBackFromTheStoreAsTheyWere) {
   EXPECT_EQ(loaded->GetRecentValuesRecord("recent")->value(), 9);
 }
 
-// A damaged save may have left them there.
+// A damaged save may contain the largest possible numbers.
 TEST_F(ZORStatisticsTest, FiguresStayAtTheirLimits) {
   ZORDictionaryStorage store;
   store.SetLong("ZORStat.averageSum", INT64_MAX);
@@ -71,7 +71,7 @@ TEST_F(ZORStatisticsTest, FiguresStayAtTheirLimits) {
   EXPECT_EQ(stats->GetAverageRecord("average")->sum(), INT64_MAX);
 }
 
-TEST_F(ZORStatisticsTest, AddWhatOtherDevicesHaveRecorded) {
+TEST_F(ZORStatisticsTest, RecordsOfOtherDevicesAreMerged) {
   struct Case {
     const char* key;
     int32_t here, cloud, previous, merged;
@@ -96,7 +96,7 @@ TEST_F(ZORStatisticsTest, AddWhatOtherDevicesHaveRecorded) {
   EXPECT_EQ(stats->GetSingleIntRecord("wins")->value(), 27);
 }
 
-// The counters of resets: how many any device asked for, how many this one has done.
+// The counter says how often the statistics were reset, on whichever device.
 TEST_F(ZORStatisticsTest, AResetReachesAllDevicesAndIsNotUndoneByTheCloud) {
   const auto withResets = [](int32_t counter, int32_t wins) {
     auto store = std::make_unique<ZORDictionaryStorage>();
@@ -111,9 +111,10 @@ TEST_F(ZORStatisticsTest, AResetReachesAllDevicesAndIsNotUndoneByTheCloud) {
   const auto wins = [this] { return stats->GetCumulativeRecord("wins")->value(); };
 
   reset(2);
-  stats->MergeNewDataFromCloud(*withResets(1, 100), withResets(1, 90).get());  // from before the reset
+  // The cloud's copy is older than the reset.
+  stats->MergeNewDataFromCloud(*withResets(1, 100), withResets(1, 90).get());
   EXPECT_EQ(wins(), 5);
-  stats->MergeNewDataFromCloud(*withResets(3, 8), withResets(2, 6).get());  // another device has reset
+  stats->MergeNewDataFromCloud(*withResets(3, 8), withResets(2, 6).get());  // another device has reset its statistics
   EXPECT_EQ(wins(), 8);
   stats->UpdateCumulativeRecord(5, {"wins"});
   stats->MergeNewDataFromCloud(*withResets(3, 9), withResets(3, 8).get());

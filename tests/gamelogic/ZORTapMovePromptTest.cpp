@@ -8,7 +8,7 @@ namespace {
 
 class ZORTapMovePromptTest : public SmallTableTest {
  protected:
-  // The game starts with what was saved.
+  // Starts the game with the saved values.
   ZORTapMovePrompt& Start() {
     app->tapMovePrompt = engine::Make<ZORTapMovePrompt>();
     app->tapMovePrompt->LoadMyData(store);
@@ -20,7 +20,8 @@ class ZORTapMovePromptTest : public SmallTableTest {
     app->tapMovePrompt->SaveMyData(store);
     Start();
   }
-  // Whether the next deals, with a start of the game between any two, show it.
+  // Deals this number of times, with a restart after each deal. Returns "!" for each deal with the prompt and "." for
+  // each one without it.
   std::string DealAndRestart(int deals) {
     std::string shown;
     for (int i = 0; i < deals; ++i) {
@@ -40,20 +41,20 @@ TEST_F(ZORTapMovePromptTest, ComesOnceWithTheFourthDeal) {
   EXPECT_EQ(DealAndRestart(6), "...!..");
 }
 
-TEST_F(ZORTapMovePromptTest, IsNotForThoseWhoKnow) {
+TEST_F(ZORTapMovePromptTest, DoesNotShowAfterTenTapMoves) {
   Start();
   for (int i = 0; i < 10; ++i) app->tapMovePrompt->TrackTapMove();
   EXPECT_FALSE(app->tapMovePrompt->isTrackingStats());
   EXPECT_EQ(DealAndRestart(5), ".....");
 
-  // One tap less doesn't suffice.
+  // Nine taps aren't enough.
   store = {};
   Start();
   for (int i = 0; i < 9; ++i) app->tapMovePrompt->TrackTapMove();
   EXPECT_EQ(DealAndRestart(4), "...!");
 }
 
-TEST_F(ZORTapMovePromptTest, IsNotForThoseWhoChoseHowTapsWork) {
+TEST_F(ZORTapMovePromptTest, DoesNotShowOnceTheSettingWasChanged) {
   Start();
   EXPECT_EQ(DealAndRestart(2), "..");
   app->settings.tapToMoveOption = ZORTapToMoveOption::On;

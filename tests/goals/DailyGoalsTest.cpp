@@ -57,7 +57,7 @@ int32_t StateOf(int32_t slot) {
   return static_cast<int32_t>(Goals().GetActiveGoalAtIndex(slot)->currentGoalState());
 }
 
-// A player who knows what goals are.
+// The player has already seen the introduction of goals.
 class DailyGoalsTest : public testing::Test {
  protected:
   DailyGoalsTest() { Goals().OnGoalsTutorialWasShown(); }
@@ -66,8 +66,8 @@ class DailyGoalsTest : public testing::Test {
   const engine::Ref<ZORProgressionManager> progression = ZORProgressionManager::instance();
 };
 
-// Each is paid once, the bonus with the third one, and the fourth counts for nothing else.
-TEST_F(DailyGoalsTest, AreWonOncePaidOnce) {
+// Each goal is paid once. The bonus comes when the first three goals are reached, whatever becomes of the fourth.
+TEST_F(DailyGoalsTest, AreEachPaidOnce) {
   const auto win = [&] {
     const uint32_t before = progression->GetTotalPlayerExp();
     Goals().GameWon();
@@ -88,7 +88,7 @@ TEST_F(DailyGoalsTest, AreWonOncePaidOnce) {
   for (int32_t slot = 0; slot < 4; ++slot) EXPECT_EQ(StateOf(slot), static_cast<int32_t>(State::AwardedAndSeen));
 }
 
-TEST_F(DailyGoalsTest, AreAllNewForWhoAsksForMore) {
+TEST_F(DailyGoalsTest, AreAllReplacedWhenThePlayerAsksForMore) {
   for (int32_t slot = 0; slot < 3; ++slot) Reach(slot);
   Goals().GameWon();
   std::vector<ZORGoalsManager::Goal> before;
@@ -97,7 +97,7 @@ TEST_F(DailyGoalsTest, AreAllNewForWhoAsksForMore) {
   for (int32_t slot = 0; slot < 4; ++slot) EXPECT_NE(Goals().GetActiveGoalAtIndex(slot), before[slot]) << slot;
 }
 
-// The set changes at midnight, and at once when the clock was set back.
+// The goals change at midnight, and also when the clock is set back.
 TEST_F(DailyGoalsTest, ChangeWithTheDay) {
   const auto first = Ids();
   const auto goal = Goals().GetActiveGoalAtIndex(0);
@@ -114,7 +114,7 @@ TEST_F(DailyGoalsTest, ChangeWithTheDay) {
 }
 
 TEST_F(DailyGoalsTest, ChangeWithTheDayOfAnotherTimeZone) {
-  for (const char* zone : {"Pacific/Kiritimati", "Pacific/Honolulu"}) {  // already tomorrow, and again today
+  for (const char* zone : {"Pacific/Kiritimati", "Pacific/Honolulu"}) {  // the next day, and then today again
     const auto before = Ids();
     engine::Clock::zone(zone);
     game.Run(11.0);
@@ -125,8 +125,8 @@ TEST_F(DailyGoalsTest, ChangeWithTheDayOfAnotherTimeZone) {
   }
 }
 
-// Who swaps often gets easier ones, and none of the last three again.
-TEST_F(DailyGoalsTest, GiveWay) {
+// A player who swaps often gets easier goals, and none of the last three again.
+TEST_F(DailyGoalsTest, CanBeSwappedForEasierOnes) {
   for (int day = 0; day < 3; ++day) Goals().RefreshGoalsIfNeeded(true);
   std::vector<int32_t> difficulties, ids{Goals().GetActiveGoalAtIndex(2)->goalID()};
   for (int i = 0; i < 5; ++i) {
@@ -157,7 +157,7 @@ TEST_F(DailyGoalsTest, CountTheDealInPlayAtOnce) {
   }
 }
 
-TEST_F(DailyGoalsTest, KeepWhatADealBroughtHoweverItEnds) {
+TEST_F(DailyGoalsTest, KeepTheProgressOfADealHoweverItEnds) {
   const auto logic = game.logic();
   const std::pair<const char*, std::function<void()>> ends[] = {
       {"its solution is shown",
@@ -226,8 +226,9 @@ TEST_F(DailyGoalsTest, ComeBackAfterARestart) {
   EXPECT_FALSE(Goals().hasOldGoals());
 }
 
-// Whoever begins the day by dealing has no time for a notice.
-TEST_F(DailyGoalsTest, ADealPutsTheNoticeOnTheButton) {
+// A notice tells of new goals. If the player deals before the notice has come, a badge on the button replaces the
+// notice.
+TEST_F(DailyGoalsTest, ANewDealReplacesTheNoticeByABadge) {
   game.Run(8.0);
   Goals().RefreshGoalsIfNeeded(true);
   EXPECT_TRUE(Goals().isNewGoalsToastQueued());
@@ -240,8 +241,8 @@ TEST_F(DailyGoalsTest, ADealPutsTheNoticeOnTheButton) {
   EXPECT_TRUE(UI()->ShouldShowBadgeOnGoalsButton());
 }
 
-// Also on a device that is turned while it waits, comes or leaves.
-TEST_F(DailyGoalsTest, TheNoticeEndsAsABadge) {
+// The device may turn while the notice waits, comes or leaves.
+TEST_F(DailyGoalsTest, TheNoticeIsFollowedByABadge) {
   bool isBadged = false;
   UI()->AddGoalsBadgeListener(engine::Callback<bool>([&isBadged](bool badged) { isBadged = badged; }));
   const engine::Screen::Device upright{.width = 1536, .height = 2048}, lying{.width = 1280, .height = 720};
@@ -262,14 +263,14 @@ TEST_F(DailyGoalsTest, TheNoticeEndsAsABadge) {
     game.Run(0.1);
     EXPECT_TRUE(isBadged) << turnsAfter;
   }
-  // The settings switch it, too.
+  // The setting for goal animations also switches the badge.
   for (const bool isOn : {false, true}) {
     Goals().SetGoalAnimationsEnabled(isOn);
     EXPECT_EQ(isBadged, isOn);
   }
 }
 
-// The question was about yesterday's goal.
+// The player is asked whether to swap a goal, and answers after midnight.
 TEST_F(DailyGoalsTest, AnAnswerAfterMidnightSwapsNothing) {
   game.Tap(UI()->toolBar->currentlyDisplayedElement()->GetToolbarButton(ZORToolbarButtons::Goals)->object());
   game.Run(3.0);
@@ -287,7 +288,7 @@ TEST_F(DailyGoalsTest, AnAnswerAfterMidnightSwapsNothing) {
 
 class GoalsAfterRestartTest : public FreshGame {};
 
-TEST_F(GoalsAfterRestartTest, TheBadgeWaitsForWhoHasNotLooked) {
+TEST_F(GoalsAfterRestartTest, TheBadgeStaysUntilThePlayerHasSeenTheGoals) {
   {
     AlmostWonGame game;
     Goals().OnGoalsTutorialWasShown();
@@ -305,8 +306,8 @@ TEST_F(GoalsAfterRestartTest, TheBadgeWaitsForWhoHasNotLooked) {
   EXPECT_EQ(badges[0]->transform()->parent()->name(), "Goals");
 }
 
-// At eight in the evening, on five of the next days.
-TEST_F(DailyGoalsTest, RemindWhoWantsIt) {
+// Reminders come at eight in the evening, on five days of the next month.
+TEST_F(DailyGoalsTest, RemindOnlyPlayersWhoWantReminders) {
   EXPECT_TRUE(Goals().GetLocalNotificationsToSchedule().empty());
   Goals().SetGoalNotificationsEnabled(true);
   game.Run(0.5);
@@ -324,7 +325,7 @@ TEST_F(DailyGoalsTest, RemindWhoWantsIt) {
 
 // --- A player's first two days ---
 
-TEST(GoalsForANewPlayerTest, AreExplainedReachedPlayedForSwappedAndReplaced) {
+TEST(GoalsForANewPlayerTest, TheFirstTwoDaysOfGoalsWork) {
   AlmostWonGame game;
   const auto screen = [] { return UI()->GetShowingUI<ZORGoalsController>(); };
   const auto button = [](int32_t slot, const char* name) {
@@ -346,7 +347,7 @@ TEST(GoalsForANewPlayerTest, AreExplainedReachedPlayedForSwappedAndReplaced) {
   game.Run(1.0);
   EXPECT_FALSE(screen());
 
-  // One is swapped, until one asks for a deal of its own, which its button deals.
+  // The player swaps a goal until one needs a deal of its own, and deals it with the goal's button.
   constexpr int32_t SLOT = 2;
   open();
   game.Tap(button(SLOT, "Swap"));
@@ -366,13 +367,13 @@ TEST(GoalsForANewPlayerTest, AreExplainedReachedPlayedForSwappedAndReplaced) {
   game.SavePicture("first goals, own deal");
   game.Tap(button(SLOT, "Play"));
   game.Run(1.0);
-  game.Tap("Button2");  // the deal on the table is given up
+  game.Tap("Button2");  // gives up the deal on the table
   game.Run(5.0);
   EXPECT_FALSE(screen());
   EXPECT_TRUE(Goals().IsCurrentGameValidForGoalAtIndex(SLOT));
   game.SavePicture("first goals, dealt");
 
-  // Some wins later most of them are paid.
+  // After some wins, most goals are paid.
   const auto wins = Goals().GetActiveGoalAtIndex(0);
   for (int i = 0; i < 8 && !wins->IsAwarded(); ++i) {
     UI()->DismissAllViewsImmediately();
@@ -408,10 +409,10 @@ TEST(GoalsForANewPlayerTest, AreExplainedReachedPlayedForSwappedAndReplaced) {
 
 class GoalAwardsTest : public DailyGoalsTest {
  protected:
-  GoalAwardsTest() { Goals().SetGoalNotificationsEnabled(true); }  // so nothing asks for them
+  GoalAwardsTest() { Goals().SetGoalNotificationsEnabled(true); }  // so that the game doesn't ask for reminders
 
   engine::Ref<ZORGoalsController> Screen() const { return UI()->GetShowingUI<ZORGoalsController>(); }
-  // Past the celebration of the cards.
+  // Wins, and waits until the screen of goals opens.
   void WinToGoals() {
     game.Win();
     EXPECT_TRUE(game.RunUntil([this] { return static_cast<bool>(Screen()); }, 20.0));
@@ -422,7 +423,7 @@ class GoalAwardsTest : public DailyGoalsTest {
   }
 };
 
-TEST_F(GoalAwardsTest, ShowAllThatWasReachedAndTheBonus) {
+TEST_F(GoalAwardsTest, ShowAllReachedGoalsAndTheBonus) {
   for (int32_t slot = 0; slot < 4; ++slot) Reach(slot);
   WinToGoals();
   EXPECT_FALSE(AreAllSeen());
@@ -435,8 +436,8 @@ TEST_F(GoalAwardsTest, ShowAllThatWasReachedAndTheBonus) {
   EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
 }
 
-// Three times at most, a week apart.
-TEST_F(GoalAwardsTest, WhoReachedAllIsAskedForReminders) {
+// The game asks three times at most, with a week between.
+TEST_F(GoalAwardsTest, AfterAllGoalsRemindersAreOffered) {
   game.Run(0.5);
   Goals().SetGoalNotificationsEnabled(false);
   const auto prompt = Goals().notificationPrompt();
@@ -453,7 +454,7 @@ TEST_F(GoalAwardsTest, WhoReachedAllIsAskedForReminders) {
   engine::Clock::Hold({2025, 6, 4, 12});
 
   for (int32_t slot = 0; slot < 3; ++slot) Reach(slot);
-  game.Run(0.5);  // the last prompt was there a moment ago
+  game.Run(0.5);  // the last prompt was open a moment ago
   WinToGoals();
   EXPECT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Button2")); }, 25.0));
   game.Run(0.5);
@@ -464,8 +465,8 @@ TEST_F(GoalAwardsTest, WhoReachedAllIsAskedForReminders) {
   EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
 }
 
-// The win itself brings a level, and its goals the next ones: each is told once, in this order.
-TEST_F(GoalAwardsTest, BringLevelsAfterThatOfTheWin) {
+// The win itself brings a new level, and the goals that it has reached bring another one. Each level is announced once.
+TEST_F(GoalAwardsTest, LevelsOfTheWinAndOfItsGoalsAreAnnouncedInTurn) {
   game.BeginAt(progression->GetTotalExperiencePointsNeededForLevel(2) - 1);
   Goals().OnGoalsTutorialWasShown();
   for (int32_t slot = 0; slot < 4; ++slot) Reach(slot);
@@ -486,26 +487,26 @@ TEST_F(GoalAwardsTest, BringLevelsAfterThatOfTheWin) {
   EXPECT_EQ(told.size(), 2u);
 }
 
-TEST_F(GoalAwardsTest, ATapEndsThem) {
+TEST_F(GoalAwardsTest, ATapEndsTheirAnimation) {
   for (int32_t slot = 0; slot < 3; ++slot) Reach(slot);
   WinToGoals();
   game.Run(1.5);
   game.Tap(glm::vec2(engine::Screen::size()) * glm::vec2(0.5f, 0.25f));
   game.Run(1.0);
   EXPECT_TRUE(AreAllSeen());
-  EXPECT_EQ(ScreenGame::Flaws(), "");  // the bar of levels has made room for the title
+  EXPECT_EQ(ScreenGame::Flaws(), "");  // the experience bar must not cover the title
   game.Tap("Close");
   EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
 }
 
-// Yesterday's turn over first.
-TEST_F(GoalAwardsTest, ATapAlsoEndsThoseThatStillWait) {
+// The cards of yesterday's goals turn over before anything is paid.
+TEST_F(GoalAwardsTest, ATapAlsoEndsAnimationsThatStillWait) {
   Goals().RefreshGoalsIfNeeded(true);
   Reach(0);
   WinToGoals();
   game.Run(0.6);
   EXPECT_TRUE(Goals().IsAnyGoalAwarded());
-  game.Tap("Close");  // still locked: it ends what plays, and nothing more
+  game.Tap("Close");  // the locked button only ends the animation
   game.Run(0.5);
   EXPECT_TRUE(AreAllSeen());
   ASSERT_TRUE(Screen());
@@ -514,8 +515,8 @@ TEST_F(GoalAwardsTest, ATapAlsoEndsThoseThatStillWait) {
   EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
 }
 
-// Nobody leaves before all is paid, nor does anything of it stay.
-TEST_F(GoalAwardsTest, TheBackKeyWaitsForThem) {
+// Escape closes the screen only after all goals were paid.
+TEST_F(GoalAwardsTest, TheBackKeyWaitsUntilAllArePaid) {
   for (int32_t slot = 0; slot < 4; ++slot) Reach(slot);
   WinToGoals();
   while (!AreAllSeen() && Screen()) {
@@ -530,7 +531,7 @@ TEST_F(GoalAwardsTest, TheBackKeyWaitsForThem) {
   EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
 }
 
-// Each turn ends what plays; the rest goes on in the new layout.
+// Each turn of the device ends the animation that is playing, and the next one plays in the new layout.
 TEST_F(GoalAwardsTest, GoOnWhenTheDeviceIsTurned) {
   for (int32_t slot = 0; slot < 4; ++slot) Reach(slot);
   WinToGoals();
@@ -582,8 +583,8 @@ TEST_F(GoalAwardsTest, ATapTurnsTheRestOfTheNewGoalsTogether) {
   }
 }
 
-// Nothing of them is left for the next win.
-TEST_F(GoalAwardsTest, AreSettledWithoutAnimations) {
+// Without animations, goals are paid at once, and nothing is left for the next win.
+TEST_F(GoalAwardsTest, ArePaidWithoutAnimations) {
   Goals().SetGoalAnimationsEnabled(false);
   Reach(0);
   game.WinToResults();
@@ -594,7 +595,7 @@ TEST_F(GoalAwardsTest, AreSettledWithoutAnimations) {
 
 // The second tap comes while the card turns over.
 TEST_F(DailyGoalsTest, ADoubleTapSwapsOneGoal) {
-  Goals().SkipGoalAtIndex(0);  // no explanation any more
+  Goals().SkipGoalAtIndex(0);  // the first swap of all would show an explanation
   UI()->ShowGoalsUI(nullptr, false);
   game.Run(3.0);
   const auto before = Ids();
@@ -609,15 +610,15 @@ TEST_F(DailyGoalsTest, ADoubleTapSwapsOneGoal) {
   EXPECT_NE(Ids(), after);
 }
 
-TEST_F(DailyGoalsTest, AnIdleFrameOfItAllocatesNothing) {
+TEST_F(DailyGoalsTest, AnIdleFrameOfTheirScreenAllocatesNothing) {
   if (!CanCountAllocations()) GTEST_SKIP();
   UI()->ShowGoalsUI(nullptr, false);
   game.Run(3.0);
   EXPECT_EQ(AllocationsOf([this] { game.Step(); }), 0u);
 }
 
-// The fourth goal needn't be reached for it.
-TEST_F(DailyGoalsTest, TheStarOfADayLiesBesideWhatCanBePressed) {
+// Three reached goals bring the star of the day.
+TEST_F(DailyGoalsTest, TheStarOfADayCoversNoButton) {
   for (int32_t slot = 0; slot < 3; ++slot) Goals().GetActiveGoalAtIndex(slot)->currentGoalState(State::AwardedAndSeen);
   const auto place = [](const auto& part) { return RectTransformExtensions::GetWorldRect(*part->rectTransform()); };
   for (const engine::Screen::Device& shape : kScreenShapes) {

@@ -39,7 +39,7 @@ bool IsLimit(const ZORGoalStatBase& stat) {
   return counted && counted->IsLimit();
 }
 
-// What a designer may get wrong in a goal's file without seeing it.
+// Finds mistakes in the files of goals that a designer wouldn't notice.
 TEST_F(GoalLibraryTest, EveryGoalMakesSense) {
   std::set<int32_t> ids;
   for (const auto& goal : All()) {
@@ -50,7 +50,7 @@ TEST_F(GoalLibraryTest, EveryGoalMakesSense) {
     EXPECT_GT(goal->xpAwarded(), 0);
     EXPECT_EQ(goal->maxExpRequired(), 0) << "only players above it would get the goal";
     ASSERT_FALSE(goal->stats.empty());
-    // Alone, or last, the first move would meet it.
+    // A limit that stands alone or last would be met by the first move.
     EXPECT_FALSE(IsLimit(*goal->stats.back()));
     for (const auto& stat : goal->stats) {
       const bool looksAtTable = stat->requiresPostMoveEvaluation() && !IsLimit(*stat);
@@ -68,7 +68,7 @@ TEST_F(GoalLibraryTest, EveryGoalMakesSense) {
   }
 }
 
-// Up to seven goals are out of the question at once: those of the day and the last three that were replaced.
+// Up to seven goals can't be drawn at a time: the four of the day and the last three that were replaced.
 TEST_F(GoalLibraryTest, ANewPlayerHasEnoughToDrawFrom) {
   std::vector<int32_t> excluded;
   for (const Difficulty difficulty : {Difficulty::Easy, Difficulty::Medium, Difficulty::Hard}) {
@@ -89,13 +89,13 @@ TEST_F(GoalLibraryTest, ANewPlayerHasEnoughToDrawFrom) {
   }
 }
 
-TEST_F(GoalLibraryTest, TheFirstDaysAreWhole) {
+TEST_F(GoalLibraryTest, TheFirstDaysHaveAllTheirGoals) {
   const ZORStarterGoalLibrary& first = *library->starterGoals;
   EXPECT_EQ(first.mediumGoals.size(), first.easyGoals.size());
   EXPECT_EQ(first.hardGoals.size(), first.easyGoals.size());
   EXPECT_EQ(first.premiumGoals.size(), first.easyGoals.size());
   for (const auto& goal : first.premiumGoals) EXPECT_TRUE(goal->canBePremiumGoal()) << goal->name();
-  // Saved goals are found by their names, those of the fourth place too.
+  // Saved goals are found by their names, also those for the fourth place.
   for (const auto& goal : All()) {
     const auto found = library->CreateGoalInstanceForName(goal->name());
     ASSERT_TRUE(found) << goal->name();
@@ -104,7 +104,8 @@ TEST_F(GoalLibraryTest, TheFirstDaysAreWhole) {
   EXPECT_FALSE(library->CreateGoalInstanceForName("goals/NoSuchGoal"));
 }
 
-// Play changes copies, and two copies of a goal may ask for different suits.
+// A goal changes during play, and two copies of a goal may ask for different suits. So the goal from the file must stay
+// as it is.
 TEST_F(GoalLibraryTest, CopiesLeaveTheirFileAlone) {
   const auto file = engine::Assets::Load<ZORGoal>("goals/LockCards30");
   const auto goal = ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*file);

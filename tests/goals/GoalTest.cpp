@@ -21,7 +21,7 @@ namespace {
 using State = ZORGoal::GoalState;
 using Type = ZORDealBase::Type;
 
-// Three rows are complete; the Five and the Six of Diamonds are still out of place.
+// Three rows are complete, and only 5D and 6D are out of place.
 constexpr const char* ALMOST_WON =
     "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D -- 6D 5D";
 
@@ -38,7 +38,7 @@ class GoalTest : public testing::Test {
   QuarrowGameLogicState& state() const { return game.logic()->logicState(); }
 };
 
-// A limit keeps what stands after it from counting, for the deal that passed it.
+// A win doesn't count if the deal has passed the goal's limit.
 TEST_F(GoalTest, WinsOnlyCountWithinTheLimit) {
   const auto goal = Begin("goals/WinDeals2WithoutUndo");
   const auto win = [&](int32_t undos) {
@@ -54,17 +54,17 @@ TEST_F(GoalTest, WinsOnlyCountWithinTheLimit) {
   EXPECT_EQ(goal->currentGoalState(), State::InProgress);
   EXPECT_EQ(win(0), 2);
   EXPECT_EQ(goal->currentGoalState(), State::Achieved);
-  // Nothing that happens now matters to it.
+  // Later wins don't change a goal that was reached.
   EXPECT_EQ(win(0), 2);
 }
 
-// The best of each deal counts, whether it was won or lost, and the goal hears of it during play.
+// Each deal adds the most cards that were locked in it, whether it was won or lost. The goal changes during play.
 TEST_F(GoalTest, CardsAddUpFromDealToDeal) {
   const auto goal = Begin("goals/LockCards30");
   int numChanges = 0;
   goal->onGoalStateChanged.Subscribe({game.logic(), [&numChanges](ZORGoalBase&) { ++numChanges; }});
   goal->ProcessCurrentGameState(logic(), false);
-  EXPECT_EQ(goal->GetProgressCurValue(false), 18);  // the Aces were dealt in their places
+  EXPECT_EQ(goal->GetProgressCurValue(false), 18);  // without the Aces, which were dealt in their places
   goal->ProcessGameLost(logic(), false);
   goal->ProcessGameDealt();
   EXPECT_EQ(goal->GetProgressCurValue(false), 18);
@@ -75,8 +75,8 @@ TEST_F(GoalTest, CardsAddUpFromDealToDeal) {
   EXPECT_EQ(numChanges, 1);
 }
 
-// Another deal comes in between.
-TEST_F(GoalTest, ADealThatIsPutAsideCountsOnce) {
+// The player puts a deal aside for another one and goes on with it later.
+TEST_F(GoalTest, ADealThatIsInterruptedCountsOnce) {
   const auto goal = Begin("goals/LockCards80");
   goal->ProcessCurrentGameState(logic(), false);
   const int32_t locked = goal->GetProgressCurValue(false);
@@ -89,7 +89,7 @@ TEST_F(GoalTest, ADealThatIsPutAsideCountsOnce) {
   EXPECT_EQ(goal->GetProgressCurValue(false), locked);
 }
 
-// It comes on days on which one more crown brings the trophy, and is reached with that one.
+// The goal is offered only on days on which one more crown brings the trophy. That crown reaches the goal.
 TEST_F(GoalTest, ATrophyCanBeEarnedWithItsLastCrown) {
   const auto goal = engine::Assets::Load<ZORGoal>("goals/EarnBronze");
   const auto challenges = ZORDailyChallengesManager::instance();
@@ -111,12 +111,12 @@ TEST_F(GoalTest, HardModeCountsTheAces) {
   EXPECT_EQ(goal->GetProgressCurValue(false), 22);
 }
 
-// Suits are drawn, so the lock order is told in terms of the goal's own.
+// Each copy of these goals draws its suits at random.
 TEST_F(GoalTest, RowsCountInTheOrderOfTheirCompletion) {
   const auto text = [](const ZORGoal& goal) { return goal.GetGoalDisplayDescription(false); };
   const auto label = [&](ZORCardSuit suit) { return logic().FormatSuitToTMPLabel(suit); };
   using enum ZORCardSuit;
-  // Hearts, then Spades: the cycle ends with Hearts and begins anew.
+  // The Spades row is complete first, then the Hearts row.
   for (const ZORCardSuit suit : {Spades, Hearts, None, None}) {
     static int32_t row = 0;
     state().HandleSuitLockedIn(row++, suit);
@@ -141,7 +141,7 @@ TEST_F(GoalTest, RowsCountInTheOrderOfTheirCompletion) {
   EXPECT_EQ(met, (std::set<std::string>{"Complete the " + label(Hearts) + " row, then the " + label(Spades) + " row"}));
 }
 
-// A card that breaks a run doesn't begin the next one, and what is locked doesn't count.
+// A card that breaks a run doesn't begin a new run, and locked cards don't count.
 TEST_F(GoalTest, ARunIsLinedUpOutOfPlace) {
   struct {
     const char* deal;
@@ -160,8 +160,8 @@ TEST_F(GoalTest, ARunIsLinedUpOutOfPlace) {
   }
 }
 
-// Three moves of a suit and an undo; in between the game itself moves cards.
-TEST_F(GoalTest, AStreakPassesOverTheMiniShuffle) {
+// The player makes three moves and an undo. In between, the mini-shuffle moves cards.
+TEST_F(GoalTest, AMiniShuffleDoesNotEndAStreak) {
   const auto goal = Begin("goals/MovesInARow10");
   const auto move = [&](ZORMoveData data) {
     state().totalMovesDataStack.push_back(data);
@@ -177,10 +177,10 @@ TEST_F(GoalTest, AStreakPassesOverTheMiniShuffle) {
   EXPECT_EQ(move({.type = QuarrowGameLogic::MOVE_TYPE_MINI_SHUFFLE_END}), 2);
   EXPECT_EQ(move(own), 3);
   move({.fromStackIdx = 25, .toStackIdx = 26, .numCards = 1, .isUndo = true});
-  EXPECT_EQ(move(own), 3);  // the longest one of the deal stays
+  EXPECT_EQ(move(own), 3);  // the longest streak of the deal counts
 }
 
-// Each goal beside its twin that is loaded anew after every step.
+// Each goal is compared with a copy that is saved and loaded before every step.
 TEST_F(GoalTest, EveryGoalGoesOnAfterARestart) {
   using Step = void (*)(ZORGoal&, const ZORGameLogic&);
   constexpr Step kMove = [](ZORGoal& goal, const ZORGameLogic& logic) { goal.ProcessCurrentGameState(logic, false); };
@@ -230,8 +230,7 @@ TEST_F(GoalTest, ADealTwiceWonCountsOnceInAStreak) {
   EXPECT_EQ(win(Type::Numbered, 42), 2) << "other cards";
 }
 
-// Winning that deal with a shuffle is no help for winning another one without.
-TEST_F(GoalTest, ANumberIsWonInTheSameDealAsTheRest) {
+TEST_F(GoalTest, OnlyTheDealWithTheRightNumberCounts) {
   const auto goal = Begin("goals/WinEasyNumber");
   const auto number = goal->GetRequiredDealDescriptions().front();
   EXPECT_EQ(number.dealType, Type::Numbered);
@@ -244,8 +243,8 @@ TEST_F(GoalTest, ANumberIsWonInTheSameDealAsTheRest) {
   EXPECT_TRUE(goal->IsDone());
 }
 
-// State, suit and count come back; so they do in a second loading.
-TEST_F(GoalTest, AGoalIsKept) {
+// The goal's state, suit and count are saved. Loading them twice must change nothing.
+TEST_F(GoalTest, AGoalIsSavedWithItsProgress) {
   const auto goal = Begin("goals/LockSuit35");
   goal->ProcessCurrentGameState(logic(), false);
   goal->ProcessGameLost(logic(), false);
@@ -260,7 +259,7 @@ TEST_F(GoalTest, AGoalIsKept) {
   EXPECT_TRUE(again->isEased);
 }
 
-TEST(ObjectiveGoalTest, WhatWasUndoneIsNoPartOfASolution) {
+TEST(ObjectiveGoalTest, UndoneMovesAreNoPartOfASolution) {
   Game game;
   const ZORObjectiveGoal goal;
   const auto moves = [&](const char* text) { return goal.ParseSolutionFromMetadata(text, 3); };

@@ -28,7 +28,7 @@ TEST_F(GoalsAfterKillTest, ReachesThreeWinsAndIsKilled) {
   std::raise(SIGKILL);
 }
 
-// Right after the win, during the celebration, while the awards are shown, and after them.
+// The game is killed right after the win, during the celebration, while the goals are paid, and afterwards.
 TEST_F(GoalsAfterKillTest, ArePaidOnce) {
   uint32_t paid = 0;
   for (const int moment : {0, 2'000, 9'000, 30'000}) {

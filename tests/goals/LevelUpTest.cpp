@@ -58,7 +58,7 @@ TEST_F(LevelUp, AWinFillsTheBarAndReachesLevelTwo) {
     game.Run(0.1);
     game.SavePicture("levels-flight" + std::to_string(i));
   }
-  // All is over before the banner leaves.
+  // The bar is full before the banner leaves.
   game.Run(2.4);
   game.SavePicture("levels-filled");
   EXPECT_EQ(TextOf("Level"), "Level 2");
@@ -78,11 +78,11 @@ TEST_F(LevelUp, AWinFillsTheBarAndReachesLevelTwo) {
   EXPECT_FALSE(Game::Find("TitleButton"));
 }
 
-// From the banner to the dialog.
+// The moments lie between the banner of the win and the dialog for the new level.
 TEST_F(LevelUp, ATapAtAnyMomentLeadsToTheDialogWithItsBar) {
   for (const double moment : {0.1, 0.7, 2.5, 3.6, 4.4}) {
     SCOPED_TRACE(moment);
-    std::filesystem::remove_all(root);  // the fourth win would reach a goal
+    std::filesystem::remove_all(root);  // with the saved game, the fourth win would reach a goal
     Restart();
     WonGame game(100);
     game.Win();
@@ -98,7 +98,7 @@ TEST_F(LevelUp, ATapAtAnyMomentLeadsToTheDialogWithItsBar) {
 }
 
 TEST_F(LevelUp, ATitleWithTwoWordingsAsksOnceForOne) {
-  WonGame game(2800);  // 200 before level 6
+  WonGame game(2800);  // 200 points before level 6
   game.WinToDialog();
   game.Tap("TitleButton");
   game.Run(0.5);
@@ -200,11 +200,11 @@ TEST_F(LevelUp, NothingIsLostWhenTheGameEndsDuringTheCelebration) {
   EXPECT_EQ(progression()->GetSelectedTitleID(), 1);
 }
 
-// At a start of the game on 4 June.
+// The game starts on 4 June each time.
 TEST_F(LevelUp, EachStageOfAnEventIsAnnouncedOnce) {
   {
     WonGame player(0);
-    player.logic()->DealGameForDealDescription({ZORDealBaseType::Random, ""});  // one who knows the game
+    player.logic()->DealGameForDealDescription({ZORDealBaseType::Random, ""});  // ends the tutorial
     player.Run(3.0);
     QuarrowGameManager::AsGM()->SavePreferences({.force = true});
   }

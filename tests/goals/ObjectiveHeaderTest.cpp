@@ -23,7 +23,7 @@ namespace {
 
 using HeaderType = ZORObjectiveHeaderElements::ObjectiveHeaderType;
 
-// An event whose deals ask for something. It hears when the header wants its sounds.
+// Events whose deals have objectives. They note when the header asks for its sounds.
 class TestObjectiveEvents final : public ZOREventManagerOf<TestObjectiveEvents, TestEvent>,
                                   public virtual ZAVIObjectiveEventManager {
  public:
@@ -51,13 +51,13 @@ std::shared_ptr<ZORObjectiveGoal> Goal(const char* like, const char* shownAs) {
   return goal;
 }
 
-// The deal of such an event, one tap before its win.
+// A deal with an objective, one tap before its win.
 class EventDeal : public AlmostWonGame {
  public:
   engine::Ref<TestObjectiveEvents> events;
 
   EventDeal() : AlmostWonGame(Type::WeeklyEvent) {
-    ZOREventsHubManager::instance()->object()->Destroy();  // the scene's own
+    ZOREventsHubManager::instance()->object()->Destroy();  // the scene's own events aren't needed
     const auto root = engine::SceneObject::Create("Events");
     root->SetActive(false);
     events = engine::SceneObject::Create("Kind", root->transform())->AddComponent<TestObjectiveEvents>();
@@ -83,7 +83,7 @@ class EventDeal : public AlmostWonGame {
       engine::Make<ZOREventDefinitionCollectionSO>(ZOREventDefinitionCollectionSO::Definitions{definition.get()});
 };
 
-TEST(ObjectiveHeaderTest, TheBarIsReadInTheMiddleAndRisesToItsPlace) {
+TEST(ObjectiveHeaderTest, TheObjectiveShowsInTheMiddleAndRisesToItsPlace) {
   EventDeal game;
   const float resting = EventDeal::Height();
   EXPECT_GT(resting, 0.9f);
@@ -91,7 +91,7 @@ TEST(ObjectiveHeaderTest, TheBarIsReadInTheMiddleAndRisesToItsPlace) {
   game.Run(1.5);
   EXPECT_NEAR(EventDeal::Height(), 0.5f, 0.02f);
   EXPECT_EQ(game.events->heard, "in ");
-  // A tap that can't wait.
+  // A tap ends the introduction early.
   game.Tap(glm::vec2(engine::Screen::size()) * glm::vec2(0.5f, 0.3f));
   game.Run(1.0);
   EXPECT_FALSE(game.header().IsObjectiveHeaderAnimationPlaying());
@@ -126,12 +126,12 @@ TEST(ObjectiveHeaderTest, TheNextDealIsNotDark) {
   EXPECT_FALSE(game.header().IsObjectiveHeaderAnimationPlaying());
 }
 
-TEST(ObjectiveHeaderTest, AWinBeginsWithWhatTheDealAskedFor) {
+TEST(ObjectiveHeaderTest, TheCelebrationBeginsWithTheObjective) {
   EventDeal game;
   game.Win();
   EXPECT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Completed")); }));
   EXPECT_NEAR(EventDeal::Height(), 0.5f, 0.05f);
-  // Turned meanwhile, the device shows the words of the win next.
+  // When the device turns, the objective disappears and the words of the win follow.
   game.Resize({.width = 1920, .height = 1080});
   EXPECT_FALSE(game.header().IsObjectiveHeaderAnimationPlaying());
   EXPECT_FALSE(Game::Find("Completed"));
@@ -143,7 +143,7 @@ TEST(ObjectiveHeaderTest, AWinBeginsWithWhatTheDealAskedFor) {
   EXPECT_TRUE(Game::Find("Ways")) << "the next deal asks for something, too";
 }
 
-// Both bars with long texts, and the layout that the device is turned to.
+// Checks both kinds of bars with long texts on all shapes of screens.
 TEST(ObjectiveHeaderTest, FitsEveryScreen) {
   const auto showBar = [](HeaderType type, const std::shared_ptr<ZORObjectiveGoal>& goal) {
     EventDeal::header().ConfigureObjectiveDisplay(goal, type, false);

@@ -11,7 +11,7 @@ namespace {
 
 using enum ZORAnnouncedEventStatus;
 
-// From 10 to 15 June, announced two days before.
+// The event lasts from 10 to 15 June and is announced two days before.
 class ProgressionEventTest : public FreshGame {
  protected:
   ProgressionEventTest() {
@@ -19,7 +19,7 @@ class ProgressionEventTest : public FreshGame {
                   {"PE_EndDate", "6/15/2025"},   {"PE_TitlePrior", "soon"},  {"PE_TitleDuring", "now"},
                   {"PE_TitleEnding", "last day"}};
   }
-  // What the game says when it starts on a day.
+  // Starts the game on this day of June.
   std::shared_ptr<ZORProgressionEvent> StartOn(int32_t day) {
     Restart();
     engine::Clock::zone("UTC");
@@ -64,7 +64,7 @@ TEST_F(ProgressionEventTest, EachStageIsAnnouncedOnce) {
   const auto event = StartOn(10);
   event->SaveMyData(store);
   EXPECT_TRUE(StartOn(10)->ShouldShowEventMessage());
-  store.SetBool("ShowEventMessage_Active", false);  // it has been
+  store.SetBool("ShowEventMessage_Active", false);  // the message was shown
   EXPECT_FALSE(StartOn(11)->ShouldShowEventMessage());
   EXPECT_TRUE(StartOn(15)->ShouldShowEventMessage());
   parameters["PE_EventID"] = "another one";

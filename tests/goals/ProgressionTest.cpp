@@ -90,7 +90,7 @@ class ProgressionTest : public FreshGame {
     profile->LoadMyData(nothing);
     manager->SetProgressionProfile(profile);
   }
-  // As the app root does.
+  // Saves in the same order as the app root.
   void Save(ZORDictionaryStorage& store) {
     profile->SaveMyData(store);
     manager->SaveMyData(store);
@@ -130,7 +130,7 @@ TEST_F(ProgressionTest, ANewTitleComesWhenItsLevelWasShown) {
 
 TEST_F(ProgressionTest, TheTitleOfALevelThatWasNeverShownIsntLost) {
   manager->AddExpToPlayer(150, true, true);
-  manager->AddExpToPlayer(160, true, true);  // a goal's
+  manager->AddExpToPlayer(160, true, true);  // the experience of a goal
   ZORDictionaryStorage store;
   Save(store);
   EXPECT_EQ(manager->GetSelectedTitleID(), 0);
@@ -182,7 +182,7 @@ TEST_F(ProgressionTest, TheFirstFifthAndTenthWinOfADayBringMore) {
   EXPECT_EQ(manager->GetTotalPlayerExp(), 12u * 30 + 300);
 }
 
-TEST_F(ProgressionTest, MidnightBeginsANewDayAndAnOlderClockDoesnt) {
+TEST_F(ProgressionTest, OnlyALaterDateBeginsANewDay) {
   using enum ZORGameWonExpBonusType;
   const auto winAt = [this](const engine::DateTime& time) {
     engine::Clock::Hold(time);
@@ -203,7 +203,7 @@ TEST_F(ProgressionTest, MidnightBeginsANewDayAndAnOlderClockDoesnt) {
   engine::Clock::zone("Pacific/Kiritimati");  // a flight into the next day
   Load(store);
   EXPECT_EQ(Win(), FirstWinOfTheDay);
-  for (const int32_t day : {30, 9, 10}) {  // the clock was ahead once
+  for (const int32_t day : {30, 9, 10}) {  // the clock is ahead for the first of these wins
     EXPECT_EQ(winAt({2025, 6, day, 12}), FirstWinOfTheDay) << day;
   }
 }
@@ -239,7 +239,7 @@ class ProgressionMergeTest : public ProgressionTest {
     store.SetInt(ZORPlayerProfile::PROGRESSION_TITLE_GENDER_KEY, static_cast<int32_t>(copy.gender));
     return store;
   }
-  // The total afterwards.
+  // Merges the copies and returns the player's total experience.
   uint32_t Merge(const Copy& local, const Copy& inCloud, const std::optional<Copy>& previous) {
     ZORDictionaryStorage localStore = StoreOf(local), cloudStore = StoreOf(inCloud);
     profile->LoadMyData(localStore);
@@ -253,7 +253,7 @@ class ProgressionMergeTest : public ProgressionTest {
   }
 };
 
-// Level 3 takes 300, each later one 200.
+// Level 3 takes 300 points, and each later level takes 200.
 TEST_F(ProgressionMergeTest, AddsWhatBothDevicesEarned) {
   EXPECT_EQ(Merge({6, 100, 2}, {6, 100, 2}, {}), 2000u);
   EXPECT_EQ(Merge({6, 100, 2}, {7, 0, 2}, Copy{5, 100, 2}), 1300u);
@@ -278,14 +278,14 @@ TEST_F(ProgressionMergeTest, FollowsTheTitleThatWasChosenLast) {
   EXPECT_EQ(profile->GetSelectedProgressionTitleGender(), Male);
 }
 
-TEST_F(ProgressionMergeTest, RefusesWhatNobodyReaches) {
+TEST_F(ProgressionMergeTest, RefusesImpossibleLevels) {
   EXPECT_EQ(Merge({5, 0, 2}, {4'000'000'000, 0, 2}, Copy{5, 0, 2}), 700u);
   EXPECT_EQ(Merge({5, 0, 2}, {5, 4'000'000'000, 2}, Copy{5, 0, 2}), 700u);
 }
 
 // --- What the game ships ---
 
-// The first win has the streak to celebrate.
+// The first win already celebrates the streak, so the first new level comes with the second win.
 TEST_F(ProgressionTest, ASecondWinReachesTheSecondLevel) {
   const auto shipped = engine::Assets::Load<ZORProgressionLevelData>("progression/Levels");
   ASSERT_TRUE(shipped);

@@ -18,7 +18,7 @@
 namespace ZOR {
 namespace {
 
-// A games service that lets its player in, and remembers what it was told.
+// A games service that accepts its player and notes what is reported.
 class TestService final : public engine::GamesService {
  public:
   ZORSocialUser user{.id = "7", .userName = "Ada"};
@@ -58,7 +58,7 @@ class SocialTest : public testing::Test {
                        engine::Phone::Answer("com.kestrine.advertising.EngineAdControl", "getAdparamBool", true);
                      }};
   const std::shared_ptr<TestService> platform = engine::Make<TestService>();
-  // Three wins.
+  // This achievement needs three wins.
   const std::shared_ptr<ZORSocialAchievement> definition = [] {
     const auto achievement = engine::Make<ZORSocialAchievement>();
     achievement->stats = engine::Assets::Load<ZORGoal>("goals/WinDeals3")->stats;
@@ -75,7 +75,7 @@ class SocialTest : public testing::Test {
   }
 };
 
-// What was reached before signing in is told to the service then, and only what is further than what it knows.
+// Progress from before the sign-in is reported after it, unless the service knows more already.
 TEST_F(SocialTest, ReportsProgressAfterSigningIn) {
   store.SetString("SOCIAL_MANAGER_ACTIVE_ACHIEVEMENTS",
                   "a\x1f"
@@ -115,8 +115,8 @@ TEST_F(SocialTest, ReportsProgressAfterSigningIn) {
             "50\x1e");
 }
 
-// It hears of the game like the goals of the day. Another device that was further counts, too.
-TEST_F(SocialTest, AnAchievementIsAGoalForLong) {
+// Progress of another device counts, too.
+TEST_F(SocialTest, AchievementsCountWinsLikeGoals) {
   social->socialAchievements = {definition.get()};
   Start();
   ASSERT_EQ(social->runtimeAchievements().size(), 1u);

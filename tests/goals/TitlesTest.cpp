@@ -10,7 +10,7 @@ namespace {
 
 using Titles = FreshGame;
 
-// A title that misses its text shows in English, and one that was copied shows twice.
+// A title without a translation shows in English, and a copied title would show twice. So no text may occur twice.
 TEST_F(Titles, HaveWordsOfTheirOwnInEachLanguage) {
   const auto titles = engine::Assets::Load<ZORProgressionTitleData>("progression/Titles");
   ASSERT_TRUE(titles);

@@ -85,7 +85,7 @@ TEST_F(AlbumTest, DISABLED_FirstWins) {
       LookAfter(1.8, "first win");
       LookAfter(2.0, "the cards celebrate");
     }
-    if (win == 2) {  // nothing new
+    if (win == 2) {  // the second win brings nothing new
       Pass(12.0);
       Leave();
     } else {
@@ -224,7 +224,7 @@ TEST_F(AlbumTest, DISABLED_DailyChallenges) {
   const auto calendar = [] { return Ui().GetShowingUI<ZORDailyChallengesController>(); };
   Ui().ShowDailyChallengesUI();
   Pass(1.0);
-  game->PressKey(engine::Key::Escape);  // the introduction, which is known by now
+  game->PressKey(engine::Key::Escape);  // closes the introduction
   LookAfter(1.0, "daily calendar");
   Show("a day ahead", [&] { calendar()->SelectDay({2025, 6, 9}); });
   Show("last month", [&] { calendar()->SelectMonth({2025, 5, 1}); });

@@ -49,7 +49,8 @@ inline QuarrowUIManager& Ui() {
   return *QuarrowUIManager::gameInstance();
 }
 
-// Everything that players see and read, in the order in which they come to it. In German on a tablet, with dark cards:
+// Saves pictures of everything that players see and read, in the order in which they come to it. This is how to get
+// them in German on a tablet, with dark cards:
 //
 //   GAME_LANGUAGE=DE GAME_SCREEN=tablet GAME_DARK=1 ./check AlbumTest
 //
@@ -64,7 +65,7 @@ class AlbumTest : public FreshGame {
   }
   static void TearDownTestSuite() { album.reset(); }
 
-  // The game of this chapter; there is one at a time.
+  // Opens the game for a chapter and closes the last one, since there can be only one game at a time.
   template <class Kind = AlmostWonGame, class... Arguments>
   Kind& Open(Arguments&&... arguments) {
     game.reset();
@@ -81,12 +82,12 @@ class AlbumTest : public FreshGame {
     QuarrowGameManager::AsGM()->baseSettings().isDarkModeEnabled = true;
   }
 
-  // In long frames: there is much to see.
+  // Runs long frames, which make the album faster.
   void Pass(double seconds) {
     constexpr double kFrame = 0.05;
     for (double passed = 0.0; passed < seconds - kFrame * 0.5; passed += kFrame) game->Step(kFrame);
   }
-  // What fails is reported with its name, and the album goes on.
+  // A step that fails is reported with its name, and the album goes on.
   template <class Step>
   void Try(const std::string& name, const Step& step) {
     SCOPED_TRACE(name);
@@ -111,13 +112,13 @@ class AlbumTest : public FreshGame {
       Look(name);
     });
   }
-  // The same, and back to the table.
+  // Shows something and goes back to the table.
   template <class Step>
   void ShowAlone(const std::string& name, const Step& step) {
     Show(name, step);
     Leave();
   }
-  // A dialog with little of what is behind it.
+  // Shows only the dialog and a little of what is behind it.
   template <class Step>
   void ShowBox(const std::string& name, const Step& step) {
     Try(name, [&] {
@@ -127,13 +128,13 @@ class AlbumTest : public FreshGame {
       if (!dialog) return Look(name);
       const auto corners = dialog->rectTransform()->GetWorldCorners();
       const auto place = [&](size_t i) { return glm::vec2(Ui().uiCamera->WorldToScreenPoint(corners[i])); };
-      // Some have a picture above them.
+      // Some dialogs have a picture above them.
       album->Add(*game, name,
                  engine::Rect::FromCorners(place(0) - glm::vec2(20.0f), place(2) + glm::vec2(20.0f, 90.0f)));
     });
     Leave();
   }
-  // To its end.
+  // Shows a screen and scrolls it to its end.
   template <class Step>
   void ShowAll(const std::string& name, const Step& step) {
     Show(name, step);
@@ -161,7 +162,7 @@ class AlbumTest : public FreshGame {
     }
     return false;
   }
-  // What comes by itself, until the results are there.
+  // Shows all screens that come up by themselves, until the results are open.
   void LookAtAllThatFollows(const std::string& when) {
     for (int i = 0; i < 12 && !Ui().IsResultsUIShowing(); ++i) {
       if (!game->RunUntil([] { return Ui().WillAnyViewBeShowing(); }, 8.0)) game->Tap({30, 300});
@@ -175,7 +176,7 @@ class AlbumTest : public FreshGame {
     if (Ui().GetTopDisplayedView().As<ZORMessageBoxController>()) Look(when + ", a question");
     Leave();
   }
-  // "GenderPicker(Clone)" is a gender picker.
+  // Turns a name such as "GenderPicker(Clone)" into "gender picker".
   static std::string NameOfTopmost() {
     const auto view = Ui().GetTopDisplayedView().As<engine::Component>();
     std::string name;
@@ -185,7 +186,7 @@ class AlbumTest : public FreshGame {
     }
     return name;
   }
-  // As a player who reads everything and wants nothing.
+  // Closes the topmost screen and refuses what it offers.
   void CloseTopmost() {
     const auto view = Ui().GetTopDisplayedView();
     if (view.As<ZORMessageBoxController>()) {

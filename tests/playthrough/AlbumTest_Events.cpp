@@ -15,7 +15,7 @@ ZOREventsHubManager& Hub() {
   return *ZOREventsHubManager::instance();
 }
 
-// From its announcement over the first levels to a badge and a barrier.
+// Shows an event with a map, from its announcement to a badge and a barrier.
 template <class Event>
 void FollowTheMap(Event& event, const std::string& name, const std::function<void(double, const std::string&)>& look) {
   Hub().RemoveEventLockoutForNewUsers();
@@ -120,7 +120,7 @@ TEST_F(AlbumTest, DISABLED_Jigsaw) {
       "jigsaw explained", [&] { event.manager()->ShowPuzzleUI("Test"); }, 1.5);
   Leave();
   Try("jigsaw", [&] {
-    event.OpenBoard();  // by now the player knows it
+    event.OpenBoard();  // the player knows the board by now
     Leave();
     event.event()->engagedWithEventStartedPrompt = true;
     event.Win();

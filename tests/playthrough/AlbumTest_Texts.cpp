@@ -25,8 +25,8 @@ namespace {
 
 using engine::DateTime;
 
-// Message boxes are rows of data in the sources of whoever shows them. Many come once a year or when something fails,
-// so the album takes them from there. Values are left out: {0} stands for one.
+// Many message boxes come once a year or only when something fails. So the album reads their texts from the source
+// files that show them. Places for values, such as {0}, stay empty.
 class Boxes {
  public:
   Boxes() {
@@ -61,7 +61,7 @@ class Boxes {
       if (prompt.text.IsValid() || prompt.title.IsValid()) found.push_back(prompt);
     }
   }
-  // What stands there, up to the next thing that is set.
+  // Returns the source text behind a field or setter, up to the next one.
   static std::string After(const std::string& part, std::string_view field, std::string_view setter) {
     static const std::regex kNext(R"(\.\w+ = |Set[A-Z]\w+\(|;)");
     for (const std::string_view mark : {field, setter}) {
@@ -206,7 +206,7 @@ TEST_F(AlbumTest, DISABLED_Notifications) {
   for (const int32_t id : LocString::GetZOREnumVals()) {
     const LocString key = LocString::FromId(id);
     const std::string name = engine::FieldText<LocString>::Print(key);
-    // A key without text reads like its name.
+    // Skips keys without a text, which read like their own names.
     if (name.find("NOTIFICATION") == std::string::npos || InSmallLetters(key.GetEnglish()) == InSmallLetters(name))
       continue;
     texts += "• " + key.Get() + "\n";

@@ -15,12 +15,12 @@
 namespace ZOR {
 namespace {
 
-// Plays every event for some weeks, with so many wins each evening in each of them.
+// Plays all events for some weeks. Each of them gets the same number of wins every evening.
 class Season {
  public:
-  // How many badges each event brought, by its kind.
+  // The badges that each event has brought, by the kind of event.
   std::map<std::string, std::vector<int32_t>> badges;
-  std::map<std::string, std::pair<int32_t, int32_t>> played;  // deals, and those that were won
+  std::map<std::string, std::pair<int32_t, int32_t>> played;  // the numbers of deals and of wins, by the kind of event
 
   Season(int32_t weeks, int32_t winsADay) {
     const engine::DateTime first(2026, 3, 1, 19), last = first.AddDays(weeks * 7);
@@ -65,10 +65,10 @@ TEST(EventsWithinReachTest, TwoWinsADayBringTheFirstBadgeAndSixTheLast) {
   }
 }
 
-// For whoever changes what badges take, or how long events last: ./check EventsWithinReach
+// Run this test after changing what badges need or how long events last: ./check EventsWithinReach
 TEST(EventsWithinReachTest, DISABLED_TellHowManyWinsADayEachBadgeTakes) {
   constexpr int32_t MOST = 12;
-  std::map<std::string, std::array<int32_t, 5>> needed;  // 0 when even the most are too few
+  std::map<std::string, std::array<int32_t, 5>> needed;  // 0 if even MOST wins a day are too few
   std::map<std::string, std::pair<int32_t, int32_t>> played;
   for (int32_t wins = MOST; wins > 0; wins--) {
     const Season season(13, wins);

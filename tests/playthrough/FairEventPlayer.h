@@ -22,13 +22,13 @@
 
 namespace ZOR {
 
-// Plays events by their own rules, but without a table: the fair player with real deals, what they ask for, barriers
-// and gardens. He goes on until he has won, and waits where a barrier stands.
+// Plays events by their own rules, but without a table. The fair player plays real deals with their objectives,
+// barriers and gardens, until each deal is won. At a barrier the player waits.
 class FairEventPlayer {
  public:
-  int32_t deals = 0;  // that he has played
+  int32_t deals = 0;  // all deals that were played, won or not
 
-  // False when there is nothing left to win today.
+  // Returns false when nothing is left to win today.
   bool Win(ZOREventManagerBase& manager) {
     if (!manager.activeEvent() || manager.activeEvent()->IsEventCompleted()) return false;
     if (auto* const map = dynamic_cast<ZORSagaMapEventManagerBase*>(&manager)) return WinLevel(*map);
@@ -67,12 +67,12 @@ class FairEventPlayer {
     return true;
   }
 
-  // Who misses an objective twice gets another one.
+  // After two misses the player gets another objective.
   struct Alternatives : ZORObjectiveEventManagerBase {
     using ZORObjectiveEventManagerBase::GetAlternativeDealObjective;
   };
 
-  // He takes no hints and no move back.
+  // The player takes no hint and no undo.
   bool MeetOnce(const ZORDealObjectiveBase& objective, ZORDealBaseType type) {
     constexpr float SECONDS_A_MOVE = 4.5f;
     const auto deal = QuarrowDeal::CreateDealWithIndex(objective.dealNumber() - 1, type, false);
@@ -91,7 +91,7 @@ class FairEventPlayer {
     });
   }
 
-  // A memory game takes as long as a deal, so it is as good as a win.
+  // A memory game takes as long as a deal, so it counts as a win.
   bool Train(ZORBrainTrainingEventsManager& manager) {
     using Side = ZORBrainTrainingEventInstance::Side;
     constexpr int32_t PAIRS = 12;

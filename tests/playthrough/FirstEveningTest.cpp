@@ -11,7 +11,7 @@
 namespace ZOR {
 namespace {
 
-// A new player of a phone, from the first touch on: he learns, plays, reads what comes up, and goes on.
+// A new player learns the game on a phone, plays, reads everything that comes up, and goes on.
 class FirstEveningTest : public testing::Test {
  protected:
   static QuarrowUIManager& ui() { return *QuarrowUIManager::gameInstance(); }
@@ -21,7 +21,7 @@ class FirstEveningTest : public testing::Test {
     ASSERT_TRUE(game.RunUntil([] { return ui().GetTopDisplayedView() && !ui().IsViewAnimating(); }));
     while (ui().GetTopDisplayedView()) Answer();
   }
-  // In long frames: it is a whole evening.
+  // Runs long frames, because a whole evening takes long.
   void Pass(double seconds) {
     for (double passed = 0.0; passed < seconds; passed += 0.05) game.Step(0.05);
   }
@@ -40,10 +40,10 @@ class FirstEveningTest : public testing::Test {
   }
   void WinDeal() {
     ASSERT_TRUE(game.RunUntil([] { return logic().CanCardsBeTouchedRightNow(); }, 20.0));
-    Pass(0.5);  // a look at the cards
+    Pass(0.5);  // the player looks at the cards
     std::vector<QuarrowMove> moves = FindSolution(logic().GetBoard());
     for (size_t move = 0; logic().IsGameInProgress() && !logic().HasGameBeenWon(); ++move) {
-      // A lesson has a shuffle of its own.
+      // A tutorial deal has a shuffle of its own, so its solution can't be found in advance.
       const QuarrowUsefulMoves useful = GetUsefulMovesList(logic().GetBoard());
       const QuarrowMove next = logic().IsTutorialDeal() ? (useful.empty() ? QuarrowMove() : useful[0]) : moves.at(move);
       if (next.IsNone()) {
@@ -55,7 +55,7 @@ class FirstEveningTest : public testing::Test {
       Pass(0.5);
     }
   }
-  // What comes up until the next deal, in its order.
+  // Returns the names of all screens that come up until the next deal.
   std::string GoOn() {
     std::string seen;
     EXPECT_TRUE(game.RunUntil([] { return !logic().IsGameInProgress(); }));
@@ -74,8 +74,8 @@ class FirstEveningTest : public testing::Test {
   Game game{"scenes/Main"};
 };
 
-// One piece of news with each win. The streak's question is the only one over the results.
-TEST_F(FirstEveningTest, BringsOneThingAfterTheOther) {
+// Each win has one piece of news. Only the question about the streak comes over the results.
+TEST_F(FirstEveningTest, EachWinBringsOnePieceOfNews) {
   for (int lesson = 0; lesson < 3; ++lesson) {
     WinDeal();
     ASSERT_TRUE(game.RunUntil([] { return !logic().HasGameBeenWon(); }, 20.0));

@@ -27,7 +27,7 @@ namespace {
 constexpr const char* ALMOST_WON =
     "AS 2S 3S 4S 5S 6S 7S AH 2H 3H 4H 5H 6H 7S AC 2C 3C 4C 5C 6C 7S AD 2D 3D 4D 5D 7S 6D";
 
-// A player of the desktop who comes every day, wins, and answers every message by its first button.
+// A player on a desktop, who plays and wins every day and presses the first button of every message.
 class FirstSixtyDays : public FreshGame {
  protected:
   static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
@@ -53,7 +53,7 @@ class FirstSixtyDays : public FreshGame {
     });
     ASSERT_TRUE(game->RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
   }
-  // In long frames: sixty days are many.
+  // Runs long frames, because sixty days take long.
   void Pass(double seconds) {
     for (double passed = 0.0; passed < seconds; passed += 0.1) game->Step(0.1);
   }
@@ -68,7 +68,7 @@ class FirstSixtyDays : public FreshGame {
     }
     Pass(1.0);
     if (ui()->GetTopDisplayedView() != view) return;
-    // It wants an answer.
+    // Escape doesn't close this screen, so the player presses a button.
     const auto button = view.As<engine::Component>()->GetComponentInChildren<engine::Button>();
     if (button) game->Tap(button->object());
     Pass(1.0);
@@ -104,10 +104,10 @@ class FirstSixtyDays : public FreshGame {
   }
 
   std::optional<Game> game;
-  std::set<std::string> boxes;  // messages by their titles, other screens by their names
+  std::set<std::string> boxes;  // the titles of messages, and the names of other screens
 };
 
-TEST_F(FirstSixtyDays, AskNothingThatADesktopPlayerHasNoUseFor) {
+TEST_F(FirstSixtyDays, ADesktopPlayerGetsOnlyUsefulMessages) {
   const engine::DateTime first(2025, 6, 4, 12);
   for (int day = 0; day < 60; day++) {
     SCOPED_TRACE(day);
@@ -118,15 +118,16 @@ TEST_F(FirstSixtyDays, AskNothingThatADesktopPlayerHasNoUseFor) {
     QuarrowGameManager::AsGM()->SavePreferences({.force = true});
     if (HasFailure()) break;
   }
-  // No consent, terms, privacy, updates, stars or surveys.
-  boxes.erase("Ready for more?");  // comes only when nothing else did for a while
+  // The list contains no question about consent, terms, privacy, updates, ratings or surveys.
+  boxes.erase("Ready for more?");  // comes only after some time without other messages
   EXPECT_EQ(boxes,
             std::set<std::string>({"A garden of your own", "A new look!", "A streak freeze!", "All set",
                                    "Crowns left to win", "Make it yours", "Want a reminder?",
                                    "DailyStreakEndGame(Clone)", "EventPrompt(Clone)", "GenderPicker(Clone)",
                                    "Goals(Clone)", "HowToPlay(Clone)", "LevelUp(Clone)", "That day is yet to come"}));
 
-  // By now nearly everything has something to keep: some 1500 values. Only dates and the number of starts go on.
+  // After sixty days nearly every part of the game has saved something. Only dates and the number of starts may change
+  // when the game is opened again.
   ZORDictionaryStorage saved, loaded;
   QuarrowGameManager::AsGM()->SaveMyData(saved);
   Open(first.AddDays(59).AddHours(10));

@@ -28,23 +28,24 @@ Value Changed(Value value) {
   return value;
 }
 
-// What can't be changed by itself.
+// Values that can't be changed alone, because they depend on others.
 const std::regex kFollowOthers(
-    // How many things follow, and what a thing can't be without the rest of it.
+    // Numbers of entries, and values that belong to a larger whole.
     "(_CACHE_COUNT|EventsNum(Active|Expired|Archives)|_NumEntries|NumPuzzlesInEvent|ZORStat\\.avg\\w+Count)$"
     "|Leaderboard_\\d_\\d\\.|PuzzleEvent(Rows|Cols)$|RoyalGardenGameData\\.(grid(Width|Height)|RewardCollected)$"
     "|CurrentDealObjective\\.GoalId$|CurrDealType$|CardFaceID$|^darkModeEnabled$|^ZOR_PLAYER_ID$|HasOldGoals$"
     "|Active_0(GardenIndex|CurrentTier|HasPendingBadgeAnimation)$"
-    // An event that the player hasn't begun is as this version would begin it.
+    // An event that the player hasn't begun takes its values from this version of the game.
     "|Upcoming_0(Blocker\\w+|NumberOfNodes|EventDefinition|GardenIndex|CurrentTier|HasPendingBadgeAnimation)$"
-    // The clock's.
+    // Values that follow the clock.
     "|(LatestDateTimeEver|GameLastRanTime|RefreshDate|ArchiveCode|LastRealDayPlayed|RealDaysPlayedSinceLastUpdate)$"
-    // Asked and moved over once, at the start.
+    // Values that change once at the start of the game.
     "|^(CurrentUpdatePromptVersion|PrivacyPolicyMessageShown_1|ADMANAGER_paidInterstitialAdsMigrationComplete)$");
 
-// Fields that are saved and never loaded, or the other way round. Not in each run: ./check SavedAndLoaded
+// Finds values that are saved but not loaded, or the other way round. The test runs only when it is asked for: ./check
+// SavedAndLoaded
 TEST(SavedAndLoadedTest, DISABLED_EveryFlagAndNumberComesBack) {
-  for (const int day : {4, 7, 9}) {  // each has other events
+  for (const int day : {4, 7, 9}) {  // each of these days has other events
     AlmostWonGame game(AlmostWonGame::Type::Random, {}, [day] { engine::Clock::Hold({2026, 3, day, 12}); });
     game.WinToResults();
     for (const auto& event : ZOREventsHubManager::instance()->GetActiveEvents()) event->SetEventProgress(1);

@@ -25,7 +25,7 @@
 namespace ZOR {
 namespace {
 
-// A solution shown on the real table. Without one of the server's, the game finds its own.
+// Shows a solution on the real table. If the server has sent none, the game finds a solution itself.
 class DealReplayTest : public testing::Test {
  protected:
   static constexpr const char* kAlmostDone =
@@ -51,7 +51,7 @@ class DealReplayTest : public testing::Test {
   TableGame game{kAlmostDone};
 };
 
-TEST_F(DealReplayTest, ItsButtonsKeepClearOfTheSystemsStrip) {
+TEST_F(DealReplayTest, ItsButtonsStayInTheSafeArea) {
   Show();
   game.Run(0.5);
   const auto heightOver = [this](float strip) {
@@ -88,7 +88,7 @@ TEST_F(DealReplayTest, ShowsHowTheDealIsWonAndOffersItAgain) {
   EXPECT_EQ(game.logic()->logicState().movesMade, 0);
 }
 
-TEST_F(DealReplayTest, TakesTheMiniShuffleWhereTheDealNeedsIt) {
+TEST_F(DealReplayTest, UsesTheMiniShuffleWhereTheDealNeedsIt) {
   std::shared_ptr<QuarrowDeal> deal;
   const auto needsIt = [&deal] {
     const auto moves = deal->GetSolutionMoves();
@@ -107,8 +107,8 @@ TEST_F(DealReplayTest, TakesTheMiniShuffleWhereTheDealNeedsIt) {
   EXPECT_EQ(game.Find("Count")->GetComponent<engine::Label>()->text(), "1") << "the player still has the mini-shuffle";
 }
 
-// It goes on at once then, while the cards are still on their way.
-TEST_F(DealReplayTest, MayBeTurnedWhileItShuffles) {
+// The turn ends the shuffle at once, and the next move comes while the cards are still on their way.
+TEST_F(DealReplayTest, GoesOnWhenTheDeviceTurnsDuringTheShuffle) {
   int32_t errors = 0;
   engine::LogLines() += engine::Callback<engine::LogLevel, const std::string&>(
       [&errors](engine::LogLevel level, const std::string&) { errors += level == engine::LogLevel::Error; });
@@ -173,7 +173,7 @@ TEST_F(DealReplayTest, OffersTheDealThatWasShown) {
   EXPECT_TRUE(game.logic()->IsCurrGameReplay());
 }
 
-TEST_F(DealReplayTest, WhoWantsNeitherThatNorTheMenuGetsTheMenu) {
+TEST_F(DealReplayTest, ClosingItsLastQuestionOpensThePlayMenu) {
   Show();
   game.Run(0.5);
   game.Tap("Stop");
@@ -184,8 +184,8 @@ TEST_F(DealReplayTest, WhoWantsNeitherThatNorTheMenuGetsTheMenu) {
   EXPECT_EQ(ui->GetTopDisplayedView(), ui->playMenu);
 }
 
-// Whatever the player does meanwhile, the table is empty in the end, and the deal is whole when it is played. More
-// often with the environment variable ROUNDS, others with FIRST.
+// The player disturbs the solution at random. Afterwards the table must be empty, and the deal must be complete when it
+// is played. The environment variable ROUNDS makes the test longer, and FIRST is the seed of its random numbers.
 TEST_F(DealReplayTest, NothingDisturbsIt) {
   const auto number = [](const char* variable, int32_t otherwise) {
     const char* value = std::getenv(variable);
@@ -227,7 +227,7 @@ TEST_F(DealReplayTest, NothingDisturbsIt) {
   }
 }
 
-TEST_F(DealReplayTest, SaysSoWhenASolutionIsWrong) {
+TEST_F(DealReplayTest, ReportsAWrongSolution) {
   Show("0101");
   ASSERT_TRUE(game.RunUntil([&] { return static_cast<bool>(Box()); }, 20.0));
   game.Run(0.5);

@@ -7,11 +7,12 @@
 namespace ZOR {
 namespace {
 
-// What analytics hear when a deal begins and when it is lost.
+// Checks what is reported to analytics when a deal begins and when it is lost.
 TEST(DealReportTest, EventsSayWhichDealItIs) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D");
   const auto logic = game.logic();
-  using Parameters = std::vector<std::pair<std::string, std::string>>;  // an empty value for one that isn't there
+  // An empty value means that the parameter is missing.
+  using Parameters = std::vector<std::pair<std::string, std::string>>;
   const auto expect = [](const char* event, const Parameters& parameters) {
     const auto sent = engine::Reports::Sent("TreasureData", event);
     const std::string text = sent.empty() ? "" : sent.back().content.ToText();
@@ -45,7 +46,7 @@ TEST(DealReportTest, EventsSayWhichDealItIs) {
   expect("Game dealt", {{"mode", "hard"}, {"GameId", ""}});
 }
 
-// The service gathers from them how often each record of the deals file is won.
+// From these reports, the service learns how often each deal of the deals file is won.
 TEST(DealReportTest, OnlyDealsOfTheFileAreReported) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D");
   const auto logic = game.logic();
@@ -60,7 +61,8 @@ TEST(DealReportTest, OnlyDealsOfTheFileAreReported) {
   shuffled->CreateRandomShuffle(1);
   const std::pair<std::shared_ptr<QuarrowDeal>, bool> cases[] = {
       {QuarrowDeal::CreateDealWithIndex(7, ZORDealBase::Type::Random, false), true},
-      {QuarrowDeal::CreateDealWithIndex(7, ZORDealBase::Type::Random, true), false},  // not the player's mode
+      // The deal isn't in the player's mode.
+      {QuarrowDeal::CreateDealWithIndex(7, ZORDealBase::Type::Random, true), false},
       {QuarrowDeal::CreateNumberedDeal(7), false},
       {shuffled, false}};
   size_t numReports = 0;

@@ -32,8 +32,8 @@ namespace {
 
 using engine::Screen;
 
-// A challenge, three taps before its win. That is the first one of the day, and brings a level, a crown and a goal: so
-// each step of a celebration follows.
+// A daily challenge, three taps before its win. The win is the first one of its day and brings a level, a crown and a
+// goal, so that each step of a celebration follows.
 class EventfulGame : public AlmostWonGame {
  public:
   EventfulGame() {
@@ -53,7 +53,7 @@ class EventfulGame : public AlmostWonGame {
         "AS 2S 3S 4S 5S 6S 7S AH 2H 3H 4H 5H 6H 7S AC 2C 3C 4C 5C 6C 7S AD 2D 3D 7S 4D 5D 6D"));
     logic()->DealGame(deal, false);
   }
-  // In few frames.
+  // Runs long frames, which make the test faster.
   void Pass(double seconds) {
     for (; seconds > 0.0; seconds -= 0.05) Step(0.05);
   }
@@ -61,7 +61,7 @@ class EventfulGame : public AlmostWonGame {
     return logic()->CanCardsBeTouchedRightNow() && Ui().IsToolbarButtonsActive() && Ui().toolBar->IsToolbarShowing() &&
            !engine::PointerSystem::current()->IsFirstMoment();
   }
-  // As a player who closes whatever comes up. False when that leads nowhere.
+  // Closes everything that comes up, until cards can be played. Returns false if that never happens.
   bool ComeToPlay() {
     for (int i = 0; i < 80 && !CanPlay(); ++i) {
       Pass(0.25);
@@ -80,43 +80,44 @@ class EventfulGame : public AlmostWonGame {
     Tap(place);
   }
   void PlayCard() {
-    while (GetUsefulMovesList(logic()->GetBoard()).empty()) {  // the mini-shuffle may leave none that can move
+    while (GetUsefulMovesList(logic()->GetBoard()).empty()) {  // after a mini-shuffle there may be no move
       logic()->PerformMiniShuffle();
       EXPECT_TRUE(ComeToPlay());
     }
     const int cell = GetUsefulMovesList(logic()->GetBoard()).begin()->from;
     Touch(PlaceOf(playfield()->tableaus()[cell]->GetTopCard()->object()));
   }
-  // What stands on the screen besides cards and notices.
+  // Returns the names of all views on the screen, except notices.
   static std::set<std::string> Views() {
     std::set<std::string> names;
     for (const engine::Transform* view : Ui().uiRoot->children()) {
       const std::string& name = view->name();
-      const bool isUnseen = name == "Hint Banner" || name == "Loading Indicator";  // once they were needed
+      // These two views stay after their first use, but they are invisible then.
+      const bool isUnseen = name == "Hint Banner" || name == "Loading Indicator";
       if (view->object()->isActive() && !isUnseen && !name.ends_with("Toast(Clone)")) names.insert(name);
     }
     return names;
   }
-  // Of the celebration.
+  // Returns the name of the celebration's current step.
   std::string CurrentStep() const {
     const auto* step = logic()->winningSequencesQueue->currWinningSequence().get();
     return step ? engine::TypeNameOf(typeid(*step)) : "";
   }
 
-  glm::vec2 touched{540, 400};  // where a finger was last
+  glm::vec2 touched{540, 400};  // the place of the last touch
 };
 
-// How a player, a device or a server gets in the way.
+// Something that a player, the device or a server may do at any moment.
 struct Disturbance {
   const char* name;
   void (*happen)(EventfulGame& game);
 };
 constexpr Disturbance DISTURBANCES[] = {
-    {"nothing", [](EventfulGame&) {}},  // to know how long each step lasts
+    {"nothing", [](EventfulGame&) {}},  // shows how long each step lasts undisturbed
     {"a turn", [](EventfulGame& game) { game.Resize({.width = Screen::height(), .height = Screen::width()}); }},
     {"a pulled window",
      [](EventfulGame& game) {
-       const int way = Screen::width() > 1500 ? -1 : 1;  // as wide as a tablet, and back
+       const int way = Screen::width() > 1500 ? -1 : 1;  // until the window is as wide as a tablet, and back
        for (int i = 0; i < 12; ++i) {
          Screen::Simulate(
              Screen::Device{.width = Screen::width() + 80 * way, .height = Screen::height() - 30 * way, .dpi = 200});
@@ -139,7 +140,7 @@ constexpr Disturbance DISTURBANCES[] = {
      }},
     {"a night of which only the clock tells",
      [](EventfulGame& game) {
-       if (game.logic()->IsWaitingOnAnimationForGameWon()) return;  // or the first win of that day isn't today's
+       if (game.logic()->IsWaitingOnAnimationForGameWon()) return;  // the win would count for the next day
        engine::Clock::Wait(20 * 3600.0);
        game.Step();
      }},
@@ -157,7 +158,7 @@ constexpr Disturbance DISTURBANCES[] = {
      }},
     {"a second tap",
      [](EventfulGame& game) {
-       game.Press(game.touched, 1);  // the first finger may still hold a card
+       game.Press(game.touched, 1);  // with another finger, since the first one may still hold a card
        game.Release(1);
      }},
     {"a gesture of the system",
@@ -184,7 +185,7 @@ constexpr Disturbance DISTURBANCES[] = {
 
 class DisturbedDealTest : public testing::Test {
  protected:
-  // At each moment until the last card has been played.
+  // Plays until the last card has been moved, and disturbs the deal at many moments.
   void Play(const Disturbance& disturbance) {
     const auto disturb = [&](const char* moment) {
       disturbance.happen(game);
@@ -195,7 +196,7 @@ class DisturbedDealTest : public testing::Test {
     game.touched = Game::PlaceOf(game.Card("4D")->object());
     game.Press(game.touched);
     game.Move(Game::PlaceOf(game.Card("3D")->object()));
-    game.Move(0.5f * (game.touched + Game::PlaceOf(game.Card("3D")->object())));  // where it can go
+    game.Move(0.5f * (game.touched + Game::PlaceOf(game.Card("3D")->object())));  // the card could be dropped here
     const QuarrowBoard board = game.logic()->GetBoard();
     disturbance.happen(game);
     const bool isTakenAway = game.Ui().IsViewDisplayed() || engine::Input::touches().empty();
@@ -220,7 +221,8 @@ class DisturbedDealTest : public testing::Test {
     FAIL() << "the last card can't be played";
   }
 
-  // To the results. Every third step is disturbed, and the others last as long as ever.
+  // Waits until the results open. Every third step of the celebration is disturbed, and the others must last as long as
+  // usual.
   void Celebrate(const Disturbance& disturbance, int firstDisturbed) {
     game.touched = {540, 300};
     EXPECT_TRUE(game.RunUntil([this] { return !game.CurrentStep().empty(); }));
@@ -243,8 +245,7 @@ class DisturbedDealTest : public testing::Test {
       const double seconds = engine::Clock::unscaledTime() - start;
       if (known == usual.end()) {
         usual.push_back({step, seconds});
-      } else if (!isDisturbed &&
-                 place > 0) {  // the words begin while the last card still lands, and anything may end them
+      } else if (!isDisturbed && place > 0) {  // the first step may end early
         EXPECT_GT(seconds, known->seconds - 0.6) << step << " is cut short";
       }
     }
@@ -259,10 +260,10 @@ class DisturbedDealTest : public testing::Test {
     std::string name;
     double seconds;
   };
-  std::vector<Step> usual;  // when nothing disturbs them
+  std::vector<Step> usual;  // the steps of an undisturbed celebration
 };
 
-// Whatever comes between, at each moment of a deal and of its celebration.
+// Tries each disturbance at many moments of a deal and of its celebration.
 TEST_F(DisturbedDealTest, GoesOnToItsEnd) {
   Game::FailOnErrors();
   const auto statistics = std::dynamic_pointer_cast<QuarrowStatistics>(game.logic()->stats());

@@ -24,7 +24,7 @@
 namespace ZOR {
 namespace {
 
-// Nothing in the game knows it.
+// An example of a feature. No other class knows it.
 class Birthday final : public ZORFeature<Birthday> {
  public:
   static constexpr uint32_t PRESENT = 30;
@@ -75,7 +75,7 @@ TEST_F(FeatureTest, JoinsByStandingInTheScene) {
     Start(game);
     const auto ui = ZAVUIManager::instance();
     game.Run(2.0);
-    ui->DismissAllViewsImmediately();  // new players are shown how to play
+    ui->DismissAllViewsImmediately();  // closes the introduction for new players
     ui->ShowPlayMenu();
     game.Run(1.0);
     ui->playMenu->SetDealButtonVisible("Birthday", false);
@@ -97,7 +97,7 @@ TEST_F(FeatureTest, JoinsByStandingInTheScene) {
     EXPECT_EQ(progression->GetTotalPlayerExp() - before, earned->GetTotalExpApplied());
     Broken::instance()->object()->Destroy();
     game.Step();
-    QuarrowGameManager::AsGM()->SavePreferences({.force = true});  // without what is gone
+    QuarrowGameManager::AsGM()->SavePreferences({.force = true});  // saves without the feature that was removed
   }
   Game game("scenes/Main");
   Start(game);
@@ -113,7 +113,7 @@ TEST_F(FeatureTest, JoinsByStandingInTheScene) {
   EXPECT_EQ(Birthday::instance()->numCakes(), 0);
 }
 
-TEST(FeatureDealTest, WhatIsSaidOfItsWinWaitsForTheNextTable) {
+TEST(FeatureDealTest, ItsMessageAboutAWinWaitsForTheNextDeal) {
   constexpr int32_t NUMBER = 7;
   AlmostWonGame game;
   const auto logic = game.logic();
@@ -153,7 +153,7 @@ TEST(FeatureDealTest, ALossIsToldOnceAndItsDealCanBeDealtAgain) {
   EXPECT_EQ(lost.front(), deal);
 }
 
-TEST_F(FeatureTest, TheLyingMenuScrollsToDealsForWhichItHasNoRoom) {
+TEST_F(FeatureTest, TheLandscapeMenuScrollsToFurtherDeals) {
   Game game("scenes/Main", {.width = 1280, .height = 720});
   Start(game);
   const auto ui = ZAVUIManager::instance();
@@ -176,7 +176,7 @@ TEST_F(FeatureTest, TheLyingMenuScrollsToDealsForWhichItHasNoRoom) {
   EXPECT_EQ(numDealt, 1);
 }
 
-TEST_F(FeatureTest, OneThatFailsIsLoggedOnceAndStopsNothing) {
+TEST_F(FeatureTest, AFailingFeatureIsLoggedOnceAndStopsNothing) {
   int numLogged = 0;
   Game game("scenes/Main");
   engine::LogLines() +=

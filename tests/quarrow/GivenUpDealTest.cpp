@@ -62,12 +62,12 @@ class GivenUpDealTest : public testing::Test {
     game.WinToResults();
   }
 
-  // From here on it counts.
+  // From its first move on, a deal can be lost.
   static void Begin(AlmostWonGame& game) { game.logic()->logicState().movesMade = 1; }
 };
 
-// The menu for the next deal is there before the old one has ended.
-TEST_F(GivenUpDealTest, LeavesNothingToGiveUp) {
+// The play menu opens as soon as the deal was given up.
+TEST_F(GivenUpDealTest, CannotBeGivenUpAgain) {
   AlmostWonGame game;
   GiveUp(game);
   game.SavePicture("given up");
@@ -78,8 +78,8 @@ TEST_F(GivenUpDealTest, LeavesNothingToGiveUp) {
       << "there are no cards";
 }
 
-// Who has closed it may want it back at once.
-TEST_F(GivenUpDealTest, LeadsToTheMenuHoweverFastThePlayerIs) {
+// The player closes the menu and opens it again at once.
+TEST_F(GivenUpDealTest, ThePlayMenuCanBeReopenedAtOnce) {
   AlmostWonGame game;
   ui()->ShowEndDealMessageBox();
   game.Run(1.0);
@@ -93,7 +93,7 @@ TEST_F(GivenUpDealTest, LeadsToTheMenuHoweverFastThePlayerIs) {
   EXPECT_TRUE(ui()->IsViewDisplayed(ui()->playMenu));
 }
 
-TEST_F(GivenUpDealTest, SaysWhatItCosts) {
+TEST_F(GivenUpDealTest, TheQuestionSaysWhenTheDealWouldCountAsLost) {
   using Game = AlmostWonGame;
   const std::pair<void (*)(Game&), bool> STEPS[] = {{[](Game&) {}, false},
                                                     {Begin, true},
@@ -116,7 +116,7 @@ TEST_F(GivenUpDealTest, SaysWhatItCosts) {
   }
 }
 
-TEST_F(GivenUpDealTest, CanBeChosenInTheCalendarLikeOneThatWasNeverDealt) {
+TEST_F(GivenUpDealTest, AGivenUpChallengeCanBeChosenInTheCalendarAgain) {
   AlmostWonGame game;
   ZORDailyChallengesManager::instance()->hasViewedDailyChallengeMenu = true;
   game.logic()->DealDailyChallenge(ZORDateTime::Now());
@@ -131,7 +131,7 @@ TEST_F(GivenUpDealTest, CanBeChosenInTheCalendarLikeOneThatWasNeverDealt) {
   EXPECT_TRUE(ui()->IsViewDisplayed(ui()->playMenu)) << "and not the empty table";
 }
 
-// Every row is played on a deal that the player hasn't seen yet.
+// Each case is played on a deal that the player hasn't seen yet.
 TEST_F(GivenUpDealTest, ADealIsLostFromItsFirstMoveOnAndAReplayNever) {
   using enum AlmostWonGame::Type;
   enum Step { Move, Undo, Replay, GiveUp, MissObjective, Win, SeeSolution, TakeAnother, TakeItAgain, EventEnds };
@@ -161,7 +161,7 @@ TEST_F(GivenUpDealTest, ADealIsLostFromItsFirstMoveOnAndAReplayNever) {
       {Daily, {Win, TakeItAgain, Move, GiveUp}, 0},
       {Daily, {Move, TakeAnother, Move, TakeItAgain}, 2},
       {Daily, {SeeSolution, TakeItAgain, Move, TakeAnother}, 1},
-      {TravelEvent, {GiveUp, Replay, GiveUp}, 1},  // which begins untouched
+      {TravelEvent, {GiveUp, Replay, GiveUp}, 1},  // a level is lost without a move, too, but only once
       {TravelEvent, {MissObjective, Replay, Move, MissObjective}, 1},
       {TravelEvent, {TakeAnother, TakeItAgain, Move, TakeAnother}, 2},
       {TravelEvent, {Replay, Replay, Move, TakeAnother}, 0},
@@ -192,7 +192,7 @@ TEST_F(GivenUpDealTest, ADealIsLostFromItsFirstMoveOnAndAReplayNever) {
     SCOPED_TRACE(engine::Format("{0} {1}", engine::NameOf(type), testing::PrintToString(steps)));
     ++number;
     logic->DealNewRandomGame();
-    ZORTravelEventsManager::instance()->ResetPlayerAccountData();  // to the first level
+    ZORTravelEventsManager::instance()->ResetPlayerAccountData();  // back to the first level
     take(type);
     ASSERT_TRUE(game.RunUntil(isReady));
     const int32_t numLost = logic->stats()->GetNumGamesEverLost();
@@ -214,11 +214,11 @@ TEST_F(GivenUpDealTest, ADealIsLostFromItsFirstMoveOnAndAReplayNever) {
       if (step == Win) game.WinDealInPlay();
       if (step == SeeSolution) logic->ReplaySolutionForCurentDeal();
       if (step == SeeSolution) logic->StopReplay();
-      if (step == SeeSolution) ui()->DismissAllViewsImmediately();  // which offer the deal
+      if (step == SeeSolution) ui()->DismissAllViewsImmediately();  // these views offer the deal
       if (step == TakeAnother) choose(Random);
       if (step == TakeItAgain) choose(type);
       if (step == EventEnds) engine::Clock::Wait(7 * 24 * 3600.0);
-      if (step == EventEnds) game.Run(1.0);  // until that is noticed
+      if (step == EventEnds) game.Run(1.0);  // until the game has noticed the end
       game.Run(0.5);
       ASSERT_TRUE(game.RunUntil(isReady));
     }
@@ -228,7 +228,7 @@ TEST_F(GivenUpDealTest, ADealIsLostFromItsFirstMoveOnAndAReplayNever) {
   }
 }
 
-// Two wins would end: the player is asked. Later on there is nothing to lose.
+// Another deal would end a row of two wins, so the game asks first. Later there is no row to lose.
 TEST_F(GivenUpDealTest, AnotherDealAsksBeforeARowOfWinsEnds) {
   AlmostWonGame game;
   WinTwice(game);
@@ -261,8 +261,8 @@ TEST_F(GivenUpDealTest, AnotherDealAsksBeforeARowOfWinsEnds) {
   EXPECT_NE(game.logic()->currDeal(), next);
 }
 
-// The button that was pressed last may lie where "Yes" has come, and Enter says yes wherever it lies.
-TEST_F(GivenUpDealTest, NoDoublePressAnswersTheQuestionThatItBrings) {
+// "Yes" may appear where the player has just tapped, and the Enter key presses it wherever it is.
+TEST_F(GivenUpDealTest, ADoublePressDoesNotAnswerTheQuestionThatItOpens) {
   using Game = AlmostWonGame;
   struct Row {
     void (*open)();
@@ -295,8 +295,8 @@ TEST_F(GivenUpDealTest, NoDoublePressAnswersTheQuestionThatItBrings) {
   }
 }
 
-// A plane flies over the table and brings another deal.
-TEST_F(GivenUpDealTest, WhatIsAboutToGoCantBeBegun) {
+// Input is off, for example, while a plane flies over the table and brings another deal.
+TEST_F(GivenUpDealTest, CardsCannotBePlayedWhileInputIsOff) {
   AlmostWonGame game;
   const auto card = game.Card("6D")->object();
   ui()->DisableInput();
@@ -309,7 +309,7 @@ TEST_F(GivenUpDealTest, WhatIsAboutToGoCantBeBegun) {
   EXPECT_EQ(game.logic()->logicState().movesMade, 1);
 }
 
-// What nobody has touched goes without a word.
+// The game doesn't ask if the player hasn't made a move yet.
 TEST_F(GivenUpDealTest, EveryWayToAnotherDealAsksBeforeARowEnds) {
   using Game = AlmostWonGame;
   const std::pair<const char*, void (*)(Game&)> WAYS[] = {
@@ -382,7 +382,7 @@ TEST_F(GivenUpDealTest, EveryWayToAnotherDealAsksBeforeARowEnds) {
   }
 }
 
-// The same one again isn't lost.
+// Dealing the challenge in play again, in the same mode, loses nothing.
 TEST_F(GivenUpDealTest, ADayInTheOtherModeIsAnotherDeal) {
   AlmostWonGame game;
   game.logic()->UpdateTutorialDealToExitTutorial();
@@ -403,7 +403,7 @@ TEST_F(GivenUpDealTest, ADayInTheOtherModeIsAnotherDeal) {
   EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), 0);
 }
 
-TEST_F(GivenUpDealTest, TheNumberOfAGoalIsLostOnlyInTheOtherModeWhenItIsBegunAnew) {
+TEST_F(GivenUpDealTest, DealingAGoalsNumberAgainIsALossOnlyInTheOtherMode) {
   AlmostWonGame game(AlmostWonGame::Type::Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
   game.logic()->UpdateTutorialDealToExitTutorial();
   WinTwice(game);
@@ -414,14 +414,14 @@ TEST_F(GivenUpDealTest, TheNumberOfAGoalIsLostOnlyInTheOtherModeWhenItIsBegunAne
   goal->currentGoalState(ZORGoal::GoalState::InProgress);
   ui()->ShowGoalsUI(nullptr, false);
   game.Run(3.0);
-  ui()->DismissAllViewsImmediately();  // the first time they are explained
+  ui()->DismissAllViewsImmediately();  // closes the introduction of goals
   goals->DealGameForGoalAtIndex(0);
   for (const bool isOtherMode : {true, false}) {
     ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
     Begin(game);
     const auto inPlay = game.logic()->currDeal();
     const bool isAnother = isOtherMode && !inPlay->IsEventDeal();
-    QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = true;  // as of the second deal
+    QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = true;  // the mode changes with the second deal
     ui()->ShowGoalsUI(nullptr, false);
     game.Run(3.0);
     game.Tap(::Game::Find("Goal1")->transform()->Find("Flip/Open/Play")->object());
@@ -439,8 +439,8 @@ TEST_F(GivenUpDealTest, TheNumberOfAGoalIsLostOnlyInTheOtherModeWhenItIsBegunAne
   }
 }
 
-// The game calls both kinds so.
-TEST_F(GivenUpDealTest, AGoalAsksForALevelOfAnyJourney) {
+// There are two kinds of journeys, and the goal counts both.
+TEST_F(GivenUpDealTest, AGoalCountsLevelsOfBothKindsOfJourneys) {
   AlmostWonGame game(AlmostWonGame::Type::Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
   game.logic()->UpdateTutorialDealToExitTutorial();
   const auto goals = ZORGoalsManager::instance();
@@ -456,8 +456,8 @@ TEST_F(GivenUpDealTest, AGoalAsksForALevelOfAnyJourney) {
   }
 }
 
-// Any deal would do for the goal, and the challenge in play is still unsolved.
-TEST_F(GivenUpDealTest, AnotherDealForAGoalIsNotTheSameChallengeAgain) {
+// The goal accepts any deal, so the game must not choose the unsolved challenge that is in play.
+TEST_F(GivenUpDealTest, ADealForAGoalIsNotTheChallengeInPlay) {
   AlmostWonGame game;
   game.logic()->UpdateTutorialDealToExitTutorial();
   game.logic()->DealDailyChallenge(ZORDateTime::Today());
@@ -470,8 +470,8 @@ TEST_F(GivenUpDealTest, AnotherDealForAGoalIsNotTheSameChallengeAgain) {
   EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), numLost + 1);
 }
 
-// Who has chosen the next deal isn't led to where it is chosen.
-TEST_F(GivenUpDealTest, AnotherDealInPlaceOfTheDailyOneOpensNoCalendar) {
+// The calendar helps players to choose their next deal. This player has chosen one already.
+TEST_F(GivenUpDealTest, ReplacingADailyChallengeOpensNoCalendar) {
   AlmostWonGame game;
   WinTwice(game);
   ZORDailyChallengesManager::instance()->hasViewedDailyChallengeMenu = true;
@@ -488,7 +488,7 @@ TEST_F(GivenUpDealTest, AnotherDealInPlaceOfTheDailyOneOpensNoCalendar) {
   EXPECT_FALSE(ui()->IsViewDisplayed());
 }
 
-TEST_F(GivenUpDealTest, AJourneyBegunFromTheHubAsksToo) {
+TEST_F(GivenUpDealTest, BeginningAJourneyFromTheHubAsksBeforeARowEnds) {
   AlmostWonGame game(AlmostWonGame::Type::Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
   WinTwice(game);
   game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
@@ -507,8 +507,8 @@ TEST_F(GivenUpDealTest, AJourneyBegunFromTheHubAsksToo) {
   game.SavePicture("a journey in place of a row");
 }
 
-// The map's own button asks, if the player goes on from there.
-TEST_F(GivenUpDealTest, NothingIsAskedOnTheWayToAMap) {
+// The event's prompt opens only the map. The game asks whether to give up the deal when the player deals a level.
+TEST_F(GivenUpDealTest, OpeningAMapAsksNothing) {
   AlmostWonGame game(AlmostWonGame::Type::Random, {}, [] { engine::Clock::Hold({2026, 3, 8, 11}); });
   game.logic()->UpdateTutorialDealToExitTutorial();
   WinTwice(game);
@@ -534,7 +534,7 @@ TEST_F(GivenUpDealTest, NothingIsAskedOnTheWayToAMap) {
 
 class DealOfYesterdayTest : public FreshGame {};
 
-TEST_F(DealOfYesterdayTest, IsLostAsIfTheGameHadGoneOn) {
+TEST_F(DealOfYesterdayTest, CountsAsLostOnlyIfItWasBegun) {
   using Game = AlmostWonGame;
   const std::pair<void (*)(Game&), int32_t> GAMES[] = {
       {[](Game&) {}, 0},

@@ -12,13 +12,14 @@
 namespace ZOR {
 namespace {
 
-// Won for the eleventh time, which brings the offer.
+// The player wins for the eleventh time, after which the game offers hard mode.
 class HardMode : public FreshGame, public testing::WithParamInterface<bool> {
  protected:
   HardMode() {
     QuarrowGameManager::AsGM()->gameSettings().skipWinningCardAnimations = true;
     for (int i = 0; i < 10; ++i) logic->stats()->UpdateGameWonStatistics(logic->currDeal(), logic->logicState());
-    ZORDailyChallengesManager::instance()->archives()->MarkChallengeViewed({2025, 6, 4});  // or they'd be offered first
+    // Otherwise the game would offer the daily challenges first.
+    ZORDailyChallengesManager::instance()->archives()->MarkChallengeViewed({2025, 6, 4});
     game.Win();
     EXPECT_TRUE(game.RunUntil(IsAsked, 20.0));
     game.Run(1.0);
@@ -44,7 +45,7 @@ class HardMode : public FreshGame, public testing::WithParamInterface<bool> {
 TEST_P(HardMode, IsTriedForOneDealAndThenChosenOrNot) {
   Answer("Button2");
   ASSERT_TRUE(IsDealt());
-  logic->DealGameForDealDescription({ZORDealBaseType::Random, "HardMode"});  // as a goal does
+  logic->DealGameForDealDescription({ZORDealBaseType::Random, "HardMode"});  // some goals ask for this
   ASSERT_TRUE(IsDealt());
   const auto trial = logic->currDeal();
   EXPECT_TRUE(trial->hardModeEnabled());
@@ -55,7 +56,7 @@ TEST_P(HardMode, IsTriedForOneDealAndThenChosenOrNot) {
   ASSERT_TRUE(IsAsked()) << "this wants an answer";
   Answer(GetParam() ? "Button2" : "Button1");
   EXPECT_EQ(logic->currDeal(), trial);
-  // The closing message may go by any way: the deal comes.
+  // The next deal comes however the last message is closed.
   PressBack();
   ASSERT_TRUE(IsDealt());
   EXPECT_EQ(logic->currDeal()->gameId(), 57);

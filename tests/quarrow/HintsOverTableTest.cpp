@@ -41,7 +41,7 @@ class HintsOverTableTest : public testing::Test {
   }
 };
 
-TEST_F(HintsOverTableTest, ThoseThatThePlayerAsksForComeFirst) {
+TEST_F(HintsOverTableTest, HintsThatThePlayerAsksForComeBeforeNotices) {
   AlmostWonGame game;
   game.Deal(SEVERAL_MOVES, TableGame::Type::Random);
   Tell("The first notice");
@@ -76,7 +76,7 @@ TEST_F(HintsOverTableTest, AnArrowPointsAtACardFromBelow) {
   EXPECT_FLOAT_EQ(ui()->emphasizedHintsArrow->color().a, 0.0f);
 }
 
-// They stay until the next move.
+// The words of a lesson stay until the next move.
 TEST_F(HintsOverTableTest, ANoticeWaitsForTheWordsOfALesson) {
   TableGame game(SEVERAL_MOVES);
   ASSERT_TRUE(game.RunUntil(IsHintShowing, 20.0));
@@ -103,7 +103,7 @@ TEST_F(HintsOverTableTest, NoneShowWhileTheCardsAreShuffled) {
   EXPECT_TRUE(game.logic()->hintManagerBase()->ShowingHints());
 }
 
-// Some levels ask for few hints.
+// Some levels limit the number of hints.
 TEST_F(HintsOverTableTest, APressThatShowsNothingUsesNoHint) {
   AlmostWonGame game;
   game.Deal(SEVERAL_MOVES, TableGame::Type::Random);
@@ -154,7 +154,7 @@ class StuckTest : public HintsOverTableTest {
   AlmostWonGame game;
 };
 
-TEST_F(StuckTest, OnlyALessonSaysSoByItself) {
+TEST_F(StuckTest, OnlyTutorialDealsSayThatNoMoveIsLeft) {
   for (const auto type : {TableGame::Type::Tutorial, TableGame::Type::Random}) {
     GetStuck(type);
     game.Run(3.5);
@@ -162,7 +162,7 @@ TEST_F(StuckTest, OnlyALessonSaysSoByItself) {
   }
 }
 
-TEST_F(StuckTest, AChallengeOffersToShowTheWay) {
+TEST_F(StuckTest, AChallengeOffersToShowTheSolution) {
   GetStuck(TableGame::Type::Daily);
   ASSERT_TRUE(game.RunUntil([] { return static_cast<bool>(ui()->GetShowingUI<ZORMessageBoxController>()); }, 20.0));
   game.Run(0.5);
@@ -171,7 +171,7 @@ TEST_F(StuckTest, AChallengeOffersToShowTheWay) {
   EXPECT_TRUE(game.RunUntil([this] { return game.logic()->IsGameBeingReplayed(); }));
 }
 
-TEST_F(StuckTest, TheOfferOfANewDealSaysWhatItCosts) {
+TEST_F(StuckTest, TheOfferOfANewDealWarnsWhenARowOfWinsWouldEnd) {
   game.WinToResults();
   game.Deal(AlmostWonGame::DEAL, TableGame::Type::Random);
   game.WinToResults();
@@ -183,7 +183,7 @@ TEST_F(StuckTest, TheOfferOfANewDealSaysWhatItCosts) {
   EXPECT_TRUE(box->mainText->text().ends_with(ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY)));
 }
 
-TEST_F(StuckTest, TheOfferOfANewDealTakesNoTapThatWasMeantForACard) {
+TEST_F(StuckTest, TheOfferOfANewDealIgnoresATapMeantForACard) {
   const auto isAsked = [] { return static_cast<bool>(ui()->GetShowingUI<ZORMessageBoxController>()); };
   GetStuck(TableGame::Type::Random);
   const auto inPlay = game.logic()->currDeal();
@@ -198,7 +198,7 @@ TEST_F(StuckTest, TheOfferOfANewDealTakesNoTapThatWasMeantForACard) {
 
 class StuckAfterRestartTest : public FreshGame {};
 
-TEST_F(StuckAfterRestartTest, ADealStillSaysSo) {
+TEST_F(StuckAfterRestartTest, ADealWithoutMovesStillSaysSo) {
   {
     AlmostWonGame game;
     const auto logic = game.logic();
@@ -211,7 +211,7 @@ TEST_F(StuckAfterRestartTest, ADealStillSaysSo) {
       logic->HandleMoveMade(logic->hintManager()->GetUsefulMovesList().front());
       game.Run(0.5);
     }
-    ZORGameManagerBase::instance()->baseSettings().eventsEnabled = false;  // their news would come first
+    ZORGameManagerBase::instance()->baseSettings().eventsEnabled = false;  // news of events would come first
     engine::Frame::Pause(true);
   }
   Game game("scenes/Main");

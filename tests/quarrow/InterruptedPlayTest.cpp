@@ -20,12 +20,13 @@
 namespace ZOR {
 namespace {
 
-// One move completes the first row.
+// A single move completes the first row of this deal.
 constexpr const char* ALMOST_A_ROW =
     "AS 2S 3S 4S 5S -- -- 6S AH 2H 3H 4H 5H 6H AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --";
 
-// A complete row is shaded little by little while it is celebrated, in one of four ways. Successive deals take turns.
-TEST(InterruptedPlayTest, ARowThatIsStillCelebratedLeavesTheNextDealAlone) {
+// While a complete row is celebrated, its cards get their shade one after another. There are four such celebrations,
+// which take turns.
+TEST(InterruptedPlayTest, TheCelebrationOfARowDoesNotChangeTheNextDeal) {
   TableGame game(ALMOST_A_ROW);
   const auto logic = game.logic();
   for (int32_t way = 0; way < 4; ++way) {
@@ -51,8 +52,8 @@ TEST(InterruptedPlayTest, NothingIsShuffledWhileARowIsCelebrated) {
   EXPECT_EQ(logic->GetNumMiniShufflesUsed(), 1);
 }
 
-// The cards of a won deal dance after the words, without shades.
-TEST(InterruptedPlayTest, AWinThatIsStillCelebratedLeavesTheNextDealAlone) {
+// The cards of a won deal have no shade while they are celebrated.
+TEST(InterruptedPlayTest, TheCelebrationOfAWinDoesNotChangeTheNextDeal) {
   TableGame game(ALMOST_A_ROW);
   const auto logic = game.logic();
   const auto deal = engine::Make<QuarrowDeal>(ZORDealBase::Type::Random);
@@ -75,14 +76,14 @@ TEST(InterruptedPlayTest, ADealMayBeGivenUpInTheFrameInWhichItIsDealt) {
   int32_t errors = 0;
   engine::LogLines() += engine::Callback<engine::LogLevel, const std::string&>(
       [&errors](engine::LogLevel level, const std::string&) { errors += level == engine::LogLevel::Error; });
-  QuarrowGameManager::AsGM()->baseSettings().isAudioEnabled = false;  // the cards wait for no sound
+  QuarrowGameManager::AsGM()->baseSettings().isAudioEnabled = false;  // without sounds, the cards are dealt at once
   logic->DealReplay();
   logic->LoseGame(true);
   game.Run(1.0);
   EXPECT_EQ(errors, 0);
 }
 
-// Where cards touch, the first click lays the neighbour bare.
+// The first click moves a card away, so the second click would hit the card beside it.
 TEST(InterruptedPlayTest, ADoubleClickAtTheEdgeOfACardPlaysNoNeighbour) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D -- 4D 5D 6D", {},
                  ZORDealBaseType::Random);
@@ -100,8 +101,8 @@ TEST(InterruptedPlayTest, ADoubleClickAtTheEdgeOfACardPlaysNoNeighbour) {
   EXPECT_NE(placeOf("5D"), five) << "who is quick";
 }
 
-// A click with a moving mouse is a short drag, and the card falls back.
-TEST(InterruptedPlayTest, ACardThatWasDroppedTooEarlyIsTakenAgainAtOnce) {
+// A click with a moving mouse counts as a short drag, and the card flies back.
+TEST(InterruptedPlayTest, ACardThatFliesBackCanBePlayedAtOnce) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D -- 4D 5D 6D", {},
                  ZORDealBaseType::Random);
   game.Run(1.0);
@@ -113,7 +114,8 @@ TEST(InterruptedPlayTest, ACardThatWasDroppedTooEarlyIsTakenAgainAtOnce) {
   EXPECT_EQ(game.logic()->logicState().moveDataStack.size(), 1u);
 }
 
-// While it flies away the second click would send it on. In a long frame that click waits for its turn.
+// The second click hits the flying Ace and must not send it to another gap. After a long frame, both clicks arrive
+// together.
 TEST(InterruptedPlayTest, ADoubleClickPlaysAnAceOnce) {
   for (const double longFrame : {0.02, 0.1, 0.4}) {
     TableGame game("-- AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C AD 2D 3D 4D 5D -- 6D", {},
@@ -131,7 +133,7 @@ TEST(InterruptedPlayTest, ADoubleClickPlaysAnAceOnce) {
   }
 }
 
-// After a tap on a card that can't move, those of its rank wiggle.
+// A tap on a card that can't move lets the cards of its rank wiggle.
 TEST(InterruptedPlayTest, ACardThatWigglesIsPlayedThoughAnotherOneFliesOverIt) {
   TableGame game("AS 2S 5S 6S 2H 3H -- AH 3C -- 4H 5H 6H 4C AD 2D 6D 3D 5D 4D -- AC 2C 5C 6C 3S 4S --", {},
                  ZORDealBaseType::Random);
@@ -144,8 +146,8 @@ TEST(InterruptedPlayTest, ACardThatWigglesIsPlayedThoughAnotherOneFliesOverIt) {
   EXPECT_EQ(game.logic()->logicState().moveDataStack.size(), 2u);
 }
 
-// An event that ends takes its deal away.
-TEST(InterruptedPlayTest, NothingFollowsOnAnEmptyTable) {
+// The end of an event removes its deal from the table.
+TEST(InterruptedPlayTest, ADealThatIsRemovedEndsItsAnimationsWithoutErrors) {
   TableGame game(ALMOST_A_ROW);
   const auto logic = game.logic();
   int32_t errors = 0;
@@ -180,7 +182,7 @@ TEST(InterruptedPlayTest, AWinCountsThoughTheNextDealComesBeforeItsLastCardHasLa
       ZORToolbarButtons::Play));
 }
 
-// The last move may be one more than an event allows.
+// An event may limit the number of moves, and the winning move may be one too many.
 TEST(InterruptedPlayTest, ADealThatIsLostWithItsLastMoveIsNotWonLater) {
   AlmostWonGame game;
   const auto logic = game.logic();
@@ -193,7 +195,7 @@ TEST(InterruptedPlayTest, ADealThatIsLostWithItsLastMoveIsNotWonLater) {
   EXPECT_EQ(logic->stats()->GetNumGamesEverWon(), before);
 }
 
-// What a damaged save may bring.
+// A damaged save may contain the largest possible numbers.
 TEST(InterruptedPlayTest, CountersStayAtTheirLimit) {
   TableGame game(ALMOST_A_ROW);
   const auto logic = game.logic();
@@ -212,7 +214,7 @@ TEST(InterruptedPlayTest, CountersStayAtTheirLimit) {
   EXPECT_EQ(state.undosUsed, LIMIT);
 }
 
-// As a message promises it to who has completed a row with one move too many.
+// A level may be lost by the move that completes a row. A message then offers to take the move back at once.
 TEST(InterruptedPlayTest, AMoveThatCompletedARowIsTakenBackWhileThatIsCelebrated) {
   TableGame game(ALMOST_A_ROW);
   const QuarrowBoard before = game.logic()->GetBoard();
@@ -235,7 +237,7 @@ TEST(InterruptedPlayTest, UndoWorksAtOnceWhenTheScreenChangesWhileARowIsCelebrat
   EXPECT_EQ(logic->GetNumSuitsComplete(), 2);
 }
 
-// The back key undoes, also while a finger rests on a card.
+// Escape undoes a move, even while a finger rests on a card.
 TEST(InterruptedPlayTest, AnUndoneMiniShuffleTakesTheCardFromTheFinger) {
   TableGame game(ALMOST_A_ROW);
   const auto logic = game.logic();
@@ -246,7 +248,7 @@ TEST(InterruptedPlayTest, AnUndoneMiniShuffleTakesTheCardFromTheFinger) {
   logic->PerformUndo();
   game.Release();
   EXPECT_TRUE(game.RunUntil(isReady));
-  EXPECT_EQ(logic->GetNumSuitsComplete(), 2);  // as before
+  EXPECT_EQ(logic->GetNumSuitsComplete(), 2);  // as before the mini-shuffle
 }
 
 }  // namespace

@@ -17,7 +17,8 @@ namespace {
 
 constexpr engine::Screen::Device kUpright{.width = 450, .height = 800}, kLying{.width = 800, .height = 450};
 
-// Compares what players see, frames of which only a part is drawn anew, with the same frames drawn as a whole.
+// The renderer draws only the changed part of each frame. Such frames are compared here with frames that are drawn as a
+// whole.
 class ShownFrames {
  public:
   explicit ShownFrames(Game& game, size_t buffers = 2) : _game(game), _count(buffers) {}
@@ -57,7 +58,7 @@ class ShownFrames {
   size_t _count;
 };
 
-TEST(PartialPicturesTest, OfADealAndItsCelebrationLookWhole) {
+TEST(PartialPicturesTest, ADealAndItsCelebrationAreDrawnRight) {
   AlmostWonGame game(ZORDealBaseType::Random, kUpright);
   ShownFrames frames(game);
   game.logic()->DealReplay();
@@ -68,15 +69,15 @@ TEST(PartialPicturesTest, OfADealAndItsCelebrationLookWhole) {
   frames.Watch(2.0, "results");
 }
 
-// Until it fades, the loading screen alone is drawn.
-TEST(PartialPicturesTest, OfALaunchLookWhole) {
+// Only the loading screen is drawn until it fades.
+TEST(PartialPicturesTest, TheStartOfTheGameIsDrawnRight) {
   Game game("scenes/Start", kUpright);
   ShownFrames frames(game);
   frames.Watch(1.5, "launch");
   EXPECT_FALSE(engine::Scenes::FindObject("Loading Screen"));
 }
 
-TEST(PartialPicturesTest, OfAnOpeningMenuLookWhole) {
+TEST(PartialPicturesTest, AnOpeningMenuIsDrawnRight) {
   AlmostWonGame game(ZORDealBaseType::Random, kUpright);
   ShownFrames frames(game, 3);
   frames.Watch(0.5, "table");
@@ -90,7 +91,7 @@ TEST(PartialPicturesTest, OfAnOpeningMenuLookWhole) {
   frames.Watch(1.0, "turned");
 }
 
-TEST(PartialPicturesTest, OfEventsWithCamerasOfTheirOwnLookWhole) {
+TEST(PartialPicturesTest, EventsWithTheirOwnCamerasAreDrawnRight) {
   {
     JigsawGame game(kUpright);
     ShownFrames frames(game);

@@ -19,17 +19,17 @@ TEST(QuarrowBoard, CardsGoRightOfTheOneBeforeThem) {
     QuarrowCard card;
     bool fits;
   } const cases[] = {
-      {0, card(1, ZORCardSuit::Clubs), true},     // any Ace into the first column
-      {0, card(2, ZORCardSuit::Clubs), false},    // and nothing else
-      {3, card(6, ZORCardSuit::Hearts), false},   // nothing follows a Six,
-      {3, card(1, ZORCardSuit::Spades), false},   // also not the Ace that comes next in the numbering
-      {4, card(2, ZORCardSuit::Spades), false},   // nor a gap
-      {6, card(3, ZORCardSuit::Clubs), true},     // the same suit, one higher
+      {0, card(1, ZORCardSuit::Clubs), true},     // any Ace fits into the first column
+      {0, card(2, ZORCardSuit::Clubs), false},    // only Aces fit into the first column
+      {3, card(6, ZORCardSuit::Hearts), false},   // no card fits behind a Six
+      {3, card(1, ZORCardSuit::Spades), false},   // not even the card that comes next in the numbering
+      {4, card(2, ZORCardSuit::Spades), false},   // no card fits behind a gap
+      {6, card(3, ZORCardSuit::Clubs), true},     // the next card of the same suit fits
       {6, card(3, ZORCardSuit::Spades), false},   //
-      {7, card(1, ZORCardSuit::Hearts), false},   // taken
+      {7, card(1, ZORCardSuit::Hearts), false},   // this cell is taken
       {8, card(2, ZORCardSuit::Spades), true},    //
       {14, card(1, ZORCardSuit::Spades), true},   //
-      {14, card(0, ZORCardSuit::Spades), false},  // a gap goes nowhere
+      {14, card(0, ZORCardSuit::Spades), false},  // a gap can't be moved
   };
   for (const auto& c : cases) EXPECT_EQ(board.CanAdd(c.cell, c.card), c.fits) << "cell " << c.cell;
 }

@@ -22,7 +22,7 @@ std::string Record(int winRate) {
   return record;
 }
 
-TEST(QuarrowDealCollection, ReadsRecordsAndRefusesWhatIsNone) {
+TEST(QuarrowDealCollection, ReadsRecordsAndRefusesDamagedOnes) {
   std::string broken = Record(50);
   broken[3] = 25;
   const QuarrowDealCollection deals(Record(57) + broken + Record(100) + "x");

@@ -9,7 +9,7 @@ namespace {
 
 TEST(QuarrowMiniShuffle, LaysTheFreeCardsBehindTheRunsAndAGap) {
   const QuarrowBoard board = Board(
-      "AS 2S 3S 4S 5S 6S 6H"  // complete: only the last cell takes part
+      "AS 2S 3S 4S 5S 6S 6H"  // this row is complete, so only its last cell takes part
       " AD 2D 3D 2H -- -- 3H"
       " 2C AC 4H 5H 3C 4C 5C"
       " AH -- 6C 4D 5D 6D --");

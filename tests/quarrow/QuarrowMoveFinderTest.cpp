@@ -18,8 +18,8 @@ TEST(QuarrowMoveFinder, ShowsAcesFirstAndThoseThatMeetTheirTwoBeforeOthers) {
       " -- 2S 3S AD 2D 3D --"
       " AC 4S 5S 6S 2C 3C 4C"
       " AH 4D 5D 6D 5C 6C 6H";
-  // The Ace of Spades passes the first gap for its Two; that of Diamonds takes the first one. Those in the first column
-  // have nothing to gain, and the gap behind the Three of Diamonds has to wait.
+  // The Ace of Spades moves to the gap before its Two, and the Ace of Diamonds to the first gap. Aces in the first
+  // column stay there, and the Four of Diamonds has to wait.
   EXPECT_EQ(Useful(board), (std::vector<QuarrowMove>{{4, 7}, {10, 0}}));
   EXPECT_EQ(GetBestMove(Board(board), 14), (QuarrowMove{14, 0}));
 }

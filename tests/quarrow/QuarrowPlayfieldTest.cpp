@@ -21,8 +21,8 @@ namespace {
 
 constexpr const char* kDeal = "AH 2H 3H 4H -- 6C 5S  AS 2S 5D 3C 3D 6H --  AD 5C -- 4S 5H 2C 6D  AC 4D 6S 2D -- 4C 3S";
 
-// What a player would see of a card that is lost, stretched, blurred or covered by its neighbour. Empty when all is
-// well.
+// Names each card that is missing, stretched, blurred or covered by its neighbour. The text is empty if there is no
+// such card.
 std::string FlawsOf(const TableGame& game) {
   const auto table = game.playfield();
   const engine::Rect screen = table->GetCameraRect(), card = table->GetCurrentCardRect();
@@ -99,7 +99,7 @@ TEST(QuarrowPlayfieldTest, MarksGapsWithWhatFits) {
   EXPECT_EQ(markOf(12), table->GetGapImageArrowTexture(ZORCardRank::Four));
 }
 
-TEST(QuarrowPlayfieldTest, AnUndoneCardTakesItsCelebrationAlong) {
+TEST(QuarrowPlayfieldTest, UndoingAMoveEndsItsCelebration) {
   TableGame game(kDeal);
   const auto burst = game.playfield()
                          ->GetParticleSystemForSuit(ZORCardSuit::Hearts, true)

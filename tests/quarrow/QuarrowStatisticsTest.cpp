@@ -14,7 +14,7 @@ using Type = ZORDealBase::Type;
 
 class QuarrowStatisticsTest : public FreshGame {
  protected:
-  // What it brings to play a deal and to win it in so many seconds.
+  // Plays a deal and wins it in this time.
   std::shared_ptr<ZORGameWonResult> Win(Type type, bool isHardMode, float seconds) {
     const auto deal = engine::Make<QuarrowDeal>(type);
     deal->hardModeEnabled(isHardMode);
@@ -23,7 +23,7 @@ class QuarrowStatisticsTest : public FreshGame {
     stats->UpdateGameStartedStatistics(deal, false);
     return stats->UpdateGameWonStatistics(deal, state);
   }
-  // Of all, random, known-winnable, normal and hard deals.
+  // Returns the values for all deals, and for random, winnable, normal and hard ones.
   std::vector<int32_t> Get(const std::string& key) {
     std::vector<int32_t> values;
     for (const char* group : {"", "_deal_random", "_deal_winning", "_normal_mode", "_hard_mode"}) {
@@ -42,7 +42,7 @@ TEST_F(QuarrowStatisticsTest, ADealCountsInItsGroups) {
   EXPECT_EQ(stats->GetNumGamesEverStarted() + stats->GetNumGamesEverWon(), 0);
 
   EXPECT_TRUE(Win(Type::Daily, false, 50.9f)->newBestTime());
-  EXPECT_FALSE(Win(Type::Numbered, true, 70.0f)->newBestTime());  // only the best in hard mode
+  EXPECT_FALSE(Win(Type::Numbered, true, 70.0f)->newBestTime());  // the best time in hard mode, but not of all wins
   Win(Type::Random, true, 80.0f);
   EXPECT_EQ(Get("wins"), (Counts{3, 2, 1, 1, 2}));
   EXPECT_EQ(Get("bestTime"), (Counts{50, 70, 50, 50, 70}));

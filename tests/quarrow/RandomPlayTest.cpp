@@ -10,7 +10,7 @@ namespace {
 
 using enum QuarrowLoneAces;
 
-// What the move finder leaves out can't bring the player any further: only Aces that change their row.
+// The move finder leaves out only moves that don't help: an Ace of the first column could still change its row.
 void ExpectNoOtherMoves(const QuarrowBoard& board) {
   for (int8_t from = 0; from < QuarrowBoard::kCells; ++from) {
     for (int8_t to = 0; to < QuarrowBoard::kCells; ++to) {
@@ -35,7 +35,7 @@ void PlayUntilStuck(QuarrowBoard& board, engine::Random& random) {
         ASSERT_EQ(board.cells[cell], before.cells[cell]);
       }
     }
-    ASSERT_LT(++moves, 100);  // no going round in circles
+    ASSERT_LT(++moves, 100);  // the moves must come to an end
   }
   ExpectNoOtherMoves(board);
 }

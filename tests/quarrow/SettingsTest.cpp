@@ -30,10 +30,10 @@ namespace {
 using List = engine::Ref<ZORListViewController>;
 
 constexpr const char* kDeal = "AH 2H 3H 4H -- 6C 5S AS 2S 5D 3C 3D 6H -- AD 5C -- 4S 5H 2C 6D AC 4D 6S 2D -- 4C 3S";
-// Two taps win it.
+// Two taps win this deal.
 constexpr const char* kNearlyWon =
     "AH 2H 3H 4H 5H 6H -- AS 2S 3S 4S 5S 6S -- AD 2D 3D 4D 5D 6D -- AC 2C 3C 4C -- 5C 6C";
-constexpr engine::Screen::Device kTall{.width = 1080, .height = 2800};  // all settings are in view
+constexpr engine::Screen::Device kTall{.width = 1080, .height = 2800};  // shows all settings at once
 
 class Player : public TableGame {
  public:
@@ -66,7 +66,7 @@ class Player : public TableGame {
     Step();
     EXPECT_TRUE(RunUntil([this] { return logic()->gameState() == ZORGameLogic::State::Normal; }));
     Run(0.5);
-    ui()->DismissAllViewsImmediately();  // what the last deal has left
+    ui()->DismissAllViewsImmediately();  // closes the views of the last deal
     Run(0.5);
   }
   void Play(const char* card) {
@@ -79,7 +79,8 @@ class Player : public TableGame {
 
 class SettingsTest : public FreshGame {};
 
-// On at first, but for the two that say so, and the other way round from the tap on: in the next run, too.
+// A tap changes each setting, also for the next start of the game. Settings are on at first unless their row says
+// otherwise.
 TEST_F(SettingsTest, EachTakesEffectAtOnceAndOutlivesARestart) {
   struct Setting {
     const char* row;
@@ -138,7 +139,7 @@ TEST_F(SettingsTest, ASwitchInViewFollowsAnotherDevice) {
   ZORDictionaryStorage news = before;
   news.SetBool("fewerAnimations", true);
   QuarrowGameManager::AsGM()->MergeNewDataFromCloud(news, &before);
-  player.Run(0.5);  // to see it
+  player.Run(0.5);  // until the switch shows the change
   player.TapRow(player.ui()->settingsMenu, "FewerAnimations");
   EXPECT_FALSE(player.settings().isReducedAnimationsEnabled);
 }
@@ -172,7 +173,7 @@ TEST_F(SettingsTest, TheScreenIsTurnedToTheOrientation) {
   EXPECT_TRUE(isLying());
   player.TapObject("Settings");
   const glm::vec2 list = glm::vec2(engine::Screen::size()) * 0.5f;
-  player.Drag(list, list + glm::vec2(0.0f, 150.0f), 0.5);  // the row is further down
+  player.Drag(list, list + glm::vec2(0.0f, 150.0f), 0.5);  // scrolls to the row
   player.Run(1.0);
   player.TapObject("Left");
   EXPECT_FALSE(isLying());
@@ -184,7 +185,7 @@ TEST_F(SettingsTest, HardModeWaitsForTheNextDeal) {
   Player player;
   const auto app = QuarrowGameManager::AsGM();
   app->SetHardModeEnabled(true);
-  EXPECT_TRUE(player.ui()->IsViewDisplayed());  // says so
+  EXPECT_TRUE(player.ui()->IsViewDisplayed());  // a message says that hard mode begins later
   EXPECT_FALSE(player.logic()->currDeal()->hardModeEnabled());
   player.ui()->DismissAllViewsImmediately();
   app->SetHardModeEnabled(false);
@@ -196,7 +197,7 @@ TEST_F(SettingsTest, HardModeWaitsForTheNextDeal) {
 
 // --- Statistics ---
 
-TEST_F(SettingsTest, TheTimeOfAWonDealStandsWhileTheGameRests) {
+TEST_F(SettingsTest, TheTimeOfAWonDealStopsInTheBackground) {
   Player player;
   player.DealNearlyWon(false);
   player.Play("5C");
@@ -212,7 +213,7 @@ TEST_F(SettingsTest, TheTimeOfAWonDealStandsWhileTheGameRests) {
 
 TEST_F(SettingsTest, StatisticsAgreeWithTheDealsThatWerePlayed) {
   Player player;
-  ZORProgressionManager::instance()->AddExpToPlayer(9'000, false, false);  // so no win brings a new level
+  ZORProgressionManager::instance()->AddExpToPlayer(9'000, false, false);  // so that no win brings a new level
   const auto win = [&player](bool isHardMode, double seconds, bool withUndo = false) {
     player.DealNearlyWon(isHardMode);
     player.Play("5C");
@@ -233,7 +234,7 @@ TEST_F(SettingsTest, StatisticsAgreeWithTheDealsThatWerePlayed) {
   player.ui()->ShowSettingsMenu();
   player.Run(0.5);
   player.TapRow(player.ui()->settingsMenu, "Statistics");
-  // What the rows of normal and hard mode say.
+  // Returns what a row shows for normal and for hard mode.
   const auto read = [&player](const char* row) {
     std::vector<std::string> values;
     for (const auto& entry : player.ui()->statisticsMenu->GetAllListViewEntriesForID(row)) {
@@ -252,7 +253,7 @@ TEST_F(SettingsTest, StatisticsAgreeWithTheDealsThatWerePlayed) {
       {"LongestWinningStreak", "2, 1"},
       {"FewestWinningMoves", "2, 2"},
       {"MostWinningMoves", "3, 2"},
-      {"AverageWinningMoves", "2, 2"},  // 2.5
+      {"AverageWinningMoves", "2, 2"},  // 2.5 in normal mode
       {"StatWinsNoUndo", "1, 1"},
       {"StatWinsNoShuffle", "2 (100.00%), 1 (100.00%)"},
       {"StatWinsOneShuffle", "0 (0.00%), 0 (0.00%)"},
@@ -271,7 +272,7 @@ TEST_F(SettingsTest, StatisticsAgreeWithTheDealsThatWerePlayed) {
 
 // --- How they look ---
 
-// Expects no flaws on any part of a list, and keeps pictures when asked.
+// Checks the beginning and the end of a list for flaws.
 void Look(Game& game, List list, const std::string& name) {
   const auto scroll = list->currentlyDisplayedElement()->scrollRect();
   for (int page = 0; page < 2; ++page) {
@@ -282,7 +283,7 @@ void Look(Game& game, List list, const std::string& name) {
   }
 }
 
-TEST_F(SettingsTest, TheBarBesideThemStandsWhereTheListIs) {
+TEST_F(SettingsTest, TheScrollbarShowsThePlaceInTheList) {
   Player player({.width = 720, .height = 1280});
   player.ui()->ShowSettingsMenu();
   player.Run(1.0);

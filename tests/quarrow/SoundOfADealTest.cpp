@@ -12,7 +12,8 @@
 namespace ZOR {
 namespace {
 
-// In decibels below full scale, over the loudest 0.4 seconds: as long as the ear takes to judge.
+// Returns the loudness in decibels below full scale. The loudest 0.4 seconds count, since the ear takes that long to
+// judge.
 double LoudnessOf(std::span<const int16_t> samples) {
   constexpr size_t kWindow = 2 * 4 * engine::Audio::kSilentFrequency / 10, kStep = kWindow / 4;
   double loudest = 1e-9;
@@ -24,8 +25,7 @@ double LoudnessOf(std::span<const int16_t> samples) {
   return 10.0 * std::log10(loudest);
 }
 
-// A whole deal leads up to its win, for the ear, too.
-TEST(SoundOfADealTest, RisesFromTheCardsOverTheRowsToTheWin) {
+TEST(SoundOfADealTest, GetsLouderFromCardsOverRowsToTheWin) {
   AlmostWonGame game;
   const auto deal = QuarrowDeal::CreateNumberedDeal(1);
   QuarrowBoard board = deal->GetBoard();
@@ -58,7 +58,7 @@ TEST(SoundOfADealTest, RisesFromTheCardsOverTheRowsToTheWin) {
   EXPECT_LT(std::ranges::max(samples), 32000) << "it is cut off";
 }
 
-TEST(SoundOfADealTest, LeavesRoomForFourRowsInASecond) {
+TEST(SoundOfADealTest, FourRowsInASecondAreNotTooLoud) {
   TableGame game("AS 2S 3S 4S 5S -- 6H AH 2H 3H 4H 5H -- 6S AC 2C 3C 4C 5C -- 6D AD 2D 3D 4D 5D -- 6C");
   std::vector<int16_t> samples;
   engine::Audio::Record(&samples);

@@ -16,7 +16,7 @@
 namespace ZOR {
 namespace {
 
-// Every way to play on from a board, until no card can move.
+// Plays on from a board in every possible way, until no card can move.
 struct AllWays {
   explicit AllWays(const QuarrowBoard& board) { Play(board, 0); }
 
@@ -72,7 +72,7 @@ TEST_F(TutorialDeals, TheFirstIsWonWhateverThePlayerDoes) {
   }
 }
 
-TEST_F(TutorialDeals, TheSecondOpensWithASixThatLeavesItsGap) {
+TEST_F(TutorialDeals, TheSecondBeginsWithASixThatLeavesAUsefulGap) {
   const auto deal = Load("Tutorial2");
   ASSERT_TRUE(deal->IsValidDeal());
   const QuarrowBoard board = deal->GetBoard();
@@ -118,8 +118,8 @@ TEST_F(TutorialDeals, TheHardTrialIsHardModeButEasilyWon) {
   EXPECT_NEAR(MeasureWinRate(board, 1), 98, 2);
 }
 
-// Who then asks for the first numbers gets other cards.
-TEST_F(TutorialDeals, EasyDealsFollowThatAreNoneOfTheFirstNumbers) {
+// So a player who chooses the first numbers later gets deals that are new.
+TEST_F(TutorialDeals, EasyDealsFollowThatAreNotAmongTheFirstNumbers) {
   const AlmostWonGame game;
   const std::vector<int32_t>& indexes = QuarrowGameManager::AsGM()->postTutorialInitialDeals;
   EXPECT_EQ(std::set(indexes.begin(), indexes.end()).size(), 5u);

@@ -58,7 +58,7 @@ class Player {
     game.Run(0.5);
   }
 
-  // A way to win from here, if there is one that isn't hard to find.
+  // Returns a way to win from here, if one is easy to find.
   std::optional<std::vector<QuarrowMove>> FindWay() {
     for (int tries = 0; tries < 2000; ++tries) {
       QuarrowBoard board = logic->GetBoard();
@@ -85,7 +85,7 @@ class Player {
     return std::nullopt;
   }
 
-  // By tap and by drag in turn.
+  // Makes the move, by tap and by drag in turn.
   void Make(const QuarrowMove& move) {
     if (move == kMiniShuffle) {
       Press("Shuffle");
@@ -102,7 +102,7 @@ class Player {
     QuarrowBoard after = before;
     after.Move(move);
     ASSERT_EQ(logic->GetBoard(), after);
-    // Undo waits while a row celebrates.
+    // Undo waits while a complete row is celebrated.
     game.Run(after.GetNumSuitsComplete() > before.GetNumSuitsComplete() ? 2.0 : 1.0);
     if (after.HasGameBeenWon()) return;
     for (int cell = 0; cell < QuarrowBoard::kCells; ++cell) {
@@ -133,7 +133,7 @@ class Player {
   bool isDragging = false;
 };
 
-// What the player would notice if it were different after a pause.
+// Everything on the table that must be the same after a pause.
 struct Table {
   explicit Table(const QuarrowGameLogic& logic)
       : board(logic.GetBoard()),
@@ -161,10 +161,10 @@ TEST_F(WholeDeals, ANewPlayerLearnsAndWins) {
   }
   player.WaitUntilDealt();
   EXPECT_FALSE(player.logic->IsTutorialDeal());
-  EXPECT_EQ(player.logic->stats()->GetNumGamesEverWon(), 0);  // those were lessons
+  EXPECT_EQ(player.logic->stats()->GetNumGamesEverWon(), 0);  // deals of the tutorial don't count
 }
 
-// By taps alone, from the first start into the third real deal.
+// Plays by taps alone, from the first start of the game into the third deal after the tutorial.
 void WalkAsNewPlayer(const engine::Screen::Device& shape, bool isWatched) {
   Player player(shape);
   int step = 0;
@@ -184,7 +184,7 @@ void WalkAsNewPlayer(const engine::Screen::Device& shape, bool isWatched) {
     player.game.Run(1.5);
     look("won");
     if (deal <= 3) continue;
-    // On the way to the results come the levels and the first goals that the win has brought.
+    // New levels and the first reached goals show before the results.
     const auto ui = QuarrowUIManager::gameInstance();
     const auto hasShownGoals = [ui] {
       return ui->IsShowingUI<ZORGoalsController>() && !ZORGoalsManager::instance()->IsAnyGoalAwarded();
@@ -203,13 +203,13 @@ void WalkAsNewPlayer(const engine::Screen::Device& shape, bool isWatched) {
             [ui] { return ui->IsLevelUpViewShowing() || Game::Find("Button2") || Game::Find("Close"); });
         if (ui->IsLevelUpViewShowing()) continue;
         look("goals");
-        if (Game::Find("Button2")) player.Press("Button2");  // no reminders, thanks
+        if (Game::Find("Button2")) player.Press("Button2");  // refuses reminders
         player.Press("Close");
       }
     }
     player.game.Run(4.0);
     look("results");
-    if (Game::Find("Close")) player.Press("Close");  // none of the streak, either
+    if (Game::Find("Close")) player.Press("Close");  // refuses reminders of the streak
     player.Press("Next");
   }
   player.WaitUntilDealt();
@@ -217,7 +217,7 @@ void WalkAsNewPlayer(const engine::Screen::Device& shape, bool isWatched) {
   look("third real deal");
 }
 
-TEST_F(WholeDeals, LeadFromTheFirstStartIntoTheThirdRealOne) {
+TEST_F(WholeDeals, ANewPlayerGetsToTheThirdDealAfterTheTutorialByTaps) {
   const bool isWatched = std::getenv("PICTURES");
   for (const engine::Screen::Device& shape : kScreenShapes) {
     WalkAsNewPlayer(shape, isWatched);
@@ -240,7 +240,7 @@ TEST_F(WholeDeals, ANewPlayerIsWarnedOfAHastyMiniShuffle) {
   EXPECT_NE(player.logic->GetBoard(), dealt);
 }
 
-TEST_F(WholeDeals, ABrokenTableBeginsTheSameDealAnew) {
+TEST_F(WholeDeals, ADamagedSavedTableDealsTheSameDealAgain) {
   QuarrowBoard dealt;
   {
     Player player;

@@ -28,7 +28,7 @@ TEST(BezierTest, ACurveIsMeasuredAndReadBeyondItsEnds) {
 }
 
 TEST(BezierTest, APathSpreadsItsTimeByLength) {
-  // The middle piece has no length: nobody stops there, and nothing is divided by it.
+  // The middle curve has no length, so it takes no time and nothing may be divided by its length.
   const ZORBezierPath path({{{0, 0, 0}, {1, 0, 0}}, {{1, 0, 0}, {1, 0, 0}}, {{1, 0, 0}, {1, 3, 0}}});
   struct {
     float time;
@@ -43,7 +43,7 @@ TEST(BezierTest, APathSpreadsItsTimeByLength) {
   ExpectNear(ZORBezierPath({{{5, 5, 0}, {5, 5, 0}}}).GetPointOnPath(0.5f), {5, 5, 0});
 }
 
-// The ends of all curves of a path, after its start.
+// Reads a path and returns its start and the end of each of its curves.
 std::vector<glm::vec3> Corners(const std::string& data, float scale = 1.0f) {
   const auto path = ZORBezierPathSVGParser::CreateBezierPathFromTextAsset(
       "<svg xmlns='http://www.w3.org/2000/svg'><g/><path d='" + data + "'/></svg>", scale);
@@ -76,7 +76,7 @@ TEST(BezierTest, ReadsThePathOfAPicture) {
   }
   ExpectNear(Corners("M0 0 l 8 0", 0.5f)[1], {4, 0, 0});
 
-  // Smooth curves reflect the last control point about where they start.
+  // A smooth curve begins in the direction in which the curve before has ended.
   const auto smooth = ZORBezierPathSVGParser::CreateBezierPathFromPathPoints(
       {"M", "0", "0", "C", "1", "1", "2", "1", "3", "0", "S", "5", "-1", "6", "0"});
   ExpectNear(smooth.bezierCurves()[1].GetTangentAlongCurve(0.0f), glm::vec3(3, 3, 0));

@@ -38,7 +38,7 @@ TEST_F(ClipTweenTest, PlaysAClipAsATween) {
             4.0f);
 }
 
-TEST_F(ClipTweenTest, APuppetCompletesWhatItPlayedOnce) {
+TEST_F(ClipTweenTest, APuppetReportsTheEndOfEachAnimationOnce) {
   Add<StillApp>();
   std::vector<std::string> done;
   const auto say = [&done](std::string what) { return engine::Callback<>([&done, what] { done.push_back(what); }); };
@@ -61,11 +61,12 @@ TEST_F(ClipTweenTest, APuppetCompletesWhatItPlayedOnce) {
   EXPECT_TRUE(animator->GetBool("isOpen"));
   engine::Frame::Run(0.4);
   EXPECT_TRUE(done.empty());
-  engine::Frame::Run(0.2);  // the clip is over and the state is left
+  engine::Frame::Run(0.2);  // the clip has ended, and the animator has left the state
   EXPECT_EQ(done, std::vector<std::string>{"opened"});
   EXPECT_FALSE(animator->GetBool("isOpen"));
 
-  // Nothing reports the end of this state: what follows completes it, or the time-out.
+  // Nothing reports the end of this state. So the animation counts as complete when the next one begins, or after ten
+  // seconds.
   done.clear();
   animation.PlayWithExit("Swaying", say("first"));
   animation.PlayWithExit("Swaying", say("second"));

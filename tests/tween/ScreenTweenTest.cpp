@@ -40,8 +40,8 @@ class ScreenTweenTest : public FreshGame {
   }
 };
 
-TEST_F(ScreenTweenTest, EachKindWritesItsTargetAndStopsAtTheEnd) {
-  // Past the end for easings that overshoot.
+TEST_F(ScreenTweenTest, EachKindChangesItsTargetAndStopsAtTheEnd) {
+  // This easing overshoots, but the value must stop at its end.
   const ZORTweenTiming timing{.easing = Easing::BackOut};
   const engine::Color red{1, 0, 0, 1};
   const engine::Color blue{0, 0, 1, 0};

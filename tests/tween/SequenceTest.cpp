@@ -52,16 +52,16 @@ class SequenceTest : public FreshGame {
   int cleaned = 0;
 };
 
-TEST_F(SequenceTest, CompletesOnceWithItsLastTweenThoughNobodyHoldsIt) {
+TEST_F(SequenceTest, CompletesOnceAlthoughNobodyHoldsIt) {
   const auto stray = Move(0.1f);
   Sequence({Move(0.2f), Move(0.4f), stray})->StartSequence();
-  stray->Remove();  // before it ever ran
+  stray->Remove();  // removed before it has ever run
   for (int i = 0; i < 4; ++i) Frame();
   EXPECT_TRUE(ends.empty());
   for (int i = 0; i < 4; ++i) Frame();
   EXPECT_EQ(ends, Ends{"done"});
 
-  // The tween still knows the sequence, but is none of it any more.
+  // The tween still refers to the sequence, but isn't a part of it.
   stray->Reset();
   stray->Start();
   for (int i = 0; i < 4; ++i) Frame();
@@ -71,7 +71,7 @@ TEST_F(SequenceTest, CompletesOnceWithItsLastTweenThoughNobodyHoldsIt) {
   EXPECT_EQ(ends, (Ends{"done", "done"}));
 }
 
-TEST_F(SequenceTest, DoesNotWaitForATweenThatWasRemovedWithoutAWord) {
+TEST_F(SequenceTest, DoesNotWaitForARemovedTween) {
   const auto stray = Move(1.0f);
   Sequence({Move(0.4f), stray})->StartSequence();
   Frame();
@@ -80,7 +80,7 @@ TEST_F(SequenceTest, DoesNotWaitForATweenThatWasRemovedWithoutAWord) {
   EXPECT_EQ(ends, Ends{"done"});
 }
 
-TEST_F(SequenceTest, CancelledItLeavesItsTweensWhereTheyAreForGood) {
+TEST_F(SequenceTest, CancellingItStopsItsTweensWhereTheyAre) {
   const auto sequence = Sequence({Move(1.0f), Move(1.0f, 0.5f)});
   sequence->StartSequence();
   Frame();
@@ -94,7 +94,7 @@ TEST_F(SequenceTest, CancelledItLeavesItsTweensWhereTheyAreForGood) {
   EXPECT_FLOAT_EQ(card->localPosition().x, 0.4f);
   EXPECT_EQ(cleaned, 2);
 
-  // The same from inside the manager's pass, by a tween before them.
+  // Another tween cancels the sequence in the middle of a frame, before the sequence moves the card.
   const auto next = Sequence({Move(1.0f)});
   next->StartSequence();
   next->SetSpeedMultiplier(2.0f);
@@ -138,7 +138,7 @@ TEST_F(SequenceTest, AsATweenItWaitsForItsDelayAndEndsWithItsSequence) {
   EXPECT_EQ(ends, Ends{"done"});
   EXPECT_TRUE(outer->tweenCompleted());
 
-  // Removed early it takes its sequence along.
+  // Removing the tween early cancels its sequence, too.
   const auto second = Sequence({Move(1.0f)});
   const auto cancelled = engine::Make<ZORSequenceTweener>(second);
   cancelled->Start();
@@ -149,7 +149,7 @@ TEST_F(SequenceTest, AsATweenItWaitsForItsDelayAndEndsWithItsSequence) {
   EXPECT_FALSE(second->isPlaying());
 }
 
-TEST_F(SequenceTest, ATrackerTellsOnceWhenAllIsDone) {
+TEST_F(SequenceTest, ATrackerReportsOnceWhenAllTweensAreComplete) {
   int told = 0;
   const auto inner = engine::Make<ZORTweenTracker>(std::vector{Move(0.3f)});
   const auto tracker = engine::Make<ZORTweenTracker>(std::vector{Move(0.1f), Tween()});

@@ -25,7 +25,7 @@ class TweenTest : public FreshGame {
     engine::Leftovers::Free();
   }
 
-  // A tween that writes down what it samples.
+  // Returns a tween that notes each value that it is given.
   std::shared_ptr<ZORGenericTweener> Recorder(ZORTweenTiming timing) {
     samples.clear();
     timing.onComplete = engine::Callback<>([this] { ++completed; });
@@ -49,13 +49,13 @@ class TweenTest : public FreshGame {
   int cleaned = 0;
 };
 
-// What a tween shows from Start on, frame by frame, until it is over.
+// The values that a tween passes to its target, frame by frame, from its start to its end.
 struct Course {
   const char* what;
   ZORTweenTiming timing;
   float frame;
-  std::vector<float> shown;  // the last one is the end sample
-  int frames;                // until it completes
+  std::vector<float> shown;  // the last one is the tween's final value
+  int frames;                // number of frames until the tween completes
 };
 
 TEST_F(TweenTest, ShowsTheRightValuesInEachStyleAndEndsInTime) {
@@ -129,7 +129,7 @@ TEST_F(TweenTest, EasesAsItsFormulasSay) {
   for (const auto& [name, easing] : NamesOf(Easing{})) {
     EXPECT_NEAR(ZORTweenerBase::EaseValue(easing, 0.0f), 0.0f, 0.001f) << name;
     EXPECT_EQ(ZORTweenerBase::EaseValue(easing, 1.0f), 1.0f) << name;
-    // No jumps, above all not where two halves meet.
+    // The value never jumps, not even where an easing's two halves meet.
     for (float t = 0.0f; t < 1.0f; t += 0.001f) {
       ASSERT_LT(std::abs(ZORTweenerBase::EaseValue(easing, t + 0.001f) - ZORTweenerBase::EaseValue(easing, t)), 0.04f)
           << name << " at " << t;
@@ -139,7 +139,7 @@ TEST_F(TweenTest, EasesAsItsFormulasSay) {
   EXPECT_EQ(ZORTweenerBase::ElasticIn(2.0f, 2.0f), 1.0f);
 }
 
-TEST_F(TweenTest, CanBeRemovedWhenTheGameEndsRoundIt) {
+TEST_F(TweenTest, CanBeRemovedAfterItsManager) {
   const Tween fade = Recorder({.duration = 1.0f});
   fade->Start();
   Frame();
@@ -162,16 +162,16 @@ TEST_F(TweenTest, RunsToItsEndWhenItsTargetIsGone) {
   EXPECT_EQ(completed, 1);
 }
 
-TEST_F(TweenTest, MayBeStartedRemovedAndResetByWhatItCalls) {
+TEST_F(TweenTest, CallbacksMayStartRemoveAndResetTweens) {
   const auto card = Card();
   const auto back = ZORPositionTweener::GetPooledTween({1, 0, 0}, {2, 0, 0}, card, false, {.duration = 0.2f});
+  // Once this tween completes, only the manager holds it.
   Tween held;
-  held = ZORPositionTweener::GetPooledTween(
-      {0, 0, 0}, {1, 0, 0}, card, false, {.duration = 0.2f, .onComplete = engine::Callback<>([&] {
-                                                              held =
-                                                                  nullptr;  // its own last holder but for the manager
-                                                              back->Start();
-                                                            })});
+  held = ZORPositionTweener::GetPooledTween({0, 0, 0}, {1, 0, 0}, card, false,
+                                            {.duration = 0.2f, .onComplete = engine::Callback<>([&] {
+                                                                 held = nullptr;
+                                                                 back->Start();
+                                                               })});
   held->Start();
   for (int i = 0; i < 3; ++i) Frame(0.15f);
   EXPECT_FALSE(held);
@@ -180,7 +180,8 @@ TEST_F(TweenTest, MayBeStartedRemovedAndResetByWhatItCalls) {
   Frame(0.1f);
   EXPECT_FLOAT_EQ(card->localPosition().x, 1.5f);
 
-  // One that removes another whose turn is yet to come: it completes now and isn't moved any more.
+  // A tween removes another one that is to run later in the same frame. The other one completes at once and isn't
+  // moved.
   const auto victim = Recorder({.duration = 1.0f});
   const auto remover = engine::Make<ZORGenericTweener>(0.0f, engine::Callback<>([&] { victim->Remove(false); }));
   remover->Start();
@@ -192,7 +193,7 @@ TEST_F(TweenTest, MayBeStartedRemovedAndResetByWhatItCalls) {
   victim->Remove();
   EXPECT_EQ(completed, 1);
 
-  // Started anew it would be dropped with its old end; reset it plays again.
+  // A removed tween can't be started again, but it can be reset, and then it plays again.
   Manager().ResetTweener(victim);
   Frame();
   Frame(0.5f);
@@ -220,7 +221,7 @@ TEST_F(TweenTest, FindsAndRemovesTheTweensOfATarget) {
   EXPECT_TRUE(Manager().HasTweenersForTarget(other));
 }
 
-TEST_F(TweenTest, OneThatThrowsIsLoggedAndHoldsNobodyUp) {
+TEST_F(TweenTest, AnExceptionIsLoggedAndOtherTweensRunOn) {
   int errors = 0;
   ZORLogger::onErrorLogged() += engine::Callback<const std::string&>([&] { ++errors; });
   const auto fails = engine::Make<ZORGenericTweener>(
@@ -237,14 +238,14 @@ TEST_F(TweenTest, OneThatThrowsIsLoggedAndHoldsNobodyUp) {
   EXPECT_NEAR(samples.back(), 0.4f, 1e-6f);
 }
 
-TEST_F(TweenTest, TurnsAndSpeedsUpWhereItIs) {
+TEST_F(TweenTest, ChangesDirectionAndSpeedWhileItRuns) {
   const auto tween = Recorder({.duration = 1.0f});
   tween->Start();
   Frame();
   Frame(0.4f);
   tween->TogglePlayDirection();
   tween->SetSpeedMultiplier(2.0f);
-  tween->SetSpeedMultiplier(0.0f);  // refused
+  tween->SetSpeedMultiplier(0.0f);  // a speed of 0 is refused
   Frame();
   Frame(0.1f);
   EXPECT_NEAR(samples.back(), 0.2f, 1e-6f);
@@ -253,7 +254,7 @@ TEST_F(TweenTest, TurnsAndSpeedsUpWhereItIs) {
   EXPECT_TRUE(finished);
   EXPECT_EQ(began, 2);
 
-  // A loop goes round backwards too.
+  // A loop can run backwards, too.
   const auto loop = Recorder({.duration = 1.0f, .playStyle = Style::Loop});
   loop->Start();
   Frame();

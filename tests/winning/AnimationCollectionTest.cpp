@@ -53,13 +53,13 @@ TEST_F(AnimationCollection, IsReadableOnEveryScreen) {
   }
 }
 
-// Also in the middle of a deal, which lies there again afterwards.
-TEST_F(AnimationCollection, PlaysWhatThePlayerHasOnTheTable) {
+// The collection can be opened in the middle of a deal, which must be on the table again afterwards.
+TEST_F(AnimationCollection, PlaysCollectedAnimationsOnTheTable) {
   Collector game;
   const engine::Color locked = game.Card("AS")->GetLeftVertexColor();
   const auto menu = game.Open();
   game.SavePicture("collection");
-  EXPECT_FALSE(game.Open());  // one is enough
+  EXPECT_FALSE(game.Open());  // a second collection doesn't open
   game.Tap("Collected");
   EXPECT_TRUE(menu->previewAnimationRunning());
   game.Run(1.5);
@@ -91,7 +91,7 @@ TEST_F(AnimationCollection, ShowsEachLockedPackWithItsLocksAndHowItOpens) {
   EXPECT_EQ(packs.find('O', 2), std::string::npos);
 }
 
-// On a phone the settings, from which players come, stay below the list.
+// On a phone, the settings stay open below the list.
 TEST_F(AnimationCollection, PlaysOnTheBareTable) {
   Collector game;
   game.ui()->ShowSettingsMenu();
@@ -108,8 +108,8 @@ TEST_F(AnimationCollection, PlaysOnTheBareTable) {
   EXPECT_FALSE(game.playfield()->object()->isActiveInTree());
 }
 
-// Beside the list, a tap on a tablet closes it, but not while the cards play there.
-TEST_F(AnimationCollection, ATapEndsWhatPlaysAndNoMore) {
+// On a tablet, a tap beside the list closes the list. While cards play there, the tap only ends the animation.
+TEST_F(AnimationCollection, ATapEndsTheAnimationBeforeItClosesTheList) {
   Collector game({.width = 2048, .height = 1536});
   const auto menu = game.Open();
   game.Tap("Collected");
@@ -123,7 +123,7 @@ TEST_F(AnimationCollection, ATapEndsWhatPlaysAndNoMore) {
   EXPECT_FALSE(menu);
 }
 
-TEST_F(AnimationCollection, ATurnOfTheDeviceEndsWhatPlays) {
+TEST_F(AnimationCollection, ATurnOfTheDeviceEndsTheAnimation) {
   Collector game;
   const auto menu = game.Open();
   game.Tap("Collected");
@@ -137,7 +137,7 @@ TEST_F(AnimationCollection, ATurnOfTheDeviceEndsWhatPlays) {
   EXPECT_FALSE(menu);
 }
 
-TEST_F(AnimationCollection, TellsOfANewOne) {
+TEST_F(AnimationCollection, ANewAnimationIsAnnounced) {
   Collector game;
   game.ui()->ShowWinAnimationCollectionPopup("Heart");
   game.Run(0.8);

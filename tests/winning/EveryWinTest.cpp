@@ -23,7 +23,7 @@ int CountObjects(const engine::Transform& object) {
   return count;
 }
 
-// A table that was won. Frames are long: what needs short ones takes care of itself.
+// A table after a win, on which all animations are played. Long frames make the test faster.
 class Stage : public AlmostWonGame {
  public:
   Stage() {
@@ -41,7 +41,7 @@ class Stage : public AlmostWonGame {
     preview->Start(definition, timeLimit, {preview, [this] { ++numEnds; }});
     duration = preview->animation()->GetDuration();
   }
-  // Until it has ended or so many seconds are over.
+  // Plays until the animation has ended, but no longer than this. Returns the seconds that have passed.
   float Play(float seconds) {
     constexpr float FRAME = 1.0f / 15.0f;
     float time = 0.0f;
@@ -52,7 +52,7 @@ class Stage : public AlmostWonGame {
     return time;
   }
 
-  // What is wrong with the table after a show.
+  // Returns everything that an animation has left on the table or changed there.
   std::string Traces() {
     Run(0.1);
     std::string traces;
@@ -77,7 +77,7 @@ class Stage : public AlmostWonGame {
   float duration = 0.0f;
 
  private:
-  // Sparks of the table come and go.
+  // Counts only the playfield and the animation itself, since sparks come and go elsewhere.
   static int Count() {
     int count = 0;
     for (const engine::Transform* root : engine::Scenes::Roots()) {
@@ -91,7 +91,7 @@ class Stage : public AlmostWonGame {
 
 TEST_F(EveryWin, EndsOnceAndLeavesNothing) {
   Stage stage;
-  constexpr float SHORT = 4.4f;  // what a quick victory leaves
+  constexpr float SHORT = 4.4f;  // the time that a quick victory leaves for the cards
   for (const auto& definition : stage.all()) {
     SCOPED_TRACE(definition->animationName());
     const auto expectEnd = [&stage](int numEnds) {
@@ -101,7 +101,7 @@ TEST_F(EveryWin, EndsOnceAndLeavesNothing) {
     };
 
     stage.Start(*definition);
-    stage.Play(stage.duration + 4.0f);  // some last longer than they know at first
+    stage.Play(stage.duration + 4.0f);  // some animations last longer than they say at first
     expectEnd(1);
 
     stage.Start(*definition, SHORT);
@@ -110,7 +110,7 @@ TEST_F(EveryWin, EndsOnceAndLeavesNothing) {
     EXPECT_GT(time, 3.0f);
     expectEnd(1);
 
-    // A tap while the cards come, while they play and while they leave.
+    // A tap ends the animation while the cards come, while they play, and while they leave.
     for (const float moment : {0.3f, 2.3f, SHORT - 0.2f}) {
       stage.Start(*definition, SHORT);
       stage.Play(moment);
@@ -128,8 +128,8 @@ TEST_F(EveryWin, EndsOnceAndLeavesNothing) {
   }
 }
 
-// The next deal may come at any time, and finds its cards as it needs them.
-TEST_F(EveryWin, MakesRoomForTheNextDeal) {
+// The next deal may come at any time and must find all cards in order.
+TEST_F(EveryWin, LeavesTheCardsInOrderForTheNextDeal) {
   constexpr const char* DEAL = "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D";
   AlmostWonGame game;
   for (const char* name : {"Heart", "Trophy", "Trails", "Vortex", "Moth", "Wheels"}) {
@@ -149,7 +149,7 @@ TEST_F(EveryWin, MakesRoomForTheNextDeal) {
   }
 }
 
-// Figures are as large as the window is when they are shown.
+// The size of a figure follows the window at the moment when the figure shows.
 TEST_F(EveryWin, FitsAWindowThatWasResizedAfterTheDeal) {
   AlmostWonGame game(ZORDealBaseType::Random, {.width = 1080, .height = 1920});
   game.Celebrate("Heart");
@@ -162,7 +162,7 @@ TEST_F(EveryWin, FitsAWindowThatWasResizedAfterTheDeal) {
   for (const auto& card : game.playfield()->deck()->myCards()) {
     figure.Encapsulate(card->cardComponents().renderer->bounds());
   }
-  EXPECT_LT(figure.size().x, 800.0f);  // it may be about to turn or to throb
+  EXPECT_LT(figure.size().x, 800.0f);  // the figure may be turning or pulsing
   EXPECT_GT(figure.size().x, 250.0f);
 }
 

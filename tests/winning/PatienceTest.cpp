@@ -20,8 +20,8 @@ bool IsAsking() {
   return static_cast<bool>(ui()->GetTopDisplayedView().As<ZORMessageBoxController>());
 }
 
-// From the touch of the last card until the player can go on.
-TEST(PatienceTest, AWinSoonLeadsOn) {
+// The time counts from the touch of the last card until the player can go on.
+TEST(PatienceTest, AfterAWinThePlayerCanSoonGoOn) {
   struct {
     const char* win;
     bool isFirstToday;
@@ -45,7 +45,7 @@ TEST(PatienceTest, AWinSoonLeadsOn) {
   }
 }
 
-// A bubble beside the cards may still be there, under the finger that wants to go on.
+// A bubble of the events may still be open beside the cards, where the player taps to go on.
 TEST(PatienceTest, NoEventOpensBetweenTheLastCardAndItsWin) {
   AlmostWonGame game;
   game.Tap(game.Card("6D")->object());

@@ -24,9 +24,9 @@ class QuickVictory : public testing::Test {
   int numDone = 0;
 };
 
-// The cards celebrate below it, and may be done before it has left.
+// The banner stays while the cards celebrate below it, and may leave after them.
 TEST_F(QuickVictory, StaysWhileTheNextStepPlaysAndLeavesByItself) {
-  Begin(1.0f);  // nobody holds it from here on
+  Begin(1.0f);  // the test doesn't hold the step
   EXPECT_EQ(numDone, 0);
   game.Run(1.1);
   EXPECT_EQ(numDone, 1);
@@ -41,7 +41,7 @@ TEST_F(QuickVictory, GoesAtOnceWhenItIsCancelled) {
   EXPECT_EQ(numDone, 1);
   step->CancelSequence(true, true);
   EXPECT_FALSE(IsShowing());
-  banner->object()->SetActive(true);  // for the next win
+  banner->object()->SetActive(true);  // the next win shows the banner again
   game.Run(4.0);
   EXPECT_TRUE(IsShowing());
   EXPECT_EQ(numDone, 1);

@@ -19,7 +19,7 @@ struct CollectorsApp : StillApp {
   engine::Ref<CollectorsLogic> logic;
 };
 
-// Two packs: A and B, then C.
+// There are two packs: one with the animations A and B, the other with C.
 class WinningAnimations : public FreshGame {
  protected:
   WinningAnimations() {
@@ -37,7 +37,7 @@ class WinningAnimations : public FreshGame {
     return {definitions.begin() + static_cast<std::ptrdiff_t>(from),
             definitions.begin() + static_cast<std::ptrdiff_t>(to)};
   }
-  // All that a hundred wins could bring.
+  // Returns the names of all animations that a hundred wins bring.
   std::string Choices() {
     std::set<std::string> names;
     for (int i = 0; i < 100; ++i) {
@@ -55,7 +55,7 @@ class WinningAnimations : public FreshGame {
   std::shared_ptr<ZORWinningAnimations> animations = engine::Make<ZORWinningAnimations>();
 };
 
-TEST_F(WinningAnimations, ANewOneComesAfterTenWinsAtTheLatest) {
+TEST_F(WinningAnimations, ANewAnimationComesWithinTenWins) {
   EXPECT_TRUE(animations->HandleWinningAnimationPlayed("A"));
   EXPECT_EQ(Choices(), "AB");
   for (int i = 0; i < 9; ++i) EXPECT_FALSE(animations->HandleWinningAnimationPlayed("A"));
@@ -66,7 +66,7 @@ TEST_F(WinningAnimations, ANewOneComesAfterTenWinsAtTheLatest) {
   EXPECT_EQ(animations->GetAnimationPacksCollectedDescription(), "2/2");
   EXPECT_EQ(Choices(), "ABC");
   animations->HandleWinningAnimationPlayed("C");
-  EXPECT_EQ(Choices(), "ABC");  // nothing is left to collect
+  EXPECT_EQ(Choices(), "ABC");  // everything is collected, so all animations take turns
 }
 
 TEST_F(WinningAnimations, ThoseForFoundationsNeedSome) {

@@ -9,7 +9,7 @@
 namespace ZOR {
 namespace {
 
-// Writes down what happens to it, and is done when the test says so.
+// Notes what happens to it, and completes when the test says so.
 struct FakeStep : ZORWinningStep {
   FakeStep(std::string& argLog, std::string argName) : log(argLog), name(std::move(argName)) {}
   bool canBeSkipped() const override { return isSkippable; }
@@ -65,7 +65,7 @@ TEST_F(WinningSequenceQueue, PlaysStepsInOrderAndThenCallsBack) {
   Begin();
   EXPECT_EQ(queue->Length(), 2);
   first->Complete();
-  first->Complete();  // a second time says nothing new
+  first->Complete();  // completing a step twice changes nothing
   EXPECT_EQ(log, "a+ b+ c+ ");
   third->Complete();
   EXPECT_EQ(log, "a+ b+ c+ end");
@@ -74,7 +74,7 @@ TEST_F(WinningSequenceQueue, PlaysStepsInOrderAndThenCallsBack) {
   EXPECT_FALSE(queue->IsSequencePlaying());
 }
 
-TEST_F(WinningSequenceQueue, ASkipTakesAlongWhatMayGo) {
+TEST_F(WinningSequenceQueue, ASkipAlsoSkipsTheFollowingStepsIfAllowed) {
   const auto skipped = Enqueue("a");
   Enqueue("b")->isAutoSkippable = true;
   Enqueue("c")->isAutoSkippable = true;
@@ -82,7 +82,7 @@ TEST_F(WinningSequenceQueue, ASkipTakesAlongWhatMayGo) {
   Begin();
   queue->SkipSequence();
   EXPECT_EQ(log, "a+ ax b/ c/ d+ ");
-  skipped->late();  // is not heard any more
+  skipped->late();  // the queue ignores a skipped step
   queue->SkipSequence();
   EXPECT_EQ(log, "a+ ax b/ c/ d+ ");
   EXPECT_EQ(numEnded, 0);
@@ -109,7 +109,7 @@ TEST_F(WinningSequenceQueue, CancellingWithCallbackLeavesTheNextStepPlaying) {
   EXPECT_EQ(log, "a+ ax b+ bx ");
 }
 
-TEST_F(WinningSequenceQueue, ItsEndMayBeginAnew) {
+TEST_F(WinningSequenceQueue, ItsEndMayBeginFurtherSteps) {
   Enqueue("a")->isDoneAtOnce = true;
   queue->BeginSequences({queue, [this] {
                            Enqueue("b");
@@ -119,7 +119,7 @@ TEST_F(WinningSequenceQueue, ItsEndMayBeginAnew) {
   EXPECT_TRUE(queue->IsSequencePlaying());
 }
 
-// What a step has started ends with it, and otherwise keeps it alive.
+// Timers end when their step is skipped. A step that is complete lives on until its timers have ended.
 TEST_F(WinningSequenceQueue, StepsOwnWhatTheyStart) {
   struct Waiting : FakeStep {
     using FakeStep::FakeStep;
@@ -158,7 +158,7 @@ TEST_F(WinningSequenceQueue, ActionsCleanUpOnce) {
   };
   add(true);
   add(true);
-  add(false);  // nothing to wait for
+  add(false);  // without an action, the step is complete at once
   Begin();
   onDone();
   queue->SkipSequence();

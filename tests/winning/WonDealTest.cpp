@@ -53,7 +53,7 @@ class WonGame : public AlmostWonGame {
 
 using WonDeal = FreshGame;
 
-TEST_F(WonDeal, LeadsOverWordsAndCardsToResultsAndTheNextDeal) {
+TEST_F(WonDeal, IsCelebratedBeforeTheResultsAndTheNextDeal) {
   WonGame game;
   game.Win();
   EXPECT_FALSE(game.ui()->IsToolbarButtonsActive());
@@ -66,7 +66,7 @@ TEST_F(WonDeal, LeadsOverWordsAndCardsToResultsAndTheNextDeal) {
   game.Run(1.0);
   EXPECT_TRUE(game.ui()->IsHUDSetToShow());
 
-  // A second tap on the button that leaves is nothing.
+  // A second tap on "Next" must not deal again.
   const glm::vec2 next = game.PlaceOf(Game::Find("Next"));
   game.Tap(next);
   const auto deal = game.logic()->currDeal();
@@ -76,15 +76,15 @@ TEST_F(WonDeal, LeadsOverWordsAndCardsToResultsAndTheNextDeal) {
   EXPECT_FALSE(game.HasResults());
 }
 
-// Also to who needed no shuffle.
-TEST_F(WonDeal, TheFirstOneOfADayIsCalledSo) {
+// The first win of a day is announced, even if the player has won without a mini-shuffle.
+TEST_F(WonDeal, TheFirstWinOfADayIsAnnounced) {
   WonGame game;
   const auto isSaid = [](LocKey::ZOR text) {
     const auto labels = engine::Scenes::FindComponents<engine::Label>(engine::Among::Active);
     return std::ranges::any_of(
         labels, [words = ZORLocalization::Get(text)](const auto& label) { return label->text() == words; });
   };
-  game.WinToResults();  // a record, which is greater news
+  game.WinToResults();  // the first win is a record, which is announced instead
   game.Run(3.0);
   game.BeginAt(9'000);
   game.Deal(AlmostWonGame::DEAL, TableGame::Type::Random);
@@ -109,7 +109,7 @@ TEST_F(WonDeal, OneTapLeadsToTheResultsAndTheirMenuToThePlayMenu) {
   EXPECT_TRUE(Game::Find("RandomDeal"));
 }
 
-// Unless an event has something of its own to show there.
+// An event may show something else in the place of the Aces.
 TEST_F(WonDeal, ResultsShowTheAcesThatWerePlayed) {
   WonGame game(WonGame::Type::Random, engine::Screen::Device{}, [] { engine::Clock::Hold({2026, 3, 7, 12}); });
   const ZORLooks dark = game.logic()->playCustomizationOptions->GetDarkModeLooks();
@@ -124,7 +124,7 @@ TEST_F(WonDeal, ResultsShowTheAcesThatWerePlayed) {
             dark.cardFace->LoadAsset("card_c1").asset());
 }
 
-TEST_F(WonDeal, TellsThatATapEndsTheDanceOfTheCards) {
+TEST_F(WonDeal, AHintSaysThatATapEndsTheCelebration) {
   WonGame game;
   game.Win();
   const auto isTold = [] { return static_cast<bool>(Game::Find("TapToSkip(Clone)")); };
@@ -138,7 +138,7 @@ TEST_F(WonDeal, TellsThatATapEndsTheDanceOfTheCards) {
   EXPECT_FALSE(isTold());
 }
 
-// On every screen: neither the words nor the bar lie on them when they begin to celebrate.
+// When the cards begin to celebrate, they lie neither under the words nor under the experience bar, on any screen.
 TEST_F(WonDeal, TheCardsMakeRoomForTheWords) {
   for (const engine::Screen::Device& shape : kScreenShapes) {
     SCOPED_TRACE(std::to_string(shape.width) + " x " + std::to_string(shape.height));
@@ -164,8 +164,8 @@ TEST_F(WonDeal, TheCardsMakeRoomForTheWords) {
   }
 }
 
-// Two wins, each of which makes the offer of hard mode due.
-TEST_F(WonDeal, OneQuestionIsEnoughForAnEvening) {
+// After each of these two wins, the game would like to offer hard mode.
+TEST_F(WonDeal, OnlyTheFirstOfTwoWinsBringsAQuestion) {
   WonGame game;
   for (int i = 0; i < 12; ++i) {
     game.logic()->stats()->UpdateGameWonStatistics(engine::Make<QuarrowDeal>(ZORDealBaseType::Random),
@@ -182,7 +182,7 @@ TEST_F(WonDeal, OneQuestionIsEnoughForAnEvening) {
   }
 }
 
-TEST_F(WonDeal, ResultsStepAsideForAPopup) {
+TEST_F(WonDeal, ResultsFadeOutWhileAPopupIsOpen) {
   AlmostWonGame game;
   game.WinToResults();
   const auto ui = QuarrowUIManager::gameInstance();
@@ -194,7 +194,7 @@ TEST_F(WonDeal, ResultsStepAsideForAPopup) {
   game.Run(0.8);
   EXPECT_EQ(results->alpha(), 1.0f);
 
-  // The answer leads to another deal.
+  // The player's answer leads to another deal, so the results must not come back.
   ui->ShowNewFeaturesPopup();
   game.Run(0.5);
   ui->DismissView(ui->GetTopDisplayedView());
@@ -229,7 +229,7 @@ TEST_F(WonDeal, ATurnOfTheDeviceEndsTheCelebration) {
   EXPECT_TRUE(game.HasResults());
 }
 
-TEST_F(WonDeal, PlayersMayDoWithoutCardsAndResults) {
+TEST_F(WonDeal, CelebrationAndResultsCanBeSwitchedOff) {
   WonGame game;
   auto& settings = QuarrowGameManager::AsGM()->gameSettings();
   settings.skipWinningCardAnimations = true;
@@ -241,7 +241,7 @@ TEST_F(WonDeal, PlayersMayDoWithoutCardsAndResults) {
   EXPECT_TRUE(Game::Find("RandomDeal"));
 }
 
-TEST_F(WonDeal, WhoIsAskedOverThePlayMenuGetsADealWithoutIt) {
+TEST_F(WonDeal, AChallengeAcceptedOverThePlayMenuClosesTheMenu) {
   WonGame game;
   auto& settings = QuarrowGameManager::AsGM()->gameSettings();
   settings.skipWinningCardAnimations = true;
@@ -262,7 +262,7 @@ TEST_F(WonDeal, WhoIsAskedOverThePlayMenuGetsADealWithoutIt) {
   EXPECT_FALSE(ui->WillAnyViewBeShowing());
 }
 
-// Those that take the same way follow each other at one distance, however many corners they have turned.
+// Cards on the same path keep their distance, however many corners they have turned.
 TEST_F(WonDeal, CardsOnAPathKeepTheirDistance) {
   WonGame game;
   game.Celebrate("Triangle");
@@ -273,13 +273,14 @@ TEST_F(WonDeal, CardsOnAPathKeepTheirDistance) {
                          glm::vec2(game.Card("2D")->transform()->position()));
   };
   const engine::Rect room = game.playfield()->GetWinningRect();
-  const float expected = 6 * 0.05f * 0.65f * std::min(room.width, room.height);  // six cards later
+  // The way from a card to the sixth one behind it.
+  const float expected = 6 * 0.05f * 0.65f * std::min(room.width, room.height);
   int numSeen = 0;
   for (int i = 0; i < 36; ++i) {
     game.Run(0.11);
     if (i > 5 && std::abs(distance() - expected) < 0.5f) ++numSeen;
   }
-  EXPECT_GT(numSeen, 18);  // at corners they are nearer to each other
+  EXPECT_GT(numSeen, 18);  // near corners the distance is shorter
 }
 
 TEST_F(WonDeal, RowsLightUpFromLeftToRight) {
@@ -293,7 +294,7 @@ TEST_F(WonDeal, RowsLightUpFromLeftToRight) {
   EXPECT_EQ(brightnessOf("6S"), 1.0f);
 }
 
-// Wheels begin as single cards in the middle.
+// The animation "Wheels" begins with single cards in the middle.
 TEST_F(WonDeal, TheTableFadesWhenTheCardsAreNeededElsewhere) {
   WonGame game;
   game.Celebrate("Wheels");
@@ -305,7 +306,7 @@ TEST_F(WonDeal, TheTableFadesWhenTheCardsAreNeededElsewhere) {
   EXPECT_FALSE(Game::Find("Fading table"));
 }
 
-TEST_F(WonDeal, WhatATouchSkipsFadesOverWhatFollows) {
+TEST_F(WonDeal, ASkippedCelebrationFadesOut) {
   WonGame game;
   game.Win();
   game.RunUntil([&] { return game.IsPlaying<ZORWinningAnimationBase>(); });
@@ -316,7 +317,7 @@ TEST_F(WonDeal, WhatATouchSkipsFadesOverWhatFollows) {
   EXPECT_FALSE(Game::Find("FadingPicture(Clone)"));
 }
 
-TEST_F(WonDeal, AShapeWithoutSidesIsDoneAtOnce) {
+TEST_F(WonDeal, AnAnimationWithoutSidesEndsAtOnce) {
   WonGame game;
   const auto shape =
       engine::Make<ZORWinningAnimationPathShape>(0, 1, game.playfield()->deck(), ZORWinningAnimationRects{});
@@ -326,7 +327,7 @@ TEST_F(WonDeal, AShapeWithoutSidesIsDoneAtOnce) {
   EXPECT_EQ(numEnds, 1);
 }
 
-// The list is what a designer wrote: a kind that there isn't would be replaced by a Z.
+// An animation in the list whose kind doesn't exist would be replaced by another one.
 TEST_F(WonDeal, KnowsEachAnimationOfTheList) {
   WonGame game;
   std::string errors;
@@ -355,7 +356,7 @@ TEST_F(WonDeal, TheNoticeOfANewAnimationLastsFourSeconds) {
   EXPECT_EQ(numEnds, 0);
   game.Run(0.2);
   EXPECT_EQ(numEnds, 1);
-  notice->CancelSequence(true, true);  // too late
+  notice->CancelSequence(true, true);  // the notice has ended already
   EXPECT_EQ(numEnds, 1);
 
   begin()->CancelSequence(true, true);

@@ -48,13 +48,13 @@ TEST_F(ZORAtlasTest, RefusesBrokenFiles) {
   ASSERT_TRUE(engine::ReadFile(path + ".dat", table));
   Replace(".dat", table.substr(0, table.size() - 1));
   EXPECT_FALSE(Loads("1.0-red-blue"));
-  Replace(".dat", "\2" + table.substr(1));  // of a later version
+  Replace(".dat", "\2" + table.substr(1));  // a file of a later version
   EXPECT_FALSE(Loads("1.0-red-blue"));
   Replace(".dat", table);
   EXPECT_TRUE(Loads("1.0-red-blue"));
   Replace(".png", "no picture");
   EXPECT_FALSE(Loads("1.0-red-blue"));
-  EXPECT_TRUE(loaded.ContainsSprite("red"));  // what it had stays
+  EXPECT_TRUE(loaded.ContainsSprite("red"));  // the pictures that were loaded before stay
 }
 
 TEST_F(ZORAtlasTest, GoesOnWhenItCannotBeSaved) {

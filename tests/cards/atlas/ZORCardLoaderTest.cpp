@@ -43,7 +43,7 @@ class ZORCardLoaderTest : public testing::Test {
            engine::Ref<ZORCardShadowDefinition>(looks->GetShadowDefinitions().front())};
     loader->onCardAtlasChanged += {loader, [this] { ++changes; }};
   }
-  // Files are written by another thread, which everything that asks for them waits for.
+  // Another thread writes the files, and DoestAtlasFileExist() waits until that thread has finished.
   bool Exists(const char* file) const {
     ZORCardAtlasLoaderLogic(engine::Assets::Load<engine::Material>("materials/card"), 1.0f)
         .DoestAtlasFileExist(Orientation::Portrait, art);
@@ -57,7 +57,7 @@ class ZORCardLoaderTest : public testing::Test {
   int changes = 0;
 };
 
-TEST_F(ZORCardLoaderTest, PutsPicturesTogetherOnlyWhenTheyAreOthers) {
+TEST_F(ZORCardLoaderTest, MakesANewAtlasOnlyWhenPicturesChange) {
   loader->Init({100.0f, 149.0f}, {100.0f, 149.0f});
   loader->LoadForLayout(Orientation::Portrait, art);
   loader->LoadForLayout(Orientation::Portrait, art);
@@ -66,7 +66,7 @@ TEST_F(ZORCardLoaderTest, PutsPicturesTogetherOnlyWhenTheyAreOthers) {
   EXPECT_TRUE(Exists("CardAtlas.png"));
   EXPECT_FALSE(Exists("CardAtlasPortrait.png"));
 
-  // Lying, this screen has larger cards.
+  // The cards are larger in landscape, so each orientation needs its own pictures.
   loader->SetTargetPixelSize({100.0f, 149.0f}, {180.0f, 268.0f});
   loader->LoadForLayout(Orientation::Landscape, art);
   const auto large = loader->GetRawBackImage(*art.back);
@@ -92,7 +92,7 @@ TEST_F(ZORCardLoaderTest, GivesEachSideItsPicture) {
   const engine::Rect back = loader->GetRawBackImage(*art.back).uvCoords;
   EXPECT_EQ(mesh.uv()[0], queen.min());
   EXPECT_NEAR(mesh.vertices()[2].x, 0.5f * 188.0f / 280.0f, 1e-5f);
-  // Seen from behind, so its left is at the right.
+  // The back is seen from behind, so the left edge of its picture lies on the right.
   EXPECT_EQ(mesh.uv()[4], back.min());
   EXPECT_EQ(mesh.vertices()[4], glm::vec3(0.5f, -1.0f, 0.0f));
 }

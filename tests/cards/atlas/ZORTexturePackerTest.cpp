@@ -25,7 +25,7 @@ TEST(ZORTexturePacker, GrowsUntilAllFit) {
   } const cases[] = {
       {{{10, 10}}, 16, 16, {{0, 0, 10, 10}}},
       {{{10, 10}, {10, 10}}, 32, 16, {{0, 0, 10, 10}, {11, 0, 10, 10}}},
-      {{{16, 16}}, 16, 16, {{0, 0, 16, 16}}},  // no room for padding, so none
+      {{{16, 16}}, 16, 16, {{0, 0, 16, 16}}},  // without padding, for which there is no room
       {{{67.9f, 100.9f}, {67, 100}, {67, 100}}, 256, 128, {{0, 0, 67, 100}, {68, 0, 67, 100}, {136, 0, 67, 100}}},
   };
   for (const auto& c : cases) {

@@ -11,7 +11,7 @@
 
 namespace ZOR {
 
-// An empty world, and the templates beside this file.
+// Uses the templates in the folder of this test.
 class EffectsTest : public testing::Test {
  protected:
   EffectsTest() { engine::Assets::Folders().push_back("tests/cards/effects/assets"); }
@@ -20,7 +20,7 @@ class EffectsTest : public testing::Test {
   Game game;
 };
 
-TEST_F(EffectsTest, ParticlesComeBackWhenTheyAreOver) {
+TEST_F(EffectsTest, ParticlesCanBeUsedAgainAfterTheirEnd) {
   const auto queue = engine::Assets::Load<ZOREngineParticleQueue>("Bursts");
   queue->InitializeCacheAndPrewarm(1, nullptr);
   const auto first = queue->Fetch(), second = queue->Fetch();
@@ -31,7 +31,7 @@ TEST_F(EffectsTest, ParticlesComeBackWhenTheyAreOver) {
   EXPECT_EQ(second->transform()->localScale(), glm::vec3(3.0f));
   game.Run(1.0);
   EXPECT_FALSE(first->object()->isActive());
-  EXPECT_TRUE(second->object()->isActive());  // it never played
+  EXPECT_TRUE(second->object()->isActive());  // the second effect was never played, so it stays in use
   EXPECT_EQ(queue->Fetch(), first);
 }
 

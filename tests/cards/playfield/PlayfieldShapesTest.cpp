@@ -46,7 +46,7 @@ TEST(ZORAspectRatioLerpedValueTest, ChangesEvenlyBetweenScreens) {
 
 namespace {
 
-// The file "some" in a folder of assets of its own.
+// Writes the text to an asset file with the name "some", which exists as long as this object.
 struct LayoutFile {
   explicit LayoutFile(std::string_view xml) {
     const std::string folder = testing::TempDir() + "layouts";

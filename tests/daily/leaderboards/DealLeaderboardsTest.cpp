@@ -39,7 +39,7 @@ class DealLeaderboardPage : public testing::Test {
   ScreenGame game;
 };
 
-// "#1 Ann 9,000*, ...; Your score 9,000; times". The star marks the player's row.
+// Returns the page as a text such as "#1 Ann 9,000*, Your score 9,000; times". A star marks the player's row.
 std::string Told(const ZORLeaderboardPage& page) {
   std::string text;
   for (const auto& row : page.rows) {
@@ -118,7 +118,7 @@ class DailyLeaderboards : public testing::Test {
 };
 
 // The arrows lead to the days before and after, and to a message where there are no more.
-TEST_F(DailyLeaderboards, PlayersGoOnToOtherDays) {
+TEST_F(DailyLeaderboards, ArrowsLeadToOtherDays) {
   const auto open = [this](std::shared_ptr<ZORDealBase> deal) { ui->ShowLeaderboardForWinningDeal(deal, true); };
   challenges->GetChallengeForDay({2025, 6, 4}, engine::Callback<std::shared_ptr<ZORDealBase>>(open));
   Wait();
@@ -135,7 +135,7 @@ TEST_F(DailyLeaderboards, PlayersGoOnToOtherDays) {
   EXPECT_EQ(TextOf("Value"), "900");
   EXPECT_FALSE(Game::Find("Solution")) << "only the deal in play is solved";
 
-  // As far back as it goes.
+  // No day before this one can be played.
   screen->PopulateWithWinningDeal(DealOf({2025, 5, 1}));
   game.Tap("PreviousDay");
   Wait();
@@ -149,7 +149,7 @@ TEST_F(DailyLeaderboards, PlayersGoOnToOtherDays) {
   Wait();
   EXPECT_EQ(screen->currentDeal()->date(), engine::DateTime(2025, 5, 2));
 
-  // Closed while the server still thinks: nothing waits for its answer any more.
+  // The player closes the leaderboard before the server has answered. The late answer must open nothing.
   server.Answer("/deal", {.body = answer, .delay = 0.3});
   game.Tap("PreviousDay");
   ui->DismissView(screen);
@@ -177,7 +177,7 @@ TEST_F(DailyLeaderboards, EndWithTheLastDayThatCanBePlayed) {
   EXPECT_EQ(TextOf("Value"), "900");
 }
 
-// Neither while the other day is on its way nor when it can't be fetched.
+// The page stays empty while another day is being fetched, and when that has failed.
 TEST_F(DailyLeaderboards, NeverShowOneDayUnderTheDateOfAnother) {
   const auto screen = ui->ShowLeaderboardForWinningDeal(DealOf({2025, 6, 4}), false);
   game.Run(1.0);
@@ -206,7 +206,7 @@ TEST_F(DailyLeaderboards, NeverShowOneDayUnderTheDateOfAnother) {
   server.Answer("/deal", {.body = answer});
 }
 
-// The deal in play came with the game, as the server was away.
+// The server didn't answer when the challenge was dealt, so the deal in play came with the game and has no leaderboard.
 TEST_F(DailyLeaderboards, AreThoseOfTheServerWhenTheDealInPlayHasNone) {
   server.Answer("/deal", {.status = 500});
   std::shared_ptr<ZORDealBase> deal;
@@ -229,8 +229,8 @@ TEST_F(DailyLeaderboards, AreThoseOfTheServerWhenTheDealInPlayHasNone) {
   EXPECT_FALSE(Game::Find("Solution"));
 }
 
-// From the boards of another day to those of the deal in play, and to its solution.
-TEST_F(DailyLeaderboards, ShowHowTheDealInPlayIsWon) {
+// The player goes from another day's leaderboard to that of the deal in play, and watches the solution.
+TEST_F(DailyLeaderboards, ShowTheSolutionOfTheDealInPlay) {
   const auto deal = DealOf({2025, 6, 4});
   deal->solution.clear();
   deal->FindSolutionIfNeeded();

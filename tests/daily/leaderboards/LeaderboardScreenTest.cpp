@@ -48,7 +48,7 @@ TEST(LeaderboardScreen, ShowsTheBestGamesOnEveryScreen) {
   });
 }
 
-// By a cross to the table, by an arrow on the left to the screen below.
+// Over the table, a cross closes the screen. Over a menu, an arrow on the left leads back to the menu.
 TEST(LeaderboardScreen, LeadsBackToWhereThePlayerCameFrom) {
   AlmostWonGame game;
   const auto ui = QuarrowUIManager::gameInstance();
@@ -64,7 +64,7 @@ TEST(LeaderboardScreen, LeadsBackToWhereThePlayerCameFrom) {
   }
 }
 
-TEST(LeaderboardScreen, APlayersWayFromAWinToTheBoards) {
+TEST(LeaderboardScreen, TheResultsOfAWinLeadToTheLeaderboard) {
   AlmostWonGame game;
   for (int32_t i = 0; i < 10; ++i) {
     Win(100 + i);
@@ -89,7 +89,7 @@ TEST(LeaderboardScreen, APlayersWayFromAWinToTheBoards) {
   EXPECT_TRUE(Game::Find("Next")) << "back on the results";
 }
 
-// From the header, and from the settings with a row for each mode.
+// The header opens the leaderboard of the current mode. The settings have a row for each mode.
 TEST(LeaderboardScreen, OpensFromHeaderAndSettings) {
   AlmostWonGame game;
   const auto ui = QuarrowUIManager::gameInstance();
@@ -111,8 +111,8 @@ TEST(LeaderboardScreen, OpensFromHeaderAndSettings) {
   EXPECT_TRUE(ui->localLeaderboardsSettings->object()->isActiveInTree());
 }
 
-// Two taps, a turned device and the back key, at every moment of the way in and out.
-TEST(LeaderboardScreen, StaysInOrderWhateverComesInBetween) {
+// The player taps twice, turns the device and presses Escape at different moments while the screen opens and closes.
+TEST(LeaderboardScreen, WorksWhateverInterruptsItsOpeningAndClosing) {
   AlmostWonGame game;
   for (int32_t i = 0; i < 12; ++i) Win(1000 + i);
   const auto ui = QuarrowUIManager::gameInstance();
@@ -134,7 +134,7 @@ TEST(LeaderboardScreen, StaysInOrderWhateverComesInBetween) {
     game.Run(moment);
     game.PressKey(engine::Key::Escape);
     game.Run(1.5);
-    ui->DismissAllViewsImmediately();  // the second one may have asked whether to leave the game
+    ui->DismissAllViewsImmediately();  // the second Escape may have asked whether to leave the game
     game.Run(0.2);
     EXPECT_FALSE(screen);
     EXPECT_TRUE(ui->IsToolbarButtonsActive());
@@ -143,8 +143,8 @@ TEST(LeaderboardScreen, StaysInOrderWhateverComesInBetween) {
 
 class BestGames : public FreshGame {};
 
-// Killed in the celebration, which is too late to lose the win. Each mode keeps to its own board.
-TEST_F(BestGames, AreThereAfterAKill) {
+// The game is killed during a celebration. The win must be on the leaderboard of its mode and on no other one.
+TEST_F(BestGames, AreKeptWhenTheGameIsKilled) {
   {
     AlmostWonGame game;
     game.Win();
@@ -164,7 +164,7 @@ TEST_F(BestGames, AreThereAfterAKill) {
   EXPECT_EQ(boards->GetLeaderboard(1, ZORLocalLeaderboardTimeScope::Week)->entries().size(), 1u);
 }
 
-// The kind of device stays what it was at the start.
+// A window may change its shape, but the game goes on as on the phone or tablet on which it started.
 TEST(LeaderboardScreen, FitsAWindowThatIsPulled) {
   for (const size_t start : {0, 2}) {
     ScreenGame game(kScreenShapes[start]);

@@ -26,7 +26,7 @@ class LocalLeaderboardsTest : public testing::Test {
     return boards->UpdateLeaderboardsForGameWonResult(type,
                                                       ZORGameWonResult({.score = score, .time = 60, .moves = 40}));
   }
-  // "Week 3, Month 3": the places that a win took.
+  // Returns the places that a win took, as in "Week 3, Month 3".
   static std::string Places(const ZORLocalLeaderboardsManager::Results& results) {
     std::string text;
     for (const auto& result : results) {
@@ -77,7 +77,7 @@ TEST_F(LocalLeaderboardsTest, GamesGrowTooOldForAWeekAndAMonth) {
   EXPECT_EQ(Scores(TimeScope::AllTime), std::vector<int32_t>(10, 2000));
 }
 
-// The eleventh waits for its chance; one that ten better games will outlive has none.
+// A leaderboard also keeps games below the first ten, if they can move up when older games expire.
 TEST_F(LocalLeaderboardsTest, KeepOnlyGamesThatCanStillMoveUp) {
   Win(100);
   engine::Clock::Wait(kDay);
@@ -94,7 +94,7 @@ TEST_F(LocalLeaderboardsTest, KeepOnlyGamesThatCanStillMoveUp) {
   EXPECT_EQ(Scores(TimeScope::Week).size(), 10u) << "ten later games are better than 900 and 200";
 }
 
-// A phone without power wakes up decades ago, and is used before it hears of the time again.
+// After its battery was empty, a phone shows the year 1970, and the player wins before the clock is right again.
 TEST_F(LocalLeaderboardsTest, AWrongClockLosesNothing) {
   Win(1000);
   const engine::DateTime now = engine::Clock::UtcNow();
@@ -108,7 +108,7 @@ TEST_F(LocalLeaderboardsTest, AWrongClockLosesNothing) {
 }
 
 // A month with twenty wins a day.
-TEST_F(LocalLeaderboardsTest, StaySmall) {
+TEST_F(LocalLeaderboardsTest, StaySmallAfterManyWins) {
   for (int32_t i = 0; i < 600; ++i) {
     Win(i * 7919 % 1000);
     engine::Clock::Wait(kDay / 20.0);
@@ -124,7 +124,7 @@ TEST_F(LocalLeaderboardsTest, ComeBackFromTheStoreAsTheyWere) {
   EXPECT_EQ(store.GetInt("AllTimeLeaderboard_0_0.Score", 0), 1002);
   const auto before = Scores(TimeScope::Month);
 
-  // The same from the cloud, after a flight: no game counts twice.
+  // The cloud brings the same games again after a change of the time zone. No game may count twice.
   engine::Clock::zone("Asia/Tokyo");
   boards->MergeNewDataFromCloud(store, nullptr);
   EXPECT_EQ(Scores(TimeScope::Month), before);

@@ -22,7 +22,7 @@ namespace {
 
 using State = ZORMultiplayerMatchState;
 
-// What a game with matches brings.
+// Gives the player an id without asking a server.
 
 class PlayerID final : public ZORPlayerIDManager {
  public:
@@ -45,7 +45,7 @@ class Matches final : public ZORMultiplayerManager {
   void DoRequestMultiplayerMatch() override { RequestMultiplayerMatch(Parameters{{"mode", "normal"}}); }
 };
 
-// Each point is a move.
+// A match whose score is the number of moves.
 class Race final : public ZORMultiplayerBarGhostMatchReplayer {
  public:
   int32_t own = 0, opponents = 0, results = 0;
@@ -98,7 +98,7 @@ class GhostMatchTest : public testing::Test {
     SetField(*matches, "multiplayerRequestURL", command);
     SetField(*matches, "multiplayerReportURL", command);
   }
-  // "matches", "none", or "" when nobody was called.
+  // Asks the server for matches. Returns "matches", "none", or an empty text when the request wasn't answered.
   std::string Ask() {
     std::string answer;
     matches->RequestMultiplayerMatch(engine::Callback<std::shared_ptr<ZORMultiplayerGhostMatches>>(
@@ -107,7 +107,7 @@ class GhostMatchTest : public testing::Test {
     game.Run(0.1);
     return answer;
   }
-  // In the place of the scene's own.
+  // Replaces the scene's manager for player ids.
   static engine::Ref<PlayerID> GiveIds() {
     ZORPlayerIDManager::instance()->object()->Destroy();
     return engine::SceneObject::Create("Id")->AddComponent<PlayerID>();
@@ -130,7 +130,7 @@ class GhostMatchTest : public testing::Test {
   int ended = 0, left = 0;
 };
 
-TEST_F(GhostMatchTest, OnlyMatchesThatCanBePlayedCount) {
+TEST_F(GhostMatchTest, AnswersWithoutAPlayableMatchAreRefused) {
   const std::pair<HttpServer::Reply, const char*> cases[] = {
       {{.body = kMatches}, "matches"},
       {{.body = "ERROR 3"}, "none"},
@@ -145,7 +145,7 @@ TEST_F(GhostMatchTest, OnlyMatchesThatCanBePlayedCount) {
   }
 }
 
-TEST_F(GhostMatchTest, ANicknameAndAnIdComeFirst) {
+TEST_F(GhostMatchTest, AMatchNeedsANicknameAndAPlayerId) {
   server.Answer("/match", {.body = kMatches});
   nickname->name = ".";
   EXPECT_EQ(Ask(), "");
@@ -166,7 +166,8 @@ TEST_F(GhostMatchTest, ANicknameAndAnIdComeFirst) {
   EXPECT_EQ(matches->unfinishedMPMatch()->matches[0].opponentMiniMoves[2].s, "5.00");
 }
 
-// The pauses of the recording, at least a tenth of a second; a long frame makes all moves that are due.
+// The opponent's moves keep the pauses of the recording, which last at least a tenth of a second. A long frame makes
+// all moves that are due.
 TEST_F(GhostMatchTest, TheOpponentPlaysAtItsOwnPace) {
   const auto race = StartRace();
   game.Run(1.0);

@@ -18,7 +18,7 @@ class DailyStreakTest : public FreshGame {
  protected:
   DailyStreakTest() { Clock::zone("UTC"); }
 
-  // The game begins anew with what was saved, on a day counted from that Wednesday.
+  // Restarts the game with its saved values, this number of days after NOON.
   void Begin(double day) {
     Restart();
     Clock::Hold(NOON.AddDays(day));
@@ -35,7 +35,8 @@ class DailyStreakTest : public FreshGame {
   void Win() { streak->LogDailyWinStreak(ZORDateTime::Now(), true, true); }
   void End() { streak->SaveMyData(saved); }
 
-  // The days up to today, a letter each: won, frozen, both, or neither.
+  // Starts the game with a history that ends today and has a letter for each day: W (won), F (frozen), B (both) or -
+  // (neither).
   void BeginWith(int32_t today, std::string_view history) {
     std::string won, frozen;
     for (size_t i = 0; i < history.size(); ++i) {
@@ -53,10 +54,10 @@ class DailyStreakTest : public FreshGame {
   engine::Ref<ZORDailyStreakManager> streak;
 };
 
-// Earned by the streaks 3, 5, 7 and so on, two at most.
+// Streaks of 3, 5, 7 days and so on earn a freeze, and the player can keep two.
 TEST_F(DailyStreakTest, FreezesAreEarnedByStreaksAndSpentOnMissedDays) {
   struct Case {
-    const char* days;  // won, won twice, only visited, or away
+    const char* days;  // W: won, 2: won twice, v: only visited, -: away
     int32_t streak;
     const char* freezes;
     bool showsHub = false;
@@ -84,7 +85,7 @@ TEST_F(DailyStreakTest, FreezesAreEarnedByStreaksAndSpentOnMissedDays) {
   }
 }
 
-// The game is still open. The winning card may land after midnight.
+// The game stays open during the missed day. The winning card may land after midnight.
 TEST_F(DailyStreakTest, WhoWinsRightAfterAMissedDayKeepsTheStreak) {
   for (const double hoursUntilItLands : {0.0, 12.0}) {
     saved.DeleteAll();
@@ -121,7 +122,7 @@ TEST_F(DailyStreakTest, AWinThatIsCountedDaysLaterIsWorthAsMuch) {
   }
 }
 
-TEST_F(DailyStreakTest, TheNextFreezeIsAlwaysAhead) {
+TEST_F(DailyStreakTest, TheNextFreezeNeedsALongerStreak) {
   ZORStreakFreezeInventory freezes;
   freezes.Configure(7, 7, 3, 3);
   const std::pair<int32_t, int32_t> NEXT[] = {{0, 3}, {2, 3}, {3, 7}, {6, 7}, {7, 14}, {13, 14}, {14, 21}};
@@ -176,7 +177,7 @@ TEST_F(DailyStreakTest, TwoDevicesMakeOneStreak) {
   EXPECT_EQ(streak->GetLastStreakDayIndex(), -1);
 }
 
-// The freeze that the account holds counts as soon as the device knows of it.
+// The freeze in the cloud's copy covers the missed day.
 TEST_F(DailyStreakTest, WhoMissesADayAndGoesOnElsewhereKeepsTheStreak) {
   for (const int32_t day : {0, 1, 2}) {
     Begin(day);
@@ -192,8 +193,8 @@ TEST_F(DailyStreakTest, WhoMissesADayAndGoesOnElsewhereKeepsTheStreak) {
   EXPECT_EQ(streak->GetCurrentStreak(), 4);
 }
 
-// The winning card may land after midnight, but the day after has still to be won.
-TEST_F(DailyStreakTest, AWinOfLastNightWinsNoDayElsewhere) {
+// The winning card lands after midnight, but only the day before counts as won.
+TEST_F(DailyStreakTest, AWinAroundMidnightCountsForOneDayOnAllDevices) {
   Begin(0);
   const DateTime lastNight = ZORDateTime::Now();
   Clock::Hold(NOON.AddHours(12));
@@ -207,8 +208,8 @@ TEST_F(DailyStreakTest, AWinOfLastNightWinsNoDayElsewhere) {
   EXPECT_FALSE(streak->IsActivityLogged(ZORDateTime::Now()));
 }
 
-// On a tablet that is already in the next day when it hears of a win.
-TEST_F(DailyStreakTest, AFreezeComesBackOnce) {
+// The tablet uses a freeze for a day before it hears that the phone has won on that day.
+TEST_F(DailyStreakTest, AFreezeForADayThatWasWonElsewhereComesBackOnce) {
   ZORDictionaryStorage before, after;
   for (int32_t day = 0; day < 4; ++day) {
     Begin(day);
@@ -245,13 +246,12 @@ TEST_F(DailyStreakTest, TheCloudGivesNoSpentFreezeBack) {
   EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
 }
 
-// What players do with their clock costs them no freeze, and no day that they have won.
-TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
+TEST_F(DailyStreakTest, AChangedClockCostsNoFreeze) {
   BeginWith(0, "WW-");
   Clock::Hold(NOON);
   Win();
   EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
-  // Years back, with a win there, and on again the next day.
+  // The player sets the clock back by years and wins. The next day the clock is right again.
   End();
   Begin(-3000);
   Win();
@@ -259,7 +259,7 @@ TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
   Begin(1);
   EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
   EXPECT_EQ(streak->GetCurrentStreak(), 3);
-  // Two days ahead, and back: the day between was frozen, and can still be won.
+  // The clock goes two days ahead, which uses a freeze, and back again, which returns the freeze.
   Clock::Hold(NOON.AddDays(3));
   streak->DoUpdate({3.0f, 3.0f});
   Clock::Hold(NOON.AddDays(1));
@@ -268,7 +268,7 @@ TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
   EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
 }
 
-// Neither had a network when the other one was played.
+// Each device was offline while the player used the other one.
 TEST_F(DailyStreakTest, ADayThatWasWonOnOneDeviceIsFrozenOnNone) {
   BeginWith(0, "WWWWWWFW-");
   ZORDictionaryStorage cloud;
@@ -278,7 +278,7 @@ TEST_F(DailyStreakTest, ADayThatWasWonOnOneDeviceIsFrozenOnNone) {
   EXPECT_EQ(streak->GetCurrentStreak(), 8);
 }
 
-// The last win was at 23:00, by a clock that the flight takes into another day.
+// The last win was at 23:00, and after the flight the clock shows another day.
 TEST_F(DailyStreakTest, AFlightFreezesNoWonDay) {
   for (const char* zone : {"Pacific/Auckland", "Pacific/Honolulu"}) {
     saved.DeleteAll();
@@ -299,7 +299,7 @@ TEST_F(DailyStreakTest, AFlightFreezesNoWonDay) {
   }
 }
 
-// It is the evening before again, and the last streak has ended weeks ago.
+// After the flight, the clock shows the evening before again, and the player wins once more.
 TEST_F(DailyStreakTest, AFlightBackOverMidnightChangesNoStreak) {
   std::string ends[2];
   for (const bool hasFlown : {false, true}) {
@@ -319,7 +319,7 @@ TEST_F(DailyStreakTest, AFlightBackOverMidnightChangesNoStreak) {
   EXPECT_EQ(ends[true], ends[false]);
 }
 
-TEST_F(DailyStreakTest, SkipsWhatIsNoDay) {
+TEST_F(DailyStreakTest, IgnoresSavedTextsThatAreNoDates) {
   saved.SetString("dailyWinStreakWeekData", "20250230,0,-5,x,,10101,99999999,20250603");
   Begin(0);
   EXPECT_EQ(streak->days().won, ZORStreakDays::Days{20250603});

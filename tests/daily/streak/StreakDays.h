@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// A history up to a day, a letter for each: won, frozen, both, or neither.
+// Reads a history that ends today and has a letter for each day: W (won), F (frozen), B (both) or - (neither).
 inline ZORStreakDays ReadStreak(std::string_view history, engine::DateTime today) {
   ZORStreakDays days;
   for (size_t i = 0; i < history.size(); ++i) {

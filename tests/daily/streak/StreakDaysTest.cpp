@@ -49,7 +49,7 @@ TEST(StreakDaysTest, FreezesBridgeWhatWasMissedSinceTheLastWin) {
     const char* history;
     int32_t freezes;
     size_t used;
-    int32_t daysSince;  // before
+    int32_t daysSince;  // since the last win or freeze
   };
   constexpr Case CASES[] = {{"", 3, 0, 739405}, {"W", 3, 0, 0},     {"W-", 3, 0, 1},
                             {"W--", 3, 1, 2},   {"W----", 2, 2, 4}, {"WF--", 3, 1, 2},
@@ -61,7 +61,7 @@ TEST(StreakDaysTest, FreezesBridgeWhatWasMissedSinceTheLastWin) {
   }
 }
 
-// Wins that a clock put into the future, or years back, decide nothing today.
+// A wrong clock may have saved wins in the future or years ago. Such wins must not count.
 TEST(StreakDaysTest, OnlyTheLatestWinUpToTodayCounts) {
   ZORStreakDays days = ReadStreak("WW--", WEDNESDAY);
   days.won.insert({20010101, 20990101});
@@ -69,7 +69,8 @@ TEST(StreakDaysTest, OnlyTheLatestWinUpToTodayCounts) {
   EXPECT_EQ(days.GetDaysToFreeze(WEDNESDAY, 5), std::vector{DateTime(2025, 6, 3)});
 }
 
-// Won, frozen, gift or open; a freeze is earned by every third day.
+// Each result has a letter for each day from Sunday to Saturday: W (won), F (frozen), G (brings a gift) or - (open).
+// Every third day of a streak brings a gift.
 TEST(StreakDaysTest, TheWeekShowsWhatWasAndWhatComes) {
   using Of = StreakWeekOf;
   using Gap = StreakWeekGap;
@@ -87,7 +88,7 @@ TEST(StreakDaysTest, TheWeekShowsWhatWasAndWhatComes) {
       {"WFWW", WEDNESDAY, Of::Today, Gap::Today, true, "WFWG--G"},
       {"W", WEDNESDAY, Of::Today, Gap::Today, false, "-----G-"},
       {"W-------", WEDNESDAY, Of::Today, Gap::None, false, "-----G-"},
-      {"W-", WEDNESDAY, Of::Today, Gap::None, true, "--W-G--"},  // yesterday's, which was never shown
+      {"W-", WEDNESDAY, Of::Today, Gap::None, true, "--W-G--"},  // the freeze was earned yesterday, but not shown yet
       {"WWF-", WEDNESDAY, Of::Yesterday, Gap::Yesterday, false, "WW-G--G"},
       {"WWF-", WEDNESDAY, Of::Yesterday, Gap::None, false, "WWFG--G"},
       {"WWF-", SUNDAY, Of::Yesterday, Gap::Yesterday, false, "----WW-"},

@@ -46,7 +46,7 @@ engine::Ref<ZORDailyStreakManager> Streak() {
   return ZORDailyStreakManager::instance();
 }
 
-// As customer support gives back a streak that ends yesterday.
+// Opens a link like those with which customer support restores a streak. The restored streak ends yesterday.
 void Restore(int32_t streak) {
   const std::string text = std::to_string(streak);
   engine::Device::ReceiveAddress("quarrow://launch?kert=" + text +
@@ -61,7 +61,7 @@ class FirstWinGame : public AlmostWonGame {
     Streak()->ResetPlayerAccountData();
   }
 
-  // Past the words and the cards, until the streak is celebrated.
+  // Wins and skips the celebration, until the panel with the streak shows.
   void WinToPanel() {
     Win();
     const auto isThere = [this] {
@@ -74,7 +74,7 @@ class FirstWinGame : public AlmostWonGame {
   bool RunToResults() {
     return RunUntil([] { return UI()->IsResultsUIShowing() && !UI()->IsViewAnimating(); }, 15.0);
   }
-  // Pictures of what goes on, for looking.
+  // Runs the game. With the environment variable PICTURES set, a picture is saved every 0.3 seconds.
   void Watch(const std::string& name, double seconds) {
     if (!std::getenv("PICTURES")) return Run(seconds);
     for (int i = 0; i * 0.3 < seconds; ++i) {
@@ -104,7 +104,7 @@ TEST(StreakInGameTest, AWinInHardModeCountsToo) {
   EXPECT_EQ(Streak()->GetCurrentStreak(), 5);
 }
 
-// The freeze flies to the bar, and what it is gets explained; the queue goes on whichever way that is closed.
+// A freeze flies to the bar, and a message explains it. The results follow when the player closes the message.
 TEST(StreakInGameTest, AGiftOpensAndItsFreezeIsExplained) {
   FirstWinGame game;
   Restore(2);
@@ -118,7 +118,7 @@ TEST(StreakInGameTest, AGiftOpensAndItsFreezeIsExplained) {
   EXPECT_EQ(Streak()->streakFreezeInventory().freezesAvailable(), 1);
 }
 
-// At any moment of the celebration: what comes next comes once, and the buttons work again.
+// Whatever interrupts the celebration, the results open once and their buttons work.
 TEST(StreakInGameTest, TheCelebrationEndsWhateverHappens) {
   struct Case {
     const char* what;
@@ -157,7 +157,7 @@ TEST(StreakInGameTest, TheCelebrationEndsWhateverHappens) {
   }
 }
 
-TEST(StreakInGameTest, ATapThatIsTooLateForTheCardsLeavesTheCelebration) {
+TEST(StreakInGameTest, ATapMeantForTheCardsDoesNotSkipTheStreak) {
   FirstWinGame game;
   game.Win();
   ASSERT_TRUE(game.RunUntil([&] { return static_cast<bool>(game.Panel()); }));
@@ -169,8 +169,7 @@ TEST(StreakInGameTest, ATapThatIsTooLateForTheCardsLeavesTheCelebration) {
   EXPECT_FALSE(game.Panel());
 }
 
-// While the player reads what a freeze is, nothing ends behind the box; the turned panel then shows how all ended.
-TEST(StreakInGameTest, ADeviceThatIsTurnedDuringTheExplanationLosesNothing) {
+TEST(StreakInGameTest, TheResultsFollowWhenTheDeviceTurnsDuringTheExplanation) {
   FirstWinGame game;
   Restore(6);
   game.WinToPanel();
@@ -204,7 +203,6 @@ TEST(StreakInGameTest, NoScreenCutsTheFlameOfTheResults) {
   }
 }
 
-// From the play menu, and back to it.
 TEST(StreakInGameTest, TheFlameInTheBarOpensTheStreaksScreen) {
   FirstWinGame game;
   Restore(12);
@@ -229,7 +227,7 @@ TEST(StreakInGameTest, TheFlameInTheBarOpensTheStreaksScreen) {
   game.SavePicture("play menu again");
 }
 
-// The evenings to come are set anew with each win, each with the badge of the streak.
+// Each win moves the next reminder to the following evening. The reminder's picture shows the length of the streak.
 TEST(StreakInGameTest, RemindersFollowTheStreak) {
   FirstWinGame game;
   Restore(5);
@@ -263,8 +261,8 @@ TEST(StreakInGameTest, RemindersFollowTheStreak) {
   }
 }
 
-// The saved turn may be that of a reminder which an update has taken out.
-TEST(StreakInGameTest, FewerRemindersSilenceNoEvening) {
+// The saved game may name a reminder that an update has removed.
+TEST(StreakInGameTest, AReminderThatWasRemovedIsReplacedByAnotherOne) {
   FirstWinGame game;
   Restore(5);
   ZORDictionaryStorage saved;
@@ -284,7 +282,7 @@ TEST(StreakInGameTest, AWinningMoveBeforeMidnightCountsForItsDay) {
   Clock::Hold(today.AddDays(1).AddSeconds(-0.1));
   game.Tap(game.Card("6D")->object());
   Clock::Hold(today.AddDays(1).AddSeconds(0.2));
-  Streak()->TryUseAvailableStreakFreezes();  // it looks every two seconds
+  Streak()->TryUseAvailableStreakFreezes();  // also runs every two seconds by itself
   ASSERT_TRUE(game.RunUntil([&] { return game.logic()->IsDoingWinningSequence(); }));
   EXPECT_TRUE(Streak()->IsActivityLogged(today));
   EXPECT_FALSE(Streak()->IsActivityLogged(today.AddDays(1)));
@@ -292,7 +290,7 @@ TEST(StreakInGameTest, AWinningMoveBeforeMidnightCountsForItsDay) {
   EXPECT_EQ(Streak()->streakFreezeInventory().freezesAvailable(), freezes);
 }
 
-// Who stays away spends one a day.
+// Each day without a visit uses a freeze.
 TEST(StreakInGameTest, RemindersKnowHowManyFreezesWillBeLeft) {
   FirstWinGame game;
   Restore(9);
@@ -302,7 +300,8 @@ TEST(StreakInGameTest, RemindersKnowHowManyFreezesWillBeLeft) {
   EXPECT_NE(Streak()->GetLocalNotificationsToSchedule()[1].body.find(left), std::string::npos);
 }
 
-// At some streaks, never on two days in a row, and not where reminders come already.
+// The game asks only at certain lengths of the streak, never on two days in a row, and not when reminders are allowed
+// already.
 TEST(StreakInGameTest, AsksNowAndThenWhetherRemindersMayCome) {
   using enum engine::NotificationPermission;
   FirstWinGame game;
@@ -331,7 +330,7 @@ TEST(StreakInGameTest, AsksNowAndThenWhetherRemindersMayCome) {
   Restore(14);
   EXPECT_FALSE(Streak()->AttemptToShowDailyStreakNotification()) << "a day later";
   EXPECT_TRUE(asksAt(29));
-  game.Tap("Enable");  // the phone asks only once, so this leads to its settings
+  game.Tap("Enable");  // the phone asks only once, so the button opens the phone's settings
   game.Run(1.0);
   EXPECT_FALSE(UI()->IsShowingUI<ZORDailyStreakPromptController>());
   EXPECT_EQ(engine::Phone::Calls("com.kestrine.zavnativeandroidutils.ZORUtils", "OpenAppNotificationsPage").size(), 1u);
@@ -358,8 +357,7 @@ TEST(StreakInGameTest, AFeatureThatIsNewIsIntroducedOnce) {
   EXPECT_NE(game.logic()->currDeal(), deal);
 }
 
-// The freezes of Saturday and Sunday are spent while the game is open, and its screen keeps up.
-TEST(StreakInGameTest, TheGameStaysOpenForTwoNights) {
+TEST(StreakInGameTest, FreezesAreUsedWhileTheGameStaysOpen) {
   FirstWinGame game;
   Restore(7);
   EXPECT_EQ(Streak()->streakFreezeInventory().freezesAvailable(), 2);
@@ -375,7 +373,7 @@ TEST(StreakInGameTest, TheGameStaysOpenForTwoNights) {
   EXPECT_FALSE(Streak()->ShouldShowStreakHubStartup()) << "the player was there";
 }
 
-// Bridged by the only freeze.
+// The player's only freeze covers the missed day.
 void MissADay() {
   Restore(3);
   Clock::Wait(24 * 3600.0);
@@ -383,8 +381,9 @@ void MissADay() {
   EXPECT_TRUE(Streak()->ShouldShowStreakHubStartup());
 }
 
-// At any moment, also while the freeze flies: the player comes on, once.
-TEST(StreakInGameTest, TheGreetingEndsWhateverHappens) {
+// The player closes the greeting or turns the device at different moments, also while the freeze flies. The start of
+// the game must go on exactly once.
+TEST(StreakInGameTest, TheGreetingEndsOnceWhateverInterruptsIt) {
   struct Case {
     double when;
     std::function<void(FirstWinGame&)> happens;
@@ -418,7 +417,7 @@ TEST(StreakInGameTest, TheGreetingEndsWhateverHappens) {
   }
 }
 
-// The news of that comes in when the screen is already there.
+// The cloud's copy arrives after the screen has opened.
 TEST(StreakInGameTest, NoFreezeFliesToADayThatWasWonElsewhere) {
   for (const double when : {0.5, 2.2}) {
     FirstWinGame game;
@@ -439,7 +438,7 @@ TEST(StreakInGameTest, NoFreezeFliesToADayThatWasWonElsewhere) {
   }
 }
 
-// The other layout shows how it ended, and nothing of it goes on.
+// The other layout shows the result at once, without the rest of the animation.
 TEST(StreakInGameTest, ADeviceThatIsTurnedEndsTheFlightOfTheFreeze) {
   FirstWinGame game;
   MissADay();
@@ -454,7 +453,7 @@ TEST(StreakInGameTest, ADeviceThatIsTurnedEndsTheFlightOfTheFreeze) {
   EXPECT_EQ(sizeOfCount(), 1.0f);
 }
 
-// Three days running, then one away.
+// The player wins on three days in a row and misses the next day.
 class SavedStreakTest : public FreshGame {};
 
 TEST_F(SavedStreakTest, GreetsThePlayerWithTheStreakThatAFreezeHasSaved) {
@@ -465,7 +464,8 @@ TEST_F(SavedStreakTest, GreetsThePlayerWithTheStreakThatAFreezeHasSaved) {
     game.logic()->UpdateTutorialDealToExitTutorial();
     game.Win();
     EXPECT_FALSE(game.Panel());
-    // Killed between win and reward: what counts are the files of this moment, since a game that ends saves.
+    // The game is killed between the win and its reward. A game that ends normally saves, so the test copies the files
+    // at this moment.
     std::filesystem::copy(root, killed, std::filesystem::copy_options::recursive);
   }
   std::filesystem::remove_all(root);
@@ -502,7 +502,7 @@ TEST_F(SavedStreakTest, GreetsThePlayerWithTheStreakThatAFreezeHasSaved) {
     open(game);
     EXPECT_FALSE(UI()->dailyStreakHubController);
     EXPECT_EQ(Streak()->GetCurrentStreak(), 3);
-    Restore(7);  // which ends yesterday and brings a freeze
+    Restore(7);  // this streak ends yesterday and brings a freeze
     engine::Frame::Pause(true);
   }
   Game game;

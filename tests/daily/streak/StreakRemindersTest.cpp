@@ -23,7 +23,7 @@ class StreakRemindersTest : public FreshGame {
       engine::Assets::Load<ZORDailyStreakNotificationData>("streak/Reminders");
 };
 
-// Names begin as given.
+// Each case has the beginning of the reminder's name.
 TEST_F(StreakRemindersTest, EachEveningHasItsOwnWords) {
   const DateTime JUNE(2025, 6, 3), WINTER(2025, 12, 3);
   struct Case {
@@ -51,7 +51,7 @@ TEST_F(StreakRemindersTest, EachEveningHasItsOwnWords) {
       {2, {.today = JUNE, .wasTodayPlayed = true, .currentStreak = 9, .streakFreezesAvailable = 2}, "FreezeUsed1"},
       {3, {.today = JUNE, .wasTodayPlayed = true, .currentStreak = 9, .streakFreezesAvailable = 2}, "FreezesEmpty"},
       {4, {.today = JUNE, .wasTodayPlayed = true, .currentStreak = 9, .streakFreezesAvailable = 2}, "DayAfterLosing"},
-      // Lost three days ago: nothing on the evenings that would come too late.
+      // The streak was lost days ago, so the player gets no reminder.
       {2, {.today = JUNE, .daysSinceStreakOrFreeze = 4}, ""},
   };
   for (const Case& one : CASES) {
@@ -61,7 +61,7 @@ TEST_F(StreakRemindersTest, EachEveningHasItsOwnWords) {
   }
 }
 
-// One with the same code would take the place of another.
+// A reminder replaces an earlier one that has the same code.
 TEST_F(StreakRemindersTest, NoReminderReplacesAnother) {
   const Situation now{.today = {2025, 6, 3}, .wasTodayPlayed = true, .currentStreak = 20, .streakFreezesAvailable = 6};
   std::set<int32_t> codes;

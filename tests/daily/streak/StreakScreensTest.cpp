@@ -18,10 +18,10 @@ namespace {
 using engine::DateTime;
 using enum DailyStreakHubEntryPoint;
 
-// Over an empty table, on Wednesday, 4 June 2025.
+// Screens of the streak open over an empty table. It is Wednesday, 4 June 2025.
 class StreakGame : public ScreenGame {
  public:
-  // The days up to today, a letter each: won, frozen, or neither.
+  // The history ends today and has a letter for each day: W (won), F (frozen) or - (neither).
   StreakGame(std::string_view history, int32_t freezes, const engine::Screen::Device& shape = {},
              const std::string& language = "EN")
       : ScreenGame(shape, language) {
@@ -76,7 +76,7 @@ TEST(StreakScreensTest, FitEveryScreenAndLanguage) {
   });
 }
 
-// The kind of device stays what it was at the start.
+// A window may change its shape, but the game goes on as on the phone or tablet on which it started.
 TEST(StreakScreensTest, TheStreakFitsAWindowThatIsPulled) {
   for (const size_t start : {0, 2}) {
     StreakGame game("WWWWWWWWWWWFWW", 2, kScreenShapes[start]);

@@ -64,7 +64,7 @@ TEST_F(AnimationTest, AClipMovesItsFieldsAndMakesWayForTheNext) {
   EXPECT_EQ(std::exchange(errors, 0), 1);
 
   EXPECT_TRUE(player->Play());
-  EXPECT_EQ(errors, 1);  // of an object that isn't there, once
+  EXPECT_EQ(errors, 1);  // the clip names an object that doesn't exist, which is reported once
   EXPECT_TRUE(player->PlayQueued("rock"));
   Frame::Run(0.25);
   EXPECT_EQ(box->localScale(), glm::vec3(1.5f));
@@ -75,7 +75,7 @@ TEST_F(AnimationTest, AClipMovesItsFieldsAndMakesWayForTheNext) {
   EXPECT_EQ(box->localScale(), glm::vec3(3.0f));
   EXPECT_TRUE(player->isPlaying("rock"));
   EXPECT_FLOAT_EQ(box->localPosition().x, 2.0f);
-  Frame::Run(1.25);  // half of the way back
+  Frame::Run(1.25);  // the clip is halfway back to its start
   EXPECT_FLOAT_EQ(box->localPosition().x, 4.0f);
   player->Stop();
   Frame::Run(0.1);

@@ -36,7 +36,7 @@ TEST_F(AudioTest, ASoundTakesItsTimeWithoutADevice) {
   EXPECT_FALSE(source->isPlaying());
   source->Resume();
   source->pitch(2.0f);
-  source->clip()->UnloadData();  // it plays on
+  source->clip()->UnloadData();  // the sound goes on playing
   Wait(0.2f);
   EXPECT_NEAR(source->time(), 0.9f, 0.06f);
   Wait(0.15f);
@@ -108,7 +108,7 @@ TEST_F(AudioTest, ReadsFilesAndReportsBrokenOnes) {
   EXPECT_TRUE(clip->LoadData());
   EXPECT_TRUE(clip->isLoaded());
 
-  // A long one is read beside the game, and is where it would be all the same.
+  // Another thread reads a long sound. The sound begins late, but at the place that it would have reached by then.
   const double start = Audio::clock();
   source->Play();
   while (source->samplePosition() == 0 && source->isPlaying()) {

@@ -14,7 +14,7 @@ TEST(Json, KeepsOrderAndKindsOfNumbers) {
   ASSERT_TRUE(Json::Parse(text, json));
   EXPECT_EQ(json.ToText(), text);
   EXPECT_EQ(json["z"].AsWhole(), 1);
-  EXPECT_EQ(json["a"].AsWhole(7), 7);  // a fraction is no whole number
+  EXPECT_EQ(json["a"].AsWhole(7), 7);  // the value is a fraction, not a whole number
   EXPECT_EQ(json["z"].AsNumber(), 1.0);
   EXPECT_EQ(json["list"][2].AsText(), "é\n");
   EXPECT_TRUE(json["list"][9]["gone"].isNull());
@@ -70,8 +70,8 @@ TEST(Xml, ReadsElementsAndOutlivesItsRoot) {
   EXPECT_EQ(card.text(), "ab<c>");
 }
 
-// In another encoding it would have another length than what an error is looked up in.
-TEST(Xml, IsUtf8WhateverItSays) {
+// If the reader converted the text, error messages would point to wrong places.
+TEST(Xml, IsReadAsUtf8WhateverEncodingItNames) {
   Xml root;
   ASSERT_TRUE(Xml::Parse("<?xml version='1.0' encoding='latin1'?><l>é</l>", root));
   EXPECT_EQ(root.text(), "é");

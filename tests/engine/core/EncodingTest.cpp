@@ -16,7 +16,7 @@ TEST(Digest, MatchesPublishedExamples) {
 
 TEST(Digest, DesReadsBackWhatItWrote) {
   const std::string key = "Settings";
-  // The published example of the mode, which has no padding.
+  // This published example has no padding, so only the first 24 bytes are compared.
   EXPECT_EQ(ToHex(EncryptDes("Now is the time for all ", "\x01\x23\x45\x67\x89\xab\xcd\xef",
                              "\x12\x34\x56\x78\x90\xab\xcd\xef"))
                 .substr(0, 48),

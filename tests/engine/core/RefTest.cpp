@@ -30,22 +30,22 @@ TEST(Ref, TestsAsMissingAtOnceAndThrowsOnceTheMemoryIsGone) {
   animal = nullptr;
   EXPECT_FALSE(ref);
   EXPECT_EQ(ref.get(), nullptr);
-  EXPECT_EQ(ref->legs, 4);  // steps under way may finish on it
+  EXPECT_EQ(ref->legs, 4);  // code that is running may still use the object until the end of the frame
   Leftovers::Free();
   EXPECT_THROW(ref->Feed(), MissingReference);
 
-  // The conversion would read the virtual base's place from freed memory.
+  // Converting the reference must not read the object's freed memory.
   const Ref<Speaker> late = ref;
   EXPECT_FALSE(late);
   EXPECT_THROW(late->Speak(), MissingReference);
   EXPECT_TRUE(late == ref);
 
-  const auto next = Make<Animal>();  // takes the freed slot
+  const auto next = Make<Animal>();  // uses the freed slot again
   EXPECT_FALSE(ref);
   EXPECT_FALSE(ref == next.get());
 }
 
-TEST(Ref, NothingIsMissingAndThrows) {
+TEST(Ref, AnEmptyOneIsMissingAndThrows) {
   const Ref<Animal> nobody;
   EXPECT_FALSE(nobody);
   EXPECT_TRUE(nobody == nullptr);
@@ -93,7 +93,7 @@ TEST(Callback, MayReplaceItselfWhileItRuns) {
   EXPECT_FALSE(next);
 }
 
-TEST(CallbackList, TriggersThoseThatWereThere) {
+TEST(CallbackList, TriggersOnlyListenersFromBeforeTheTrigger) {
   Animal animal;
   CallbackList<int> list;
   const Callback<int> grow(&animal, &Animal::Grow);

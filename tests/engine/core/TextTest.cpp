@@ -11,7 +11,7 @@ TEST(Text, CountsAndCutsIn16BitUnits) {
   const std::string text = "aé😀b";
   EXPECT_EQ(Length16(text), 5u);
   EXPECT_EQ(Part16(text, 1, 3), "é😀");
-  EXPECT_EQ(Part16(text, 0, 3), "aé");  // no half of the picture
+  EXPECT_EQ(Part16(text, 0, 3), "aé");  // half an emoji is left out
   EXPECT_EQ(Part16(text, 3), "b");
   EXPECT_EQ(ToUtf16(text), u"aé😀b");
   EXPECT_EQ(Length16("a\xFF\xC3"), 3u);  // broken bytes count as one unit each

@@ -25,7 +25,7 @@ TEST_F(TimeTest, HeldClockMovesWithTheFramesAndWhenItWaits) {
   const double start = Clock::realtimeSinceStartup();
   Clock::timeScale(0.5f);
   Clock::Advance(2.0);
-  Clock::Wait(10.0);  // in the background
+  Clock::Wait(10.0);  // the game waits in the background
   EXPECT_EQ(Clock::frameCount(), 1);
   EXPECT_FLOAT_EQ(Clock::deltaTime(), 1.0f);
   EXPECT_FLOAT_EQ(Clock::unscaledDeltaTime(), 2.0f);
@@ -39,12 +39,12 @@ TEST_F(TimeTest, HeldClockMovesWithTheFramesAndWhenItWaits) {
 TEST_F(TimeTest, LocalTimeFollowsTheZone) {
   EXPECT_EQ(DateTime(2024, 7, 1, 12).ToLocalTime(), DateTime(2024, 7, 1, 14));
   EXPECT_EQ(Local(1, 1, 12).ToUniversalTime(), DateTime(2024, 1, 1, 11));
-  // The hour that clocks skip, and the one that they show twice, count as standard time.
+  // In spring clocks skip an hour, and in autumn they show an hour twice. Times in both hours count as standard time.
   EXPECT_EQ(Local(3, 31, 2, 30).ToUniversalTime(), DateTime(2024, 3, 31, 1, 30));
   EXPECT_EQ(Local(10, 27, 2, 30).ToUniversalTime(), DateTime(2024, 10, 27, 1, 30));
 }
 
-// The player gets off a plane and takes up the game again, or has never left its window.
+// The device's time zone changes while the game is in the background, or while the player is in the game.
 TEST(ZoneTest, IsThatOfTheDeviceWhereverThePlayerIs) {
   const char* const before = std::getenv("TZ");
   const std::string own = before ? before : "";
@@ -57,7 +57,8 @@ TEST(ZoneTest, IsThatOfTheDeviceWhereverThePlayerIs) {
   Clock::Advance(3600.0);
   EXPECT_EQ(Clock::zone(), "Pacific/Honolulu");
 
-  // By the device's own rules: an ordinary day, the hour that clocks skip, and the one that they show twice.
+  // The device may have rules of its own for summer time. The cases are an ordinary day, the hour that clocks skip in
+  // spring, and the hour that clocks show twice in autumn.
   setenv("TZ", "LATE-1LATER,M4.1.0,M10.1.0/3", 1);
   Frame::Focus(true);
   EXPECT_EQ(DateTime(2024, 5, 3, 12).ToLocalTime(), DateTime(2024, 5, 3, 14));
@@ -92,7 +93,7 @@ TEST_F(TimeTest, MonthsClampTheDay) {
 }
 
 TEST_F(TimeTest, BinaryFormKeepsMomentAndKind) {
-  // A local date stands as its UTC moment, also when that lies before the first tick.
+  // A local date is stored as a moment in UTC, which may lie before the earliest possible date.
   for (const DateTime date :
        {DateTime(2024, 7, 1, 12), DateTime(2024, 7, 1, 12).WithKind(DateTime::Kind::Utc), Local(7, 1, 12),
         DateTime::MinValue.WithKind(DateTime::Kind::Local), DateTime::MaxValue}) {

@@ -16,7 +16,7 @@ TEST(WorkQueue, RunsInOrderWhatWasWaiting) {
     add([&] { throw std::runtime_error("logged"); });
     add([&] {
       done += 'b';
-      add([&] { done += 'c'; });  // no lock is held, and it waits for the next time
+      add([&] { done += 'c'; });  // work may add further work, which runs the next time
     });
   }).join();
   queue.Add(nullptr);

@@ -14,7 +14,7 @@
 
 namespace engine {
 
-// Hears what the phone's windows answer, as the app's root does.
+// Notes the answers of the phone's windows, which the phone sends to the app root.
 class DialogListener : public Component {
  public:
   void OnNicknameDialogConfirmed(const std::string& text) { heard = "name " + text; }
@@ -58,7 +58,7 @@ TEST_F(PhoneDialogTest, NameIsWrittenAndConfirmed) {
   AskName();
   Input::KeyPressed(Key::Escape);
   game.Step();
-  EXPECT_FALSE(Input::GetKeyDown(Key::Escape));  // the game doesn't hear of it
+  EXPECT_FALSE(Input::GetKeyDown(Key::Escape));  // the key reaches the phone's window, not the game
   game.Run(0.1);
   EXPECT_EQ(app->heard, "no name");
 }
@@ -83,7 +83,7 @@ TEST_F(PhoneDialogTest, PhotoIsChosenAndMadeSmaller) {
   EXPECT_EQ(Texture::FromFile(preview)->size(), glm::vec2(300, 200));
 }
 
-// With a program in place of the desktop's own window.
+// A script replaces the program that opens the desktop's file window.
 TEST_F(PhoneDialogTest, ADesktopIsAskedForAPhoto) {
   const struct {
     const char* script;
@@ -91,7 +91,7 @@ TEST_F(PhoneDialogTest, ADesktopIsAskedForAPhoto) {
   } cases[] = {
       {"echo \"$2 $3\"", "--title=Choose a photo --filename=/photos/"},
       {"exit 1", ""},
-      {"exit 5", std::nullopt},  // has no display
+      {"exit 5", std::nullopt},  // the program found no display
   };
   const std::string path = std::getenv("PATH");
   setenv("PATH", root.c_str(), 1);

@@ -9,7 +9,7 @@ namespace {
 
 class StandInsTest : public FreshGame {};
 
-// Packs texts one above the other, from the bottom up.
+// Places the texts one above the other, beginning at the bottom of the picture.
 struct Packing : JavaProxy {
   Packing() : JavaProxy("com.kestrine.zavnativeandroidutils.ZORTexturePackerResults") {
     On("GetWidth", &Packing::GetWidth);
@@ -34,7 +34,7 @@ struct TextListener : JavaProxy {
   }
   void OnNativeTextRendered(JavaObject atlas) { colors = atlas.Call<std::vector<int32_t>>("GetAtlasColors"); }
 
-  // Rows of the picture from the top that hold something of this colour.
+  // Counts the picture's rows that contain this colour. Row 0 is the top one.
   int CountRows(int from, int to, int32_t color) const {
     int count = 0;
     for (int row = from; row < to; ++row) {
@@ -59,7 +59,7 @@ TEST_F(StandInsTest, TextRendererDrawsEachTextAtItsPlace) {
   EXPECT_GT(listener->widths[1], 100.0f);
   EXPECT_LE(listener->widths[1], 150.0f);
   ASSERT_EQ(listener->colors.size(), 256u * 128u);
-  EXPECT_GT(listener->CountRows(0, 64, green), 20);  // the long one above
+  EXPECT_GT(listener->CountRows(0, 64, green), 20);  // the long text lies above the short one
   const int dot = listener->CountRows(64, 128, green);
   EXPECT_GT(dot, 0);
   EXPECT_LT(dot, 12);

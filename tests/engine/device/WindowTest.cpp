@@ -23,13 +23,16 @@ namespace {
 using Place = Window::Place;
 
 TEST(WindowTest, AllOfItStaysOnTheDisplay) {
-  constexpr Place kFree{0, 30, 1200, 1890};  // an upright display with a bar above
+  constexpr Place kFree{0, 30, 1200, 1890};  // the free part of an upright display with a bar at its top
   struct Case {
     Place wanted, expected;
   };
   constexpr Case kCases[] = {
-      {{100, 100, 800, 600}, {100, 100, 800, 600}}, {{900, 1500, 800, 600}, {400, 1320, 800, 600}},
-      {{-50, 0, 800, 600}, {0, 30, 800, 600}},      {{100, 100, 1920, 1080}, {0, 100, 1200, 675}},  // in its shape
+      {{100, 100, 800, 600}, {100, 100, 800, 600}},
+      {{900, 1500, 800, 600}, {400, 1320, 800, 600}},
+      // A window that is too large keeps its shape.
+      {{-50, 0, 800, 600}, {0, 30, 800, 600}},
+      {{100, 100, 1920, 1080}, {0, 100, 1200, 675}},
       {{0, 0, 600, 3780}, {0, 30, 300, 1890}},
   };
   for (const auto& [wanted, expected] : kCases) {
@@ -37,7 +40,7 @@ TEST(WindowTest, AllOfItStaysOnTheDisplay) {
   }
 }
 
-// Notes when its frames run, on the clock of the wall, and is due once.
+// Notes the real time of each of its frames, and asks for a frame at the moment kDue.
 class Sleeper : public Component {
  public:
   using Clock = std::chrono::steady_clock;
@@ -50,7 +53,7 @@ class Sleeper : public Component {
     if (now < kDue) FrameWait::AtMost(kDue - now);
     if (now > kEnd) std::raise(SIGTERM);
   }
-  // How long after a moment the next frame ran.
+  // Returns how many seconds after this moment the next frame ran.
   double LateFor(double moment) const { return *std::ranges::lower_bound(frames, moment) - moment; }
 
   std::vector<double> frames;
@@ -61,7 +64,7 @@ class Sleeper : public Component {
 };
 ENGINE_COMPONENT(Sleeper)
 
-// Ends the program after a few frames.
+// Notes what the player does, and ends the program after three frames.
 class Listener : public Component {
  public:
   void OnFrame() override {
@@ -93,8 +96,8 @@ TEST(WindowTest, AShortcutIsTheSameKeyInEveryScript) {
   EXPECT_TRUE(listener->hasHeardN);
 }
 
-// One hand on the trackpad while the other one taps the screen.
-TEST(WindowTest, AMouseAndAFingerLetGoOfEachOther) {
+// The player presses the mouse and touches the screen, and then lets go of the mouse first.
+TEST(WindowTest, NoTouchStaysAfterMouseAndFingerWereUsedTogether) {
   Game game;
   Window::Open();
   const SDL_Event mouse{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 90, .y = 90}};
@@ -110,7 +113,7 @@ TEST(WindowTest, AMouseAndAFingerLetGoOfEachOther) {
   EXPECT_TRUE(Input::touches().empty());
 }
 
-TEST(WindowTest, RestsWhereNothingMovesAndWakesWhenItIsDueOrCalled) {
+TEST(WindowTest, RunsNoFramesUntilOneIsDueOrWorkArrives) {
   Game game;
   Window::Open();
   const auto sleeper = SceneObject::Create("Sleeper")->AddComponent<Sleeper>();
@@ -118,7 +121,7 @@ TEST(WindowTest, RestsWhereNothingMovesAndWakesWhenItIsDueOrCalled) {
   const std::jthread other([&] {
     std::this_thread::sleep_for(std::chrono::duration<double>(Sleeper::kCall));
     Frame::OnMainThread(Callback<>([&] { heard = sleeper->frames.back(); }));
-    // Put away for a while: the game doesn't go on from where the clock is.
+    // The window is minimised for a while. Afterwards the game's time goes on where it stopped.
     for (const auto event : {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
       SDL_Event put{.window = {.type = SDL_WINDOWEVENT, .event = static_cast<uint8_t>(event)}};
       SDL_PushEvent(&put);

@@ -21,12 +21,12 @@ class HttpTest : public testing::Test {
     return Http::Send(std::move(request),
                       Callback<const HttpAnswer&>([this](const HttpAnswer& a) { answers.push_back(a); }));
   }
-  // The answer to one request.
+  // Sends a request and waits for its answer.
   HttpAnswer Ask(HttpRequest request) {
     answers.clear();
     Send(std::move(request));
     EXPECT_TRUE(Http::Settle());
-    EXPECT_TRUE(answers.empty());  // never before the next frame
+    EXPECT_TRUE(answers.empty());  // answers always wait for the next frame
     Frame::Run(0.1);
     Frame::Run(0.1);
     EXPECT_EQ(answers.size(), 1u);
@@ -100,7 +100,7 @@ TEST_F(HttpTest, NoAnswerComesAfterAnAbortOrTheEndOfTheGame) {
   slow->Abort();
   EXPECT_FALSE(slow->isRunning());
   EXPECT_TRUE(Http::Settle());
-  quick->Abort();  // its answer waits for the frame already
+  quick->Abort();  // the answer has arrived, but waits for the next frame
   Frame::Run(0.1);
 
   Send({.url = server.url("/quick")});
@@ -145,7 +145,7 @@ TEST_F(HttpTest, WritesIntoAFileOrLeavesNone) {
   ASSERT_TRUE(ReadFile(path, read));
   EXPECT_EQ(read, picture);
 
-  // A file is read from this machine only where that was asked for, and never by a redirection.
+  // Files of this machine can be read only by requests that allow it, and never by a redirection from a server.
   EXPECT_EQ(Ask({.url = "file://" + path, .allowFiles = true}).body, picture);
   EXPECT_FALSE(Ask({.url = "file://" + path}).succeeded());
   server.Answer("/inside", {.status = 302, .headers = {{"Location", "file://" + path}}});

@@ -43,21 +43,22 @@ TEST_F(Cameras, ConvertPointsAlsoWhileSwitchedOff) {
   }
 }
 
-TEST_F(Cameras, TakeWhatTheLensAndItsShiftSay) {
+TEST_F(Cameras, FollowTheirLensAndItsShift) {
   camera->orthographic(false);
   camera->usePhysicalProperties(true);
   camera->sensorSize({20, 20});
   camera->focalLength(10);
-  // The sensor's whole width is seen, on this upright screen twice its height.
+  // The sensor's width fills the width of the screen. The screen is twice as high as wide, so its height shows twice as
+  // much.
   EXPECT_EQ(Rounded(camera->WorldToScreenPoint({5, 0, 5})), "400 400 5");
   EXPECT_EQ(Rounded(camera->WorldToScreenPoint({0, 10, 5})), "200 800 5");
-  // What was in the middle goes to the place from which the shift was taken, in halves of the screen.
+  // A shift of the lens moves the picture the other way. The shift is measured in halves of the screen.
   camera->lensShift({0.5f, -0.25f});
   EXPECT_EQ(Rounded(camera->WorldToScreenPoint({0, 0, 5})), "100 500 5");
   EXPECT_EQ(Rounded(camera->ScreenToWorldPoint({100, 500, 7})), "0 0 7");
 }
 
-TEST_F(Cameras, RaysFindWhatStandsBeforeThemAtOnce) {
+TEST_F(Cameras, RaysFindAllCollidersFromNearToFar) {
   camera->orthographicSize(400);
   const auto add = [](auto collider, glm::vec3 place, int layer) {
     collider->transform()->position(place);

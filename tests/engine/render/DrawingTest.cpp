@@ -29,7 +29,7 @@ namespace {
 
 const Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1}, kBlue{0, 0, 1, 1};
 
-// A square of 100 units on a screen of 100 pixels, its middle at 0,0.
+// Draws on a screen of 100 by 100 pixels. A pixel is a unit of the world, and the middle of the screen is at 0,0.
 struct Drawing : testing::Test {
   Game game{{}, {.width = 100, .height = 100}};
   Ref<Camera> camera = AddCamera();
@@ -58,7 +58,6 @@ struct Drawing : testing::Test {
     return renderer;
   }
 
-  // The colour at a place of the world.
   Color At(float x, float y) { return game.PixelAt({50.0f + x, 50.0f + y}); }
 };
 
@@ -81,8 +80,9 @@ TEST_F(Drawing, FartherThingsLieBehindUnlessTheirOrderSaysOtherwise) {
   EXPECT_EQ(At(0, 0), kBlue);
 }
 
-// A still frame isn't drawn again, so everything that can change a picture must count as a change.
-TEST_F(Drawing, TakesEveryChangeOfWhatIsSeenForANewPicture) {
+// A frame is drawn only if something has changed since the last one. So the renderer must notice everything that can
+// change the picture.
+TEST_F(Drawing, EveryVisibleChangeIsDrawn) {
   const auto sprite = AddSprite(kRed, {0, 0, 0});
   const auto texture = sprite->sprite()->texture();
   const auto target = RenderTarget::Create(4, 4);
@@ -129,7 +129,7 @@ TEST_F(Drawing, AllocatesNothingWhileNothingHappens) {
   EXPECT_EQ(AllocationsOf(idle), 0u);
 }
 
-TEST_F(Drawing, LaysAllMaterialsOfAMeshOverIt) {
+TEST_F(Drawing, AMeshIsDrawnWithEachOfItsMaterials) {
   const auto add = [](const Color& color) {
     const auto material = Material::Create();
     material->color(color);
@@ -152,7 +152,7 @@ TEST_F(Drawing, LaysAllMaterialsOfAMeshOverIt) {
 TEST_F(Drawing, ShowsOneSideOfACardAtATime) {
   const auto card = SceneObject::Create("Card");
   const auto mesh = Mesh::Create();
-  for (const float side : {-10.0f, 10.0f}) {  // the back is mirrored
+  for (const float side : {-10.0f, 10.0f}) {  // the front, then the mirrored back
     for (const auto& [x, y] : {std::pair{1, -1}, std::pair{1, 1}, std::pair{-1, 1}, std::pair{-1, -1}}) {
       mesh->vertices().push_back({side * static_cast<float>(x), y * 10, 0});
       mesh->colors().push_back(side < 0 ? kRed : kGreen);
@@ -276,7 +276,7 @@ TEST_F(Drawing, OnlyWhatIsNewIsDrawnAgain) {
   game.Step();
   EXPECT_EQ(colorAt(-20, 0), kRed);
   EXPECT_EQ(colorAt(-20, 20), kGreen);
-  Graphics::DrawTexture(buffer.get(), {0, 0, 100, 100}, Plain(kRed));  // what isn't drawn again keeps this
+  Graphics::DrawTexture(buffer.get(), {0, 0, 100, 100}, Plain(kRed));  // stays wherever the next frame draws nothing
   moving->transform()->position({0, 0, 0});
   game.Step();
   EXPECT_EQ(colorAt(0, 0), kRed);
@@ -290,7 +290,7 @@ TEST_F(Drawing, OnlyWhatIsNewIsDrawnAgain) {
   Stage::Get().buffers.clear();
 }
 
-// As one text changes beside others in a texture that they share.
+// Many texts share a texture. When one text changes, only its part of the screen is drawn again.
 TEST_F(Drawing, OnlyThePartOfATextureIsNewThatWasUploaded) {
   const auto shared = Texture::Create(40, 20);
   shared->Fill(kGreen);
@@ -306,7 +306,7 @@ TEST_F(Drawing, OnlyThePartOfATextureIsNewThatWasUploaded) {
   game.Step();
   game.Step();
   EXPECT_EQ(colorAt(-20), kGreen);
-  Graphics::DrawTexture(buffer.get(), {0, 0, 100, 100}, Plain(kBlue));  // what isn't drawn again keeps this
+  Graphics::DrawTexture(buffer.get(), {0, 0, 100, 100}, Plain(kBlue));  // stays wherever the next frame draws nothing
   const std::vector<uint32_t> red(10 * 10, 0xff0000ff);
   shared->Upload(25, 5, 10, 10, red.data());
   game.Step();
@@ -323,7 +323,8 @@ TEST_F(Drawing, PacksTexturesAndReadsThemBack) {
   Graphics::Clear(*target);
   const auto half = Plain({1, 1, 1, 0.5f}, 2), red = Plain(kRed, 2);
   Graphics::DrawTexture(target.get(), {0, 0, 2, 2}, half);
-  Graphics::DrawTexture(target.get(), {0, 0, 2, 2}, half);  // replaces, doesn't blend
+  // Drawing a second time replaces the pixels and doesn't blend them.
+  Graphics::DrawTexture(target.get(), {0, 0, 2, 2}, half);
   Graphics::DrawTexture(target.get(), {6, 2, 2, 2}, red);
   const auto atlas = Texture::Create(1, 1);
   atlas->Resize(8, 4);
@@ -366,17 +367,17 @@ TEST(Textures, KeepTheirPictureInEveryFormat) {
 
 TEST(Textures, DroppedPixelsLeaveTheMemory) {
   const Game game;
-  Texture::Create(1, 1)->Upload(0, 0, 1, 1, "rgba");  // so that the device is open
+  Texture::Create(1, 1)->Upload(0, 0, 1, 1, "rgba");  // opens the graphics device, which takes memory itself
   const size_t before = BytesInUse();
   const auto texture = Texture::Create(2048, 2048);
   texture->Apply(Pixels::Drop);
   texture->Upload(0, 0, 1, 1, "rgba");
-  EXPECT_LT(BytesInUse() - before, texture->memorySize() * 3 / 2);  // the device's copy
+  EXPECT_LT(BytesInUse() - before, texture->memorySize() * 3 / 2);  // only the graphics device's copy is left
 }
 
 TEST(Textures, LargeOnesFromFilesLeaveTheMemoryWhileNobodySeesThem) {
   Game game;
-  const auto texture = Assets::Load<Texture>("ui/jigsaw/pieces");  // held, as by a template
+  const auto texture = Assets::Load<Texture>("ui/jigsaw/pieces");  // templates hold pictures like this, too
   const auto target = RenderTarget::Create(64, 64);
   const auto draw = [&] {
     Graphics::Blit(texture, *target);
@@ -396,17 +397,17 @@ TEST(Textures, LargeOnesFromFilesLeaveTheMemoryWhileNobodySeesThem) {
   const auto picture = draw();
   EXPECT_GT(rest(1.0), before + texture->memorySize() / 2);
   EXPECT_LT(rest(10.0), before + texture->memorySize() / 2);
-  TextureFiles::DecodeAhead(*texture);  // but it isn't shown
+  TextureFiles::DecodeAhead(*texture);  // the picture is read, but never shown
   size_t inUse = rest(10.0);
   for (int i = 0; i < 500 && inUse >= before + texture->memorySize() / 2; ++i) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(10));  // another thread may still be reading it
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));  // another thread may still be reading the picture
     inUse = rest(10.0);
   }
   EXPECT_LT(inUse, before + texture->memorySize() / 2);
   EXPECT_EQ(draw(), picture);
 }
 
-TEST_F(Drawing, WhatLacksItsMaterialHasTheUsualLook) {
+TEST_F(Drawing, WithoutAMaterialTheDefaultIsUsed) {
   std::string errors;
   LogLines() += Callback<LogLevel, const std::string&>([&errors](LogLevel level, const std::string& line) {
     if (level == LogLevel::Error) errors += line;

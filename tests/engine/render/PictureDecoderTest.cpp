@@ -29,7 +29,7 @@ class PictureDecoderTest : public testing::Test {
 };
 
 TEST_F(PictureDecoderTest, ABrokenFileComesToAnEnd) {
-  // A piece whose end is missing, which would be read again and again.
+  // The end of this file's text block is missing. A decoder could try to read the block for ever.
   constexpr size_t kHeader = 33;
   const std::string notes = BigEndian(20, 4) + "tEXt";
   for (const std::string& whole : {png, jpeg, png.substr(0, kHeader) + notes + png.substr(kHeader)}) {
@@ -40,7 +40,7 @@ TEST_F(PictureDecoderTest, ABrokenFileComesToAnEnd) {
 }
 
 TEST_F(PictureDecoderTest, WhatWouldFillTheMemoryIsNeverDecoded) {
-  constexpr size_t kPngSize = 16;  // where it stands
+  constexpr size_t kPngSize = 16;  // the place of the size in a PNG file
   const size_t jpegSize = jpeg.find("\xFF\xC0") + 5;
   const std::pair<uint32_t, uint32_t> sizes[] = {{30000, 30000}, {16385, 1}, {1, 16385}, {16384, 16384}, {9000, 9000}};
   for (const auto& [width, height] : sizes) {
@@ -53,7 +53,7 @@ TEST_F(PictureDecoderTest, WhatWouldFillTheMemoryIsNeverDecoded) {
     EXPECT_FALSE(DecodePicture(file));
     EXPECT_STREQ(SDL_GetError(), "too large") << width;
   }
-  // Rounds over the whole picture without end.
+  // This file describes the whole picture again and again, which would take too long to decode.
   const size_t scan = jpeg.find("\xFF\xDA");
   std::string rounds = jpeg;
   for (int i = 0; i < 200; ++i) rounds.insert(scan, jpeg.substr(scan, jpeg.size() - scan - 2));

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-// Look at build/pictures/test-*.png after a change of anything that is seen.
+// After a change of anything visible, look at the pictures that this test saves as build/pictures/test-*.png.
 TEST(TestScene, OpensOnEveryShapeOfScreenWithoutAnError) {
   for (const auto& [name, screen] : {std::pair<const char*, Screen::Device>{"phone", {}},
                                      {"tablet", {.width = 2048, .height = 1536, .dpi = 264.0f}}}) {

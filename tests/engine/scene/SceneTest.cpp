@@ -38,7 +38,7 @@ struct Row {
   std::vector<Row> rows;
 };
 
-// Writes down each of its callbacks.
+// Notes each of its callbacks.
 class SceneProbe : public Component, public virtual Greeter {
  public:
   void Fields(FieldVisitor& fields) override {
@@ -79,7 +79,7 @@ class SceneProbe : public Component, public virtual Greeter {
   std::vector<Ref<SceneProbe>> friends;
   std::vector<Row> rows;
   std::vector<std::string> names;
-  std::vector<std::string> runTime;  // no field
+  std::vector<std::string> runTime;  // not among the fields, so files and copies leave it alone
   Callback<> onWake, onDestroyed;
 
  protected:
@@ -149,14 +149,14 @@ TEST_F(Scene, DestroyingRunsTheCallbacksWhileEverythingStillWorks) {
             (Texts{"Parent disable", "Child disable", "Parent destroyed", "Child destroyed", "parent is there"}));
   EXPECT_FALSE(parent);
   EXPECT_FALSE(child);
-  EXPECT_EQ(child->name(), "Child");  // the steps after it still run
+  EXPECT_EQ(child->name(), "Child");  // the object can still be used until the end of the frame
   EXPECT_TRUE(Scenes::Roots().empty());
   Frame::Run(0.01);
   EXPECT_THROW(child->name(), MissingReference);
   EXPECT_TRUE(TakeHeard().empty());
 }
 
-TEST_F(Scene, WhatGoesMayTakeAlongWhatItHangsOn) {
+TEST_F(Scene, AChildMayDestroyItsParentWhileItIsDestroyed) {
   const Ref<SceneProbe> parent = MakeProbe("Parent");
   const Ref<SceneProbe> child = MakeProbe("Child", parent->transform());
   child->onDestroyed = Callback<>(&*parent, [parent] { parent->object()->Destroy(); });
@@ -164,10 +164,10 @@ TEST_F(Scene, WhatGoesMayTakeAlongWhatItHangsOn) {
   child->object()->Destroy();
   EXPECT_EQ(TakeHeard(), (Texts{"Child disable", "Child destroyed", "Parent disable", "Parent destroyed"}));
   EXPECT_TRUE(Scenes::Roots().empty());
-  Frame::Run(0.01);  // lets go of each once
+  Frame::Run(0.01);  // frees both objects, which must happen only once
 }
 
-TEST_F(Scene, WhatGoesCantBeMovedOutOfItsTree) {
+TEST_F(Scene, WhatIsBeingDestroyedCantBeMovedOutOfItsTree) {
   const Ref<SceneProbe> parent = MakeProbe("Parent");
   const Ref<SceneProbe> child = MakeProbe("Child", parent->transform());
   parent->onDestroyed = Callback<>(&*child, [child] { child->transform()->SetParent(nullptr); });

@@ -51,7 +51,7 @@ TEST_F(StorageTest, FailedReplacementIsReportedAndChangesNothing) {
   const std::string path = root + "/save";
   ReplaceFile(path, "old");
   {
-    const FullDisk full(1000);  // in the middle of the new content
+    const FullDisk full(1000);  // the disk is full after a part of the new content
     EXPECT_THROW(ReplaceFile(path, std::string(5000, 'x')), std::system_error);
   }
 
@@ -64,7 +64,7 @@ TEST_F(StorageTest, FailedReplacementIsReportedAndChangesNothing) {
   EXPECT_FALSE(ReadFile("/dev/null", read)) << "others never end";
 }
 
-TEST_F(StorageTest, WritersOfTheSameFileMixNothing) {
+TEST_F(StorageTest, WritersOfTheSameFileDoNotMixTheirContents) {
   const std::string path = Folders::Data() + "/save";
   const std::string contents[] = {std::string(300'000, 'a'), std::string(200'000, 'b')};
   ReplaceFile(path, contents[0]);

@@ -10,7 +10,7 @@ namespace {
 
 using Rooms = std::vector<TextAtlas::Room>;
 
-// Until a text would need another page; that one isn't kept.
+// Fills a page with texts of this size and returns their rooms.
 Rooms FillPage(int width, int height) {
   TextPixels text;
   text.Start(width, height, false);
@@ -22,7 +22,7 @@ Rooms FillPage(int width, int height) {
   return rooms;
 }
 
-// Texts come and go in all sizes for hours, while a few stay.
+// The rooms of small texts that are gone must be joined, so that large texts fit in.
 TEST(TextAtlasTest, RoomsOfSmallTextsBecomeOneForLargeTexts) {
   Game game;
   Rooms small = FillPage(500, 16);

@@ -14,7 +14,7 @@
 namespace engine {
 namespace {
 
-// The runs of a text: what each begins with, and what it says.
+// Returns the style and the letters of each run, as in "[b 20 large][ small]".
 std::string Describe(std::string_view marked) {
   RichText text;
   text.Parse(marked, nullptr);
@@ -58,7 +58,7 @@ struct Labels : TestCanvas {
     label->text(std::move(text));
     return label;
   }
-  // Where something is drawn on the screen.
+  // Returns the part of the screen in which something is drawn.
   Rect FindInk() {
     const auto picture = game.Picture();
     glm::vec2 min(1000), max(0);
@@ -130,12 +130,11 @@ TEST_F(Labels, TextThatMustFitShrinksOrEndsInDots) {
   EXPECT_FALSE(label->isTruncated());
 }
 
-// Their own lines are higher than the label's, and what stands behind a line break mustn't be lost by that.
-// In each case there would be room for more of the last word on the line before.
+// In each case the first line has room for a part of the last word, but the whole word must go to the second line.
 TEST_F(Labels, LinesEndBetweenWordsWithoutSpacesToo) {
   const struct {
     std::string before, last;
-    float letters;  // that a line holds
+    float letters;  // how many letters fit into a line
   } cases[] = {
       {"勝つたびに", "じょうろがもらえます。", 12}, {"이길 때 ", "물뿌리개를", 7}, {"完成", "游戏", 3.4f},
       {"あとで", "お知らせします。", 8.5f},         {"1日", "21時間", 3.9f},
@@ -149,14 +148,15 @@ TEST_F(Labels, LinesEndBetweenWordsWithoutSpacesToo) {
   }
 }
 
-TEST_F(Labels, LinesInTheMiddleAreOfOneLength) {
+TEST_F(Labels, CenteredLinesHaveAboutTheSameLength) {
   const auto label = AddLabel(560, 200, "New best score, time and moves!");
   label->alignment(Alignment::Left);
   EXPECT_GT(label->textBounds().width, 450.0f);
   label->alignment(Alignment::Center);
   EXPECT_EQ(label->lineCount(), 2);
   EXPECT_LT(label->textBounds().width, 400.0f);
-  label->text("An extraordinarilylongwordthatnolinecouldhold");  // never breaks earlier than it must
+  // Lines of equal length would break this word, so the word fills a line first.
+  label->text("An extraordinarilylongwordthatnolinecouldhold");
   EXPECT_GT(label->textBounds().width, 500.0f);
 
   label->text("New puzzle:\nOff to the Moon");
@@ -187,7 +187,7 @@ TEST_F(Labels, ALineLongerThanAnyTextureShowsToItsEnd) {
   EXPECT_GT(inked, 50);
 }
 
-// Servers send texts too.
+// Texts from servers may contain any size.
 TEST_F(Labels, LettersStayNearTheSizeOfTheLabel) {
   const float usual = AddLabel(1000, 100, "A")->GetPreferredSize(-1).y;
   for (const char* huge : {"<size=100000%>A", "<size=1e30>A", "<size=1000%>A"}) {
@@ -254,7 +254,8 @@ TEST_F(Labels, LettersSideBySideKeepTheirOwnColours) {
   EXPECT_EQ(game.PixelAt(left + glm::vec2(letters.width - 10, 0)), (Color{1, 0, 0, 1}));
 }
 
-// Texts take turns in the room where they are drawn. One that moves between whole pixels shows nothing of the last one.
+// A new text is drawn in the room of an earlier one. While the new text moves by parts of a pixel, nothing of the
+// earlier one may show at its edges.
 TEST_F(Labels, NothingOfAnEarlierTextShinesThrough) {
   const auto label = AddLabel(500, 200, "HHHHHH");
   game.Step();

@@ -29,7 +29,7 @@ struct Canvases : TestCanvas {
   }
   Ref<Image> AddImage(const Rect& place, const Color& color) { return AddImage(canvas->object(), place, color); }
 
-  // Each part of a picture of three by three in a colour of its own, by red and green.
+  // Makes a picture of three by three squares, each with another colour.
   static std::shared_ptr<Texture> Squares(int size) {
     const auto texture = Texture::Create(size * 3, size * 3, {.filter = FilterMode::Point});
     for (int y = 0; y < size * 3; ++y) {
@@ -66,7 +66,7 @@ TEST_F(Canvases, FillTheViewOfTheirCamera) {
   }
 }
 
-TEST_F(Canvases, StandAmongTheThingsOfTheWorld) {
+TEST_F(Canvases, AreSortedByDistanceAmongOtherObjects) {
   AddImage({0, 0, 1000, 500}, kRed);
   const auto texture = Texture::Create(1, 1);
   texture->Fill(kGreen);
@@ -138,7 +138,7 @@ TEST_F(Canvases, GroupsFadeAndMasksCut) {
 }
 
 TEST_F(Canvases, AMaskHasTheShapeOfItsPicture) {
-  const auto shape = Texture::Create(30, 30);  // clear but for its right half
+  const auto shape = Texture::Create(30, 30);  // only the right half is filled
   for (int y = 0; y < 30; ++y) {
     for (int x = 15; x < 30; ++x) shape->SetPixel(x, y, Color::White);
   }
@@ -183,7 +183,7 @@ TEST_F(Canvases, SlicedPicturesKeepTheirCornersAndTiledOnesRepeat) {
   EXPECT_EQ(game.PixelAt({100, 90}), Color::Black);
 }
 
-// A picture of one view alone, taken between frames: its canvas goes before another camera for that moment.
+// Takes a picture of a single view between two frames. For that moment, another camera shows the canvas.
 TEST_F(Canvases, CanBePhotographedAtOnce) {
   const auto view = AddImage({600, 600, 200, 100}, kGreen);
   AddImage({0, 0, 500, 500}, kRed);
@@ -253,8 +253,9 @@ TEST_F(Canvases, LinesAreAsThickEverywhere) {
   }
 }
 
-// A clip writes its last values again and again. What they leave where it is must come to rest and be drawn sharply.
-TEST_F(Canvases, WordsThatGrewAreSharp) {
+// An animation may write nearly the same values in each frame after its end. The text must be drawn sharply all the
+// same.
+TEST_F(Canvases, TextIsSharpAfterAnAnimation) {
   const auto label = Add<Label>({100, 100, 800, 400});
   label->fontSize(300);
   label->text("I");

@@ -55,7 +55,7 @@ TEST_F(Controls, AGroupLocksAllThatIsBelowIt) {
   group->interactable(false);
   EXPECT_FALSE(button->IsInteractable());
   EXPECT_TRUE(button->interactable());
-  EXPECT_EQ(button->controlState(), ControlState::Normal);  // it keeps its look
+  EXPECT_EQ(button->controlState(), ControlState::Normal);  // the locked button keeps its look
   button->object()->AddComponent<CanvasGroup>()->ignoresParentGroups(true);
   EXPECT_TRUE(button->IsInteractable());
   group->interactable(true);
@@ -202,11 +202,10 @@ TEST_F(Typing, ATapSelectsAllSoThatTypingReplacesIt) {
     std::vector<Key> keys;
     const char *typed, *text;
   };
-  const Case cases[] = {
-      {1, {}, "177", "177"},           {1, {}, "x", "12"},  // a character that isn't taken leaves the text
-      {1, {Key::Backspace}, "", ""},   {1, {Key::Delete}, "3", "3"},
-      {1, {Key::End}, "3", "123"},     {1, {Key::Left}, "3", "312"},
-      {2, {Key::SelectAll}, "3", "3"}, {2, {Key::End}, "3", "123"}};
+  const Case cases[] = {// A letter that the field doesn't accept leaves the text as it was.
+                        {1, {}, "177", "177"},           {1, {}, "x", "12"},          {1, {Key::Backspace}, "", ""},
+                        {1, {Key::Delete}, "3", "3"},    {1, {Key::End}, "3", "123"}, {1, {Key::Left}, "3", "312"},
+                        {2, {Key::SelectAll}, "3", "3"}, {2, {Key::End}, "3", "123"}};
   field->contentType(ContentType::IntegerNumber);
   for (const Case& one : cases) {
     field->text("12");

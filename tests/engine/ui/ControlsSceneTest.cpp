@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-// The widgets and their pictures, fonts and texts are all there, and the screen has room for them however it is held.
+// Checks that all widgets, pictures, fonts and texts exist, and that all texts fit in both orientations.
 TEST(ControlsScene, ShowsEverythingUprightAndLying) {
   for (const Screen::Device& device :
        {Screen::Device{.width = 1080, .height = 1920}, {.width = 1920, .height = 1080}}) {

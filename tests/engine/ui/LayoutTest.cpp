@@ -19,7 +19,7 @@ struct Layouts : TestCanvas {
     return element;
   }
 
-  // From the upper left corner of the parent.
+  // Returns the component's place, measured from the upper left corner of its parent.
   static Rect PlaceOf(const Ref<Component>& component) {
     const RectTransform& own = *component->rectTransform();
     const Rect above = own.parent().As<RectTransform>()->rect();
@@ -62,7 +62,7 @@ TEST_F(Layouts, WhatHasTooLittleRoomShrinksToItsMinimum) {
   EXPECT_EQ(PlaceOf(right).width, 0);
 }
 
-// A box as high as its contents, in a list that is as high as its boxes; one of them holds text that wraps.
+// A list is as high as its boxes, and a box as high as its contents. One box holds a text of several lines.
 TEST_F(Layouts, NestedOnesAreRightAtOnceAfterAForcedRebuild) {
   const auto list = Add<VerticalLayout>({0, 0, 300, 10});
   list->object()->AddComponent<SizeFitter>()->verticalFit(FitMode::PreferredSize);

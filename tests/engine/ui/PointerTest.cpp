@@ -16,7 +16,7 @@ namespace engine {
 namespace {
 
 struct Pointers : TestCanvas {
-  // Writes down what reaches an object: "a down", "a click".
+  // Notes the events that reach the object, such as "a down" or "a click".
   void Listen(const Ref<SceneObject>& object, std::vector<PointerKind> kinds) {
     static constexpr const char* kNames[] = {"down",     "up",    "click", "enter", "exit",
                                              "possible", "begin", "drag",  "end"};
@@ -95,7 +95,7 @@ TEST_F(Pointers, AKeyClicksOnlyWhatAFingerCould) {
   EXPECT_EQ(press(Key::U), 1);
 }
 
-TEST_F(Pointers, TheKeyOfALabelTouchesTheScreenThere) {
+TEST_F(Pointers, TheShortcutOfALabelTouchesTheScreenThere) {
   SetField(*Add({100, 100, 100, 100})->AddComponent<KeyShortcut>(), "keys", "Return");
   Listen(AddImage(canvas->object(), {0, 0, 500, 500}, "below"), {Down, Click});
   game.PressKey(Key::Return);
@@ -153,7 +153,7 @@ TEST_F(Pointers, ADragOfThePressedObjectItselfLeavesItsClick) {
   EXPECT_EQ(Take(), (Lines{"a down", "a begin", "a drag", "a up", "a click", "a end"}));
 }
 
-TEST_F(Pointers, TheTopmostThatTakesTouchesIsMet) {
+TEST_F(Pointers, TheTopmostObjectThatTakesTouchesIsHit) {
   const auto below = AddImage(canvas->object(), {0, 0, 100, 100}, "below");
   const auto above = AddImage(canvas->object(), {0, 0, 100, 100}, "above");
   Listen(below, {Click});
@@ -175,7 +175,7 @@ TEST_F(Pointers, TheTopmostThatTakesTouchesIsMet) {
   EXPECT_EQ(Take(), (Lines{"above click", "below click", "below click", "below click"}));
 }
 
-// Where the first one has changed nothing, each counts: an arrow turns two pages.
+// The second tap counts if the first one has changed nothing under the finger. An arrow, for example, turns two pages.
 TEST_F(Pointers, TheSecondHalfOfADoubleTapPressesNothingNew) {
   const auto below = AddImage(canvas->object(), {0, 0, 500, 500}, "below");
   const auto button = AddImage(canvas->object(), {0, 0, 100, 100}, "button");
@@ -191,7 +191,7 @@ TEST_F(Pointers, TheSecondHalfOfADoubleTapPressesNothingNew) {
   const glm::vec2 place = button->rectTransform()->anchoredPosition();
   const Callback<> nothing([] {}), leaves([button] { button->SetActive(false); }),
       moves([=] { button->rectTransform()->anchoredPosition(place + glm::vec2(20, 0)); }),
-      opens([] { PointerSystem::current()->ComeUp(); });  // from outside the screen
+      opens([] { PointerSystem::current()->ComeUp(); });  // a view opens
   const Lines pressed{"below down", "below click"}, again{"button click"};
   for (const auto& [what, change, pause, second, heard] :
        {Case{"an arrow", nothing, 0.1, {52, 50}, again},
@@ -225,7 +225,7 @@ TEST_F(Pointers, AViewThatComesByItselfTakesNoPressAtOnce) {
   }
 }
 
-TEST_F(Pointers, WhatAMaskHidesIsNotMet) {
+TEST_F(Pointers, WhatAMaskHidesCantBeTouched) {
   const auto window = Add({0, 0, 100, 100});
   window->AddComponent<RectMask>();
   Listen(AddImage(window, {0, 0, 300, 100}, "row"), {Click});
@@ -234,7 +234,7 @@ TEST_F(Pointers, WhatAMaskHidesIsNotMet) {
   EXPECT_EQ(Take(), Lines{"row click"});
 }
 
-TEST_F(Pointers, ObjectsOfTheWorldAreMetWhereNoControlIs) {
+TEST_F(Pointers, ObjectsOfTheWorldAreTouchedWhereNoControlIs) {
   const auto stone = SceneObject::Create("stone");
   stone->transform()->position(camera->ScreenToWorldPoint({200, 200, 50}));
   const auto shape = stone->AddComponent<BoxCollider2D>();

@@ -40,7 +40,7 @@ class BrainTrainingGame : public AlmostWonGame {
     manager()->AttemptToAwardMiniGamePoints(pairs);
   }
 
-  // Until it has presented all, and the introduction is closed.
+  // Opens the event's page and waits until all news has been shown and the introduction is closed.
   void OpenPage() {
     manager()->ShowEventPage("Test");
     SettlePage();
@@ -57,13 +57,13 @@ class BrainTrainingGame : public AlmostWonGame {
   void OpenMemory() {
     OpenPage();
     Tap("Play");
-    Run(3.0);  // dealt
+    Run(3.0);  // until all cards are dealt
   }
   void TapCard(size_t index) {
     const auto& card = memory().cards()[index];
     Tap(glm::vec2(memory().GetMainCamera()->WorldToScreenPoint(card->transform()->position())));
   }
-  // The place of the card that makes a pair with it.
+  // Returns the place of the other card of the pair.
   static size_t PartnerOf(size_t index) {
     const auto& cards = memory().cardDataList();
     for (size_t other = 0; other < cards.size(); other++) {

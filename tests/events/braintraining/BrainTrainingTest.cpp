@@ -30,7 +30,7 @@ constexpr Screen::Device LYING{.width = 1280, .height = 720};
 
 class BrainTrainingTest : public FreshGame {
  protected:
-  // One card before its second row is complete: "6H" goes to the gap behind "5H".
+  // The second row of this deal is complete once "6H" has moved to the gap behind "5H".
   static constexpr const char* ONE_ROW =
       "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H -- 6H AC 2C 4C 3C 5C 6C -- AD 2D 4D 3D 5D 6D --";
 };
@@ -118,7 +118,7 @@ TEST_F(BrainTrainingTest, ARowCountsOnceInADealHoweverOftenItIsUndone) {
   EXPECT_EQ(game.Cards(), 1) << "challenges are no deals of the event";
 }
 
-TEST_F(BrainTrainingTest, OneDevicesCardsAndTheOthersPairsMakeABadge) {
+TEST_F(BrainTrainingTest, PointsFromTwoDevicesAddUpToABadge) {
   BrainTrainingGame game;
   ZORDictionaryStorage other;
   game.Earn(0, 12);
@@ -153,8 +153,8 @@ TEST_F(BrainTrainingTest, TheFirstRowExplainsTheEventToWhoHasNotOpenedItYet) {
   EXPECT_FALSE(isTold(game)) << "the page has explained it";
 }
 
-// Even if nothing else is left to play.
-TEST_F(BrainTrainingTest, TheLastPointOfAllLandsInTheEventsButtonBeforeThatGoes) {
+// This point ends the last event, so the button isn't needed afterwards.
+TEST_F(BrainTrainingTest, TheEventsButtonStaysUntilTheLastPointHasReachedIt) {
   BrainTrainingGame game;
   for (const auto& event : ZOREventsHubManager::instance()->GetActiveEvents()) {
     event->SetEventProgress(event->GetNumberOfLevelsInEvent());
@@ -236,8 +236,8 @@ TEST_F(BrainTrainingTest, AMemoryGameGoesOnAfterAKillWithTenPairsFound) {
   EXPECT_TRUE(game.page());
 }
 
-// It was won and shown there, and the points have begun anew.
-TEST_F(BrainTrainingTest, AMemoryGameOutlastsAnEmptyBattery) {
+// After its battery was empty, the device shows the year 1970 at first.
+TEST_F(BrainTrainingTest, AMemoryGameIsKeptWhenAnEmptyBatteryResetsTheClock) {
   {
     BrainTrainingGame game;
     game.OpenMemory();
@@ -279,7 +279,7 @@ TEST_F(BrainTrainingTest, ThePageNeverShowsMorePointsThanThereAre) {
   }
 }
 
-TEST_F(BrainTrainingTest, WithFewerAnimationsAndNoSoundABadgeStillFindsItsSeat) {
+TEST_F(BrainTrainingTest, ABadgeShowsWithFewerAnimationsAndNoSound) {
   BrainTrainingGame game(UPRIGHT);
   ZORUserSettings& settings = ZORGameManagerBase::instance()->baseSettings();
   settings.isReducedAnimationsEnabled = true;
@@ -323,11 +323,11 @@ TEST_F(BrainTrainingTest, ThePromptAndTheHubLeadToThePage) {
   EXPECT_TRUE(game.logic()->IsGameInProgress()) << "the deal has waited";
 }
 
-TEST_F(BrainTrainingTest, TellsOfTheNewWeekAndNotOfTheLastOne) {
+TEST_F(BrainTrainingTest, AnnouncesTheNewWeekAndNotTheLastOne) {
   BrainTrainingGame game(UPRIGHT);
   ZOREventsHubManager::instance()->RemoveEventLockoutForNewUsers();
   game.Earn(1, 0);
-  Clock::Hold(DateTime(2026, 3, 11, 12));  // asleep until the next one is on
+  Clock::Hold(DateTime(2026, 3, 11, 12));  // the device sleeps until the next event has begun
   game.Run(3.0);
   EXPECT_FALSE(engine::Scenes::FindComponent<ZOREventsPromptController>());
   EXPECT_TRUE(game.manager()->AttemptToShowStartupPrompt());
@@ -335,7 +335,7 @@ TEST_F(BrainTrainingTest, TellsOfTheNewWeekAndNotOfTheLastOne) {
   EXPECT_FALSE(game.manager()->AttemptToShowStartupPrompt());
 }
 
-TEST_F(BrainTrainingTest, ThePageIsWholeAfterTheDeviceWasTurnedOrItWasLeftAtAnyMoment) {
+TEST_F(BrainTrainingTest, ThePageIsCompleteAfterATurnOrAnExitAtAnyMoment) {
   BrainTrainingGame game(UPRIGHT);
   game.Earn(8, 12);
   for (const float moment : {0.2f, 0.7f, 1.3f, 2.1f, 3.0f, 4.2f, 5.0f}) {
@@ -358,7 +358,7 @@ TEST_F(BrainTrainingTest, ThePageIsWholeAfterTheDeviceWasTurnedOrItWasLeftAtAnyM
 
 // --- Its end ---
 
-TEST(BrainTrainingEndTest, FindsThePlayerWherever) {
+TEST(BrainTrainingEndTest, PlayGoesOnWhereverThePlayerIs) {
   const DateTime last(2026, 3, 8, 9, 59, 50);
   struct Place {
     const char* name;
@@ -392,7 +392,7 @@ TEST(BrainTrainingEndTest, FindsThePlayerWherever) {
     EXPECT_TRUE(prompt || game.ui()->IsViewDisplayed(game.ui()->playMenu) || game.logic()->IsGameInProgress());
     if (prompt) game.PressKey(engine::Key::Escape);
     game.Run(1.0);
-    Clock::Hold(DateTime(2026, 3, 11, 12));  // the next one
+    Clock::Hold(DateTime(2026, 3, 11, 12));  // the next event has begun
     game.Run(3.0);
     ASSERT_TRUE(game.event());
     game.ui()->DismissAllViewsImmediately();
@@ -401,7 +401,7 @@ TEST(BrainTrainingEndTest, FindsThePlayerWherever) {
   }
 }
 
-TEST_F(BrainTrainingTest, OnlyWeeksThatHaveEndedAreGivenBack) {
+TEST_F(BrainTrainingTest, CustomerSupportRestoresOnlyWeeksThatHaveEnded) {
   BrainTrainingGame game;
   EXPECT_TRUE(ZOREventsHubManager::instance()->HandleMultiRestoreParameters({{"brain", "3"}}));
   const auto& archives = game.manager()->eventArchiveCollection().GetEventArchives();
@@ -411,8 +411,8 @@ TEST_F(BrainTrainingTest, OnlyWeeksThatHaveEndedAreGivenBack) {
   EXPECT_EQ(game.manager()->GetNumMiniGamesCompleted(), 3 * 5);
 }
 
-// Two that differ turn back after a while.
-TEST(BrainTrainingGameTest, WhoTapsOnACardUntilItCanBeTurnedIsHeard) {
+// Two cards that don't match turn back after a moment.
+TEST(BrainTrainingGameTest, RepeatedTapsTurnACardAsSoonAsItCanBeTurned) {
   BrainTrainingGame game;
   game.OpenMemory();
   const auto& card = game.memory().cards()[0];

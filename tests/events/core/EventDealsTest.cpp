@@ -34,7 +34,7 @@ int32_t NumberOfDeal(const EventGame& game) {
   return game.logic()->currDealBase()->gameId();
 }
 
-TEST(EventDealsTest, LeadThroughRetryAndEasingToTheNextLevel) {
+TEST(EventDealsTest, ALostLevelIsTriedAgainAndThenMadeEasier) {
   EventGame game;
   TestDealEventsManager& event = *game.events->deals;
   ASSERT_TRUE(event.activeEvent());
@@ -85,7 +85,7 @@ TEST(EventDealsTest, HearOfEachMoveAndAreLostWhenTheirGoalIs) {
   EXPECT_EQ(event.stat().moves, 0);
 }
 
-TEST(EventDealsTest, MayHaveTheirOwnAnswerToTapsCardsAndHints) {
+TEST(EventDealsTest, GoalsMayChangeWhatTapsCardsAndHintsDo) {
   EventGame game;
   TestDealEventsManager& event = *game.events->deals;
   event.DealNextEventGame();
@@ -104,7 +104,7 @@ TEST(EventDealsTest, MayHaveTheirOwnAnswerToTapsCardsAndHints) {
   EXPECT_EQ(moves.front().fromStackIdx, 2);
 }
 
-TEST(EventDealsTest, AreOfNormalModeAndLeaveTheQuestionOfHardModeToTheNextRandomDeal) {
+TEST(EventDealsTest, AreInNormalModeAndNeedAnObjective) {
   EventGame game;
   QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = true;
   TestDealEventsManager& event = *game.events->deals;
@@ -118,7 +118,7 @@ TEST(EventDealsTest, AreOfNormalModeAndLeaveTheQuestionOfHardModeToTheNextRandom
   EXPECT_EQ(game.logic()->currDealBase(), before) << "there is nothing to ask for";
 }
 
-// The celebration goes on, and behind it there is no map any more.
+// The celebration goes on after the end of the event, but there is no map to return to.
 TEST(EventDealsTest, LeadToThePlayMenuWhenTheEventEndsInTheVictory) {
   EventGame game;
   TestDealEventsManager& event = *game.events->deals;
@@ -143,14 +143,14 @@ TEST(EventDealsTest, AreClearedAwayWhenTheEventEnds) {
   EXPECT_FALSE(event.activeEvent());
   EXPECT_FALSE(game.logic()->IsGameInProgress());
   for (const auto& cell : game.playfield()->tableaus()) {
-    if (cell->column() == 0) continue;  // that of the Ace always lies there
+    if (cell->column() == 0) continue;  // the picture for an Ace always shows in the first column
     EXPECT_FALSE(cell->gapImage()->meshComponents().renderer->enabled()) << "what fits in gaps of the old deal";
   }
   EXPECT_FALSE(Game::Find("Shuffle")->GetComponent<engine::Button>()->interactable());
 }
 
-// The deal in play is of a level that is done by now, and the event opens once the player is free.
-TEST(EventDealsTest, GoOnWhereThePlayerGotOnAnotherDevice) {
+// Another device has already won the level that is in play here.
+TEST(EventDealsTest, GoOnAtTheLevelThatAnotherDeviceHasReached) {
   EventGame game;
   TestDealEventsManager& event = *game.events->deals;
   ZORDictionaryStorage cloud;

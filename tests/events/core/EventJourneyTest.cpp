@@ -23,7 +23,7 @@
 namespace ZOR {
 namespace {
 
-// As a player does it, with the files that stay between two starts.
+// Plays as a player would, by taps. The saved files stay between two starts of the game.
 class EventJourneyTest : public FreshGame {
  protected:
   static void Press(EventGame& game, const char* button) {
@@ -35,7 +35,7 @@ class EventJourneyTest : public FreshGame {
     game.Run(1.0);
     Press(game, "Events");
   }
-  // Until a message comes up.
+  // Plays until no move is left and a message says so.
   static void GetStuck(EventGame& game) {
     const QuarrowGameLogic& logic = *game.logic();
     game.ReadObjective();
@@ -61,7 +61,7 @@ class EventJourneyTest : public FreshGame {
   }
 };
 
-TEST_F(EventJourneyTest, FromTheHubThroughStuckDealsToABadgeThatStays) {
+TEST_F(EventJourneyTest, APlayerWinsABadgeFromTheHubDespiteStuckDeals) {
   {
     EventGame game;
     OpenHub(game);
@@ -88,10 +88,10 @@ TEST_F(EventJourneyTest, FromTheHubThroughStuckDealsToABadgeThatStays) {
   EXPECT_FALSE(game.events->hub->ShouldBadgeRewardCollection()) << "it has been looked at";
 }
 
-TEST_F(EventJourneyTest, NotYetTakesBackNoMoveWhereThatWouldPutTheLevelOutOfReach) {
+TEST_F(EventJourneyTest, AStuckDealIsUndoneOnlyIfTheObjectiveStaysWithinReach) {
   struct Case {
     const char* goal;
-    int32_t undos;  // that the player has taken before
+    int32_t undos;  // undos that the player has used before
     bool takesBack;
   };
   for (const Case& one : {Case{"WinWithoutUndo", 0, false}, {"WinWithUndos", 3, false}, {"WinWithUndos", 2, true}}) {
@@ -111,12 +111,12 @@ TEST_F(EventJourneyTest, NotYetTakesBackNoMoveWhereThatWouldPutTheLevelOutOfReac
   }
 }
 
-TEST_F(EventJourneyTest, ADifferentDealForTheStuckSaysWhenItEndsARowOfWins) {
+TEST_F(EventJourneyTest, TheOfferOfAnotherDealWarnsWhenARowOfWinsWouldEnd) {
   EventGame game;
   game.events->deals->DealNextEventGame();
   game.events->deals->ReplayOrEaseDealObjective();
   game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
-  game.events->deals->DealNextEventGame();  // which isn't a replay, and the next one is easier
+  game.events->deals->DealNextEventGame();  // this deal is a new one, and the next deal will be easier
   const std::string row = QuarrowStatistics::GetStatKeyForGameMode(false, QuarrowStatistics::STAT_CURR_WIN_STREAK);
   game.logic()->stats()->GetSingleIntRecord(row)->SetValue(2);
   GetStuck(game);
@@ -127,7 +127,7 @@ TEST_F(EventJourneyTest, ADifferentDealForTheStuckSaysWhenItEndsARowOfWins) {
   EXPECT_TRUE(box->currentlyDisplayedElement()->mainText->text().ends_with(price));
 }
 
-TEST_F(EventJourneyTest, AHintBeforeTheFirstMoveCostsOnlyThatTry) {
+TEST_F(EventJourneyTest, AfterAHintTheObjectiveCanBeMetInTheNextTry) {
   EventGame game;
   game.events->deals->DealNextEventGame();
   const auto goal = game.events->deals->currentDealObjective()->backingGoal();
@@ -160,7 +160,7 @@ TEST_F(EventJourneyTest, GoesOnAfterEachKill) {
     game.Run(3.0);
   }
   {
-    const auto game = restart();  // in the deal
+    const auto game = restart();  // killed during the deal
     EXPECT_EQ(deal()->type(), ZORDealBaseType::TravelEvent);
     EXPECT_EQ(events->deals->GetCurrentDealNumber(), 101);
     EXPECT_TRUE(events->deals->IsPlayingEventDeal());
@@ -168,7 +168,7 @@ TEST_F(EventJourneyTest, GoesOnAfterEachKill) {
     game->Run(0.2);
   }
   {
-    const auto game = restart();  // while it is dealt once more
+    const auto game = restart();  // killed while the level was being dealt again
     EXPECT_TRUE(events->deals->WillNextDealEase());
     events->deals->ReplayOrEaseDealObjective();
     game->Run(3.0);
@@ -180,7 +180,7 @@ TEST_F(EventJourneyTest, GoesOnAfterEachKill) {
     game.AlmostWin();
     game.Win();
   }
-  const auto game = restart();  // in the victory
+  const auto game = restart();  // killed during the celebration
   EXPECT_EQ(events->deals->activeEvent()->GetEventProgress(), 1);
   events->deals->DealNextEventGame();
   EXPECT_EQ(deal()->gameId(), 102);

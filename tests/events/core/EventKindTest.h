@@ -14,7 +14,7 @@ class EventHubTest : public FreshGame {
  protected:
   virtual void Start() = 0;
   void SaveAndRestart() {
-    store.DeleteAll();  // what nobody writes any more is gone
+    store.DeleteAll();  // values that aren't saved again must be gone
     hub->SaveMyData(store);
     Restart();
     Start();
@@ -26,7 +26,7 @@ class EventHubTest : public FreshGame {
   ZORDictionaryStorage store;
 };
 
-// The manager of a kind of events as the game has it, without a table or screens.
+// Tests the manager of one kind of events with the game's own settings, but without a table or screens.
 template <class Manager>
 class EventKindTest : public EventHubTest {
  protected:

@@ -15,7 +15,8 @@ using engine::DateTime;
 using engine::DayOfWeek;
 using Event = ZOREventManagerBase::Event;
 
-// A hub with two kinds of events: from Sunday for two days, and from Tuesday for three.
+// The hub has two kinds of events: one begins on Sundays and lasts two days, the other begins on Tuesdays and lasts
+// three.
 class EventManagerTest : public EventHubTest {
  protected:
   EventManagerTest() { Start(); }
@@ -36,14 +37,14 @@ class EventManagerTest : public EventHubTest {
     hub->DoUpdate({1.5f, 1.5f});
   }
 
-  DateTime now{2026, 1, 1};  // local
+  DateTime now{2026, 1, 1};  // local time
   std::unique_ptr<TestHub> events;
   engine::Ref<TestEventsManager<1>> sundays;
   engine::Ref<TestEventsManager<2>> tuesdays;
 };
 
-// Hour by hour: of the kinds that live on ordinary deals one is on, there is always one with a map, no week is left
-// out, and no event takes the place of another in the archives.
+// In each hour of twenty years there is exactly one event that ordinary deals feed, and at least one with a map. No
+// week is left out, and no event replaces another one in the archives.
 TEST_F(EventManagerTest, TwentyYearsHaveAnEventAtAnyTime) {
   Restart();
   now = {2026, 1, 11, 11, 30};
@@ -78,8 +79,8 @@ TEST_F(EventManagerTest, TwentyYearsHaveAnEventAtAnyTime) {
   }
 }
 
-// Whoever changes the calendar sees here that two of them would count the same win.
-TEST_F(EventManagerTest, KindsThatLiveOnOrdinaryDealsTakeTurns) {
+// Two events of these kinds at the same time would both count the same win.
+TEST_F(EventManagerTest, KindsThatOrdinaryDealsFeedTakeTurns) {
   const auto calendar = engine::Assets::Load<ZOREventCalendar>("events/Calendar");
   int numFed = 0;
   for (const auto& kind : calendar->kinds()) {
@@ -94,7 +95,7 @@ TEST_F(EventManagerTest, KindsThatLiveOnOrdinaryDealsTakeTurns) {
   EXPECT_EQ(numFed, 3);
 }
 
-TEST_F(EventManagerTest, EndsOneBeforeTheNextBeginsAndNeverBringsOneBack) {
+TEST_F(EventManagerTest, AnEventEndsBeforeTheNextBeginsAndNeverComesBack) {
   At({2026, 3, 2, 12});  // a Monday
   hub->DoFirstUpdate();
   const Event first = sundays->activeEvent();
@@ -117,7 +118,7 @@ TEST_F(EventManagerTest, EndsOneBeforeTheNextBeginsAndNeverBringsOneBack) {
   EXPECT_EQ(sundays->eventArchiveCollection().GetEventArchives()[0]->eventProgress, 3);
 }
 
-TEST_F(EventManagerTest, AClockThatWasYearsAheadHoldsNoEventUp) {
+TEST_F(EventManagerTest, AClockThatWasYearsAheadDelaysNoEvent) {
   for (const bool isRestarted : {false, true}) {
     At({2026, 3, 2, 12});
     hub->DoFirstUpdate();
@@ -139,7 +140,7 @@ TEST_F(EventManagerTest, AClockThatWasYearsAheadHoldsNoEventUp) {
 }
 
 // The device begins in an old year, until the network tells it the time.
-TEST_F(EventManagerTest, AnEmptyBatteryTakesNothingAway) {
+TEST_F(EventManagerTest, ProgressIsKeptWhenAnEmptyBatteryResetsTheClock) {
   const DateTime monday(2026, 3, 2, 12);
   At(monday);
   hub->DoFirstUpdate();
@@ -153,7 +154,7 @@ TEST_F(EventManagerTest, AnEmptyBatteryTakesNothingAway) {
 }
 
 TEST_F(EventManagerTest, GoesOnWhenThePlayerTravelsToAnotherTimeZone) {
-  At({2026, 3, 1, 11});  // a Sunday, an hour after the beginning
+  At({2026, 3, 1, 11});  // a Sunday, an hour after the event has begun
   hub->DoFirstUpdate();
   const Event event = sundays->activeEvent();
   ASSERT_TRUE(event);
@@ -189,20 +190,20 @@ TEST_F(EventManagerTest, DoesNotBeginAgainAfterARestartFurtherWest) {
   EXPECT_EQ(tuesdays->upcomingEvent()->GetEventStartTime(), DateTime(2026, 3, 10, 10));
 }
 
-TEST_F(EventManagerTest, DoesNotBeginAgainForWhoFliesHomeFromHolidays) {
+TEST_F(EventManagerTest, DoesNotBeginAgainAfterAFlightWest) {
   At({2026, 2, 16, 12});
   hub->DoFirstUpdate();
   At({2026, 3, 2, 12});
   ASSERT_TRUE(sundays->activeEvent());
   At({2026, 3, 3, 11});
   engine::Clock::zone("America/New_York");
-  engine::Clock::Wait(-1.0);  // the network sets it right
+  engine::Clock::Wait(-1.0);  // the network corrects the clock
   hub->DoUpdate({1.5f, 1.5f});
   EXPECT_FALSE(sundays->activeEvent());
   EXPECT_TRUE(tuesdays->activeEvent());
 }
 
-// A PC with two systems is some hours behind until it goes online.
+// On a PC with two operating systems, the clock may be some hours behind until the PC is online.
 TEST_F(EventManagerTest, AClockThatIsSomeHoursBehindEndsNothingThatIsInPlay) {
   At({2026, 2, 16, 12});
   hub->DoFirstUpdate();
@@ -214,8 +215,9 @@ TEST_F(EventManagerTest, AClockThatIsSomeHoursBehindEndsNothingThatIsInPlay) {
   EXPECT_EQ(sundays->activeEvent(), event);
 }
 
-// Older games saved moments. They load as the same local time, and are saved without a zone from then on.
-TEST_F(EventManagerTest, LoadsTimesThatWereSavedAsMoments) {
+// Earlier versions saved the times of events with a time zone. Such times are loaded as the same local time, and saved
+// without a zone.
+TEST_F(EventManagerTest, LoadsTimesThatWereSavedWithAZone) {
   At({2026, 3, 2, 12});
   hub->DoFirstUpdate();
   sundays->activeEvent()->SetEventProgress(3);
@@ -235,7 +237,7 @@ TEST_F(EventManagerTest, LoadsTimesThatWereSavedAsMoments) {
   EXPECT_EQ(store.GetDateTime("TestEvents1Active_0StartTime", {}), start);
 }
 
-TEST_F(EventManagerTest, KeepsWhatThePlayerReachedAndDropsWhatNobodyKnows) {
+TEST_F(EventManagerTest, KeepsProgressAndDropsUnknownEvents) {
   At({2026, 3, 2, 12});
   hub->DoFirstUpdate();
   sundays->activeEvent()->SetEventProgress(4);
@@ -279,8 +281,7 @@ TEST_F(EventManagerTest, ShowsABadgeOnceWhileItsEventIsOverOnAnotherDeviceOnly) 
   }
 }
 
-// Three weeks later another device is online again.
-TEST_F(EventManagerTest, FilesTheBadgesThatWereWonElsewhereLongAgo) {
+TEST_F(EventManagerTest, KeepsBadgesThatAnotherDeviceSendsWeeksLater) {
   At({2026, 3, 2, 12});
   hub->DoFirstUpdate();
   sundays->activeEvent()->rewardsStatus()->SetCurrentRewardStatusValue(2);
@@ -294,7 +295,7 @@ TEST_F(EventManagerTest, FilesTheBadgesThatWereWonElsewhereLongAgo) {
   EXPECT_EQ(sundays->GetNumRewardsEarned(), 1);
 }
 
-TEST_F(EventManagerTest, NewYearBelongsToTheNewOneAndABadgeToTheDayOnWhichItWasWon) {
+TEST_F(EventManagerTest, AnEventsYearIsThatOfItsEndAndABadgesDayThatOfItsWin) {
   At({2026, 3, 2, 12});
   hub->DoFirstUpdate();
   const Event event = sundays->activeEvent();
@@ -310,7 +311,7 @@ TEST_F(EventManagerTest, NewYearBelongsToTheNewOneAndABadgeToTheDayOnWhichItWasW
 }
 
 TEST_F(EventManagerTest, TheHubListsWhatCanBePlayedByItsEnd) {
-  At({2026, 3, 3, 9});  // both: Sunday's ends at 10, Tuesday's begins then
+  At({2026, 3, 3, 9});  // an hour before Sunday's event ends and Tuesday's begins
   hub->DoFirstUpdate();
   EXPECT_EQ(hub->GetSortedListOfEventsForEventsHub(),
             (std::vector<Event>{sundays->activeEvent(), tuesdays->upcomingEvent()}));
@@ -319,7 +320,7 @@ TEST_F(EventManagerTest, TheHubListsWhatCanBePlayedByItsEnd) {
             (std::vector<Event>{tuesdays->activeEvent(), sundays->upcomingEvent()}));
 }
 
-TEST_F(EventManagerTest, WhoIgnoresThreeIsLeftAloneAndNewPlayersAre) {
+TEST_F(EventManagerTest, NoPromptsForNewPlayersOrAfterThreeIgnoredEvents) {
   At({2026, 3, 2, 12});
   StillApp::instance()->baseSettings().eventsEnabled = true;
   hub->DoFirstUpdate();
@@ -348,7 +349,7 @@ TEST_F(EventManagerTest, WhoIgnoresThreeIsLeftAloneAndNewPlayersAre) {
   EXPECT_FALSE(sundays->IsEventSuppressed()) << "and that date comes";
 }
 
-TEST_F(EventManagerTest, PlayersLeafBackToTheirFirstYear) {
+TEST_F(EventManagerTest, TheArchiveGoesBackToThePlayersFirstYear) {
   At({2026, 3, 2, 12});
   ZOREventArchiveCollection& archives = sundays->eventArchiveCollection();
   archives.Clear();
@@ -364,7 +365,7 @@ TEST_F(EventManagerTest, PlayersLeafBackToTheirFirstYear) {
   EXPECT_EQ(archives.GetOldestViewableYear(now), DateTime(2023, 1, 1));
 }
 
-TEST_F(EventManagerTest, SomeEventsLiveOnInTheirBadgesOnly) {
+TEST_F(EventManagerTest, SomeEventsExistOnlyForTheirOldBadges) {
   using Purpose = ZOREventManagerBase::Purpose;
   const DateTime sunday(2026, 3, 8, 10);
   const auto event = sundays->GetEventDefinitionByDate(sunday);

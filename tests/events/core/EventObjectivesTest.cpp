@@ -21,7 +21,7 @@
 namespace ZOR {
 namespace {
 
-// The Four of Diamonds can be moved, and that wins nothing yet.
+// The 4D can be moved in this deal, which doesn't win it yet.
 constexpr const char* DEAL = "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C 6D AD 2D 3D -- 5D 4D --";
 
 std::shared_ptr<ZORObjectiveGoal> GoalOf(const char* name, int32_t value = ZOREventDealObjective::NONE) {
@@ -32,7 +32,7 @@ std::shared_ptr<ZORObjectiveGoal> GoalOf(const char* name, int32_t value = ZOREv
   return objective->backingGoal();
 }
 
-// Someone quick thinks about a move for three seconds.
+// Returns whether the win meets the objective. A quick player needs three seconds for a move.
 bool IsMet(const QuarrowWin& win, const ZOREventDealObjective& objective) {
   switch (objective.goalId()) {
     case 102:
@@ -46,7 +46,8 @@ bool IsMet(const QuarrowWin& win, const ZOREventDealObjective& objective) {
   }
 }
 
-// In the everyday check some levels of each week, with ALL_OBJECTIVES all of them.
+// The everyday check tries only some levels of each week. The environment variable ALL_OBJECTIVES makes it try all of
+// them.
 TEST(EventObjectivesTest, EveryLevelCanBeMet) {
   struct List {
     const char* name;
@@ -90,7 +91,7 @@ TEST(EventObjectivesTest, OneObjectiveMaySetTwoLimits) {
   EXPECT_EQ(limits({1, both->goalID(), 30}), std::pair(30, 150)) << "the goal's own";
 }
 
-TEST(EventObjectivesTest, ASolutionIsPackedInFilesAlone) {
+TEST(EventObjectivesTest, ASolutionIsCompressedOnlyInFiles) {
   ZOREventDealObjective plain;
   engine::Json json;
   ASSERT_TRUE(engine::Json::Parse(R"({"dealNumber": 7, "solutionStringValue": "26>24 25>26"})", json));
@@ -104,7 +105,7 @@ TEST(EventObjectivesTest, ASolutionIsPackedInFilesAlone) {
   EXPECT_FALSE(copy->DecompressSolutionString());
 }
 
-// What the player does, and whether each objective is still in reach then, and after an undo.
+// Each case puts an objective out of reach. An undo brings some of them within reach again.
 TEST(EventObjectivesTest, AnObjectiveTellsWhenItIsOutOfReach) {
   TableGame game(DEAL);
   const auto logic = game.logic();
@@ -149,8 +150,8 @@ TEST(EventObjectivesTest, AnObjectiveTellsWhenItIsOutOfReach) {
   }
 }
 
-// Its flight and the celebration of the row take a second or more.
-TEST(EventObjectivesTest, TimeEndsWithTheLastCard) {
+// The time that the last card takes to land doesn't count.
+TEST(EventObjectivesTest, TheTimeLimitCountsUntilTheLastMove) {
   AlmostWonGame game;
   const auto logic = game.logic();
   const auto goal = GoalOf("WinInTime", 10);
@@ -161,8 +162,7 @@ TEST(EventObjectivesTest, TimeEndsWithTheLastCard) {
   EXPECT_TRUE(goal->CanBeAchievedThisDeal(*logic));
 }
 
-// The mini-shuffle moves many cards and is one move.
-TEST(EventObjectivesTest, AMiniShuffleIsOneMove) {
+TEST(EventObjectivesTest, AMiniShuffleCountsAsOneMove) {
   TableGame game(DEAL);
   game.logic()->PerformMiniShuffle();
   game.Run(5.0);

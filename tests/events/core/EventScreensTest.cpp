@@ -27,7 +27,7 @@ QuarrowUIManager& UI() {
   return *QuarrowUIManager::gameInstance();
 }
 
-// Players who have found an event see its button from then on.
+// The events' button is hidden from new players until they have found an event.
 void EndLockout(const EventGame& game) {
   game.events->hub->RemoveEventLockoutForNewUsers();
   game.events->hub->UpdatePlayfieldButton();
@@ -86,7 +86,7 @@ TEST(EventScreensTest, LookRightOnEveryScreen) {
   }
 }
 
-// In the first days of January.
+// The badge was won on 31 December, and the player sees it in the new year.
 TEST(EventScreensTest, ANewBadgeIsShownInItsOwnYear) {
   EventGame game;
   EndLockout(game);
@@ -126,7 +126,7 @@ TEST(EventScreensTest, StayRightWhenTheDeviceTurnsAndTheirEventEnds) {
   }
 }
 
-TEST(EventScreensTest, WhatTheButtonSaysLiesOverNoScreen) {
+TEST(EventScreensTest, TheButtonsBubbleCoversNoScreen) {
   EventGame game;
   EndLockout(game);
   const auto type = ZORToastManagerToastType::EventPlayfieldButton;
@@ -139,7 +139,7 @@ TEST(EventScreensTest, WhatTheButtonSaysLiesOverNoScreen) {
   EXPECT_FALSE(UI().IsToastOfTypeQueuedOrShowing(type));
 }
 
-TEST(EventScreensTest, TheHubComesAgainWhileItIsLeaving) {
+TEST(EventScreensTest, TheHubCanBeOpenedAgainWhileItCloses) {
   EventGame game;
   game.events->hub->ShowEventsHub();
   game.Run(1.0);
@@ -168,7 +168,7 @@ TEST(EventScreensTest, AnIdleFrameWithEventsAllocatesNothing) {
   EXPECT_EQ(AllocationsOf(twoFrames), 0u);
 }
 
-TEST(EventScreensTest, TheClockStandsStillWhileThePlayerLooksRound) {
+TEST(EventScreensTest, TheDealsClockStopsWhileEventScreensAreOpen) {
   EventGame game;
   EndLockout(game);
   game.events->deals->DealNextEventGame();

@@ -9,12 +9,12 @@ namespace {
 using engine::DateTime;
 using Value = ZORDictionaryStorage::Value;
 
-// What earlier games saved in another place or form.
-TEST(OldSavesTest, AreUnderstood) {
+// Earlier versions saved these values under other keys or in another form.
+TEST(OldSavesTest, ValuesOfEarlierVersionsAreLoaded) {
   struct Case {
     DateTime day;
     std::string event;
-    const char* unknown;  // what their keys don't have in them
+    const char* unknown;  // earlier versions had no keys with this text
     std::vector<std::pair<const char*, Value>> old;
     const char* key;
     Value value;

@@ -61,13 +61,13 @@ TestMovesStat& TestDealEventsManager::stat() const {
   return *currentDealObjective()->backingGoal()->GetGoalStatOfType<TestMovesStat>();
 }
 
-// One for each level.
+// Each level has an objective with a deal of its own.
 TestDealEventsManager::Objective TestDealEventsManager::MakeObjective(int32_t firstDeal) const {
   if (!hasObjectives || !activeEvent()) return nullptr;
   return ZORDealObjectiveBase(firstDeal + activeEvent()->GetEventProgress(), 0).Clone(GoalFinder());
 }
 
-// The scene has a hub of its own, which a test with other kinds doesn't want.
+// Removes the scene's own events hub, since the test has another one.
 class TakesAwayOtherHubs : public engine::Component {
  protected:
   void OnFrame() override {
@@ -128,7 +128,7 @@ EventGame::EventGame(const engine::Screen::Device& screen, const Preparation& pr
       }) {}
 
 void EventGame::AlmostWin() {
-  BeginAt(9'000);  // far from a new level, which would hold it up
+  BeginAt(9'000);  // far from a new level, whose screen would come first
   Deal(DEAL, logic()->currDealBase()->type());
   ReadObjective();
 }
@@ -140,7 +140,8 @@ void EventGame::ReadObjective() {
 }
 
 void EventGame::WinDeal() {
-  ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // a goal that is reached would wait for the player
+  // The screen of a reached goal would wait for the player.
+  ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);
   Win();
   Run(1.0);
   Tap(glm::vec2(engine::Screen::size()) * 0.2f);

@@ -13,7 +13,7 @@
 
 namespace ZOR {
 
-// Invented events, which need ten deals. Each kind has a year of them, with names and pictures that the game has.
+// Invented events of ten levels. Each kind has one for each week of a year, with names and pictures of the game.
 class TestEventDefinition final : public ZOREventDefinitionSO {
  public:
   explicit TestEventDefinition(int32_t id, size_t kind = 0) : kind(kind) { _definitionId = id; }
@@ -53,7 +53,7 @@ class TestEventsManager final : public ZOREventManagerOf<TestEventsManager<kKind
   std::string EVENTS_TYPE_PREFIX() const override { return "TestEvents" + std::to_string(kKind); }
 };
 
-// Met by two moves or a win, and missed or lost when the test says so. Taps are moves unless it takes them.
+// This goal is met by two moves or by a win. The test may let it fail, or let it take the player's taps.
 class TestMovesStat final : public ZORGoalStatBase {
  public:
   int moves = 0;
@@ -80,8 +80,8 @@ class TestMovesStat final : public ZORGoalStatBase {
   void ResetGoalStatProgress() override { moves = 0; }
 };
 
-// Has deals of its own, those with the numbers 101, 102 and so on; the easier ones begin at 201. Two wins bring the
-// first badge.
+// Events with deals of their own: 101, 102 and so on, or 201, 202 and so on for easier ones. Two wins bring the first
+// badge.
 class TestDealEventsManager final
     : public ZOREventManagerOf<TestDealEventsManager, TestEvent, ZORObjectiveEventManagerBase> {
  public:
@@ -116,9 +116,8 @@ class TestDealEventsManager final
   std::shared_ptr<ZORObjectiveGoal> goal;
 };
 
-// An invented year of events, and a hub with two kinds that ordinary deals feed: from Sunday for two days, and from
-// Tuesday for three. In the whole game there is a third one, with deals of its own, from Sunday to Friday. A season has
-// the six kinds that there will be once, in their own weekdays.
+// A hub with invented events. Two kinds are fed by ordinary deals, from Sunday for two days and from Tuesday for three.
+// The whole game has a third kind with deals of its own, from Sunday to Friday. A season has six kinds.
 struct TestHub {
   enum class Kinds : uint8_t { Two, WholeGame, Season };
   explicit TestHub(Kinds kinds);
@@ -134,16 +133,16 @@ struct TestHubOwner {
   std::unique_ptr<TestHub> events;
 };
 
-// The whole game with that hub, on a Wednesday.
+// The whole game with a TestHub, on a Wednesday.
 class EventGame : public TestHubOwner, public AlmostWonGame {
  public:
   explicit EventGame(const engine::Screen::Device& screen = {}, const Preparation& prepare = nullptr);
 
-  // The deal in play becomes one that a tap on the 6D wins.
+  // Replaces the deal in play by one that a tap on the 6D wins.
   void AlmostWin();
-  // It comes to the middle of the screen first.
+  // Waits until the objective has been shown in the middle of the screen.
   void ReadObjective();
-  // Until all that follows a win is over.
+  // Wins, and waits until everything that follows the win is over.
   void WinDeal();
 };
 

@@ -28,7 +28,8 @@ namespace {
 
 using engine::DateTime;
 
-// The battery was empty, and the device thinks that it is another day. The whole game, with all kinds of events.
+// Plays the whole game with all kinds of events on a device whose clock is wrong, for example after its battery was
+// empty.
 class WrongClockTest : public FreshGame {
  protected:
   ~WrongClockTest() override { game.reset(); }
@@ -66,7 +67,7 @@ class WrongClockTest : public FreshGame {
     game->Run(3.0);
   }
 
-  // Of each kind that is on: as far as nobody gets by doing nothing.
+  // Gives each event that is on some progress, so that the test can see later whether the event was kept.
   static void PlayAll() {
     for (const auto& manager : ZOREventsHubManager::instance()->eventManagers()) {
       const auto event = manager->activeEvent();
@@ -90,15 +91,15 @@ class WrongClockTest : public FreshGame {
   std::unique_ptr<AlmostWonGame> game;
 };
 
-// A new player hears more of events, and is asked less.
-TEST_F(WrongClockTest, AFirstStartByAClockThatWasAheadMakesNobodyNewForAYear) {
+// For some time after their first start, new players hear more of events and are asked fewer questions.
+TEST_F(WrongClockTest, AfterAFirstStartWithAClockAheadThePlayerIsNotNewForAYear) {
   const DateTime today(2026, 3, 4, 12);
   BeginAnew(today.AddDays(400));
   for (const int32_t day : {1, 3}) SetClock(today.AddDays(day), true);
   EXPECT_NEAR((today.AddDays(3) - QuarrowGameManager::AsGM()->freshInstallDateTime()).totalDays(), 2.0, 0.1);
 }
 
-TEST_F(WrongClockTest, WhatHasEndedMeanwhileIsKept) {
+TEST_F(WrongClockTest, BadgesOfEndedEventsAreKept) {
   const DateTime today(2026, 3, 2, 12);
   std::string asItShouldBe;
   for (const bool wasBehind : {false, true}) {
@@ -115,7 +116,7 @@ TEST_F(WrongClockTest, WhatHasEndedMeanwhileIsKept) {
   }
 }
 
-TEST_F(WrongClockTest, AFirstStartByAClockThatWasAheadHidesNoEvent) {
+TEST_F(WrongClockTest, AFirstStartWithAClockAheadHidesNoEvent) {
   const DateTime now(2026, 3, 4, 12);
   const auto countEvents = [] {
     return std::ranges::count_if(ZOREventsHubManager::instance()->eventManagers(), [](const auto& manager) {
@@ -132,7 +133,8 @@ TEST_F(WrongClockTest, AFirstStartByAClockThatWasAheadHidesNoEvent) {
   EXPECT_EQ(counts[1], counts[0]);
 }
 
-// Who was asked or warned ten years ahead is so again, but not after a day.
+// Each prompt keeps the date on which it was shown last. A date ten years ahead is ignored, but yesterday's date
+// counts.
 TEST_F(WrongClockTest, NoPromptWaitsForTheDateOfAWrongClock) {
   BeginAnew({2025, 6, 24, 12});
   const DateTime now(2025, 6, 25, 12);
@@ -167,7 +169,7 @@ TEST_F(WrongClockTest, NoPromptWaitsForTheDateOfAWrongClock) {
   }
 }
 
-TEST_F(WrongClockTest, ANewPlayerIsAskedForStarsInTime) {
+TEST_F(WrongClockTest, ANewPlayerIsAskedForARatingInTime) {
   const DateTime now(2025, 6, 24, 12);
   BeginAnew(now.AddDays(3650));
   for (const int32_t days : {0, 2, 4}) {
@@ -176,8 +178,8 @@ TEST_F(WrongClockTest, ANewPlayerIsAskedForStarsInTime) {
   }
 }
 
-// Whatever shows an event when it goes, the player can go on with the cards.
-TEST_F(WrongClockTest, ABoardThatIsOpenForTheFirstTimeLocksNobodyOut) {
+// The event may end while its board opens for the first time. The player must be able to go on with the cards.
+TEST_F(WrongClockTest, CardsCanBePlayedWhenAnEventEndsWhileItsBoardOpens) {
   for (const int32_t days : {-9, 7, 400}) {
     for (const double seconds : {0.1, 0.6, 3.0}) {
       const DateTime monday(2026, 3, 2, 12);
@@ -187,7 +189,7 @@ TEST_F(WrongClockTest, ABoardThatIsOpenForTheFirstTimeLocksNobodyOut) {
       SetClock(monday.AddDays(days), false);
       const auto ui = QuarrowUIManager::gameInstance();
       EXPECT_TRUE(game->RunUntil([&] { return ui->IsInputEnabled(); })) << days << " after " << seconds;
-      // Its introduction waits for a tap, boxes for the back key.
+      // The introduction waits for a tap, and message boxes for Escape.
       for (int i = 0; i < 6 && ui->IsViewDisplayed(); ++i) {
         const bool isIntroduced = static_cast<bool>(ui->GetShowingUI<ZORJigsawFtueController>());
         isIntroduced ? game->Tap(glm::vec2(engine::Screen::size()) * 0.5f) : game->PressKey(engine::Key::Escape);

@@ -13,7 +13,6 @@ namespace {
 
 constexpr int32_t WEEKS = 53;
 
-// Each feast comes once a year up to 2040, at its time.
 TEST(FeastsTest, ComeEachYearWhenTheyAreCelebrated) {
   const auto all = engine::Assets::Load<ZORHolidayEventDefinitionCollectionSO>("events/holiday/Events");
   std::map<int32_t, std::string> feasts;
@@ -30,26 +29,26 @@ TEST(FeastsTest, ComeEachYearWhenTheyAreCelebrated) {
   for (const auto& [feast, years] : times) EXPECT_EQ(years, 15) << feast;
 
   const std::map<int32_t, std::string> known = {
-      {20261220, "Christmas"},        // the 25th is a Friday
-      {20261227, "New Year"},         // a Friday, too
-      {20270207, "Carnival"},         // Shrove Tuesday is the 9th
-      {20270214, "Valentine’s Day"},  // on a Sunday
-      {20270321, "Easter"},           // the 28th; its week is that of April Fools' Day
+      {20261220, "Christmas"},        // 25 December is a Friday
+      {20261227, "New Year"},         // 1 January is a Friday
+      {20270207, "Carnival"},         // Shrove Tuesday is 9 February
+      {20270214, "Valentine’s Day"},  // 14 February is a Sunday
+      {20270321, "Easter"},           // Easter is on 28 March, but April Fools' Day takes that week
       {20270328, "April Fools’ Day"},
       {20270509, "Mother’s Day"},
-      {20270912, "Moon Festival"},      // the 15th
-      {20270905, "Grandparents’ Day"},  // the 12th, but the moon takes that week
-      {20271121, "Thanksgiving"},       // the 25th
-      {20280409, "Easter"},             // the 16th, Earth Day's week
-      {20310413, "Easter"},             // on the 13th
+      {20270912, "Moon Festival"},      // on 15 September
+      {20270905, "Grandparents’ Day"},  // on 12 September, but the Moon Festival takes that week
+      {20271121, "Thanksgiving"},       // on 25 November
+      {20280409, "Easter"},             // Easter is on 16 April, but Earth Day takes that week
+      {20310413, "Easter"},             // on 13 April
       {20331225, "Christmas"},
       {20340101, "New Year"},
-      {20381121, "Thanksgiving"},  // the 25th
+      {20381121, "Thanksgiving"},  // on 25 November
   };
   for (const auto& [sunday, feast] : known) EXPECT_EQ(feasts[sunday], feast) << sunday;
 }
 
-// They take the weeks of others, which come again all the same.
+// Feasts take the weeks of other holidays. Each of those must come again within four years.
 TEST(FeastsTest, LeaveRoomForEveryOtherHoliday) {
   const auto all = engine::Assets::Load<ZORHolidayEventDefinitionCollectionSO>("events/holiday/Events");
   std::map<int32_t, std::string> byId;

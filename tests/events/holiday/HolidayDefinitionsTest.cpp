@@ -10,8 +10,8 @@
 namespace ZOR {
 namespace {
 
-// Saved games know an event by its id, and each map reveals five pictures and pays five badges.
-TEST(HolidayDefinitionsTest, AreWholeAndAllDifferent) {
+// Saved games name an event by its id, so no id may come twice. Each map needs five pictures and five badges.
+TEST(HolidayDefinitionsTest, HaveTheirOwnIdsAndAllPictures) {
   const auto all = engine::Assets::Load<ZORHolidayEventDefinitionCollectionSO>("events/holiday/Events");
   ASSERT_TRUE(all);
   std::set<int32_t> ids;

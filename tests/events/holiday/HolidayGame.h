@@ -24,7 +24,7 @@ class HolidayGame : public MapEventGame<ZORHolidayEventsManager> {
     objective().backingGoal()->currentGoalState(ZORGoal::GoalState::Awarded);
     manager().DealNextEventGame();
   }
-  // Wins the deal in play, but not as its level asks for.
+  // Wins the deal in play without meeting its objective.
   void MissObjective() {
     const auto missed = engine::Make<TestMovesStat>();
     missed->isMissed = true;

@@ -52,8 +52,8 @@ TEST_F(HolidayTest, LeadsFromLevelToLevelAndGoesOnAfterARestart) {
   EXPECT_TRUE(game.map()) << "who has begun comes to the map";
 }
 
-// The calendar has five easy ones before those of its week.
-TEST_F(HolidayTest, TeachesWhatObjectivesAreInThePlayersFirstHolidayAlone) {
+// Each week's list begins with five easy objectives. Only a player's first holiday uses them.
+TEST_F(HolidayTest, OnlyThePlayersFirstHolidayBeginsWithEasyObjectives) {
   const auto calendar = engine::Assets::Load<ZOREventObjectiveScheduledCollection>("events/holiday/Objectives");
   const auto isAt = [&](HolidayGame& game, int32_t place) {
     const auto sunday = game.event().GetEventStartTime().date();
@@ -95,8 +95,8 @@ TEST_F(HolidayTest, UncoversPicturesAndAnnouncesChallenges) {
   EXPECT_EQ(game.manager().GetHeaderTypeForCurrentObjective(), ZORHolidayEventsManager::HeaderType{1});
 }
 
-// Twice the same deal, then something easier, which takes the player on.
-TEST_F(HolidayTest, OffersSomethingEasierToWhoMissesAnObjectiveTwice) {
+// After the first miss, the player gets the same deal again. After the second miss, the player gets an easier one.
+TEST_F(HolidayTest, OffersAnEasierDealAfterAnObjectiveWasMissedTwice) {
   HolidayGame game;
   const auto miss = [&] {
     game.MissObjective();
@@ -175,8 +175,8 @@ TEST_F(HolidayTest, EndsWithItsLastBadgeInTheCollection) {
   game.SavePicture("holiday completed");
 }
 
-// Wherever the player is at that moment, the way leads to the next holiday's first level.
-TEST_F(HolidayTest, LeadsOnFromItsEndToTheNextOne) {
+// Wherever the player is when a holiday ends, the next holiday begins with its first level.
+TEST_F(HolidayTest, TheNextHolidayFollowsWhereverThePlayerIs) {
   struct Place {
     const char* name;
     engine::DateTime day;
@@ -213,7 +213,7 @@ TEST_F(HolidayTest, LeadsOnFromItsEndToTheNextOne) {
   }
 }
 
-// An update may have come since it was queued. Who has begun goes on with the same levels.
+// An update may change the number of levels. Players who have begun the event keep the old number.
 TEST_F(HolidayTest, KeepsItsLevelsOnceThePlayerHasBegun) {
   HolidayGame game;
   for (const bool hasBegun : {false, true}) {
@@ -239,11 +239,11 @@ TEST_F(HolidayTest, RemindsPlayersOfItsLastDay) {
   game.SavePicture("holiday ending soon");
 }
 
-// In a deal against the clock, and on the map.
+// Checks a deal with a time limit, and the map.
 TEST_F(HolidayTest, AnIdleFrameAllocatesNothing) {
   if (!CanCountAllocations()) GTEST_SKIP();
   HolidayGame game;
-  // A clock is written anew each second, so one of these is idle.
+  // The text of a clock changes once a second, so at least one of three frames is idle.
   const auto allocations = [&game] {
     size_t least = 1'000;
     for (int i = 0; i < 3; i++) {
@@ -263,7 +263,7 @@ TEST_F(HolidayTest, AnIdleFrameAllocatesNothing) {
   EXPECT_EQ(allocations(), 0u);
 }
 
-// Neither a second holiday nor a longer one.
+// The player gets neither a second holiday nor more time for the first one.
 TEST_F(HolidayTest, SettingTheClockBackBringsNothing) {
   { HolidayGame game; }
   HolidayGame game({}, MONDAY_BEFORE_CHRISTMAS.AddDays(-7));
@@ -274,8 +274,8 @@ TEST_F(HolidayTest, SettingTheClockBackBringsNothing) {
   EXPECT_NE(game.logic()->currDealBase()->type(), ZORDealBaseType::HolidayEvent);
 }
 
-// Also for players who want little of it, and who leave or turn the device in the middle.
-TEST_F(HolidayTest, ABadgeWithFewerAnimationsLeadsOn) {
+// The player has switched off most animations, and turns the device while the badge shows.
+TEST_F(HolidayTest, TheMapOpensAfterABadgeWithFewerAnimations) {
   HolidayGame game;
   ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled = true;
   game.PlayLevel(3);
@@ -293,14 +293,14 @@ TEST_F(HolidayTest, ABadgeWithFewerAnimationsLeadsOn) {
   EXPECT_FALSE(game.map());
 }
 
-// The player has got further there, in the middle of a deal here.
-TEST_F(HolidayTest, GoesOnWhereAnotherDeviceHasGot) {
+// Progress of another device arrives while a level is being dealt here.
+TEST_F(HolidayTest, GoesOnAtTheLevelThatAnotherDeviceHasReached) {
   HolidayGame game;
   ZORDictionaryStorage cloud;
   game.event().SetEventProgress(9);
   game.manager().SaveFreeToOrvaneCloudData(cloud);
   game.PlayLevel(2);
-  game.Run(0.5);  // the cards are still on their way
+  game.Run(0.5);  // the cards are still being dealt
   game.manager().MergeNewDataFromCloud(cloud, nullptr);
   EXPECT_EQ(game.event().highestUnlockedLevel(), 10);
   EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 1);
@@ -314,7 +314,7 @@ TEST_F(HolidayTest, GoesOnWhereAnotherDeviceHasGot) {
   EXPECT_EQ(game.event().highestUnlockedLevel(), 13) << "what is further here stays";
 }
 
-// An earlier version of the game may have had no hub.
+// Earlier versions of the game may have had weekly events in place of holidays.
 TEST_F(HolidayTest, TakesOverWhatWasWonInWeeklyEvents) {
   HolidayGame game;
   const auto weekly = engine::Instantiate(engine::Assets::LoadTemplate("events/weekly/Manager"))
@@ -354,7 +354,7 @@ TEST_F(HolidayTest, TakesOverWhatWasWonInWeeklyEvents) {
   EXPECT_EQ(game.event().highestUnlockedLevel(), 7) << "once";
 }
 
-// What the maker sends takes the place of a deal, or of all that a level asks for.
+// A remote parameter replaces either the deal of a level, or its whole objective.
 TEST_F(HolidayTest, TakesObjectivesFromRemoteParameters) {
   HolidayGame game;
   const std::string deal = "_" + std::to_string(game.objective().dealNumber());
@@ -380,26 +380,26 @@ TEST_F(HolidayTest, TakesObjectivesFromRemoteParameters) {
   EXPECT_EQ(game.objective().objectiveInfo(), ZORHolidayEventDealObjective::Normal);
 }
 
-// From the map, too.
-TEST_F(HolidayTest, MakesWayForAGoalsDeal) {
+// The player opens the goals from the map and chooses a goal's deal.
+TEST_F(HolidayTest, ClosesItsMapForAGoalsDeal) {
   HolidayGame game;
   game.event().MarkEventAttempted();
   game.manager().ShowSagaMap(false);
   game.Settle();
   game.Tap(game.map()->currentlyDisplayedElement()->goalsButton->object());
   game.Run(1.0);
-  game.Tap("Close");  // an introduction
+  game.Tap("Close");  // closes the introduction
   game.Run(1.0);
   const auto goals = game.ui()->goalController->currentlyDisplayedElement();
   game.Tap(goals->goalViews[0]->buttonPlay->object());
   game.Run(1.0);
-  game.Tap("Button2");  // the deal under the map is given up
+  game.Tap("Button2");  // gives up the deal under the map
   game.Run(3.0);
   EXPECT_FALSE(game.map());
   EXPECT_TRUE(game.logic()->IsGameInProgress());
 }
 
-// Beside the tables, on each kind of screen and in three languages.
+// Saves pictures of the map and the hub on each kind of screen, in three languages.
 TEST_F(HolidayTest, LooksRightEverywhere) {
   const std::pair<engine::Screen::Device, const char*> screens[] = {
       {{720, 1280}, "DE"}, {{1080, 2376}, "JA"}, {{1536, 2048}, "EN"}, {{2340, 1080}, "DE"}, {{1334, 750}, "JA"}};
@@ -419,7 +419,7 @@ TEST_F(HolidayTest, LooksRightEverywhere) {
   }
 }
 
-// Or the next player would begin with a challenge, before a barrier.
+// The last player was at a challenge before a barrier. The next player must begin with an ordinary first level.
 TEST_F(HolidayTest, BeginsAnewForAnotherPlayer) {
   HolidayGame game;
   game.PlayLevel(36);

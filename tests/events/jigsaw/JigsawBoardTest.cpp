@@ -11,7 +11,7 @@
 namespace ZOR {
 namespace {
 
-TEST(JigsawBoardTest, ThePlayerMeetsItBuildsAPictureAndGoesOnToTheNext) {
+TEST(JigsawBoardTest, ANewPlayerBuildsAPictureAndGoesOnToTheNext) {
   JigsawGame game({.width = 1080, .height = 1920});
   game.manager()->ShowPuzzleUI("Test");
   game.Run(1.0);
@@ -52,7 +52,7 @@ TEST(JigsawBoardTest, ThePlayerMeetsItBuildsAPictureAndGoesOnToTheNext) {
   EXPECT_EQ(game.event()->rewardsStatus()->GetCurrentRewardStatusValue(), 1);
 }
 
-// Who comes back finds it as it was left.
+// The finished picture still waits when the player comes back.
 TEST(JigsawBoardTest, AFinishedPictureIsCelebratedOnceAndThenWaits) {
   JigsawGame game({.width = 1080, .height = 1920});
   const auto hasPaper = [] {
@@ -102,8 +102,8 @@ TEST(JigsawBoardTest, ItsThumbnailsStandInTheMiddleWhenTheDeviceWasTurnedUnderAB
   EXPECT_NEAR(place(0) + place(1), 720.0f, 2.0f);
 }
 
-// Nothing would end the flight of its pieces then, and the player could never tap again.
-TEST(JigsawBoardTest, PiecesOfAnotherDeviceDontComeToABoardThatIsLeaving) {
+// Pieces that fly to a closed board would never arrive, and taps would stay switched off for ever.
+TEST(JigsawBoardTest, PiecesOfAnotherDeviceDontFlyToABoardThatCloses) {
   JigsawGame game;
   game.OpenBoard();
   game.PlaceAll();
@@ -155,8 +155,8 @@ TEST(JigsawBoardTest, PiecesOfAWinFlyToTheButtonOfEvents) {
   game.SavePicture("jigsaw_won_results");
 }
 
-// They are large, and nobody sees them behind the cards.
-TEST(JigsawBoardTest, LetsItsPicturesGoWhenItIsClosed) {
+// Pictures of puzzles take much memory, and nobody sees them while the board is closed.
+TEST(JigsawBoardTest, UnloadsItsPicturesWhenItIsClosed) {
   JigsawGame game;
   const auto* assets = game.event()->GetPuzzleAssetsForIndex(0);
   const std::weak_ptr<engine::Texture> picture = assets->puzzleImage();

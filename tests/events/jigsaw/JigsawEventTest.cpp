@@ -21,7 +21,7 @@ class JigsawEventTest : public EventKindTest<ZORJigsawEventsManager> {
     hub->DoFirstUpdate();
     return manager->activeEvent();
   }
-  // Puts all that was won where it belongs, and takes the finished picture.
+  // Places all pieces that were won, and collects the reward of each finished picture.
   static void Build(const Event& event) {
     while (!event->TransferPiecesToHoldingArea(false, nullptr).empty()) {
       for (const int32_t piece : event->GetPiecesInHoldingArea()) event->PlacePieceByPuzzleIndex(piece);
@@ -70,7 +70,7 @@ TEST_F(JigsawEventTest, EachPieceIsWonOnceAndWaitsInOnePlace) {
   EXPECT_EQ(event->GetEventHubBadgeNumber(), 10);
 }
 
-TEST_F(JigsawEventTest, KeepsTheBoardAndDropsWhatDoesNotFitTogether) {
+TEST_F(JigsawEventTest, KeepsTheBoardAndDropsDamagedPuzzles) {
   Event event = Begin();
   event->TransferPiecesToHoldingArea(false, nullptr);
   event->PlacePieceByPuzzleIndex(event->holdingAreaPieces()[1]);
@@ -144,10 +144,10 @@ TEST_F(JigsawEventTest, CustomerSupportGivesBackWeeksThatAreOver) {
   EXPECT_EQ(archives.back()->startTime.year(), 2023);
 }
 
-TEST_F(JigsawEventTest, TakesTheFurtherBoardAndTheRicherBoxOfTwoDevices) {
+TEST_F(JigsawEventTest, MergesTheFurtherBoardAndTheFullerBoxOfTwoDevices) {
   Event event = Begin();
   event->AwardNewPieces(9);
-  Build(event);  // on to the second picture
+  Build(event);  // finishes the first picture and begins the second one
   ZORDictionaryStorage cloud;
   hub->SaveMyData(cloud);
   const int32_t further = event->GetTotalCompletedPieces();
@@ -162,7 +162,6 @@ TEST_F(JigsawEventTest, TakesTheFurtherBoardAndTheRicherBoxOfTwoDevices) {
   EXPECT_EQ(event->rewardsStatus()->GetCurrentRewardStatusValue(), 1);
 }
 
-// Whoever adds an event, or another way to cut puzzles, sees here what is missing.
 TEST_F(JigsawEventTest, EachWeekHasThreePicturesAndAllPiecesFitTheirNeighbours) {
   const auto events = engine::Assets::Load<ZOREventDefinitionCollectionSO>("events/jigsaw/Events");
   ASSERT_EQ(events->GetEventDefinitions().size(), 53u);

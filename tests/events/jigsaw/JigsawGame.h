@@ -24,14 +24,14 @@ class JigsawGame : public AlmostWonGame {
   static engine::Ref<ZORJigsawEventInstance> event() { return manager()->activeEvent(); }
   static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
 
-  // Who knows the board already.
+  // Opens the board for a player who knows it already.
   void OpenBoard() {
     manager()->HandleEventPuzzleViewed();
     manager()->hasJigsawPointerDismissed = true;
     manager()->ShowPuzzleUI("Test");
     Settle();
   }
-  // Puts all that was won in its place, and takes the picture if that finishes it.
+  // Places all pieces that were won, and goes on to the next picture if this one is finished.
   void Build() {
     do {
       PlaceAll();
@@ -43,13 +43,13 @@ class JigsawGame : public AlmostWonGame {
     Tap("PlayGold");
     Settle();
   }
-  // Until touches count again and nothing flies any more.
+  // Waits until touches count again and no piece flies.
   void Settle() {
     Run(0.5);
     RunUntil([] { return ui()->IsInputEnabled(); }, 10.0);
     Run(0.5);
   }
-  // One that waits beside the board.
+  // Taps a piece that waits beside the board.
   void TapPiece(int32_t slot) {
     const auto piece = manager()->jigsawProgressView()->GetPieceObject(event()->currentPuzzleIndex(),
                                                                        event()->holdingAreaPieces()[slot]);

@@ -18,7 +18,7 @@ using engine::Screen;
 constexpr Screen::Device UPRIGHT{.width = 720, .height = 1280};
 constexpr Screen::Device LYING{.width = 1280, .height = 720};
 
-// As a player does it, with the files that stay between two starts.
+// Plays as a player would, by taps. The saved files stay between two starts of the game.
 class JigsawJourneyTest : public FreshGame {
  protected:
   static void ShowRewards(JigsawGame& game) {
@@ -39,7 +39,7 @@ TEST_F(JigsawJourneyTest, ThePromptAndTheHubLeadToTheBoard) {
   game.Tap(prompt->currentlyDisplayedElement()->playButton->object());
   game.Run(1.5);
   EXPECT_TRUE(game.manager()->IsEventViewDisplayed());
-  game.Tap(glm::vec2(360, 200));  // past the introduction
+  game.Tap(glm::vec2(360, 200));  // closes the introduction
   game.Settle();
   game.Tap("Home");
   game.Settle();
@@ -64,14 +64,15 @@ TEST_F(JigsawJourneyTest, FromAWinToThreePicturesAmongTheRewards) {
   {
     JigsawGame game(UPRIGHT);
     game.manager()->HandleEventPuzzleViewed();
-    ZOREventsHubManager::instance()->DoFirstUpdate();  // a start that failed is tried again, and a win counts once
+    // The first update is repeated when a start has failed, and the win must still count once.
+    ZOREventsHubManager::instance()->DoFirstUpdate();
     game.WinToResults();
     game.Tap("Build");
     game.Settle();
     game.Build();
     EXPECT_EQ(game.event()->currentPuzzleIndex(), 1);
 
-    game.Tap("PlayGold");  // the next deal
+    game.Tap("PlayGold");  // deals the next cards
     game.Run(2.0);
     EXPECT_FALSE(game.manager()->IsEventViewDisplayed());
     game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
@@ -82,7 +83,7 @@ TEST_F(JigsawJourneyTest, FromAWinToThreePicturesAmongTheRewards) {
     game.Run(1.0);
     game.Tap("Build");
     game.Settle();
-    game.event()->AwardNewPieces(41 - 6);  // six more wins
+    game.event()->AwardNewPieces(41 - 6);  // the pieces of six more wins
     game.Build();
     EXPECT_EQ(game.event()->currentPuzzleIndex(), 2);
     game.Build();
@@ -139,7 +140,7 @@ TEST_F(JigsawJourneyTest, PiecesPlaceThemselvesAndAnIdleBoardAllocatesNothing) {
   game.event()->AwardNewPieces(4);
   game.Tap("Switch");
   game.Run(0.7);
-  game.Tap("Home");  // while they do so
+  game.Tap("Home");  // while pieces fly to their places
   game.Settle();
   game.OpenBoard();
   game.Run(5.0);
@@ -169,15 +170,15 @@ TEST_F(JigsawJourneyTest, AnEventEndsWithTheBoardOpenDuringAWinAndWhileTheGameIs
     game.Run(0.8);
     engine::Clock::Hold(DateTime(2026, 3, 10, 10, 1));
     EXPECT_TRUE(game.RunUntil([&] { return !game.ui()->pieceEarnedController; }, 5.0));
-    game.Run(8.0);  // to the results, or to a goal that the win has met
+    game.Run(8.0);  // until the results or a reached goal show
     EXPECT_TRUE(game.ui()->IsInputEnabled());
     EXPECT_EQ(ScreenGame::Flaws(), "");
   }
-  JigsawGame game(UPRIGHT);  // some days before, when the first one still goes on
+  JigsawGame game(UPRIGHT);  // the clock is back in the days of the first event
   EXPECT_GE(game.manager()->GetTotalNumPiecesEarned(), 3 + 9);
 }
 
-TEST(JigsawEndTest, WhoBuildsBetweenTwoDealsWhileItEndsIsAskedWhatToPlay) {
+TEST(JigsawEndTest, ThePlayMenuOpensWhenItEndsBetweenTwoDeals) {
   for (const char* over : {"Info", "Settings", "Badges"}) {
     SCOPED_TRACE(over);
     JigsawGame game(UPRIGHT);

@@ -23,7 +23,7 @@
 namespace ZOR {
 namespace {
 
-// Three puzzles of 3 x 3, which bring the second background, the third and the fourth.
+// The game has three puzzles of 3 x 3 pieces, and each of them brings a background.
 struct PuzzleCollectionTest : testing::Test {
   PuzzleCollectionTest() {
     const auto shapes = engine::Assets::Load<ZORJigsawEventsData>("events/jigsaw/Puzzles");
@@ -43,7 +43,7 @@ struct PuzzleCollectionTest : testing::Test {
     for (const auto& puzzle : puzzles) made->puzzleDescriptors.push_back(puzzle.get());
     return made;
   }
-  // As files would have it: pictures of the event are the looks that puzzles bring.
+  // Shows pictures of the jigsaw event on the backgrounds, since there are no pictures for these puzzles.
   void LendPictures() const {
     for (const auto& puzzle : puzzles) {
       const auto look = game.looks().GetBackgroundForId(puzzle->imageCustomizationId);
@@ -107,7 +107,7 @@ TEST_F(PuzzleCollectionTest, SupportGivesPuzzlesBackAndASaveKeepsThem) {
   EXPECT_EQ(manager->GetNumMissingPieces(), 7);
   EXPECT_FALSE(manager->CanAwardNewPieceNow());
 
-  // One that was complete when it was saved gives way to the next.
+  // A puzzle that was complete when the game was saved gives way to the next puzzle.
   store.SetString("currPuzzleProgresscompletedPieceListKey", "0 1 2 3 4 5 6 7 8 ");
   manager->LoadMyData(store);
   manager->DoFirstUpdate();
@@ -120,7 +120,7 @@ TEST_F(PuzzleCollectionTest, TheGalleryLeadsToEachPuzzleThatThePlayerKnows) {
   LendPictures();
   manager->AwardNewPieceIfPossible();
   NextDay();
-  manager->AwardNewPieceIfPossible();  // the first one is complete
+  manager->AwardNewPieceIfPossible();  // completes the first puzzle
   NextDay();
   manager->AwardNewPieceIfPossible();
   for (const engine::Screen::Device& shape : {engine::Screen::Device{.width = 720, .height = 1280},
@@ -163,7 +163,7 @@ TEST_F(PuzzleCollectionTest, NewPiecesFlyToTheirPlacesAndAFinishedPuzzleWaitsFor
     won.puzzleResult = manager->AwardNewPieceIfPossible();
     const auto step = ZORPuzzlePieceAwardSequence::Create(won);
     bool isOver = false;
-    UI().ShowProgressionUI(false);  // as the win has left it
+    UI().ShowProgressionUI(false);  // a win hides the experience bar, too
     game.Run(1.0);
     step->StartSequence({manager, [&isOver] { isOver = true; }});
     for (int i = 0; i < 12 && !isOver; i++) {
@@ -206,7 +206,7 @@ TEST_F(PuzzleCollectionTest, RemindsOfTheNextPiecesUntilAllAreThere) {
   EXPECT_TRUE(manager->GetLocalNotificationsToSchedule().empty());
 }
 
-TEST_F(PuzzleCollectionTest, AFirstPuzzleMayBeThereAsAWhole) {
+TEST_F(PuzzleCollectionTest, AFirstPuzzleMayBeCompleteFromTheStart) {
   manager->object()->Destroy();
   manager = Make();
   manager->firstPuzzleStartNumPiecesLeft = 0;
@@ -215,7 +215,7 @@ TEST_F(PuzzleCollectionTest, AFirstPuzzleMayBeThereAsAWhole) {
   EXPECT_EQ(manager->GetNumMissingPieces(), 9);
 }
 
-// A window that is pulled changes its size in each frame.
+// While the player resizes the window, its size changes in each frame.
 TEST_F(PuzzleCollectionTest, ATurnedDeviceDoesNotEndTheAward) {
   LendPictures();
   ZORGameWonResult won({});

@@ -41,7 +41,7 @@ TEST_F(MemoryGameTest, TwelvePairsOfDifferentRanksTurnBackUnlessTheyMatch) {
   EXPECT_TRUE(IsUp(0));
   game.TapCard(other);
   EXPECT_TRUE(IsUp(other));
-  game.TapCard(partner);  // while the two can still be looked at
+  game.TapCard(partner);  // while the other two cards still lie face up
   game.Run(1.5);
   EXPECT_FALSE(IsUp(0));
   EXPECT_FALSE(IsUp(other));
@@ -55,7 +55,7 @@ TEST_F(MemoryGameTest, TwelvePairsOfDifferentRanksTurnBackUnlessTheyMatch) {
   game.SavePicture("memory_pair");
 }
 
-TEST_F(MemoryGameTest, ACardThatLiesCanBeTurnedWhileOthersAreDealt) {
+TEST_F(MemoryGameTest, ACardCanBeTurnedWhileOthersAreStillDealt) {
   BrainTrainingGame game;
   game.OpenPage();
   game.Tap("Play");
@@ -84,7 +84,7 @@ TEST_F(MemoryGameTest, AllPairsLeadBackToThePageAndTheNextGameIsANewOne) {
   EXPECT_TRUE(game.memory().HasGameInProgress());
 }
 
-TEST_F(MemoryGameTest, WhoClosesAWonGameBeforeItsCardsHaveGoneHasWonIt) {
+TEST_F(MemoryGameTest, AGameThatIsClosedRightAfterItsLastPairIsWon) {
   BrainTrainingGame game;
   game.OpenMemory();
   game.FindPairs(12);
@@ -98,7 +98,7 @@ TEST_F(MemoryGameTest, WhoClosesAWonGameBeforeItsCardsHaveGoneHasWonIt) {
   EXPECT_TRUE(game.memory().IsActive()) << "one pair isn't all";
 }
 
-TEST_F(MemoryGameTest, IsLeftAndEnteredAgainWithTheSameCardsAndTurnedAtEveryMoment) {
+TEST_F(MemoryGameTest, KeepsItsCardsWhenItIsLeftOrTheDeviceIsTurned) {
   constexpr Screen::Device UPRIGHT{.width = 720, .height = 1280}, LYING{.width = 1280, .height = 720};
   BrainTrainingGame game(UPRIGHT);
   game.OpenPage();
@@ -110,7 +110,7 @@ TEST_F(MemoryGameTest, IsLeftAndEnteredAgainWithTheSameCardsAndTurnedAtEveryMome
   game.Resize(UPRIGHT);
   game.Run(1.0);
   EXPECT_EQ(game.memory().GetNumberOfCardsMatched(), 3);
-  for (const auto& card : game.memory().cards()) {  // the last ones were still turning over
+  for (const auto& card : game.memory().cards()) {  // the last cards were still turning over when the screen turned
     EXPECT_EQ(card->transform()->localScale(), card->GetNormalScale());
   }
   game.TapCard(0);
@@ -128,7 +128,7 @@ TEST_F(MemoryGameTest, IsLeftAndEnteredAgainWithTheSameCardsAndTurnedAtEveryMome
   EXPECT_TRUE(game.RunUntil([&] { return !game.memory().IsActive(); }, 6.0));
 }
 
-TEST_F(MemoryGameTest, OnlyAWholeGameIsTakenFromTheStore) {
+TEST_F(MemoryGameTest, OnlyACompleteSavedGameIsLoaded) {
   BrainTrainingGame game;
   ZORDictionaryStorage store;
   game.OpenMemory();
@@ -136,7 +136,7 @@ TEST_F(MemoryGameTest, OnlyAWholeGameIsTakenFromTheStore) {
   game.memory().SaveMyData(store);
   ZORBrainTrainingMemory loaded(nullptr);
   loaded.LoadMyData(store);
-  loaded.LoadMyData(store);  // twice in a session
+  loaded.LoadMyData(store);  // loading a second time must change nothing
   EXPECT_EQ(std::ssize(loaded.cardDataList()), Memory::NUM_CARDS);
   EXPECT_EQ(loaded.GetNumberOfCardsMatched(), 10);
 

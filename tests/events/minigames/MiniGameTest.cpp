@@ -12,7 +12,7 @@
 namespace ZOR {
 namespace {
 
-// One tap makes the first move, the next one wins.
+// A small game that is won by the second tap.
 class TwoTaps final : public ZORMiniGameBase {
  public:
   bool HasGameInProgress() const override { return taps > 0; }
@@ -68,7 +68,7 @@ TEST_F(MiniGameTest, ItsClockRunsFromTheFirstMoveToTheWinWhileItIsOpen) {
   manager()->ActivateGame(small, nullptr);
   game.Run(1.0);
   EXPECT_EQ(small->seconds(), 0.0f);
-  small->Lose();  // nothing to lose yet
+  small->Lose();  // does nothing before the first move
   game.Tap(TABLE);
   game.Run(2.0);
   manager()->DeactivateGame(small);

@@ -18,7 +18,7 @@ class GardenEventTest : public EventKindTest<ZORRoyalGardenEventsManager> {
     manager->PrepareToShow();
     return manager->activeEvent();
   }
-  // Spends so many cans, and finishes the garden if they are enough.
+  // Spends this number of watering cans, and finishes the garden if they are enough.
   void Water(const Event& event, int32_t cans) {
     event->AwardWateringCans(cans);
     auto& garden = event->gardenGameData();
@@ -35,7 +35,7 @@ class GardenEventTest : public EventKindTest<ZORRoyalGardenEventsManager> {
   }
 };
 
-TEST_F(GardenEventTest, AWinBringsSixCansAndOnlyThoseWhoCareSeeThem) {
+TEST_F(GardenEventTest, AWinBringsSixCansAndCountsAsTakingPartOnceEightAreSpent) {
   const Event event = Begin();
   ASSERT_TRUE(event);
   EXPECT_EQ(event->unusedWateringCans(), manager->startingWateringCans());
@@ -90,7 +90,7 @@ TEST_F(GardenEventTest, KeepsGardensAndReplacesDamagedOnes) {
   EXPECT_FALSE(manager->activeEvent()->GetGardenDataForIndex(0)->IsValid()) << "nobody can look back at it";
 }
 
-TEST_F(GardenEventTest, TakesTheFurtherGardenAndAllCansOfTwoDevices) {
+TEST_F(GardenEventTest, MergesTheFurtherGardenAndAllCansOfTwoDevices) {
   Event event = Begin();
   Water(event, 20);
   Water(event, 4);
@@ -131,7 +131,7 @@ TEST_F(GardenEventTest, CustomerSupportGivesBackWeekendsThatAreOver) {
   EXPECT_EQ(manager->eventArchiveCollection().GetEventArchives()[0]->startTime, DateTime(2026, 2, 27, 10));
 }
 
-TEST(GardenPlacesTest, BordersAndBubblesKnowWhereTheyAre) {
+TEST(GardenPlacesTest, CellsHaveTheRightBordersAndBubblesPointTheRightWay) {
   using Board = ZORRoyalGardenBoardView;
   std::string edges;
   for (int32_t y = 0; y <= 2; y++) {

@@ -26,13 +26,13 @@ class GardenGame : public AlmostWonGame {
   static engine::Ref<ZORRoyalGardenEventInstance> event() { return manager()->activeEvent(); }
   static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
 
-  // Who knows it already.
+  // Opens the garden for a player who knows it already.
   void OpenGarden() {
     manager()->hasSeenRoyalGardenFTUE = manager()->hasRoyalGardenPointerDismissed = true;
     manager()->ShowRoyalGardenScreen("Test");
     Run(0.8);
   }
-  // The player's own save comes back.
+  // Merges the events with their own saved copy, as the cloud may send it.
   static void MergeOwnCloud() {
     ZORDictionaryStorage cloud;
     const auto hub = ZOREventsHubManager::instance();
@@ -55,7 +55,7 @@ class GardenGame : public AlmostWonGame {
     }
     return cells;
   }
-  // With as many cans as it takes.
+  // Waters all hidden flowers, with as many cans as that takes.
   void FindAllFlowers() {
     const std::vector<Cell> cells = HiddenFlowers();
     event()->AwardWateringCans(static_cast<int32_t>(cells.size()));

@@ -28,10 +28,10 @@ bool IsOpen() {
   return static_cast<bool>(engine::Scenes::FindComponent<Type>());
 }
 
-// As a player does it, with the files that stay between two starts.
+// Plays as a player would, by taps. The saved files stay between two starts of the game.
 class GardenJourneyTest : public FreshGame {};
 
-TEST_F(GardenJourneyTest, ANewPlayerUnderstandsTheGardenAndRunsOutOfCans) {
+TEST_F(GardenJourneyTest, TheIntroductionLeadsANewPlayerUntilNoCanIsLeft) {
   GardenGame game;
   const auto hub = ZOREventsHubManager::instance();
   hub->ShowEventsHub();
@@ -48,7 +48,7 @@ TEST_F(GardenJourneyTest, ANewPlayerUnderstandsTheGardenAndRunsOutOfCans) {
   game.Tap(glm::vec2(360, 200));
   game.Run(1.0);
 
-  // Only the cell that the hand points at can be watered, and it has a flower.
+  // A hand points at a cell with a flower. Only this cell can be watered.
   const auto board = game.manager()->GetGameScreen()->gardenBoardView();
   ASSERT_TRUE(board->isShowingPointerFTUE());
   game.SavePicture("garden_pointer");
@@ -160,7 +160,7 @@ TEST(GardenTest, TheDeviceMayBeTurnedAndTheBackKeyPressedAtAnyMoment) {
       interrupt("a celebration", moment);
       EXPECT_EQ(game.event()->currentTierIndex(), tier + 1);
       if (game.event()->IsEventCompleted()) break;
-      // Whatever was interrupted, this leads to the next garden.
+      // Whatever was interrupted, these taps lead to the next garden.
       for (int i = 0; i < 3 && game.manager()->IsCurrentGardenCompleted(); i++) {
         game.Tap(game.Find("PlayGold") ? "PlayGold" : "Home");
         if (i == 0) interrupt("the way to the next garden", moment * 0.25f);
@@ -258,7 +258,7 @@ TEST(GardenTest, AnEventMayEndUnderTheGardenInACelebrationAndWhileCansFly) {
   EXPECT_TRUE(game.ui()->IsInputEnabled());
 }
 
-TEST(GardenTest, CansFlyToTheButtonWhoseNumberEndsRight) {
+TEST(GardenTest, CansFlyToTheButtonAndItsNumberIsRightAfterwards) {
   for (const float turnedAfter : {0.1f, 0.6f, 1.3f, 1.8f, 10.0f}) {
     GardenGame game;
     game.manager()->HandleEventBoardViewed();
@@ -277,17 +277,17 @@ TEST(GardenTest, CansFlyToTheButtonWhoseNumberEndsRight) {
   }
 }
 
-TEST_F(GardenJourneyTest, AFinishedGardenIsThePlayersWhateverComesNext) {
+TEST_F(GardenJourneyTest, AFinishedGardenCountsWhateverComesNext) {
   {
     GardenGame game;
     game.OpenGarden();
     game.FindAllFlowers();
-  }  // killed before anything has moved
+  }  // the game ends before the celebration has begun
   GardenGame game;
   EXPECT_EQ(game.manager()->GetNumGardensCompleted(), 1);
   game.OpenGarden();
   EXPECT_FALSE(game.HiddenFlowers().empty()) << "the next one is there";
-  game.Tap("Pot 1");  // back to the first one
+  game.Tap("Pot 1");  // back to the first garden
   game.Run(1.5);
   game.SavePicture("garden_back");
   EXPECT_EQ(ScreenGame::Flaws(), "");
@@ -302,12 +302,12 @@ TEST_F(GardenJourneyTest, AFinishedGardenIsThePlayersWhateverComesNext) {
   EXPECT_EQ(game.HiddenFlowers().size(), flowers - 1);
 }
 
-TEST(GardenTest, WhoPutsOffTheFirstOneBetweenTwoDealsIsAskedWhatToPlay) {
+TEST(GardenTest, ClosingItsAnnouncementBetweenTwoDealsLeadsToThePlayMenu) {
   for (const bool isByKey : {false, true}) {
     GardenGame game;
     ZORGameManagerBase::instance()->ClearCurrDeal();
     ZOREventsHubManager::instance()->RemoveEventLockoutForNewUsers();
-    game.ui()->ShowPlayMenu();  // as each start does
+    game.ui()->ShowPlayMenu();  // each start of the game opens the play menu
     ASSERT_TRUE(game.manager()->AttemptToShowNewFeaturePopup());
     game.Run(1.0);
     isByKey ? game.PressKey(engine::Key::Escape) : game.Tap("Button1");
@@ -344,8 +344,8 @@ TEST(GardenTest, ResultsHaveRoomForTheGarden) {
   }
 }
 
-// The buttons round the cards lie over it for a moment.
-TEST(GardenTest, TouchesOnItsWayInDoNothing) {
+// While the garden opens, the buttons of the table lie over it for a moment.
+TEST(GardenTest, TouchesWhileItOpensDoNothing) {
   GardenGame game;
   game.Deal("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6D -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6H --",
             ZORDealBaseType::Random);
@@ -363,7 +363,7 @@ TEST(GardenTest, TouchesOnItsWayInDoNothing) {
   EXPECT_EQ(game.event()->unusedWateringCans(), game.manager()->startingWateringCans());
 }
 
-TEST(GardenTest, ATipHoldsUpNoQuickGardener) {
+TEST(GardenTest, ATipDoesNotBlockTheNextCan) {
   GardenGame game;
   game.OpenGarden();
   const auto cell = game.HiddenFlowers().front();
@@ -381,7 +381,7 @@ TEST(GardenTest, ATouchOnABubbleOnlyClosesIt) {
   GardenGame game({.width = 1280, .height = 720});
   game.OpenGarden();
   const int32_t cans = game.event()->unusedWateringCans();
-  game.Tap("Number");  // on the sign
+  game.Tap("Number");  // the number of cans on the sign
   game.Run(1.0);
   const auto bubble = game.ui()->GetShowingUI<ZORRoyalGardenContextualUITooltipController>();
   ASSERT_TRUE(bubble);
@@ -430,7 +430,7 @@ TEST(GardenTest, FewerAnimationsLeadStraightOnAndAnIdleGardenAllocatesNothing) {
     game.Run(1.0);
     EXPECT_EQ(AllocationsOf([&game] { game.Step(); }), 0u);
     while (game.manager()->SpendWateringCan()) continue;
-    game.Water(game.HiddenFlowers().front());  // there is no can
+    game.Water(game.HiddenFlowers().front());  // no can is left
     game.Run(3.0);
     EXPECT_EQ(AllocationsOf([&game] { game.Step(); }), 0u);
   }

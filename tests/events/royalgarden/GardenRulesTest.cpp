@@ -102,7 +102,7 @@ TEST(GardenRulesTest, SavedGardensComeBackAndDamagedOnesAreEmpty) {
   EXPECT_EQ(loaded.boardPieces[0].positions, garden.boardPieces[0].positions);
   EXPECT_EQ(loaded.boardDecorations.size(), 1u);
 
-  storage.SetInt("gridWidth", 2);  // a flower is outside now
+  storage.SetInt("gridWidth", 2);  // the garden gets too small for one of its flowers
   loaded.LoadMyData(storage);
   EXPECT_FALSE(loaded.IsValid());
   storage.SetInt("gridWidth", 2000000000);
@@ -110,7 +110,7 @@ TEST(GardenRulesTest, SavedGardensComeBackAndDamagedOnesAreEmpty) {
   EXPECT_EQ(loaded.GetNumberOfBoardCells(), 0);
 }
 
-TEST(GardenRulesTest, TheGardenFitsBetweenWhatStandsRoundIt) {
+TEST(GardenRulesTest, TheGardenFitsBetweenTheBarsOfItsScreen) {
   ZORRoyalGardenScreenLayoutParameters parameters;
   const auto layout =
       ZORRoyalGardenScreenLayoutValues::LayoutForOrientation({.canvas = {2048.0f, 2730.667f}}, parameters);

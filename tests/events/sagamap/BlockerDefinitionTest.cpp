@@ -25,10 +25,10 @@ TEST(SagaMapBlockerDefinitionTest, FindsTheNextBarrier) {
   EXPECT_EQ(Every(10, Mode::NextLevel, {{11, 15}}).GetBlockerTargetLevel(3), 16);
   EXPECT_EQ(Every(10, Mode::SkipPosition, {{11, 15}}).GetBlockerTargetLevel(3), 21);
   EXPECT_EQ(Every(10, Mode::SkipPosition, {{21, 30}}).GetBlockerTargetLevel(15), 41);
-  // Ranges are looked at once, in their order.
+  // Each range is checked once, in the order of the list.
   EXPECT_EQ(Every(10, Mode::NextLevel, {{11, 15}, {16, 20}}).GetBlockerTargetLevel(3), 21);
   EXPECT_EQ(Every(10, Mode::NextLevel, {{16, 20}, {11, 15}}).GetBlockerTargetLevel(3), 16);
-  Blocker listed;  // as on journeys
+  Blocker listed;  // journeys list their barriers in this way
   listed.blockedLevels = {13, 25};
   for (const auto& [highest, next] : {std::pair(12, 13), {13, 25}, {25, -1}}) {
     EXPECT_EQ(listed.GetBlockerTargetLevel(highest), next) << highest;

@@ -41,7 +41,7 @@ TEST(SagaMapRoadTest, WindsFromSideToSide) {
   }
 }
 
-// A finger pulls the map up by 12 units a second, and lets go.
+// A finger pulls the map by 12 units a second and lets go. Returns how far the map glides on.
 float Flick(int framesPerSecond) {
   ZORSagaMapGlide glide;
   const ZORSagaMapGlide::Settings settings;
@@ -61,16 +61,16 @@ TEST(SagaMapGlideTest, GoesEquallyFarAtAnyFrameRate) {
   for (const int rate : {10, 30, 120, 144}) EXPECT_NEAR(Flick(rate) / usual, 1.0f, 0.2f) << rate;
 }
 
-TEST(SagaMapGlideTest, HeedsAFingerThatIsToldOfEverySecondFrame) {
+TEST(SagaMapGlideTest, MeasuresAFingerThatIsReportedEverySecondFrame) {
   ZORSagaMapGlide glide;
   for (int i = 0; i < 60; ++i) glide.Follow(i % 2 == 0 ? 0.2f : 0.0f, 1.0f / 120.0f, {});
   EXPECT_NEAR(glide.speed(), 0.2f, 0.04f);
-  // Who holds still before letting go doesn't want it to move on.
+  // The map must not glide on when the finger has stopped before letting go.
   for (int i = 0; i < 30; ++i) glide.Follow(0.0f, 1.0f / 120.0f, {});
   EXPECT_LT(glide.speed(), 0.001f);
 }
 
-TEST(SagaMapGlideTest, LeavesAFingerBehindThatIsTooFast) {
+TEST(SagaMapGlideTest, LimitsTheSpeedWhenAFingerIsTooFast) {
   ZORSagaMapGlide glide;
   EXPECT_FLOAT_EQ(glide.Follow(0.3f, 1.0f / 60.0f, {}), 0.3f);
   EXPECT_FLOAT_EQ(glide.Follow(-2.5f, 1.0f / 60.0f, {}), -1.0f);

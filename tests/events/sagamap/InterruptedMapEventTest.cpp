@@ -14,7 +14,7 @@ namespace {
 using Event = ZORSagaMapEventInstance;
 
 int32_t AnyLevel(const Event&) {
-  return 2;  // no badge yet
+  return 2;  // this level brings no badge
 }
 int32_t LevelWithBadge(const Event& event) {
   return event.badgeLevels().front();
@@ -29,7 +29,7 @@ int32_t LastLevel(const Event& event) {
 template <class Game>
 class InterruptedMapEventTest : public MapEventTest {
  protected:
-  // In which something may come in between.
+  // A moment at which the event is interrupted.
   struct Moment {
     const char* name;
     int32_t (*level)(const Event&);
@@ -54,7 +54,7 @@ class InterruptedMapEventTest : public MapEventTest {
     };
   }
 
-  // Answers how many levels are won then.
+  // Plays until this moment and returns how many levels are won by then.
   static int32_t Reach(const Moment& moment, Game& game) {
     const int32_t level = moment.level(game.event());
     game.event().SetEventProgress(level - 1);
@@ -62,7 +62,7 @@ class InterruptedMapEventTest : public MapEventTest {
     return moment.isWon ? level : level - 1;
   }
 
-  // With the back key out of everything, and on to an ordinary deal.
+  // Closes all screens with Escape and deals an ordinary deal.
   static void ExpectThatPlayGoesOn(Game& game) {
     EXPECT_TRUE(game.RunUntil([] { return Game::ui()->IsInputEnabled(); }, 20.0));
     for (int i = 0; i < 6 && game.ui()->IsViewDisplayed(); ++i) {
@@ -104,7 +104,7 @@ TYPED_TEST(InterruptedMapEventTest, PlayOnTheMapLeadsBackToTheLevelAsItWasLeft) 
       << "there is no move yet";
 }
 
-// The next one may begin in the same second.
+// The next event may begin in the same second.
 TYPED_TEST(InterruptedMapEventTest, EndsAtAnyMomentWithoutLockingThePlayerIn) {
   for (const auto& moment : this->Moments()) {
     SCOPED_TRACE(moment.name);
@@ -124,8 +124,9 @@ TYPED_TEST(InterruptedMapEventTest, EndsAtAnyMomentWithoutLockingThePlayerIn) {
   }
 }
 
-// The game looks at the clock once a second, and the player may have set it back.
-TYPED_TEST(InterruptedMapEventTest, LeadsToTheHubWhoPressesPlayWhileItIsNotOn) {
+// The game looks at the clock only once a second, so "Play" can still be tapped just after the event's end. The player
+// may also have set the clock back.
+TYPED_TEST(InterruptedMapEventTest, PlayLeadsToTheHubWhileTheEventIsNotOn) {
   for (const bool isOnMap : {true, false}) {
     for (const bool isOver : {true, false}) {
       SCOPED_TRACE(testing::Message() << isOnMap << isOver);
@@ -166,7 +167,7 @@ TYPED_TEST(InterruptedMapEventTest, GoesOnAfterAKillAtAnyMoment) {
   }
 }
 
-TYPED_TEST(InterruptedMapEventTest, IsWholeWithoutSoundAfterATurnAndTheBackKeyAtAnyMoment) {
+TYPED_TEST(InterruptedMapEventTest, GoesOnWithoutSoundAfterATurnAndTheBackKeyAtAnyMoment) {
   for (const auto& moment : this->Moments()) {
     SCOPED_TRACE(moment.name);
     this->BeginAnew();
@@ -186,7 +187,7 @@ TYPED_TEST(InterruptedMapEventTest, IsWholeWithoutSoundAfterATurnAndTheBackKeyAt
   }
 }
 
-// Holidays merge by the same code.
+// Journeys stand for holidays, too, since both are merged by the same code.
 class MergedJourneyTest : public InterruptedMapEventTest<JourneyGame> {};
 
 TEST_F(MergedJourneyTest, LeavesNobodyAtAnEmptyTableWhenAnotherDeviceHasWonAll) {
@@ -209,8 +210,9 @@ TEST_F(MergedJourneyTest, LeavesNobodyAtAnEmptyTableWhenAnotherDeviceHasWonAll) 
   }
 }
 
-// And not the old cards with what the new level asks for. Who replays the deal only wants its cards.
-TEST_F(MergedJourneyTest, WhoTriesAgainGetsTheLevelThatAnotherDeviceHasReached) {
+// "Try again" deals the level that the other device has reached. Replaying the deal brings the same cards, but as an
+// ordinary deal.
+TEST_F(MergedJourneyTest, TryAgainDealsTheLevelThatAnotherDeviceHasReached) {
   for (const bool wantsCards : {false, true}) {
     BeginAnew();
     JourneyGame game;

@@ -38,7 +38,7 @@ Color ColorOf(std::string_view text) {
 
 TEST(SagaMapLookTest, TextsOnTheBarsOfEveryLandAreEasyToRead) {
   const Game game;
-  const Color faintest = ColorOf("#FFF8E8C8");  // of screens/sagamap/Bars
+  const Color faintest = ColorOf("#FFF8E8C8");  // the faintest text colour in screens/sagamap/Bars
   int looks = 0;
   for (const std::string& path : engine::Assets::List("maps", ".xml")) {
     if (!path.ends_with("/Look")) continue;
@@ -90,12 +90,12 @@ TEST(SagaMapLookTest, AWeekMayHaveColoursAndArtOfItsOwn) {
   EXPECT_EQ(first.badgeLockedColor, theme.mapPathColor);
   EXPECT_EQ(first.badgeUnlockedColor, Color::White);
   EXPECT_EQ(first.borderColor, theme.mapPathColor);
-  const auto& third = *config.GetBadgeNodeConfigIfAny(50);  // it has no frame of its own
+  const auto& third = *config.GetBadgeNodeConfigIfAny(50);  // this badge has no frame of its own
   EXPECT_EQ(third.badgeSprite, art.badge);
   EXPECT_EQ(third.borderSprite, first.borderSprite);
   EXPECT_EQ(third.borderColor, Color::White);
 
-  ZOREventRewardsStatus won;  // among the player's rewards
+  ZOREventRewardsStatus won;  // the badge as it stands among the player's rewards
   won.SetCurrentRewardStatusValue(3);
   EXPECT_EQ(week.GetBadgeLook(won).badge, art.badge);
 }

@@ -20,7 +20,8 @@ class MapEventGame : public AlmostWonGame {
  public:
   explicit MapEventGame(const engine::Screen::Device& screen, engine::DateTime now)
       : AlmostWonGame(Type::Random, screen, [now] { engine::Clock::Hold(now); }) {
-    ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // a goal that is reached would wait for the player
+    // The screen of a reached goal would wait for the player.
+    ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);
   }
 
   static Manager& manager() { return *Manager::instance(); }
@@ -30,30 +31,30 @@ class MapEventGame : public AlmostWonGame {
   }
   static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
 
-  // Until touches count again.
+  // Waits until touches count again.
   void Settle() {
     Run(0.5);
     EXPECT_TRUE(RunUntil([] { return ui()->IsInputEnabled(); }, 20.0));
     Run(0.5);
   }
-  // The deal in play becomes one that a tap wins.
+  // Replaces the deal in play by one that a tap on the 6D wins.
   void AlmostTriumph() {
     Deal(DEAL, logic()->currDealBase()->type());
     EXPECT_TRUE(RunUntil([] { return !ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); }));
     Run(0.2);
   }
-  // The celebration begins.
+  // Wins the deal, until its celebration has begun.
   void Triumph() {
     AlmostTriumph();
     Win();
     Run(1.0);
   }
-  // The celebration ends with a tap. A goal of the day that was reached waits for the player.
+  // Ends the celebration with a tap, and closes the screen of a goal if one was reached.
   void LeaveTable() {
     const auto isOver = [this] { return !logic()->IsDoingWinningSequence(); };
     Tap(glm::vec2(engine::Screen::size()) * 0.2f);
     RunUntil([&] { return isOver() || engine::Scenes::FindComponent<ZORGoalsController>(); }, 20.0);
-    for (int i = 0; i < 6 && !isOver(); i++) {  // it takes no tap while it celebrates
+    for (int i = 0; i < 6 && !isOver(); i++) {  // this screen ignores taps while it celebrates
       Run(1.5);
       if (Find("Close")) Tap("Close");
     }
@@ -63,13 +64,13 @@ class MapEventGame : public AlmostWonGame {
     manager().DealNextEventGame();
     Run(3.0);
   }
-  // To where the map begins to move.
+  // Wins a level, until the map begins to move.
   void WinAndGoOn() {
     BeginLevel();
     Triumph();
     LeaveTable();
   }
-  // Up to what follows.
+  // Wins the level in play and waits until touches count again.
   void WinLevel() {
     Triumph();
     LeaveTable();
@@ -79,7 +80,7 @@ class MapEventGame : public AlmostWonGame {
 
 class MapEventTest : public FreshGame {
  protected:
-  // Another player, without any files.
+  // Deletes all saved files, as for a new player.
   void BeginAnew() {
     std::filesystem::remove_all(root);
     std::filesystem::create_directories(root);

@@ -35,7 +35,7 @@ namespace {
 
 using State = ZORSagaMapNodeState;
 
-// The scene in which maps are tried: the coast with 30 levels, and the first day of winter with 50.
+// Opens the scene for trying maps, with a coast of 30 levels and a winter land of 50.
 class MapGame : public Game {
  public:
   static constexpr size_t COAST = 0, WINTER = 1;
@@ -74,7 +74,7 @@ void ExpectTheCurrentLevelAtTheSameHeight(MapGame& game) {
     game.GoTo(level);
     EXPECT_NEAR(game.HeightOf(level), -1.5f, 0.01f) << "level " << level;
   }
-  // At the ends of the road it keeps clear of the bars.
+  // Near the ends of the road, the current level can't be in the middle, but it must not lie under a bar.
   const float edge = game.world()->sagaMapCamera()->orthographicSize() * 0.65f;
   for (const int32_t level : {1, 29, 30}) {
     game.GoTo(level);
@@ -82,7 +82,7 @@ void ExpectTheCurrentLevelAtTheSameHeight(MapGame& game) {
   }
 }
 
-// Fingers and wheels move it from end to end, and no hole shows on the way.
+// Moves the map from end to end by finger and wheel, and checks that land covers the whole view.
 void ExpectLandEverywhere(MapGame& game, glm::vec2 screen) {
   constexpr float LAND_ABOVE_THE_LAST_TILE = 14.0f;
   const engine::Rect view = game.scroller()->scrollRect();
@@ -185,7 +185,7 @@ TEST(MapTest, MapsMayHaveAnyNumberOfLevels) {
   EXPECT_EQ(number->text(), "1,000");
 }
 
-// For games that award them.
+// Only other games of the maker award stars.
 TEST(MapTest, StarsStandOverALevelUntilAnotherOneComesThere) {
   MapGame game;
   game.Open(MapGame::COAST, 5);
@@ -205,7 +205,7 @@ TEST(MapTest, StarsStandOverALevelUntilAnotherOneComesThere) {
     const char* stars;
   };
   for (const auto& [rewarded, visible, stars] : {Case{1, 1, "Center 0, "},
-                                                 {1, 2, "Center 0, "},  // there is no second one
+                                                 {1, 2, "Center 0, "},  // only one star was awarded
                                                  {2, 1, "Left -0.75, "},
                                                  {2, 2, "Left -0.75, Right 0.75, "},
                                                  {3, 2, "Left -1.5, Center 0, "},
@@ -295,7 +295,7 @@ TEST(MapTest, PicturesLieBesideTheRoadWhereverItIsSeen) {
   ExpectACardBesideTheRoad(game, 47, "Back");
 }
 
-TEST(MapTest, TheMarkOnTheCollectionFollowsTheDevice) {
+TEST(MapTest, TheMarkOnTheBadgesButtonStaysWhenTheDeviceTurns) {
   MapGame game;
   game.Open(MapGame::COAST, 10);
   const auto marks = [] {
@@ -331,8 +331,7 @@ TEST(MapTest, AWonLevelLeadsToTheNext) {
   }
 }
 
-// Whatever the player does meanwhile, at any moment, the map is whole afterwards.
-// What is under way stays where it is, and the road and its lands reach from edge to edge.
+// Whenever the device turns, the road and its land must reach from edge to edge.
 TEST(MapTest, FillsTheViewWhenTheDeviceIsTurnedWhileALevelIsUnlocked) {
   MapGame game({.width = 1920, .height = 1080});
   const auto edge = [](const auto& tile, float share) {
@@ -367,7 +366,7 @@ TEST(MapTest, AnUnlockCanBeInterrupted) {
     EXPECT_EQ(game.StateOf(level - 1), State::Achieved);
     EXPECT_FALSE(game.world()->isUnlockNextLevelTransitionInProgress());
   };
-  // To a plain level, to a picture, and from a badge.
+  // Unlocks a plain level, a level with a picture, and a level behind a badge.
   for (const int32_t level : {7, 13, 20}) {
     for (double moment = 0.05; moment < 7.0; moment += 1.1) {
       SCOPED_TRACE(engine::Format("level {0}, after {1} s", level, moment));
@@ -429,16 +428,16 @@ TEST(MapTest, ABarrierOpensWhileThePlayerLooksAhead) {
   EXPECT_TRUE(game.RunUntil([&game] { return !game.world()->IsLevelBlocked(13); }, 20.0));
 }
 
-TEST(MapTest, ABarrierGoesByTheClockWhileTheMapIsClosed) {
+TEST(MapTest, ABarriersTimeRunsWhileTheMapIsClosed) {
   MapGame game;
-  game.player()->barrierSeconds = 13 * 3600;  // from noon to the next day
+  game.player()->barrierSeconds = 13 * 3600;  // the barrier opens after midnight
   game.Open(MapGame::COAST, 12);
   game.player()->Win();
   ASSERT_TRUE(game.RunUntil([&game] { return game.IsInputEnabled(); }, 10.0));
   game.player()->Close();
   game.Run(0.5);
 
-  engine::Clock::Hold(engine::DateTime(2025, 6, 3, 12));  // the player has set it back
+  engine::Clock::Hold(engine::DateTime(2025, 6, 3, 12));  // the player has set the clock back
   game.Open(MapGame::COAST, 13);
   EXPECT_TRUE(game.world()->IsLevelBlocked(13));
   EXPECT_TRUE(game.Find("Plate"));
@@ -474,7 +473,7 @@ TEST(MapTest, AGlidingMapAllocatesNothingUntilATileComes) {
   EXPECT_EQ(withoutTile, 0u);
 }
 
-// What stands still isn't drawn again, and most of the time everything does.
+// A frame is drawn only when something has moved, which is seldom on a map at rest.
 TEST(MapTest, AnIdleMapIsSeldomDrawn) {
   MapGame game;
   game.Run(5.0);
@@ -492,7 +491,8 @@ TEST(MapTest, ManyVisitsLeaveNothingBehind) {
   const size_t roots = engine::Scenes::Roots().size(), before = BytesKept(game);
   for (int i = 0; i < 20; ++i) visit();
   EXPECT_EQ(engine::Scenes::Roots().size(), roots);
-  // Less than a tenth of the maps: the stand-ins of the phone remember what is reported to them.
+  // The stand-ins for the phone keep all reports, so some growth is normal. Maps that stayed in memory would take more
+  // than ten times as much.
   EXPECT_LT(BytesKept(game), before + 900'000);
 }
 

@@ -29,7 +29,7 @@ TEST(SagaMapPropsTest, TheCoastHasSomethingElseOnEachTile) {
   for (int32_t element = 0; element <= 10; ++element) {
     EXPECT_EQ(tileAt(element, 30), "coast" + std::to_string(element));
   }
-  // Longer maps go through it again.
+  // Longer maps repeat the tiles.
   EXPECT_EQ(tileAt(11, 100), "coast1");
   EXPECT_EQ(tileAt(19, 100), "coast9");
 }

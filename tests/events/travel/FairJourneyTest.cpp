@@ -13,7 +13,7 @@
 namespace ZOR {
 namespace {
 
-// Plays a journey as it comes, by taps alone: real deals with what they ask for, barriers and questions.
+// Plays a whole journey by taps alone, with its real deals, objectives, barriers and questions.
 template <class Journey>
 class FairTraveller : public Journey {
  public:
@@ -23,7 +23,7 @@ class FairTraveller : public Journey {
   int retries = 0;
   int barriers = 0;
 
-  // Does what the game waits for. False when the journey is over.
+  // Answers a question, opens the next level or plays a deal. Returns false once the journey is over.
   bool GoOn() {
     if (event().IsEventCompleted()) return false;
     if (!Answer()) {
@@ -38,7 +38,7 @@ class FairTraveller : public Journey {
   }
 
  private:
-  // In long frames: it is a long way.
+  // Runs long frames, because a whole journey takes long.
   void Wait(double seconds) {
     for (double time = 0.0; time < seconds; time += FRAME) Step(FRAME);
   }
@@ -62,12 +62,12 @@ class FairTraveller : public Journey {
     return true;
   }
 
-  // Until the deal is won, or the shuffle has changed everything, or the game asks something.
+  // Plays until the deal is won, a shuffle has changed the cards, or a screen opens.
   void PlayDeal() {
     const auto isFree = [this] { return logic()->CanCardsBeTouchedRightNow() || ui()->IsViewDisplayed(); };
     WaitUntil(isFree);
     std::vector<QuarrowMove> moves = FindSolution(logic()->GetBoard());
-    if (moves.empty()) {  // anything, until the game says that it is over
+    if (moves.empty()) {  // makes any move until the game says that none is left
       const QuarrowUsefulMoves useful = GetUsefulMovesList(logic()->GetBoard());
       moves.push_back(useful.empty() ? QuarrowMove() : useful[0]);
     }

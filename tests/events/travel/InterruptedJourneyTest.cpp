@@ -29,7 +29,7 @@ TEST_F(InterruptedJourneyTest, ABarrierOpensByTheClockWhileTheGameIsClosed) {
     game.Settle();
   }
   {
-    JourneyGame game({}, {2026, 3, 4, 9});  // set back
+    JourneyGame game({}, {2026, 3, 4, 9});  // the clock was set back
     game.manager().HandleEventSelected();
     game.Settle();
     EXPECT_TRUE(game.Find("Plate")) << "still closed";
@@ -61,8 +61,8 @@ TEST_F(InterruptedJourneyTest, ABarrierWaitsUntilItsMapIsSeen) {
   EXPECT_FALSE(game.event().blockerDefinition().IsLevelBlocked(13));
 }
 
-// Goals and results lead to the next level, too.
-TEST_F(InterruptedJourneyTest, AfterARestartNoWayLeadsRoundABarrier) {
+// Goals and results deal the next level without showing the map, so they must stop at the barrier, too.
+TEST_F(InterruptedJourneyTest, NothingLeadsPastABarrierAfterARestart) {
   {
     JourneyGame game;
     game.event().SetEventProgress(11);
@@ -76,7 +76,7 @@ TEST_F(InterruptedJourneyTest, AfterARestartNoWayLeadsRoundABarrier) {
   EXPECT_FALSE(game.manager().IsPlayingEventDeal());
 }
 
-TEST_F(InterruptedJourneyTest, ABarrierThatOpenedUnseenStaysBehind) {
+TEST_F(InterruptedJourneyTest, ABarrierThatOpenedWhileTheGameWasClosedStaysOpen) {
   {
     JourneyGame game;
     game.event().SetEventProgress(11);
@@ -106,7 +106,7 @@ TEST_F(InterruptedJourneyTest, ItsLastDayIsAnnouncedOnceAndLeadsToTheMap) {
   EXPECT_FALSE(game.manager().AttemptToShowStartupPrompt());
 }
 
-TEST_F(InterruptedJourneyTest, WhoIsAskedToGoOnWhileItEndsHearsOfTheEnd) {
+TEST_F(InterruptedJourneyTest, AnOpenPromptTellsWhenTheJourneyHasEnded) {
   JourneyGame game({}, {2026, 3, 9, 9});
   game.event().MarkEventAttempted();
   EXPECT_TRUE(game.manager().AttemptToShowStartupPrompt());
@@ -121,7 +121,7 @@ TEST_F(InterruptedJourneyTest, WhoIsAskedToGoOnWhileItEndsHearsOfTheEnd) {
   game.SavePicture("journey ended under its prompt");
 }
 
-TEST_F(InterruptedJourneyTest, WithoutOffersNoBarrierClosesTheRoad) {
+TEST_F(InterruptedJourneyTest, WithoutOffersThereAreNoBarriers) {
   JourneyGame game;
   game.event().SetEventProgress(11);
   game.WinAndGoOn();
@@ -137,7 +137,7 @@ TEST_F(InterruptedJourneyTest, WithoutOffersNoBarrierClosesTheRoad) {
   EXPECT_TRUE(game.RunUntil([&] { return game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress(); }));
 }
 
-// It is a gift, and nobody can watch a video there.
+// Without the internet no video can be shown, so the barrier opens as a gift.
 TEST_F(InterruptedJourneyTest, ABarrierOpensWithoutTheInternet) {
   JourneyGame game;
   game.event().SetEventProgress(11);
@@ -150,7 +150,8 @@ TEST_F(InterruptedJourneyTest, ABarrierOpensWithoutTheInternet) {
 
 // --- Who has seen enough ---
 
-// From the last card to a button that leads on, with a touch now and then.
+// Returns how long the celebration of a badge keeps the player from going on. The player touches the screen at this
+// interval.
 template <class JourneyGame>
 double SecondsOfBadge(double secondsBetweenTouches) {
   JourneyGame game;
@@ -163,7 +164,7 @@ double SecondsOfBadge(double secondsBetweenTouches) {
     if (!game.ui()->IsInputEnabled()) game.Tap({540, 1200});
   }
   const double seconds = engine::Clock::time() - start;
-  for (int i = 0; i < 2 && game.map(); i++) {  // the scrapbook may lie over it
+  for (int i = 0; i < 2 && game.map(); i++) {  // the first tap may close the scrapbook
     game.Settle();
     game.Tap("Play");
     game.Run(0.5);
@@ -220,7 +221,7 @@ void ExpectMapToFollow(int32_t clouds) {
   EXPECT_TRUE(game.RunUntil([&] { return game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress(); }));
 }
 
-TEST_F(InterruptedJourneyTest, AnOpenMapGoesToWhereAnotherDeviceHasGot) {
+TEST_F(InterruptedJourneyTest, AnOpenMapMovesToTheLevelThatAnotherDeviceHasReached) {
   ExpectMapToFollow<JourneyGame>(-1);
   BeginAnew();
   ExpectMapToFollow<SouvenirGame>(20);
@@ -238,7 +239,7 @@ TEST_F(InterruptedJourneyTest, ItsTunePlaysWhileTheMapIsOpenAndSoundsAreOn) {
   settings.SetIsAudioEnabled(false);
   game.manager().ShowEventView("Test");
   EXPECT_FALSE(isPlaying());
-  settings.SetIsAudioEnabled(true);  // over the map
+  settings.SetIsAudioEnabled(true);  // the map is open
   EXPECT_TRUE(isPlaying());
   game.Tap("Settings");
   EXPECT_FALSE(isPlaying()) << "they cover the map";
@@ -259,7 +260,7 @@ TEST_F(InterruptedJourneyTest, AnIdleFrameAllocatesNothing) {
   game.event().SetEventProgress(4);
   const auto expectIdle = [&](const char* where) {
     game.Run(10.0);
-    size_t allocations = 1;  // once a second the time that is left changes
+    size_t allocations = 1;  // of the best of five frames, since a text changes once a second
     for (int i = 0; i < 5; ++i) allocations = std::min(allocations, AllocationsOf([&game] { game.Step(); }));
     EXPECT_EQ(allocations, 0u) << where;
   };
@@ -271,7 +272,7 @@ TEST_F(InterruptedJourneyTest, AnIdleFrameAllocatesNothing) {
 
 TEST_F(InterruptedJourneyTest, AHundredVisitsLeaveNothingBehind) {
   JourneyGame game;
-  // The latest reports are kept, and each is long.
+  // The game keeps a number of its latest reports. They are all there from the start, so that their memory can't grow.
   for (int i = 0; i < 400; ++i) ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "Full");
   const auto visit = [&game](int times) {
     for (int i = 0; i < times; ++i) {

@@ -7,14 +7,14 @@
 
 namespace ZOR {
 
-// From Tuesday to Monday: on a Wednesday, unless the test says otherwise.
+// A journey lasts from Tuesday to Monday, and this game begins on a Wednesday.
 class JourneyGame : public MapEventGame<ZORTravelEventsManager> {
  public:
   explicit JourneyGame(const engine::Screen::Device& screen = {}, engine::DateTime now = {2026, 3, 4, 12})
       : MapEventGame(screen, now) {}
 };
 
-// From Friday to Thursday: on a Saturday.
+// A souvenir journey lasts from Friday to Thursday, and this game begins on a Saturday.
 class SouvenirGame : public MapEventGame<ZORTravelSouvenirEventsManager> {
  public:
   explicit SouvenirGame(const engine::Screen::Device& screen = {}, engine::DateTime now = {2026, 3, 7, 12})

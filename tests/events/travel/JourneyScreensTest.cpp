@@ -7,7 +7,7 @@
 namespace ZOR {
 namespace {
 
-// All that a journey shows, in each language on the smallest phone, upright and lying.
+// Checks all screens of a journey on the smallest phone, in three languages and both orientations.
 class JourneyScreens : public JourneyGame {
  public:
   JourneyScreens() { ZOREventsHubManager::instance()->RemoveEventLockoutForNewUsers(); }

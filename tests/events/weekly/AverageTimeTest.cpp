@@ -23,7 +23,7 @@ class TimeLimit final : public ZORDealObjectiveStatAverageTime {
 
 class AverageTimeTest : public FreshGame {};
 
-TEST_F(AverageTimeTest, AsksEachPlayerForWhatIsHardToThem) {
+TEST_F(AverageTimeTest, TimeLimitsFollowThePlayersOwnSpeed) {
   const struct {
     int32_t games, average, value, limit;
   } cases[] = {{12, 200, 180, 230}, {9, 200, 180, 200}, {12, 57, 130, 40}, {12, 60, 130, 40}, {12, 40, 100, 35}};

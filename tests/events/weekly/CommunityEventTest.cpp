@@ -35,7 +35,7 @@ class CommunityEventTest : public FreshGame {
   static void At(DateTime now) { engine::Clock::Hold(now); }
 };
 
-TEST_F(CommunityEventTest, ItsDaysDecideAndNeverGoBack) {
+TEST_F(CommunityEventTest, ItsStatusFollowsTheDateAndNeverGoesBack) {
   const std::pair<DateTime, Status> moments[] = {
       {{2025, 6, 3, 23, 59}, Status::NotStarted}, {{2025, 6, 4}, Status::BeforePlayable},
       {{2025, 6, 5}, Status::Playable},           {{2025, 6, 11, 23, 59}, Status::Playable},
@@ -49,7 +49,7 @@ TEST_F(CommunityEventTest, ItsDaysDecideAndNeverGoBack) {
   }
 }
 
-TEST_F(CommunityEventTest, WhatAllHaveReachedLeadsToTheNextTier) {
+TEST_F(CommunityEventTest, TheWinsOfAllPlayersLeadToTheNextTier) {
   const struct {
     int32_t total, wins, tiers, tier;
     float progress;
@@ -68,7 +68,7 @@ TEST_F(CommunityEventTest, WhatAllHaveReachedLeadsToTheNextTier) {
   }
 }
 
-TEST_F(CommunityEventTest, HelpersAreMeasuredByTheDay) {
+TEST_F(CommunityEventTest, PlayersAreRankedByTheirWinsPerDay) {
   const struct {
     DateTime now;
     int32_t wins;
@@ -88,7 +88,7 @@ TEST_F(CommunityEventTest, HelpersAreMeasuredByTheDay) {
   }
 }
 
-TEST_F(CommunityEventTest, AnnouncementsThatDontHoldTogetherChangeNothing) {
+TEST_F(CommunityEventTest, InvalidAnnouncementsChangeNothing) {
   std::string log;
   engine::LogLines() += engine::Callback<engine::LogLevel, const std::string&>(
       [&log](engine::LogLevel, const std::string& line) { log += line; });
@@ -120,7 +120,7 @@ TEST_F(CommunityEventTest, AnnouncementsThatDontHoldTogetherChangeNothing) {
   }
 }
 
-TEST_F(CommunityEventTest, ARestartKeepsAllOfItAndMoreTiersFindTheirPlace) {
+TEST_F(CommunityEventTest, ARestartKeepsTheEventAndNewTiersAreAdded) {
   Data event(Announced(EVENT));
   event.isActiveEvent = event.hasParticipatedInEvent = event.hasShownEventStartPopup = true;
   event.variantSelected = "theme1";

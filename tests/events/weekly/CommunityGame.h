@@ -15,7 +15,7 @@
 
 namespace ZOR {
 
-// The whole game at some moment, with the service of community events and one that it announces.
+// The whole game with a server for community events, which announces one event.
 class CommunityGame : public AlmostWonGame {
  public:
   CommunityGame(const CommunityServer& server, const CommunityEvent& event, engine::DateTime now,
@@ -59,13 +59,13 @@ class CommunityGame : public AlmostWonGame {
     Tap("Done");
     Settle();
   }
-  // Whatever else there is to celebrate comes before the results.
+  // Wins, and taps through everything that comes before the results.
   void WinToResults() {
     ui()->DismissAllViewsImmediately();
     if (logic()->gameState() != ZORGameLogic::State::Normal || !logic()->IsGameInProgress()) Deal(DEAL, Type::Random);
     ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);
     Win();
-    AwaitAnswers();  // the results tell what they bring as soon as they are there
+    AwaitAnswers();  // the server's answer must be there when the results open
     for (int i = 0; i < 60 && !ui()->IsResultsUIShowing(); i++) {
       Tap(glm::vec2(engine::Screen::size()) * 0.2f);
       Run(0.5);

@@ -35,20 +35,20 @@ using Status = ZORTimedEventStatus;
 constexpr Screen::Device UPRIGHT{.width = 720, .height = 1280};
 constexpr Screen::Device LYING{.width = 1280, .height = 720};
 
-// A player's week, with the files that stay between two starts.
+// Plays through the days of an event. The saved files stay between two starts of the game.
 class CommunityJourneyTest : public FreshGame {
  protected:
   CommunityServer server;
   CommunityEvent event{.start = DateTime(2025, 6, 5), .end = DateTime(2025, 6, 8)};
 
-  // The event, in a game that is on: its button appears.
+  // Lets the event begin while the game is open, and returns the button that appears.
   static engine::Ref<ZORTimedEventToolbarController> BeginToday(CommunityGame& game) {
     engine::Clock::Hold(DateTime(2025, 6, 5, 9));
     game.library()->UpdateActiveEventStatusIfNeeded();
     game.Run(1.5);
     return engine::Scenes::FindComponent<ZORTimedEventToolbarController>();
   }
-  // With all that may stand there at once.
+  // Shows results with everything that can stand on them at once.
   static void ShowResults(const CommunityGame& game) {
     using enum LocKey::ZOR;
     const auto results = game.ui()->ShowResultsUI(false, nullptr);
@@ -192,7 +192,7 @@ TEST_F(CommunityJourneyTest, FromTheChoiceOfAThemeToAllItsLooks) {
   EXPECT_EQ(game.logic()->currentCardBack()->UniqueId(), 8);
 }
 
-// Who reaches a tier with all others sees it once, wherever the row comes first.
+// All players together have reached three tiers. The event's screen shows them one after another, and only once.
 TEST_F(CommunityJourneyTest, ReachedTiersAreCelebratedOnce) {
   server.total = 90;
   CommunityGame game(server, event, DateTime(2025, 6, 5, 9), UPRIGHT);
@@ -220,7 +220,7 @@ TEST_F(CommunityJourneyTest, ReachedTiersAreCelebratedOnce) {
   EXPECT_EQ(game.event()->GetNumberOfTiersCompleted(ZORCommunityEventData::Total::LastViewed), 3);
 }
 
-TEST_F(CommunityJourneyTest, AnEventMayComeWithTheGame) {
+TEST_F(CommunityJourneyTest, AnEventMayBeAFileOfTheGame) {
   CommunityEvent nothing;
   nothing.id.clear();
   CommunityGame game(server, nothing, DateTime(2025, 6, 5, 9), UPRIGHT, [] {
@@ -239,7 +239,7 @@ TEST_F(CommunityJourneyTest, AnEventMayComeWithTheGame) {
 
 // --- Without a server ---
 
-TEST_F(CommunityJourneyTest, WithoutAnAddressNothingIsThere) {
+TEST_F(CommunityJourneyTest, WithoutAServersAddressThereIsNoEvent) {
   std::string log;
   const auto play = [&](bool isAnnounced) {
     AlmostWonGame game(AlmostWonGame::Type::Random, UPRIGHT, [&] {
@@ -335,7 +335,7 @@ TEST_F(CommunityJourneyTest, APostponedEventWaitsWithTheWinsOfThePlayer) {
   event.start = event.start.AddDays(10);
   event.end = event.end.AddDays(10);
   {
-    CommunityGame game(server, event, DateTime(2025, 6, 6, 9), UPRIGHT);  // hears of it
+    CommunityGame game(server, event, DateTime(2025, 6, 6, 9), UPRIGHT);  // the game hears of the new date
     game.Run(0.5);
   }
   {
@@ -348,9 +348,9 @@ TEST_F(CommunityJourneyTest, APostponedEventWaitsWithTheWinsOfThePlayer) {
   EXPECT_EQ(game.event()->variantSelected, "theme1");
 }
 
-TEST_F(CommunityJourneyTest, MidnightComesWhileThePlayerIsAtIt) {
+TEST_F(CommunityJourneyTest, TheEventBeginsAndEndsWhileTheGameIsOpen) {
   engine::Clock::zone("Asia/Tokyo");
-  CommunityGame game(server, event, DateTime(2025, 6, 4, 14, 58), UPRIGHT);  // 23:58 there
+  CommunityGame game(server, event, DateTime(2025, 6, 4, 14, 58), UPRIGHT);  // 23:58 in Tokyo
   engine::Clock::zone("Asia/Tokyo");
   game.library()->UpdateActiveEventStatusIfNeeded();
   game.Choose("Theme1");
@@ -376,7 +376,7 @@ TEST_F(CommunityJourneyTest, MidnightComesWhileThePlayerIsAtIt) {
   EXPECT_EQ(game.event()->playerWins, 1);
 }
 
-TEST_F(CommunityJourneyTest, AKillAfterTheChoiceLeavesIt) {
+TEST_F(CommunityJourneyTest, TheChosenThemeIsKeptAfterAKill) {
   const std::string kept = root + " of the killed game";
   {
     CommunityGame game(server, event, DateTime(2025, 6, 5, 9), UPRIGHT);
@@ -411,7 +411,7 @@ TEST_F(CommunityJourneyTest, TwoTiersAtOnceAreToldOneAfterAnother) {
 
 // --- The button on the table ---
 
-TEST_F(CommunityJourneyTest, TheButtonTellsOnceAndLeadsToTheEvent) {
+TEST_F(CommunityJourneyTest, TheButtonAnnouncesTheEventOnceAndOpensIt) {
   CommunityGame game(server, event, DateTime(2025, 6, 2, 9), UPRIGHT);
   EXPECT_FALSE(game.ui()->timedEventToolbar);
   const auto button = BeginToday(game);
@@ -437,7 +437,7 @@ TEST_F(CommunityJourneyTest, TheButtonTellsOnceAndLeadsToTheEvent) {
 TEST_F(CommunityJourneyTest, TheOpenBubbleLeavesTheCardsFree) {
   CommunityGame game(server, event, DateTime(2025, 6, 2, 9), UPRIGHT);
   const auto button = BeginToday(game);
-  ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // their notice would close it
+  ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // the notice of a goal would close the bubble
   const auto camera = game.ui()->uiCamera;
   std::vector<Screen::Device> shapes = kScreenShapes;
   shapes.insert(shapes.end(), {{900, 900, 96}, {1280, 1024, 96}, {1812, 2176, 370}, {2076, 2152, 390}});
@@ -470,7 +470,8 @@ TEST_F(CommunityJourneyTest, TheOpenBubbleLeavesTheCardsFree) {
 
 // --- How it looks ---
 
-// Phones and tablets, each turned within one game. German has the longest words; pictures are made in all languages.
+// Phones and tablets are turned while the game is open. German has the longest words, so the other languages are used
+// only for pictures.
 TEST_F(CommunityJourneyTest, LooksGoodOnEveryScreen) {
   event.tiers = {1000, 5000, 20'000, 50'000, 100'000, 250'000};
   event.themes = {"Harbour Lights", "The Old Orchard", "Northern Winter", "Lanterns at Midnight"};

@@ -10,7 +10,7 @@ namespace {
 
 using engine::Json;
 
-// Card back, table and card face of each theme, by the ids of the looks. Their places are the types of the rewards.
+// The ids of card back, table and card face of each theme. A look's place in its row is also the type of the reward.
 constexpr int32_t LOOKS[][3] = {{8, 5, 8}, {9, 7, 10}, {10, 9, 11}, {11, 6, 9}};
 
 Json TiersOf(size_t theme, size_t numTiers) {
@@ -20,7 +20,7 @@ Json TiersOf(size_t theme, size_t numTiers) {
       return Json::Object({{"resourceID", LOOKS[(theme + look / 3) % 4][look % 3]}, {"resourceType", look % 3}});
     };
     Json rewards = Json::List({reward(i)});
-    if (i == 3) rewards.Add(reward(i + 1));  // a gift
+    if (i == 3) rewards.Add(reward(i + 1));  // the fourth tier has a second reward
     tiers.Add(rewards);
   }
   return tiers;

@@ -15,15 +15,16 @@ namespace ZOR {
 struct CommunityEvent {
   std::string id = "summer";
   engine::DateTime start;
-  engine::DateTime end;  // the first day after it
+  engine::DateTime end;  // the first day after the event
   std::vector<int32_t> tiers = {100, 500, 1000};
   std::vector<std::string> themes = {"Harbour", "Orchard"};
 
-  // The remote parameters that announce it.
+  // Returns the remote parameters that announce the event.
   std::map<std::string, std::string> parameters() const;
 };
 
-// The maker's service of community events: it adds up what players send, if they signed it, and has an invented crowd.
+// Stands in for the maker's service of community events. It adds up the wins of all players, if their requests are
+// signed.
 class CommunityServer {
  public:
   explicit CommunityServer(uint16_t port = 0);
@@ -31,7 +32,7 @@ class CommunityServer {
   std::string address() const { return http.url(""); }
   std::atomic<int64_t> total = 0;         // what all players have won
   std::atomic<int32_t> numForgeries = 0;  // requests that weren't signed, or not for this event
-  void Serve();                           // as usual again, after a test has answered in its own way
+  void Serve();                           // answers as usual again, after a test has set other answers
   static constexpr const char* PATH = "/events";
 
   HttpServer http;

@@ -34,7 +34,7 @@ namespace {
 
 using engine::DateTime;
 
-// The whole game without a hub, two weeks after a player has come.
+// The whole game with weekly events in place of the events hub.
 class WeeklyGame : public AlmostWonGame {
  public:
   explicit WeeklyGame(DateTime now)
@@ -47,7 +47,7 @@ class WeeklyGame : public AlmostWonGame {
     Run(0.5);
     RunUntil([] { return !ui()->IsViewAnimating() && ui()->IsInputEnabled(); }, 15.0);
   }
-  // The next level, by the shortest way: its deal lies on the table, one move before its end.
+  // Deals the next level with cards that a single move wins, and wins.
   void WinLevel() {
     manager()->DealNextEventGame();
     Deal(DEAL, Type::WeeklyEvent);
@@ -64,7 +64,7 @@ class WeeklyGame : public AlmostWonGame {
 
 class WeeklyEventTest : public FreshGame {
  protected:
-  // Nobody begins with an event.
+  // New players get no event at first, so most tests install the game some days before.
   static void InstallOn(DateTime day) { WeeklyGame game(day); }
   static size_t Sent(const char* event) { return engine::Reports::Sent("TreasureData", event).size(); }
 };
@@ -93,7 +93,7 @@ TEST_F(WeeklyEventTest, FromThePromptToTheFirstBadgeAndPastSunday) {
     game.Settle();
     game.SavePicture("weekly_badges");
   }
-  // The next week has begun. Who has flown east finds the same one.
+  // The next week has begun.
   WeeklyGame game(DateTime(2025, 6, 22, 9));
   EXPECT_EQ(game.manager()->activeEvent()->GetEventProgress(), 0);
   EXPECT_EQ(game.manager()->GetNumRewardsEarned(), 1);
@@ -111,8 +111,8 @@ TEST_F(WeeklyEventTest, FromThePromptToTheFirstBadgeAndPastSunday) {
   EXPECT_TRUE(weeks.back()->rewardsStatus->IsNewlyEarned()) << "the player has yet to see it";
 }
 
-// The prompt leads to the map only, where the player may still turn back.
-TEST_F(WeeklyEventTest, ARowOfWinsIsAskedAboutOnceAndNotBeforeTheMap) {
+// The prompt opens the map, where the player may still turn back. So the game asks only when a level is dealt.
+TEST_F(WeeklyEventTest, TheGameAsksBeforeARowOfWinsEndsOnceAndOnTheMap) {
   InstallOn(DateTime(2025, 6, 3, 9));
   WeeklyGame game(DateTime(2025, 6, 18, 9));
   game.logic()->stats()->UpdateIntRecord(
@@ -147,7 +147,7 @@ TEST_F(WeeklyEventTest, TheLastBadgeLeadsBackToTheMapAndFromThereToOtherDeals) {
   EXPECT_TRUE(game.ui()->IsViewDisplayed(game.ui()->playMenu));
 }
 
-TEST_F(WeeklyEventTest, AWeekThatEndsOnItsMapLeadsToOtherDealsBesideTheNextWeek) {
+TEST_F(WeeklyEventTest, AWeekThatEndsWhileItsMapIsOpenLeadsToThePlayMenu) {
   InstallOn(DateTime(2025, 6, 3, 9));
   WeeklyGame game(DateTime(2025, 6, 21, 23, 59));
   game.manager()->ShowWeeklyEventsPopup();
@@ -159,8 +159,7 @@ TEST_F(WeeklyEventTest, AWeekThatEndsOnItsMapLeadsToOtherDealsBesideTheNextWeek)
   EXPECT_TRUE(engine::Scenes::FindComponent<ZOREventBadgeWidget>(engine::Among::Active));
 }
 
-// They know neither this game's other events nor its keys.
-TEST_F(WeeklyEventTest, CelebrationsPlayOnTheTableBelowItsMap) {
+TEST_F(WeeklyEventTest, TheMapMakesWayForCelebrationsOnTheTable) {
   InstallOn(DateTime(2025, 6, 3, 9));
   WeeklyGame game(DateTime(2025, 6, 18, 9));
   for (const auto& each : game.logic()->winningAnimations->winningAnimationPacks().front().winningAnimations) {
@@ -186,7 +185,7 @@ TEST_F(WeeklyEventTest, CelebrationsPlayOnTheTableBelowItsMap) {
   game.SavePicture("weekly_after_preview");
 }
 
-TEST_F(WeeklyEventTest, ReadsWhatOtherEditionsHaveSavedAndWritesItSo) {
+TEST_F(WeeklyEventTest, ReadsAndWritesTheSavedGamesOfOtherEditions) {
   InstallOn(DateTime(2025, 6, 1));
   WeeklyGame game(DateTime(2025, 6, 18, 9));
   const auto manager = game.manager();
@@ -205,13 +204,13 @@ TEST_F(WeeklyEventTest, ReadsWhatOtherEditionsHaveSavedAndWritesItSo) {
   addWeek("1", 22, DateTime(2025, 6, 8), 2, 8, 2);
   addWeek("2", 23, DateTime(2025, 6, 15), 1, 4, 2);
   old.SetInt("ZORWeeklyEventsArchiveNumWeekArchives", 3);
-  old.SetLong("WeeklyEventRefresh", DateTime(2025, 6, 24, 9, 30).ticks());  // from a time with other hours
+  old.SetLong("WeeklyEventRefresh", DateTime(2025, 6, 24, 9, 30).ticks());  // saved when weeks began on another day
   old.SetInt("WeeklyEventDealsCompleted", 4);
   old.SetInt("DealsInCurrentlyWeeklyEvent", 12);
   old.SetString("EventBadgeLevels", "4,8,12");
   old.SetInt("saga_map_blocker_level_distance", 4);
   old.SetInt("BlockerTimerState", 1);
-  old.SetBool("HasShownEndEventPopupForCurrWeeklyEvent", true);  // it is to come
+  old.SetBool("HasShownEndEventPopupForCurrWeeklyEvent", true);  // despite its name: the popup is still to be shown
   manager->LoadMyData(old);
 
   const auto event = manager->activeEvent();
@@ -238,7 +237,7 @@ TEST_F(WeeklyEventTest, ReadsWhatOtherEditionsHaveSavedAndWritesItSo) {
   EXPECT_TRUE(written.GetBool("HasShownEndEventPopupForCurrWeeklyEvent", false));
 }
 
-TEST_F(WeeklyEventTest, LeavesNewPlayersAloneUntilTheyComeByThemselves) {
+TEST_F(WeeklyEventTest, NewPlayersGetNoPromptsUntilTheyOpenTheEvent) {
   WeeklyGame game(DateTime(2025, 6, 17, 9));
   game.ui()->DismissAllViewsImmediately();
   const auto manager = game.manager();
@@ -257,7 +256,7 @@ TEST_F(WeeklyEventTest, LeavesNewPlayersAloneUntilTheyComeByThemselves) {
   EXPECT_EQ(prompts(), std::pair(true, true));
 }
 
-TEST_F(WeeklyEventTest, BeginsWithLevelsThatShowWhatItIs) {
+TEST_F(WeeklyEventTest, ThePlayersFirstWeekBeginsWithTutorialLevels) {
   InstallOn(DateTime(2025, 6, 1));
   const auto deals = [](WeeklyGame& game) {
     std::vector<int32_t> numbers;
@@ -304,7 +303,7 @@ TEST_F(WeeklyEventTest, ReportsWhatPlayersDoOnItsMap) {
   game.ui()->DismissAllViewsImmediately();
   const auto manager = game.manager();
   const auto event = manager->activeEvent();
-  event->SetEventProgress(5);  // before the barrier
+  event->SetEventProgress(5);  // one level before the barrier
   event->UpdateBlockerLevel();
   event->blockerDefinition().SetBlockerState(ZORSagaMapBlockerState::InProgress);
   event->blockerDefinition().SetBlockerUnblockTime(DateTime(2025, 6, 19));
@@ -327,8 +326,8 @@ TEST_F(WeeklyEventTest, ReportsWhatPlayersDoOnItsMap) {
   EXPECT_EQ(Sent("ObjectiveEventMapClickPlay"), 0u);
 }
 
-// The deal in play is of a level that is done there.
-TEST_F(WeeklyEventTest, SaysWhyADealHasGoneWhenAnotherDeviceHasGotFurther) {
+// The other device has already won the level that is in play here.
+TEST_F(WeeklyEventTest, ExplainsWhyADealEndsWhenAnotherDeviceIsFurther) {
   InstallOn(DateTime(2025, 6, 1));
   WeeklyGame game(DateTime(2025, 6, 18, 9));
   const auto manager = game.manager();
@@ -359,8 +358,8 @@ TEST_F(WeeklyEventTest, SaysWhyADealHasGoneWhenAnotherDeviceHasGotFurther) {
   }
 }
 
-// There it began with more levels, and this one was eased.
-TEST_F(WeeklyEventTest, TakesOverTheLongerWeekAndTheObjectiveOfADeviceThatIsFurtherOn) {
+// On the other device, the week has more levels and the current one has an easier deal.
+TEST_F(WeeklyEventTest, TakesOverTheLevelsAndTheObjectiveOfADeviceThatIsFurther) {
   InstallOn(DateTime(2025, 6, 1));
   WeeklyGame game(DateTime(2025, 6, 18, 9));
   const auto manager = game.manager();
@@ -377,7 +376,7 @@ TEST_F(WeeklyEventTest, TakesOverTheLongerWeekAndTheObjectiveOfADeviceThatIsFurt
   EXPECT_EQ(manager->GetCurrentDealNumber(), 4242);
 }
 
-TEST_F(WeeklyEventTest, AfterAWeekThatWasBegunItsEndIsToldAndNothingElse) {
+TEST_F(WeeklyEventTest, AfterAWeekThatWasPlayedOnlyItsEndIsAnnounced) {
   InstallOn(DateTime(2025, 6, 1));
   {
     WeeklyGame game(DateTime(2025, 6, 18, 9));
@@ -394,7 +393,7 @@ TEST_F(WeeklyEventTest, AfterAWeekThatWasBegunItsEndIsToldAndNothingElse) {
   EXPECT_FALSE(game.ui()->IsViewDisplayed()) << "back at the deal in play";
 }
 
-// Its event is of the old year, and so is its badge.
+// The event began in the old year, so its badge belongs to that year.
 TEST_F(WeeklyEventTest, ShowsANewBadgeInTheFirstDaysOfJanuary) {
   { WeeklyGame game(DateTime(2025, 12, 3, 9)); }
   WeeklyGame game(DateTime(2026, 1, 2, 9));

@@ -7,7 +7,7 @@ class ZORTouchInputManagerTest : public SmallTableTest {
  protected:
   ZORTouchInputManagerTest() { Deal(); }
 
-  // Where a finger meets a card that others lie on.
+  // Returns a place where a finger touches the card even if other cards lie on it.
   glm::vec2 FreePartOf(const engine::Ref<ZORCard>& card) const { return PlaceOf(card) + glm::vec2(0.0f, 65.0f); }
   glm::vec2 PlaceOf(const engine::Ref<TableStack>& stack) const {
     return glm::vec2(app->gameCamera->WorldToScreenPoint(stack->transform()->position()));
@@ -46,11 +46,11 @@ TEST_F(ZORTouchInputManagerTest, AFingerDragsOnceItHasGoneFarEnough) {
   EXPECT_EQ(held.z, 3.0f);
   game.Release();
   game.Run(0.5);
-  EXPECT_EQ(card->myStack(), stacks[1]);  // it lay over that one and the next, but more over that one
+  EXPECT_EQ(card->myStack(), stacks[1]);  // the card lay over two stacks, and covered more of this one
   EXPECT_EQ(card->transform()->localPosition(), stacks[1]->GetPositionForCardIndex(0));
 }
 
-TEST_F(ZORTouchInputManagerTest, WhatNobodyTakesGoesHome) {
+TEST_F(ZORTouchInputManagerTest, CardsThatNoStackTakesReturn) {
   AddCard(0);
   const auto card = AddCard(0);
   const glm::vec3 home = card->transform()->localPosition();
@@ -83,7 +83,7 @@ TEST_F(ZORTouchInputManagerTest, NothingMovesWhileCardsMayNotBeTouched) {
   EXPECT_EQ(card->myStack(), stacks[0]);
 }
 
-// Where the player chooses it, a first tap selects a card and a second one says where it goes.
+// With this setting, a first tap selects a card and a second tap says where the card goes.
 TEST_F(ZORTouchInputManagerTest, TwoTapsMoveACardWhereThePlayerWantsIt) {
   struct Input : ZORTouchInputManager {
     ZORTapToMoveOption GetCurrTapToMoveOption() const override { return option; }

@@ -11,17 +11,17 @@
 
 namespace ZOR {
 
-// Deals of two types: normal and hard ones.
+// The server has deals of two types, normal and hard ones.
 class ServerDeals final : public ZORPlayableWinningDealsManager {
  public:
-  // What the server says of the deal with this number.
+  // Returns the server's answer for the deal with this number.
   static std::string Answer(int32_t gameId, bool isHard = false) {
     const std::string deck = GetEncodedDealOrder(GetCardOrderList(GetShuffledDeal(gameId, QuarrowAces::InFirstColumn)));
     return "<deal><id>" + std::to_string(gameId) + "</id><deck>" + deck + "</deck><solution>0A</solution><hardmode>" +
            (isHard ? "1" : "0") + "</hardmode></deal>";
   }
 
-  // Its answers come from "/deal".
+  // Asks this server, whose answers must come from the path "/deal".
   void Use(const HttpServer& server) {
     address->values.push_back({.productionValue = server.url("")});
     command->values.push_back({.productionValue = "deal"});

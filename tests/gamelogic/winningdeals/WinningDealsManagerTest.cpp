@@ -9,7 +9,7 @@ namespace {
 class WinningDealsManagerTest : public NetworkGame {
  protected:
   WinningDealsManagerTest() { Add<ZORTimerManager>(); }
-  // What the callback heard: the deal's number, -1 for none.
+  // Asks for a deal. Returns the number of the deal that arrives, or -1 if there is none.
   int32_t Ask(int32_t gameId) {
     int32_t answer = -2;
     deals->GetWinningDealForGameID(
@@ -33,7 +33,7 @@ TEST_F(WinningDealsManagerTest, GetsADealByItsNumber) {
   deals->Use(server);
   server.Answer("/deal", {.body = ServerDeals::Answer(12)});
   EXPECT_EQ(Ask(12), 12);
-  // The signature is that of "b=0&g=12".
+  // The signature is made from the text "b=0&g=12".
   EXPECT_EQ(server.requests().back().query, "g=12&b=0&signature=3aff47770f0c3e8c3401066f8bd721d1");
   server.Answer("/deal", {.body = "nonsense"});
   EXPECT_EQ(Ask(13), -1);
@@ -83,7 +83,8 @@ TEST_F(WinningDealsManagerTest, GivesUpAfterSixFailuresOrOneStrangeAnswer) {
     ZORTimerManager::instance()->DoUpdate({0.15f, 0.15f});
   }
   EXPECT_EQ(server.requests().size(), 6u);
-  server.Answer("/deal", {.body = ServerDeals::Answer(1, true)});  // hard, though a normal one was wanted
+  // A hard deal, although the game asks for a normal one.
+  server.Answer("/deal", {.body = ServerDeals::Answer(1, true)});
   deals->FillCache();
   for (int i = 0; i < 3; ++i) AwaitAnswers();
   EXPECT_EQ(server.requests().size(), 7u);

@@ -10,7 +10,7 @@ namespace {
 
 using Board = ZORWinDealLeaderboard;
 
-// Names with their values, best first, as in "Ann 900, Me 800".
+// Returns the names with their values, the best first, as in "Ann 900, Me 800".
 std::string Text(const Board& board) {
   std::string text;
   for (const ZORWinDealLeaderboardEntry& entry : board.entries()) {
@@ -31,7 +31,7 @@ TEST(ZORWinDealLeaderboard, EntersWinsInOrder) {
     const char* after;
   } const cases[] = {
       {BestScore, {{"A", 900}, {"B", 800}, {"C", 700}}, 800, 2, "A 900, Me 800, B 800, C 700"},
-      {BestScore, {{"A", 900}, {"B", 800}}, 100, -1, "A 900, B 800, Me 100"},  // beyond the slots
+      {BestScore, {{"A", 900}, {"B", 800}}, 100, -1, "A 900, B 800, Me 100"},  // there are only two places
       {BestScore, {{"A", 900}, {"B", 800}, {"Old", 700}}, 850, 2, "A 900, Me 850, B 800"},
       {BestScore, {{"Me", 900}, {"B", 800}}, 850, -1, "Me 900, B 800"},
       {BestMoves, {{"Me", 40}, {"B", 50}}, 40, -1, "Me 40, B 50"},

@@ -34,18 +34,18 @@ TEST(ZORWinDealParser, ReadsBothForms) {
   }
 }
 
-TEST(ZORWinDealParser, AnswersNothingForWhatIsNoDeal) {
+TEST(ZORWinDealParser, ReturnsNothingForInvalidTexts) {
   const std::string good = "<deal><id>x</id><deck>1</deck><solution>0</solution></deal>";
   EXPECT_TRUE(ZORWinDealParser::ParseXml(good));
   const std::string cases[] = {
       "", "no text", good.substr(0, 40), "<deal><id>-1</id><deck>1</deck><solution>0</solution></deal>",
       "<deal><id>1</id><deck>1</deck></deal>", good + std::string(200'000, ' ') + "<!-- -->",
-      // Expanded, this would be a gigabyte.
+      // This text would grow to a gigabyte if the parser expanded its entities.
       "<!DOCTYPE x [<!ENTITY a \"aaaaaaaaaa\"><!ENTITY b \"&a;&a;&a;&a;&a;&a;&a;&a;&a;&a;\">]><deal><id>1</id></deal>"};
   for (const std::string& text : cases) EXPECT_FALSE(ZORWinDealParser::ParseXml(text)) << text.substr(0, 80);
 }
 
-// Three leaderboards with a hundred long names.
+// A large answer has three leaderboards with a hundred long names each.
 TEST(ZORWinDealParser, ReadsTheLargestDealsAndTheDeepest) {
   std::string names;
   for (int i = 0; i < 300; ++i) {

@@ -67,7 +67,7 @@ TEST_F(AdManagerTest, EveryRequestEndsInACallback) {
   EXPECT_FALSE(ads->isShowingAd());
   EXPECT_EQ(ads->interstitialAdsShownLifetime(), 1);
 
-  // Nobody ends this one: the next request does, and the last one ends by itself.
+  // Nobody ends the next two ads. The first one ends when another ad is requested, and the second one by itself.
   log.clear();
   DisplayAd();
   engine::Clock::Wait(8.0);
@@ -86,7 +86,7 @@ TEST_F(AdManagerTest, AnAdMayFollowAnother) {
   Tell("adDismissed");
   EXPECT_EQ(log, "1sf");
 
-  // The end of one that was given up starts another: the request that ended it comes too late.
+  // When an ad is given up, its callback starts another one. So the request that has ended the first ad is refused.
   log.clear();
   ads->DisplayAd(Write('1'), {ads, [this] { DisplayAd(); }});
   engine::Clock::Wait(8.0);
@@ -172,7 +172,7 @@ TEST_F(AdManagerTest, AVideoWithoutARewardIsNoInterstitial) {
   EXPECT_EQ(ads->interstitialAdsShownLifetime(), 0);
 }
 
-TEST_F(AdManagerTest, ReportsOnlyAdsThatWere) {
+TEST_F(AdManagerTest, EmptyReportsOfAdsAreNotSent) {
   ads->InitializeAds(false);
   const auto report = [this](const char* json) {
     listener->Invoke("logAdData", {json});

@@ -35,7 +35,7 @@ engine::JavaValue PictureAsBytes(const std::string& file) {
   return std::vector<uint8_t>(bytes.begin(), bytes.end());
 }
 
-// A phone whose library has an ad for the play menu.
+// The phone's library has an ad for the play menu.
 void HaveNativeAd() {
   Phone::Answer(kLibrary, "isNativeAdReady", true);
   Phone::Answer(kLibrary, "getNativeAdAttribute", [](const engine::JavaCall& call) -> engine::JavaValue {
@@ -72,7 +72,7 @@ TEST(AdsOnScreenTest, ThePlayMenuDrawsAnAdItself) {
   }
 }
 
-// The library's own picture covers the game then. What stays to be seen is what waits for it.
+// The library's own picture covers the game. The test looks at the game behind it, which waits.
 TEST(AdsOnScreenTest, AnInterstitialComesBetweenTwoDeals) {
   std::shared_ptr<engine::JavaProxy> listener;
   AlmostWonGame game(ZORDealBaseType::Random, {}, [&listener] {
@@ -83,7 +83,7 @@ TEST(AdsOnScreenTest, AnInterstitialComesBetweenTwoDeals) {
     for (const char* way : {"displayAd", "displayAdTime", "isTimeForAd"}) Phone::Answer(kLibrary, way, true);
   });
   ASSERT_TRUE(listener);
-  listener->Invoke("adDismissed", {});  // that before the first deal
+  listener->Invoke("adDismissed", {});  // closes the ad before the first deal
   game.WinToResults();
   game.logic()->DealReplay();
   EXPECT_TRUE(game.RunUntil([] { return ZORAdManager::instance()->isShowingAd(); }));
@@ -135,7 +135,7 @@ TEST(AdsOnScreenTest, BannersHaveRoomOnlyWhereTheyAreWanted) {
 
   UI()->ShowDailyChallengesUI();
   game.Run(1.0);
-  game.PressKey(engine::Key::Escape);  // the introduction
+  game.PressKey(engine::Key::Escape);  // closes the introduction
   game.Run(1.0);
   const auto calendar = UI()->GetShowingUI<ZORDailyChallengesController>();
   EXPECT_FALSE(UI()->ShouldBannerAdBeShowing());

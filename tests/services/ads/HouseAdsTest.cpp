@@ -39,7 +39,7 @@ engine::Ref<QuarrowUIManager> UI() {
   return QuarrowUIManager::gameInstance();
 }
 
-// Sponsors, ads and apps that nobody has heard of.
+// Adds the folders with invented sponsors, ads and apps.
 void UseInventedOnes() {
   static const bool isDone = [] {
     for (const char* folder : {"tests/services/ads/assets", "build/made/othergames"}) {
@@ -50,7 +50,7 @@ void UseInventedOnes() {
   ASSERT_TRUE(isDone);
 }
 
-// Parameters as the maker's server would send them.
+// Answers remote parameters as the maker's server would.
 void SetParameters(const std::map<std::string, engine::JavaValue>& values) {
   for (const char* kind : {"getAdparamInt", "getAdparamBool", "getAdparamString"}) {
     Phone::Answer(kLibrary, kind, [values](const engine::JavaCall& call) {
@@ -70,7 +70,7 @@ std::string LatestLink() {
   return links.empty() ? "" : links.back();
 }
 
-// On every screen, and then on the first one again.
+// Shows the game on every shape of screen, and at last on the first one again.
 void LookAt(TableGame& game, const char* name) {
   game.Run(1.0);
   for (size_t i = 0; i <= kScreenShapes.size(); ++i) {
@@ -83,12 +83,12 @@ void LookAt(TableGame& game, const char* name) {
   }
 }
 
-// What this game never starts: the maker's own full-screen ads, sponsored ones, and the popup of another edition.
+// Tests ads that only other games use: the maker's full-screen ads, sponsored ads, and the popup of another edition.
 class HouseAdsTest : public testing::Test {
  protected:
   HouseAdsTest() { UseInventedOnes(); }
 
-  // One that stays, although the game would remove it.
+  // Adds a manager that stays, although this game would remove it.
   template <class T>
   static engine::Ref<T> Keep(std::initializer_list<std::pair<const char*, const char*>> fields) {
     const auto object = engine::SceneObject::Create("Kept");
@@ -106,7 +106,7 @@ class HouseAdsTest : public testing::Test {
   AlmostWonGame game;
 };
 
-TEST_F(HouseAdsTest, RemoveThemselves) {
+TEST_F(HouseAdsTest, TheirManagersRemoveThemselvesFromThisGame) {
   engine::SceneObject::Create("Ads")->AddComponent<ZORInternalAdDisplayManager>();
   engine::SceneObject::Create("Orvane")->AddComponent<ZOROrvaneCrossPromoManager>();
   game.Step();
@@ -114,7 +114,7 @@ TEST_F(HouseAdsTest, RemoveThemselves) {
   EXPECT_FALSE(ZOROrvaneCrossPromoManager::instance());
 }
 
-TEST_F(HouseAdsTest, QuestionsThenPicturesTakeTurns) {
+TEST_F(HouseAdsTest, PromptsAndThenFullPicturesTakeTurns) {
   const auto ads =
       Keep<ZORInternalAdDisplayManager>({{"staysInGame", "true"}, {"androidInternalAdsConfigs", "houseads/Ads"}});
   ZORAdManager::instance()->EnableDemographicAds(true);
@@ -196,7 +196,7 @@ TEST_F(SponsorshipTest, ASponsorIsShownOnceInItsDays) {
   }
 }
 
-TEST_F(HouseAdsTest, ASponsorsGiftGoesWithItsCampaign) {
+TEST_F(HouseAdsTest, ASponsorsGiftEndsWithItsCampaign) {
   const auto ads = Keep<ZORSponsoredAdManager>({{"sponsoredAdCampaignDefinitions", "sponsors/Campaign"},
                                                 {"androidInternalAdsConfig", "houseads/Ads"},
                                                 {"houseAdTemplatePath", "Resources/screens/houseads/HouseAd"}});
@@ -227,7 +227,7 @@ TEST_F(HouseAdsTest, ASponsorsGiftGoesWithItsCampaign) {
   for (int shown = 0; shown < 2; ++shown) {
     ads->ShowSponsoredAd(Count(gone));
     game.Run(1.0);
-    UI()->DismissAllViewsImmediately();  // as a link to a deal does
+    UI()->DismissAllViewsImmediately();  // a link to a deal closes all views, too
     game.Run(0.1);
   }
   EXPECT_EQ(gone, 5) << "the game waits for each end";
@@ -236,7 +236,7 @@ TEST_F(HouseAdsTest, ASponsorsGiftGoesWithItsCampaign) {
   EXPECT_FALSE(ferns->IsActive());
 }
 
-TEST_F(HouseAdsTest, OtherAppsOfAnotherEdition) {
+TEST_F(HouseAdsTest, APopupRecommendsOtherApps) {
   const auto orvane =
       Keep<ZOROrvaneCrossPromoManager>({{"staysInGame", "true"}, {"orvaneCrossPromoConfig", "orvane/Config"}});
   const auto popup = UI()->InstantiateMultiLayoutUI<ZOROrvaneCrossPromoPopupController>(
@@ -249,7 +249,7 @@ TEST_F(HouseAdsTest, OtherAppsOfAnotherEdition) {
   EXPECT_FALSE(orvane->ShouldBadgeGamesButton()) << "a new player knows no other popup";
 }
 
-// At the top of the play menu, as a file describes it.
+// A file describes the button at the top of the play menu.
 TEST_F(HouseAdsTest, AGameIsRecommendedInThePlayMenu) {
   const auto file = engine::Assets::Load<ZORCrossPromoPlayMenuButtonScriptableObject>("othergames/HarbourLines");
   int taps = 0;

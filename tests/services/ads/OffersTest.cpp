@@ -40,12 +40,12 @@ engine::Ref<QuarrowUIManager> UI() {
   return QuarrowUIManager::gameInstance();
 }
 
-// The game as most players have it: without ads.
+// Most players have the game without ads.
 class GameWithoutAds : public AlmostWonGame {
  public:
   explicit GameWithoutAds(const Preparation& prepare = nullptr) : AlmostWonGame(Type::Random, {}, prepare) {}
 
-  // None shows, and nothing keeps room for one.
+  // Checks that no ad shows and that no room is kept for one.
   void ExpectNoAd() {
     EXPECT_FALSE(ZORNativeAdsDisplay::displaying());
     for (const auto& strip : engine::Scenes::FindComponents<ZORBannerAd>(engine::Among::Active)) {
@@ -55,7 +55,7 @@ class GameWithoutAds : public AlmostWonGame {
     EXPECT_FLOAT_EQ(UI()->inGameHeader->GetHeight(), headerHeight);
   }
 
-  // Move by move, as a good player does it. Answers whether it was won; not every deal can be.
+  // Plays the deal like a good player. Returns whether it was won, since not every deal can be.
   bool PlayDeal() {
     bool isShuffled = false;
     while (true) {
@@ -81,7 +81,7 @@ class GameWithoutAds : public AlmostWonGame {
   const float headerHeight = UI()->inGameHeader->GetHeight();
 };
 
-// Longer with the environment variable MINUTES.
+// The environment variable MINUTES makes the test longer.
 TEST(OffersTest, PlayShowsNoAd) {
   const char* minutes = std::getenv("MINUTES");
   GameWithoutAds game;
@@ -97,7 +97,7 @@ TEST(OffersTest, PlayShowsNoAd) {
       game.Run(1.0);
       game.Tap("RandomDeal");
     }
-    // Past everything that comes after it.
+    // Taps through everything that follows the deal.
     int steps = 0;
     for (; steps < 40 && (UI()->GetTopDisplayedView() || game.logic()->IsDoingWinningSequence()); ++steps) {
       game.Run(1.5);
@@ -117,7 +117,7 @@ TEST(OffersTest, PlayShowsNoAd) {
   std::cout << deals << " deals, " << wins << " won" << std::endl;
 }
 
-// On the way of a journey stand barriers, for twelve hours or until an offer opens them.
+// A barrier on a journey's map stays for twelve hours, or until an offer opens it.
 TEST(OffersTest, ABarrierOpensAtOnce) {
   GameWithoutAds game([] { engine::Clock::Hold(engine::DateTime(2026, 3, 4, 12)); });
   ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);
@@ -152,7 +152,7 @@ TEST(OffersTest, ABarrierOpensAtOnce) {
 }
 
 // A tap on any button of these screens changes what the player sees, or leads out of the game.
-TEST(OffersTest, NoButtonIsDead) {
+TEST(OffersTest, EveryButtonDoesSomething) {
   GameWithoutAds game;
   const struct {
     const char* name;
@@ -161,12 +161,13 @@ TEST(OffersTest, NoButtonIsDead) {
       {"table", [] {}},
       {"results",
        [&game] {
-         game.BeginAt(9'000);  // far from a new level
+         game.BeginAt(9'000);  // far from a new level, whose screen would come first
          game.Deal(AlmostWonGame::DEAL, ZORDealBaseType::Random);
          game.Win();
          for (int i = 0; i < 20 && !UI()->IsResultsUIShowing(); ++i) {
            game.Run(1.0);
-           game.Find("Done") ? game.Tap("Done") : game.Tap(glm::vec2(engine::Screen::size()) * 0.2f);  // a goal
+           // Closes a reached goal.
+           game.Find("Done") ? game.Tap("Done") : game.Tap(glm::vec2(engine::Screen::size()) * 0.2f);
          }
          game.Run(1.0);
        }},
@@ -180,7 +181,7 @@ TEST(OffersTest, NoButtonIsDead) {
       {"rewards", [] { ZOREventsHubManager::instance()->ShowEventsRewardCollection(); }},
   };
   const auto wait = [&game] {
-    for (int steps = 0; steps < 5; ++steps) game.Step(0.2);  // long frames, for many buttons
+    for (int steps = 0; steps < 5; ++steps) game.Step(0.2);  // long frames are faster, and there are many buttons
   };
   const auto openAgain = [&game, wait](const std::function<void()>& open) {
     UI()->DismissAllViewsImmediately();

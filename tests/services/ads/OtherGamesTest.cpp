@@ -58,7 +58,7 @@ TEST(OtherGamesTest, TraysLookRightEverywhere) {
   }
 }
 
-TEST(OtherGamesTest, LooksAndTapsReachTheServer) {
+TEST(OtherGamesTest, ViewsAndTapsAreReportedToTheServer) {
   OtherGames others;
   AlmostWonGame game(ZORDealBaseType::Random, {}, [&others] {
     others.prepare()();
@@ -84,7 +84,7 @@ TEST(OtherGamesTest, LooksAndTapsReachTheServer) {
   EXPECT_EQ(sent[0].content["parameter_appname"].AsText() + sent[0].content["parameter_appName"].AsText(),
             "harbourlines");
 
-  // Offline there is a word instead of a page.
+  // Offline, a tap brings a message in place of the store's page.
   game.Run(3.5);
   engine::Device::facts().reachability = engine::Reachability::None;
   game.Tap("Game2");
@@ -92,8 +92,8 @@ TEST(OtherGamesTest, LooksAndTapsReachTheServer) {
   EXPECT_TRUE(UI()->GetTopDisplayedView());
 }
 
-// The results may have one button in place of the tray, where the games take turns. Who comes back after half a day
-// sees what is new by then.
+// The results may show a single button in place of the tray, on which the games take turns. A player who comes back
+// after half a day gets the newest list of games.
 TEST(OtherGamesTest, TakeTurnsOnTheButtonOfTheResults) {
   OtherGames others;
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
@@ -116,7 +116,7 @@ TEST(OtherGamesTest, TakeTurnsOnTheButtonOfTheResults) {
   };
   EXPECT_EQ(titleNow(), OtherGames::TitleOf(0));
   game.Run(0.5);
-  ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // a goal that the win meets would come first
+  ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // the screen of a reached goal would come first
   game.WinToResults();
   game.Run(1.0);
   EXPECT_EQ(ScreenGame::Flaws(), "");
@@ -129,7 +129,7 @@ TEST(OtherGamesTest, TakeTurnsOnTheButtonOfTheResults) {
   game.Run(1.0);
   EXPECT_EQ(titleNow(), OtherGames::TitleOf(1));
 
-  // A clock that is set back makes nobody wait.
+  // After the clock was set back, the next request isn't delayed.
   engine::Frame::Pause(true);
   engine::Clock::Wait(-40 * 3600.0);
   engine::Frame::Pause(false);
@@ -139,7 +139,7 @@ TEST(OtherGamesTest, TakeTurnsOnTheButtonOfTheResults) {
 
 class OtherGamesAfterRestartTest : public FreshGame {};
 
-// Each game is killed as soon as the document is there.
+// Each game ends as soon as the server's document has arrived.
 TEST_F(OtherGamesAfterRestartTest, OneIsRecommendedOnceFromTheNextStartOn) {
   OtherGames others;
   const engine::DateTime inItsDays(2025, 6, 10);
@@ -163,7 +163,7 @@ TEST_F(OtherGamesAfterRestartTest, OneIsRecommendedOnceFromTheNextStartOn) {
   }
 }
 
-// Cut off by the network, then by a kill.
+// The first download is cut off by the network, the second one by a kill.
 TEST_F(OtherGamesAfterRestartTest, HalfADocumentChangesNothing) {
   OtherGames others;
   {
@@ -193,13 +193,13 @@ TEST_F(OtherGamesAfterRestartTest, ABrokenPictureIsFetchedAgain) {
   EXPECT_GE(others.Count("/lanternpairs.png"), 2);
 }
 
-// A document that says nothing of the results leaves their turn alone.
+// A new document without games for the results must not change whose turn it is there.
 TEST(OtherGamesTest, KeepTheirTurnWhenTheResultsAreLeftOut) {
   OtherGames others;
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
   others.Arrive(game);
   const auto promotions = ZORCrossPromoManager::instance();
-  SetField(*promotions, "resultsScreenTrayEnabled", "false");  // a tray shows all of them
+  SetField(*promotions, "resultsScreenTrayEnabled", "false");  // a tray would show all games at once
   promotions->CrossPromoSpotImpression("results-1");
   const auto turn = [&promotions] {
     ZORDictionaryStorage saved;
@@ -217,7 +217,7 @@ TEST(OtherGamesTest, KeepTheirTurnWhenTheResultsAreLeftOut) {
   EXPECT_EQ(turn(), before);
 }
 
-// The server may want another one for each opening.
+// The server may send several orders for the tray, and each opening uses the next one.
 TEST(OtherGamesTest, EachOpeningHasTheNextOrder) {
   OtherGames others;
   others.edit = [](engine::Json& document) {
@@ -243,7 +243,7 @@ TEST(OtherGamesTest, EachOpeningHasTheNextOrder) {
   EXPECT_EQ(first, (std::vector<int32_t>{8, 2}));
 }
 
-TEST(OtherGamesTest, TheirRowRollsInOnceAndThenStaysWhereItWasLeft) {
+TEST(OtherGamesTest, TheirRowScrollsInOnceAndThenKeepsItsPlace) {
   OtherGames others;
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
   others.Arrive(game);
@@ -269,8 +269,8 @@ TEST(OtherGamesTest, TheirRowRollsInOnceAndThenStaysWhereItWasLeft) {
   EXPECT_EQ(colorOf("Two"), lit);
 }
 
-// It may come while the tray is open.
-TEST(OtherGamesTest, NoPlaceOfAnOldDocumentStays) {
+// A new document may arrive while the tray is open.
+TEST(OtherGamesTest, ANewDocumentRemovesThePlacesOfTheOldOne) {
   OtherGames others;
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
   others.Arrive(game);
@@ -290,8 +290,8 @@ TEST(OtherGamesTest, NoPlaceOfAnOldDocumentStays) {
   EXPECT_FALSE(game.Find("Game2"));
 }
 
-// By chance, and always the same for a seed.
-TEST(OtherGamesTest, BounceOrScrollInEqualShares) {
+// The animation is drawn at random, but a seed always gives the same one.
+TEST(OtherGamesTest, BouncingAndScrollingAreEquallyFrequent) {
   OtherGames others;
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
   const auto tray = UI()->resultsScreenCrossPromoTray;

@@ -22,7 +22,8 @@ const std::string LIBRARY = "com.kestrine.advertising.EngineAdControl";
 
 class RewardedVideoTest : public testing::Test {
  protected:
-  // The library of a full phone, which has videos of the second of two kinds. The test tells how each went.
+  // The phone's library has two kinds of videos, but only the second kind is available. The test says how each video
+  // ends.
   void UseFullPhone() {
     Phone::Answer(LIBRARY, "new", [this](const engine::JavaCall& call) {
       listener = call.Argument<std::shared_ptr<engine::JavaProxy>>(1);
@@ -40,7 +41,7 @@ class RewardedVideoTest : public testing::Test {
     return {ads(), [this, c] { log += c; }};
   }
   bool Request(const char* tier = "") {
-    game.Run(1.1);  // else it is a second tap
+    game.Run(1.1);  // an earlier request would count as a double tap
     return ads()->DisplayRewardedVideo({.onAdShowStarted = Write('s'),
                                         .onAdRewarded = Write('r'),
                                         .onAdSkipped = Write('k'),
@@ -79,7 +80,7 @@ TEST_F(RewardedVideoTest, WithoutAdsAnOfferIsAGift) {
   EXPECT_FALSE(Latest("RVCompleted").isNull());
 }
 
-TEST_F(RewardedVideoTest, AVideoIsPaidSkippedOrLost) {
+TEST_F(RewardedVideoTest, AVideoIsRewardedSkippedOrFails) {
   UseFullPhone();
   EXPECT_TRUE(Request());
   Tell("adDismissed");
@@ -105,7 +106,7 @@ TEST_F(RewardedVideoTest, AVideoIsPaidSkippedOrLost) {
   EXPECT_FALSE(ads()->IsAdDisplayOrRewardProcessing());
 }
 
-TEST_F(RewardedVideoTest, AVideoThatNeverEndsHoldsUpNothing) {
+TEST_F(RewardedVideoTest, AVideoThatNeverEndsBlocksNothing) {
   UseFullPhone();
   Phone::Answer(LIBRARY, "isAdDisplaying", true);
   EXPECT_TRUE(Request());
@@ -118,7 +119,7 @@ TEST_F(RewardedVideoTest, AVideoThatNeverEndsHoldsUpNothing) {
   Tell("adRewarded", {0});
   EXPECT_EQ(log, "ssr") << "only the latest is paid";
 
-  // A clock that is set back makes nobody wait.
+  // After the clock was set back, the next video isn't delayed.
   log.clear();
   EXPECT_TRUE(Request());
   engine::Clock::Wait(-86'400.0);
@@ -128,7 +129,7 @@ TEST_F(RewardedVideoTest, AVideoThatNeverEndsHoldsUpNothing) {
   EXPECT_EQ(log, "ssr");
 }
 
-// Who has solved all challenges so far may have tomorrow's.
+// A player who has solved all challenges so far is offered tomorrow's.
 TEST_F(RewardedVideoTest, TheChallengeOfTomorrowIsAGift) {
   const engine::DateTime today(2025, 6, 4);
   const auto challenges = ZORDailyChallengesManager::instance();
@@ -141,7 +142,7 @@ TEST_F(RewardedVideoTest, TheChallengeOfTomorrowIsAGift) {
   game.Run(3.0);
   game.WinToResults();
   game.Run(3.0);
-  game.Tap("Button1");  // no reminders
+  game.Tap("Button1");  // refuses reminders
   game.Run(1.0);
   game.Tap("Next");
   game.Run(1.0);

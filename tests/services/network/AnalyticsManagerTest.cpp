@@ -22,7 +22,6 @@ using engine::Phone;
 using engine::Reports;
 using Services = AnalyticsServices;
 
-// The analytics of the real game.
 class AnalyticsManagerTest : public FreshGame {
  protected:
   void Start(const char* blockedEvents = "", bool hasAttribution = true) {
@@ -35,7 +34,7 @@ class AnalyticsManagerTest : public FreshGame {
     });
     game.Open("scenes/Main");
     ZORFirebaseHandler::Initialize();
-    game.Run(8.0);  // attribution starts late on the first day
+    game.Run(8.0);  // on the first day, attribution starts some seconds late
   }
   static engine::Json Content(const char* service, const char* event) {
     const auto sent = Reports::Sent(service, event);
@@ -50,7 +49,7 @@ class AnalyticsManagerTest : public FreshGame {
   Game game;
 };
 
-TEST_F(AnalyticsManagerTest, TheCrashReporterHearsTheLatestOfWhatWaitedForIt) {
+TEST_F(AnalyticsManagerTest, TheCrashReporterGetsTheLatestLinesFromBeforeItsStart) {
   constexpr int kLines = 10'000;
   for (int i = 0; i < kLines; ++i) ZORFirebaseCrashlyticsHandler::Log(std::to_string(i));
   ZORFirebaseCrashlyticsHandler::SetCustomKey("key", "value");
@@ -181,7 +180,7 @@ TEST_F(AnalyticsManagerTest, AServiceCanBeSwitchedOffRemotely) {
   EXPECT_FALSE(analytics->AreAnalyticsServicesEnabled({Services::Firebase, Services::AppsFlyer}));
 }
 
-TEST_F(AnalyticsManagerTest, WhoAsksWhileOthersAreAnsweredIsAnsweredToo) {
+TEST_F(AnalyticsManagerTest, ARequestDuringAnAnswerIsAnsweredToo) {
   Start();
   const auto analytics = ZORAnalyticsManager::instance();
   EXPECT_EQ(analytics->advertisingID(), "00000000-0000-0000-0000-000000000000");

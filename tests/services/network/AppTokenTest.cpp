@@ -34,7 +34,7 @@ class AppTokenTest : public NetworkGame {
   void Ask(const std::string& url, std::vector<ZAVRESTParameter> parameters = {}) {
     ZORNetworkingManager::ExecuteAsyncKestrineRESTRequest(ZAVRESTMethod::GET, url, "", Keep(), std::move(parameters));
   }
-  // The tokens with which a path was asked.
+  // Returns the tokens of all requests for this path.
   std::string TokensAt(const HttpServer& asked, const std::string& path) {
     std::string tokens;
     for (const HttpServer::Request& request : asked.requests()) {
@@ -59,7 +59,7 @@ TEST_F(AppTokenTest, SignsOneRequestForAllWhoWait) {
   EXPECT_EQ(responses[0].requestedParameters.at(0).name, "ApplicationToken");
   EXPECT_EQ(responses[0].requestedParameters.at(1).value, "1");
 
-  EXPECT_EQ(TokensAt(server, "/identity/token"), " ");  // once, and without a token
+  EXPECT_EQ(TokensAt(server, "/identity/token"), " ");  // a single request, without a token
   const std::string query = server.requests()[0].query;
   const std::vector<std::string> parameters = engine::Split(query, "&");
   ASSERT_EQ(parameters.size(), 5u);
@@ -89,7 +89,7 @@ TEST_F(AppTokenTest, RenewsATokenAMinuteBeforeItExpires) {
   }
 }
 
-// A token from before is better than none, but an answer that can't be read ends it.
+// If the server can't be reached, the old token is used on. An answer that can't be read ends the old token.
 TEST_F(AppTokenTest, GoesOnWithTheOldTokenWhenThereIsNoNewOne) {
   const HttpServer::Reply unreachable[] = {
       {.status = 500}, {.status = 204}, {.body = "{\"token\":\"x\"}", .hangUp = true}};
@@ -114,7 +114,7 @@ TEST_F(AppTokenTest, GoesOnWithTheOldTokenWhenThereIsNoNewOne) {
   EXPECT_EQ(TokensAt(server, "/tracked"), "old old old old old old ");
 }
 
-TEST_F(AppTokenTest, AnswersWhoAsksAgainInItsAnswer) {
+TEST_F(AppTokenTest, ARequestFromWithinAnAnswerIsAnswered) {
   Give({.status = 500});
   ZORNetworkingManager::ExecuteAsyncKestrineRESTRequest(ZAVRESTMethod::GET, server.url("/tracked"), "",
                                                         ZORNetworkingManager::RESTResponseHandler([this] {
@@ -129,7 +129,7 @@ TEST_F(AppTokenTest, AnswersWhoAsksAgainInItsAnswer) {
   EXPECT_EQ(responses[1].content, "fine");
 }
 
-TEST_F(AppTokenTest, SendsWhatWasAskedBySomeoneWhoIsGone) {
+TEST_F(AppTokenTest, SendsRequestsWhoseSenderIsDestroyed) {
   GiveToken("hush1");
   const auto asker = engine::SceneObject::Create("Asker");
   ZORNetworkingManager::ExecuteAsyncKestrineRESTRequest(ZAVRESTMethod::GET, server.url("/tracked"), "",

@@ -12,7 +12,7 @@
 
 namespace ZOR {
 
-// A game with nothing but the networking manager, a server, and everything that is logged.
+// A game with only the networking manager and a server. The text `log` keeps everything that is logged.
 class NetworkGame : public FreshGame {
  protected:
   NetworkGame() {
@@ -20,7 +20,7 @@ class NetworkGame : public FreshGame {
         [this](engine::LogLevel, const std::string& line) { log += line + "\n"; });
   }
 
-  // Until nothing is on its way any more, not even what an answer sent in turn.
+  // Waits until all requests are answered, including those that follow from an answer.
   static void AwaitAnswers() {
     for (int round = 0; round < 3; ++round) {
       EXPECT_TRUE(engine::Http::Settle());

@@ -155,7 +155,7 @@ TEST_F(NetworkingManagerTest, AsksForSizesAndFetchesFiles) {
     ZORNetworkingManager::DownloadImageUrlToTexture(
         server.url("/picture"), true,
         engine::Callback<const std::shared_ptr<engine::Texture>&>([&](const auto& texture) {
-          EXPECT_EQ(texture, nullptr);  // none of them is a picture
+          EXPECT_EQ(texture, nullptr);  // the answer is no picture
           heard += "texture ";
         }));
     AwaitAnswers();

@@ -32,7 +32,7 @@ TEST(DealNumberLabelTest, KeepsClearOfRoundedCorners) {
   }
 }
 
-TEST(DealNumberLabelTest, ShowsByTheWayTheDeviceIsHeld) {
+TEST(DealNumberLabelTest, ShowsOnlyInLandscape) {
   ScreenGame game;
   const auto label = ShowLabel(game);
   const auto alpha = [&] { return game.Find("Strip")->GetComponent<engine::CanvasGroup>()->alpha(); };

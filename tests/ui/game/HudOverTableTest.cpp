@@ -178,7 +178,7 @@ glm::vec2 AwaitBubble(TableGame& game) {
 }
 
 // The speech bubble may only touch the lower edge of cards, where the cards reach down to the events button.
-TEST(HudOverTableTest, WhatAnEventSaysHidesNoCard) {
+TEST(HudOverTableTest, AnEventsBubbleHidesNoCard) {
   for (const engine::Screen::Device& shape : kScreenShapes) {
     for (const bool isRightHanded : {true, false}) {
       TableGame game(kDeal, shape, TableGame::Type::Random);
@@ -201,7 +201,7 @@ TEST(HudOverTableTest, WhatAnEventSaysHidesNoCard) {
 }
 
 // On upright tablets the speech bubble covers the upper edge of the "Shuffle" button.
-TEST(HudOverTableTest, WhatAnEventSaysTakesNoTapThatWasOnItsWay) {
+TEST(HudOverTableTest, AnEventsBubbleIgnoresATapMeantForAButton) {
   for (const double seconds : {0.0, 0.3, 0.6, 1.0}) {
     SCOPED_TRACE(seconds);
     TableGame game(kDeal, {.width = 1536, .height = 2048, .dpi = 264}, TableGame::Type::Random);
@@ -220,7 +220,7 @@ TEST(HudOverTableTest, WhatAnEventSaysTakesNoTapThatWasOnItsWay) {
   }
 }
 
-TEST(HudOverTableTest, WhatAnEventSaysFollowsAPhoneThatUnfolds) {
+TEST(HudOverTableTest, AnEventsBubbleFollowsAPhoneThatUnfolds) {
   constexpr engine::Screen::Device kFolded{.width = 2176, .height = 906, .dpi = 370};
   for (const engine::Screen::Device& unfolded : {engine::Screen::Device{.width = 1812, .height = 2176, .dpi = 370},
                                                  {.width = 2176, .height = 1812, .dpi = 370}}) {
@@ -241,7 +241,7 @@ TEST(HudOverTableTest, WhatAnEventSaysFollowsAPhoneThatUnfolds) {
   }
 }
 
-TEST(HudOverTableTest, WhoSendsTheWordsOfAnEventAwayPlaysOn) {
+TEST(HudOverTableTest, ATapBesideAnEventsBubbleClosesTheBubble) {
   TableGame game(kDeal, {.width = 1536, .height = 2048, .dpi = 264}, TableGame::Type::Random);
   const auto ui = QuarrowUIManager::gameInstance();
   const glm::vec2 bubble = AwaitBubble(game);
@@ -252,7 +252,7 @@ TEST(HudOverTableTest, WhoSendsTheWordsOfAnEventAwayPlaysOn) {
 }
 
 // On most screens, hints and notices appear in the same place.
-TEST(HudOverTableTest, AHintSendsANoticeAway) {
+TEST(HudOverTableTest, AHintReplacesANotice) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --");
   bool isGone = false;
   QuarrowUIManager::gameInstance()->EnqueueToast(

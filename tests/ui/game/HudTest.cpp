@@ -21,7 +21,7 @@ int CountOf(const ScreenGame& game, const std::string& name) {
 }
 
 // The app root repeats the first update when an exception interrupted it.
-TEST(HudTest, ASecondFirstUpdateMakesNothingTwice) {
+TEST(HudTest, ARepeatedFirstUpdateMakesNothingTwice) {
   ScreenGame game;
   game.ui()->DoFirstUpdate();
   EXPECT_EQ(CountOf(game, "Toolbar"), 1);
@@ -31,7 +31,7 @@ TEST(HudTest, ASecondFirstUpdateMakesNothingTwice) {
   EXPECT_EQ(game.ui()->inGameHeader->GetInstancedLayouts().size(), 2u);
 }
 
-TEST(HudTest, ComesBackWhileItGoes) {
+TEST(HudTest, CanBeShownAgainWhileItHides) {
   ScreenGame game;
   const auto isThere = [&game] {
     return game.ui()->toolBar->object()->isActive() && game.ui()->inGameHeader->object()->isActive();
@@ -52,8 +52,7 @@ TEST(HudTest, ComesBackWhileItGoes) {
   EXPECT_TRUE(isThere());
 }
 
-// The numbers in the header are visible again each time the head-up display returns.
-TEST(HudTest, NumbersComeBackWithIt) {
+TEST(HudTest, TheHeadersNumbersShowAgainWithTheHud) {
   for (const engine::Screen::Device& shape : kScreenShapes) {
     ScreenGame game(shape);
     const auto visibility = [&game] {
@@ -91,7 +90,7 @@ TEST(HudTest, NumbersSurviveATurnOfTheDevice) {
   EXPECT_TRUE(game.ui()->IsScreenPointBlockedByUI(game.PlaceOf(game.Find("Undo"))));
 }
 
-TEST(HudTest, ListenersHearHowItIs) {
+TEST(HudTest, ListenersGetTheStateOfTheSettingsBadge) {
   ScreenGame game;
   std::vector<bool> heard;
   const engine::Callback<bool> listener(game.ui(), [&heard](bool isBadged) { heard.push_back(isBadged); });
@@ -102,7 +101,7 @@ TEST(HudTest, ListenersHearHowItIs) {
   EXPECT_EQ(heard, (std::vector{false, true, true, false}));
 }
 
-TEST(HudTest, WhoeverWaitsForTheLoadingBackgroundIsCalled) {
+TEST(HudTest, HidingTheLoadingBackgroundCallsBack) {
   ScreenGame game;
   int calls = 0;
   const engine::Callback<> onDismissed(game.ui(), [&calls] { ++calls; });

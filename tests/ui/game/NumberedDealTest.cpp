@@ -95,7 +95,7 @@ TEST_F(NumberedDealInGame, DealsTheNumberAndOffersTheNextOne) {
   EXPECT_EQ(game.logic()->currDeal()->type(), ZORDealBaseType::Random) << "who chooses deals needs no lessons";
 }
 
-TEST_F(NumberedDealInGame, TakesOnlyNumbersThatThereAre) {
+TEST_F(NumberedDealInGame, AcceptsOnlyExistingNumbers) {
   const auto deal = game.logic()->currDeal();
   Open();
   const auto menu = QuarrowUIManager::gameInstance()->playMenu->GetComponent<engine::CanvasGroup>();
@@ -122,7 +122,7 @@ TEST_F(NumberedDealInGame, TakesOnlyNumbersThatThereAre) {
 }
 
 // A second quick tap neither closes the screen that the first tap opened nor deals twice.
-TEST_F(NumberedDealInGame, TwoTapsDoWhatOneDoes) {
+TEST_F(NumberedDealInGame, ADoubleTapCountsOnce) {
   const int32_t before = game.logic()->numGamesEverStarted();
   for (const char* button : {"Play", "NumberedDeal", "Deal"}) {
     const glm::vec2 place = Game::PlaceOf(Game::Find(button));
@@ -251,7 +251,7 @@ TEST_F(NumberedDealsTest, ASolutionThatWasCutShortLeavesNoDealInPlay) {
   EXPECT_EQ(logic->currDeal()->gameId(), 77);
 }
 
-TEST_F(NumberedDealsTest, ListsWhatWasWon) {
+TEST_F(NumberedDealsTest, ListsTheWonNumbers) {
   const auto numberedDeals = Add<Numbered>();
   EXPECT_EQ(numberedDeals->wonDealsString(), "");
   for (const int32_t number : {9, 3, 1, 2, 5, 4}) numberedDeals->MarkDealAsWon(number);
@@ -266,7 +266,7 @@ TEST_F(NumberedDealsTest, ListsWhatWasWon) {
   EXPECT_TRUE(numberedDeals->wonDealsString().ends_with(", 1197, 1199"));
 }
 
-TEST_F(NumberedDealsTest, RemembersWhatWasPlayed) {
+TEST_F(NumberedDealsTest, SavesWhichDealsWerePlayed) {
   ZORDictionaryStorage store;
   store.SetString("NUMBERED_DEAL_STATES", "5,2|nonsense|8,x|9,1|");
   store.SetInt("NUMBERED_DEAL_LAST_NUMBER_DEALT", 41);

@@ -42,7 +42,7 @@ TEST(ProgressionCycle, LevelsShareTheTimeByTheirExperience) {
   }
 }
 
-TEST(TitleScrollList, LockedTitlesKeepTheirSecret) {
+TEST(TitleScrollList, LockedTitlesShowAsDots) {
   EXPECT_EQ(ZORTitleScrollList::ObfuscateLockedTitleName("Four fünfe", U'•'), "•••• •••••");
 }
 
@@ -119,7 +119,7 @@ TEST(ProgressionBarTest, FitsEveryScreenAndLanguage) {
   });
 }
 
-TEST(ProgressionBarTest, TheBarTurnsRoundWhereItIs) {
+TEST(ProgressionBarTest, TheBarChangesDirectionWhileItMoves) {
   ProgressionGame game;
   int shown = 0, hidden = 0;
   game.ui()->ShowProgressionUI(true, engine::Callback<>([&shown] { ++shown; }));
@@ -163,7 +163,7 @@ TEST(ProgressionBarTest, AnAwardWhoseOriginIsGoneEndsAndCallsBack) {
 
 // The game shows the male form of a title until the player has chosen. So the tab "Male" is selected, and the other tab
 // can be tapped.
-TEST(ProgressionBarTest, TheTabOfTheWordingThatShowsIsLit) {
+TEST(ProgressionBarTest, TheTabOfTheShownFormIsSelected) {
   ProgressionGame game;
   game.ui()->ShowProgressionUI(true);
   game.Wait(0.4);
@@ -206,7 +206,7 @@ TEST(ProgressionBarTest, TheListOpensAtTheChosenTitleAlsoAfterARoll) {
 }
 
 // A win leads to a title with a male and a female form. Goals then lead to the next title, which has only one form.
-TEST(ProgressionBarTest, TheWordingIsAskedByTheTitleThatWasShown) {
+TEST(ProgressionBarTest, TheChoiceOfAFormUsesTheTitleThatWasShown) {
   ProgressionGame game({}, "EN", 2950);
   game.progression->AddExpToPlayer(100, true, true);
   game.progression->DequeueProgressionDeltaQueue();
@@ -222,7 +222,7 @@ TEST(ProgressionBarTest, TheWordingIsAskedByTheTitleThatWasShown) {
 }
 
 // Other games show the bar at a lower place, and without its panel.
-TEST(ProgressionBarTest, MayStandLower) {
+TEST(ProgressionBarTest, CanBeShownLower) {
   ProgressionGame game({.width = 1080, .height = 2400, .dpi = 420, .insets = {0, 60, 0, 110}});
   game.ui()->ShowProgressionUI(true);
   game.Wait(0.4);

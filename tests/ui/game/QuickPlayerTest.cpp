@@ -10,7 +10,7 @@ namespace ZOR {
 namespace {
 
 // The player taps eight times a second, and every tap must count.
-TEST(QuickPlayerTest, IsHeardEachTime) {
+TEST(QuickPlayerTest, EveryFastTapCounts) {
   TableGame game("AS -- 2S 3S 4S 5S 6S AH 2H 4H 3H 5H 6H -- AC 2C 4C 3C 5C 6C -- AD 2D 4D 3D 5D 6D --", {},
                  TableGame::Type::Random);
   game.Run(1.0);

@@ -131,7 +131,7 @@ TEST(ResultsTest, ANewPuzzlePieceLeadsToItsCollection) {
   }
 }
 
-TEST(ResultsTest, TheWayToTheNextDealGleams) {
+TEST(ResultsTest, TheButtonForTheNextDealGleams) {
   ResultsGame game;
   game.Run(1.0);
   const glm::vec2 button = game.PlaceOf(game.Find("Next")) - glm::vec2(250.0f, 0.0f);
@@ -145,7 +145,7 @@ TEST(ResultsTest, TheWayToTheNextDealGleams) {
   EXPECT_GT(lightest, darkest + 0.2f);
 }
 
-TEST(ResultsTest, TheBackKeyIsTheFirstButton) {
+TEST(ResultsTest, TheBackKeyPressesTheFirstButton) {
   ResultsGame game;
   game.Run(1.0);
   game.Tap(game.Find("Next"));

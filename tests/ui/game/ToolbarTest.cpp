@@ -34,7 +34,7 @@ TEST(ToolbarTest, LooksRightEverywhere) {
   });
 }
 
-TEST(ToolbarTest, NothingOnItIsDead) {
+TEST(ToolbarTest, ButtonsWithoutAFunctionAreHidden) {
   ToolbarOnScreen game;
   for (const Buttons absent : {Buttons::Settings, Buttons::MoreGames, Buttons::Help, Buttons::Goals}) {
     const auto button = game.Button(absent);
@@ -43,7 +43,7 @@ TEST(ToolbarTest, NothingOnItIsDead) {
   EXPECT_FALSE(game.ui()->inGameHeader->GetWinningDealButton()->object()->isActive());
 }
 
-TEST(ToolbarTest, TurnsRoundOnItsWay) {
+TEST(ToolbarTest, ChangesDirectionWhileItMoves) {
   ToolbarOnScreen game;
   int first = 0, second = 0;
   game.bar().ToggleToolbar({game.ui(), [&first] { ++first; }});
@@ -142,7 +142,7 @@ TEST(ToolbarTest, IsMirroredForLeftHands) {
   EXPECT_TRUE(isPlayLeftOfUndo());
 }
 
-TEST(ToolbarTest, GoalsWiggleAndStandStillAgain) {
+TEST(ToolbarTest, TheGoalsButtonWigglesAndStopsAgain) {
   ToolbarOnScreen game;
   game.bar().ShowToolbarButton(Buttons::Goals, true);
   const auto button = game.Button(Buttons::Goals)->transform();

@@ -149,7 +149,7 @@ std::vector<std::string> Places() {
   return places;
 }
 
-TEST(TurnedDialogsTest, AllStandsWhereItWouldIfTheyHadBeenOpenedThatWay) {
+TEST(TurnedDialogsTest, TurnedDialogsLookAsIfTheyHadBeenOpenedThatWay) {
   TableGame game(kDeal, kScreenShapes[0]);
   const auto open = [&game](const Dialog& dialog, ScreenOrientation held) {
     Ui().DismissAllViewsImmediately();
@@ -225,7 +225,7 @@ std::string SecondTapOn(TableGame& game, const Dialog& dialog, const std::functi
   return {};
 }
 
-TEST(SecondTapTest, PressesNothingThatTheFirstOneOpenedOrLaidBare) {
+TEST(SecondTapTest, PressesNothingThatTheFirstTapRevealed) {
   TableGame game(kDeal);
   for (const auto& [dialog, button] : {std::pair(Dialog{"table", [](TableGame&) {}}, "Play"),
                                        {Dialog{"calendar", [](TableGame&) { Ui().ShowDailyChallengesUI(); }}, "Close"},
@@ -235,7 +235,7 @@ TEST(SecondTapTest, PressesNothingThatTheFirstOneOpenedOrLaidBare) {
 }
 
 // The back key does nothing while touches are disabled, for example during the animation that brings another deal.
-TEST(SecondTapTest, EscapeDoesNoMoreThanAFinger) {
+TEST(SecondTapTest, EscapeDoesNothingWhileTouchesAreOff) {
   TableGame game(kDeal);
   Ui().ShowSettingsMenu();
   game.Run(1.0);

@@ -21,7 +21,7 @@ struct BadgeTest : testing::Test {
       engine::Instantiate(engine::Assets::LoadTemplate("widgets/ButtonGrey"), game.ui()->uiRoot)->transform();
 };
 
-TEST_F(BadgeTest, ANewOneTakesThePlaceOfTheOld) {
+TEST_F(BadgeTest, ANewBadgeReplacesTheOldOne) {
   for (const char* path :
        {"", ZORBadge::BADGE_RV_PREFAB_RESOURCE_PATH, ZORBadge::BADGE_RESIZING_PREFAB_RESOURCE_PATH}) {
     const Ref<ZORBadge> badge = ZORBadge::Attach(target, true, path);
@@ -37,7 +37,7 @@ TEST_F(BadgeTest, ANewOneTakesThePlaceOfTheOld) {
   EXPECT_FALSE(ZORBadge::Attach(nullptr));
 }
 
-TEST_F(BadgeTest, StandsWhereTheTargetOrTheTextWantsIt) {
+TEST_F(BadgeTest, ItsPlaceFollowsTheTargetsOptionsOrAText) {
   const Ref<ZORBadgeOptions> options = target->object()->AddComponent<ZORBadgeOptions>();
   SetField(*options, "badgeLocation", "BottomLeft");
   SetField(*options, "offset", "5 6");

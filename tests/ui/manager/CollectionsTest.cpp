@@ -8,7 +8,7 @@ namespace {
 constexpr const char* DEAL = "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D";
 
 // This game has neither a garden nor a puzzle collection. Callbacks that wait for their screens still run.
-TEST(CollectionsTest, NobodyWaitsForAScreenThatAGameDoesNotHave) {
+TEST(CollectionsTest, CallbacksOfMissingScreensStillRun) {
   TableGame game{DEAL};
   const auto ui = ZAVUIManager::instance();
   ui->ShowPuzzleGallery("");

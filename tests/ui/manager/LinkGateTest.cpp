@@ -44,7 +44,7 @@ TEST_F(LinkGateTest, ALinkIsDroppedWhileCardsAreDealt) {
   EXPECT_EQ(ui->CanDeepLinkToView(), LinkStatus::Wait);
 }
 
-TEST_F(LinkGateTest, AScreenPoursItselfIntoAButtonAndIsGoneWhenTheDeviceTurns) {
+TEST_F(LinkGateTest, AScreenShrinksIntoAButtonUnlessTheDeviceTurns) {
   for (const bool isTurned : {false, true}) {
     ui->ShowQuitPopup();
     game.Run(1.0);

@@ -40,7 +40,7 @@ TEST_F(ToastTest, ComeOneAfterTheOtherWhileNothingCoversTheGame) {
   EXPECT_EQ(Log(), "a is gone, a comes, a is gone, b comes, b is gone");
 }
 
-TEST_F(ToastTest, EachHasItsWholeTime) {
+TEST_F(ToastTest, EachShowsForItsWholeTime) {
   for (const char* name : {"a", "b"}) ui->EnqueueToast(ToastType::DealInfo, Make(name, 3.0f));
   ASSERT_TRUE(game.RunUntil([this] { return Log().ends_with("b comes"); }, 10.0));
   game.Run(2.0);
@@ -48,7 +48,7 @@ TEST_F(ToastTest, EachHasItsWholeTime) {
 }
 
 // At the start of a day several prompts open one after the other. Notices wait until the last prompt has closed.
-TEST_F(ToastTest, HideBehindNoScreenThatOpensByItself) {
+TEST_F(ToastTest, WaitUntilTheLastPromptHasClosed) {
   ui->ShowPlayMenu();
   ui->EnqueueToast(ToastType::DealInfo, Make("a"));
   game.Run(1.0);
@@ -62,7 +62,7 @@ TEST_F(ToastTest, HideBehindNoScreenThatOpensByItself) {
   EXPECT_EQ(Log(), "a comes");
 }
 
-TEST_F(ToastTest, GoEarlyOnlyWhenTheyMay) {
+TEST_F(ToastTest, AreDismissedEarlyOnlyIfAllowed) {
   const auto fixed = Make("fixed", 60.0f);
   fixed->canBeDismissedEarly = false;
   const struct {

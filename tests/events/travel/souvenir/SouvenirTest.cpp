@@ -24,10 +24,10 @@
 namespace ZOR {
 namespace {
 
-// What takes time on such a journey. The player has nine levels behind them.
+// A moment at which a souvenir journey is interrupted. The player has won nine levels before.
 struct Moment {
   const char* name;
-  bool isWon;  // the tenth level by then
+  bool isWon;  // whether the tenth level is won by then
   void (*reach)(SouvenirGame& game);
 };
 const Moment MOMENTS[] = {
@@ -171,7 +171,7 @@ TEST_F(SouvenirTest, EndsWithTheThirdSouvenirAndKeepsAllOfThem) {
   EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 3);
 }
 
-TEST_P(InterruptedSouvenirTest, LocksNobodyInWhenTheEventEnds) {
+TEST_P(InterruptedSouvenirTest, GoesOnWhenTheEventEnds) {
   SouvenirGame game;
   game.event().SetEventProgress(9);
   GetParam().reach(game);
@@ -242,7 +242,7 @@ TEST_P(InterruptedSouvenirTest, GoesOnAfterTheBackKey) {
     game.manager().HandleEventSelected();
     game.Settle();
   }
-  for (int taps = 0; taps < 2 && game.map(); taps++) {  // the scrapbook may lie over it
+  for (int taps = 0; taps < 2 && game.map(); taps++) {  // the first tap may close the scrapbook
     game.Tap("Play");
     game.Run(0.5);
     game.Settle();
@@ -270,7 +270,7 @@ TEST_P(InterruptedSouvenirTest, GoesOnWhenTheDeviceIsTurned) {
   EXPECT_TRUE(game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress());
 }
 
-// The game's own objectives look for none, since no card lies face down: the test turns them over.
+// Tokens hide under cards that lie face down. This game has no such cards, so the test turns some over.
 TEST_F(SouvenirTest, FindsTokensUnderCardsThatAreTurned) {
   SouvenirGame game;
   game.manager().DealNextEventGame();
@@ -340,7 +340,7 @@ TEST_F(SouvenirTest, FindsTokensUnderCardsThatAreTurned) {
   EXPECT_GE(game.manager().GetObjectiveWinningSequenceDelay(), 0.0f) << "a token may have gone with its card";
 }
 
-// Only what happens once a second may. The map has a shop in view.
+// Only what happens once a second may allocate memory, also while a shop is in view on the map.
 TEST_F(SouvenirTest, IdleFramesAllocateNothing) {
   if (!CanCountAllocations()) GTEST_SKIP();
   SouvenirGame game;
@@ -371,8 +371,8 @@ TEST_F(SouvenirTest, GoesOnWithoutMusicOffersAndPrompts) {
   EXPECT_FALSE(ZORMusicManager::instance()->isPlaying());
 }
 
-// Two devices: the one that is behind goes on where the other one is, with its souvenir.
-TEST_F(SouvenirTest, GoesOnWhereThePlayerGotOnAnotherDevice) {
+// The other device has won more levels and a souvenir.
+TEST_F(SouvenirTest, GoesOnAtTheLevelThatAnotherDeviceHasReached) {
   SouvenirGame game;
   ZORDictionaryStorage cloud;
   game.event().SetEventProgress(12);
@@ -395,7 +395,7 @@ TEST_F(SouvenirTest, GoesOnWhereThePlayerGotOnAnotherDevice) {
   EXPECT_TRUE(game.map());
 }
 
-TEST_F(SouvenirTest, WhenTheyAreSwitchedOffWhoHasBegunOneMayEndIt) {
+TEST_F(SouvenirTest, AStartedJourneyCanBeFinishedAfterJourneysWereSwitchedOff) {
   SouvenirGame game;
   SetField(game.manager(), "isEnabledByDefault", "false");
   game.event().MarkEventAttempted();
@@ -409,7 +409,7 @@ TEST_F(SouvenirTest, WhenTheyAreSwitchedOffWhoHasBegunOneMayEndIt) {
   EXPECT_FALSE(game.manager().IsFeatureEnabled());
 }
 
-TEST_F(SouvenirTest, SupportGivesBackTheJourneysThatThereWere) {
+TEST_F(SouvenirTest, CustomerSupportRestoresOnlyJourneysThatExisted) {
   SouvenirGame game;
   ASSERT_TRUE(game.manager().HandleRestoreParameters({{"travelSouvenir", "120"}}));
   const auto first = [](const auto& manager) { return manager.eventArchiveCollection().GetEventArchives().back(); };
@@ -420,7 +420,6 @@ TEST_F(SouvenirTest, SupportGivesBackTheJourneysThatThereWere) {
   EXPECT_EQ(first(travel)->startTime.year(), 2023);
 }
 
-// Once, to players who know the game without these journeys.
 TEST_F(SouvenirTest, IsPresentedOnceToThoseWhoKnowTheGame) {
   SouvenirGame game;
   EXPECT_FALSE(game.manager().AttemptToShowSouvenirNewFeaturePopup()) << "all is new to a new player";
@@ -438,7 +437,7 @@ TEST_F(SouvenirTest, IsPresentedOnceToThoseWhoKnowTheGame) {
   EXPECT_FALSE(game.manager().AttemptToShowSouvenirNewFeaturePopup());
 }
 
-// The map with a barrier, the question there, and the last page of the scrapbook.
+// Checks the map with a barrier, the question at the barrier, and the last page of the scrapbook.
 TEST_F(SouvenirTest, FitsEveryScreen) {
   const auto check = [](SouvenirGame& game, const std::string& what) {
     EXPECT_EQ(ScreenGame::Flaws(), "") << what;

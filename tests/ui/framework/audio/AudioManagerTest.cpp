@@ -96,7 +96,7 @@ TEST_F(AudioManagerTest, CallsBackWhenTheRequestIsOver) {
   EXPECT_EQ(Playing(), "");
 }
 
-TEST_F(AudioManagerTest, LetsGoOfSoundsThatWereNotUsedForAWhile) {
+TEST_F(AudioManagerTest, UnloadsSoundsThatWereNotUsedForAWhile) {
   const ZORAudioHook brief(Sound(0.1f), false), kept(Sound(0.1f), true);
   brief.Play();
   kept.Play();
@@ -131,7 +131,7 @@ TEST_F(AudioManagerTest, NoMoveSoundsLikeTheOneBefore) {
   }
 }
 
-TEST_F(AudioManagerTest, HushedSoundsDieAwayUnderTheNext) {
+TEST_F(AudioManagerTest, HushedSoundsFadeOutWhileTheNextPlays) {
   int calls = 0;
   const ZORAudioHook old(Sound(2.0f), false), next(Sound(2.0f, "next"), false);
   const auto request = old.Play({manager, [&calls] { ++calls; }});
@@ -146,7 +146,7 @@ TEST_F(AudioManagerTest, HushedSoundsDieAwayUnderTheNext) {
 }
 
 // The sound of a shuffle lasts from the first card that is dealt to the last.
-TEST_F(AudioManagerTest, DealsAsManyCardsAsComeBack) {
+TEST_F(AudioManagerTest, TheShuffleSoundLastsAsLongAsTheDealing) {
   const auto hooks = manager->audioHooks();
   for (const auto& [hook, name] : {std::pair{&hooks->longMiniShuffleCardDealSound, "long"},
                                    {&hooks->mediumMiniShuffleCardDealSound, "medium"},

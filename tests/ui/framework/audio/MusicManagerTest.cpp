@@ -87,7 +87,7 @@ TEST_F(MusicManagerTest, FadesFromWhereItIs) {
   EXPECT_GE(songs->unloads, 1);
 }
 
-TEST_F(MusicManagerTest, PreviewsEndWhereTheyBegan) {
+TEST_F(MusicManagerTest, APreviewEndsByItself) {
   manager->PreviewMusic(1);
   manager->PreviewMusic(1);  // has no effect, because this song is already playing
   Run(1.0);
@@ -116,7 +116,7 @@ TEST_F(MusicManagerTest, SongsFadeIntoEachOtherUntilThereAreNoMore) {
 }
 
 // The repeated song has no gap, even with the long frames of a screen on which nothing moves.
-TEST_F(MusicManagerTest, ASongThatFollowsItselfHasNoSeam) {
+TEST_F(MusicManagerTest, ARepeatedSongHasNoGap) {
   songs->songs = {engine::AudioClip::Create("tone", std::vector<int16_t>(8000 * 2, 10'000), 1, 8000)};
   songs->next = 0;
   songs->loops = true;
@@ -132,7 +132,7 @@ TEST_F(MusicManagerTest, ASongThatFollowsItselfHasNoSeam) {
   EXPECT_LT(loudest - softest, 100) << "two rounds at once";
 }
 
-TEST_F(MusicManagerTest, ASongThatAnotherScreenReplacesLeavesTheMemory) {
+TEST_F(MusicManagerTest, AReplacedSongIsUnloaded) {
   manager->PlayMusic(ZORMusicManager::Fade::None);
   manager->StopMusic();
   Run(0.2);
@@ -144,7 +144,7 @@ TEST_F(MusicManagerTest, ASongThatAnotherScreenReplacesLeavesTheMemory) {
   EXPECT_FALSE(songs->songs[0]->isLoaded());
 }
 
-TEST_F(MusicManagerTest, StopsWhenItsScreenGoesWhileItFadesToAPause) {
+TEST_F(MusicManagerTest, CanBeStoppedWhileItFadesToAPause) {
   manager->PlayMusic(ZORMusicManager::Fade::None);
   manager->PauseMusic();
   Run(0.1);
@@ -155,7 +155,7 @@ TEST_F(MusicManagerTest, StopsWhenItsScreenGoesWhileItFadesToAPause) {
   EXPECT_FALSE(songs->songs[0]->isLoaded());
 }
 
-TEST_F(MusicManagerTest, ASongThatIsAboutToGiveWayFadesWhenItIsPaused) {
+TEST_F(MusicManagerTest, ASongFadesWhenItIsPausedJustBeforeTheNext) {
   SetField(*manager, "crossFadeTime", "2");
   manager->PlayMusic(ZORMusicManager::Fade::None);
   Run(7.9);  // the second song is loaded but hasn't started

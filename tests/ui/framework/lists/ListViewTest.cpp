@@ -213,7 +213,7 @@ TEST(ListViewTest, SectionsFoldAway) {
   EXPECT_EQ(game.Shown(), "before First one two Second ");
 }
 
-TEST(ListViewTest, WhatStandsStillWhileASectionFoldsIsHeard) {
+TEST(ListViewTest, RowsThatStandStillCanBeTappedWhileASectionFolds) {
   Rows rows;
   int clicks = 0;
   Add<ZORListViewEntryModelToggle>(rows, "toggle")->setCheckBoxValue += engine::Callback<bool>([&](bool) { ++clicks; });
@@ -259,7 +259,7 @@ TEST(ListViewTest, SectionsThatOpenAtOnceDoSoInOneDirection) {
   EXPECT_NEAR(height("Upper"), before, 0.01f);
 }
 
-TEST(ListViewTest, TellsOfTheFirstScrollAndOfDone) {
+TEST(ListViewTest, ReportsTheFirstScrollAndTheDoneButton) {
   Rows rows;
   for (int i = 0; i < 40; ++i) Add<ZORListViewEntryModelLink>(rows, "row");
   ListOnScreen game(rows);

@@ -225,7 +225,7 @@ TEST(LocStringTest, StandsInFilesByName) {
   EXPECT_EQ(LocString::FromId(570883567), LocKey::ZOR::TIME_VALUE_MINUTES);
 }
 
-TEST_F(LocalizationTest, WideMarksBringTheirOwnBlank) {
+TEST_F(LocalizationTest, NoSpaceFollowsAJapaneseFullStop) {
   EXPECT_EQ(ZORLocalization::JoinSentences("Not yet.", "Try again!"), "Not yet. Try again!");
   EXPECT_EQ(ZORLocalization::JoinSentences("残念。", "もう一度"), "残念。もう一度");
 }

@@ -25,7 +25,7 @@ class LoadingIndicatorTest : public testing::Test {
   std::string log;
 };
 
-TEST_F(LoadingIndicatorTest, ShowsWhatLastsAndEndsWithTheLastOne) {
+TEST_F(LoadingIndicatorTest, ShowsAfterAMomentAndEndsWithTheLastTask) {
   const uint32_t first = ui->StartLoading(Note("first"), 0.5f);
   EXPECT_EQ(first, 1u);
   game.Run(0.3);

@@ -214,7 +214,7 @@ TEST(MessageBoxTest, LinksInTheTextAreTapped) {
   EXPECT_EQ(log, "terms ");
 }
 
-TEST(MessageBoxTest, PicturesGrowFromTheirPresentSize) {
+TEST(MessageBoxTest, PicturesAreScaledFromTheirCurrentSize) {
   ScreenGame game;
   const Box box = game.ui()->CreateMessageBox();
   box->ChangeImageSize(true);

@@ -34,7 +34,7 @@ TEST(TextMenuTest, LooksRightEverywhere) {
   });
 }
 
-TEST(TextMenuTest, LinesAreUsedAgain) {
+TEST(TextMenuTest, LinesAreReused) {
   ScreenGame game;
   const auto view =
       game.ui()->InstantiateMultiLayoutUI<ZORTextScrollViewController>(game.ui()->prefabDefs().scrollViewPath);

@@ -61,7 +61,7 @@ class MultiLayoutTest : public FreshGame {
   Ref<StillUI> ui;
 };
 
-TEST_F(MultiLayoutTest, ShowsWhatWasDrawnForTheScreen) {
+TEST_F(MultiLayoutTest, ShowsTheLayoutForTheScreen) {
   const auto phone = Draw("phone", "Phone"), tablet = Draw("tablet", "Tablet"), any = Draw("any", "");
   EXPECT_EQ(Shown(*Make({phone, tablet, any})), "any (phone) ");
   EXPECT_EQ(Shown(*Make({any, tablet, phone})), "phone (any) ");

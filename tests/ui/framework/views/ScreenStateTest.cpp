@@ -93,7 +93,7 @@ TEST(ScreenStateTest, TurningTheDeviceShowsTheSameState) {
   EXPECT_EQ(screen->written, "Bread, milk");
 }
 
-TEST(ScreenStateTest, ComesUpAsTheDeviceIsHeldByThen) {
+TEST(ScreenStateTest, OpensInTheCurrentOrientation) {
   ScreenGame game;
   const auto screen =
       SceneObject::Create("Notes", game.ui()->uiRoot, SceneObject::Shape::Rectangle)->AddComponent<NotesScreen>();

@@ -109,14 +109,14 @@ TEST_F(ViewStackTest, CallsBackInOrder) {
   EXPECT_FALSE(menu->object()->isActive());
 }
 
-TEST_F(ViewStackTest, AViewWithoutAWayInIsThereAtOnce) {
+TEST_F(ViewStackTest, AViewWithoutAnAnimationOpensAtOnce) {
   const auto menu = Make("menu", false);
   ui->ShowView(menu, {.onComplete = Note("shown")});
   ui->DismissView(menu, {.onComplete = Note("dismissed")});
   EXPECT_EQ(Log(), "menu comes, menu is here, shown, menu goes, menu is gone, dismissed");
 }
 
-TEST_F(ViewStackTest, TurnsRoundOnItsWayIn) {
+TEST_F(ViewStackTest, AViewCanBeDismissedWhileItOpens) {
   const auto menu = Make("menu");
   ui->ShowView(menu, {.onComplete = Note("shown")});
   Run(0.1f);
@@ -128,7 +128,7 @@ TEST_F(ViewStackTest, TurnsRoundOnItsWayIn) {
   EXPECT_EQ(Log(), "menu is gone");
 }
 
-TEST_F(ViewStackTest, TheNextOneMakesTheFirstArrive) {
+TEST_F(ViewStackTest, OpeningAnotherViewEndsTheAnimationOfTheFirst) {
   const auto first = Make("first"), second = Make("second");
   ui->ShowView(first);
   ui->ShowView(second);
@@ -176,7 +176,7 @@ TEST_F(ViewStackTest, CallbacksMayPushAndDismiss) {
   EXPECT_EQ(Log(), "late comes, late is here, wanted comes");
 }
 
-TEST_F(ViewStackTest, FailuresAndLostViewsHoldNothingUp) {
+TEST_F(ViewStackTest, FailingAndDestroyedViewsBlockNothing) {
   const auto menu = Make("menu"), lost = Make("lost");
   menu->reactions["comes"] = {ui, [] { throw std::runtime_error("no text"); }};
   ui->ShowView(menu, {.onComplete = Note("shown")});
@@ -223,7 +223,7 @@ TEST_F(ViewStackTest, ACoverSwitchesOffWhatItHides) {
   EXPECT_EQ(seen(), "hud cover above ");  // other views show again as soon as the cover starts to leave
 }
 
-TEST_F(ViewStackTest, SeveralGoAtOnce) {
+TEST_F(ViewStackTest, SeveralViewsCanBeDismissedAtOnce) {
   std::vector<Ref<LoggedView>> views;
   for (const char* name : {"a", "b", "c", "d"}) views.push_back(Make(name));
   for (const auto& view : views) ui->ShowView(view);
@@ -285,7 +285,7 @@ TEST_F(ViewStackTest, AnyMixOfCallsEndsWell) {
   }
 }
 
-TEST_F(ViewStackTest, FollowsTheScreen) {
+TEST_F(ViewStackTest, AdaptsWhenTheScreenChanges) {
   ui->eventSystem = Add<engine::PointerSystem>();
   int changes = 0;
   ui->DelHandleScreenSizeChanged += {ui, [&] { ++changes; }};

@@ -33,7 +33,7 @@ class ButtonTest : public FreshGame {
   std::string log;
 };
 
-TEST_F(ButtonTest, ALongPressIsNoClickWhereItIsHeard) {
+TEST_F(ButtonTest, ALongPressIsNoClickIfSomethingListensForIt) {
   const auto button = Make<ZORLongPressButton>();
   const struct {
     bool isListening;

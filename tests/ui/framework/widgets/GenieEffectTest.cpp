@@ -12,7 +12,7 @@ namespace {
 
 using engine::Ref;
 
-TEST(GenieEffectTest, TakesThePlaceOfTheViewAndGoes) {
+TEST(GenieEffectTest, ReplacesTheViewAndDisappears) {
   ScreenGame game({.width = 540, .height = 960});
   const auto make = [&game](const char* path) {
     return engine::Instantiate(engine::Assets::LoadTemplate(path), game.ui()->uiRoot);

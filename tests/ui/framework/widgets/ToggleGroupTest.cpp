@@ -56,7 +56,7 @@ TEST_F(ToggleGroupTest, HasATabForEachOption) {
   EXPECT_EQ(group->GetActiveToggleSize(), 4);
 }
 
-TEST_F(ToggleGroupTest, ShowsItsLastTexts) {
+TEST_F(ToggleGroupTest, KeepsItsTextsWhenItIsShownAgain) {
   const auto comeBack = [this] {
     group->object()->SetActive(false);
     group->object()->SetActive(true);
