@@ -59,7 +59,7 @@ engine::Ref<ZAVUIManagerBase> ZAVUIManagerBase::instance() {
 // --- The first update, which may be tried again: what is there already stays ---
 
 template <class T>
-engine::Ref<T> ZAVUIManager::CreateHUDPart(const ZORStringBackedAsset& path, int32_t siblingIndex) const {
+engine::Ref<T> ZAVUIManager::CreateHUDPart(const ZORStringBackedAsset& path, int32_t siblingIndex) {
   const auto prefab = path.LoadFromResources<T>();
   if (!prefab) return nullptr;
   const engine::Ref<T> part = engine::Instantiate(prefab, uiRoot);

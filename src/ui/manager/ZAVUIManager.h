@@ -586,7 +586,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // Makes the toolbar or the header from its template.
   template <class T>
-  engine::Ref<T> CreateHUDPart(const ZORStringBackedAsset& path, int32_t siblingIndex) const;
+  engine::Ref<T> CreateHUDPart(const ZORStringBackedAsset& path, int32_t siblingIndex);
   bool IsPlayingObjectiveDeal() const;
   void CollapseHeaderPlayfieldBannerAdSpace(bool collapseSpace);
   void HideToolbarInternalPlayfieldBannerAd(bool collapseSpace);
