@@ -118,7 +118,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   View GetTopDisplayedView() const;  // not on its way out
   engine::Ref<ZAVIDealPreferenceUI> GetTopmostDealPreferenceUI() const;
   bool WillAnyViewBeShowing() const { return static_cast<bool>(GetTopDisplayedView()); }
-  // True while a view comes or goes, and for a moment after one has come up by itself: a tap then isn't meant for it.
+  // While a view comes or goes.
   bool IsViewAnimating() const;
 
   // Switches off what stands below a covering view, the head-up display with it, and the rest on. Views on their way in
