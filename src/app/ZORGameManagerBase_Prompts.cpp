@@ -225,16 +225,18 @@ bool ZORGameManagerBase::IsGameInProgress() const {
   return logic && logic->IsGameInProgress();
 }
 
-// After the hub was closed the other prompts get their turn, unless the player has opened or closed something by then.
 bool ZORGameManagerBase::AttemptToShowDailyStreakHub() {
   const auto ui = ZAVUIManager::instance();
-  const auto waitAndGoOn = [this, ui] {
-    const auto goOn = [this, ui, top = ui->GetTopDisplayedView()] {
-      if (ui->GetTopDisplayedView() == top) ShowStartupPrompts();
-    };
-    ZORTimerManager::instance()->StartCountdownTimer(STREAK_HUB_PAUSE, {this, goOn});
+  return ui && ui->AttemptShowDailyStreakHubStartup({this, &ZORGameManagerBase::DailyStreakHubStartupWasDismissed});
+}
+
+// The other prompts get their turn, unless the player has opened or closed something by then.
+void ZORGameManagerBase::DailyStreakHubStartupWasDismissed() {
+  const auto ui = ZAVUIManager::instance();
+  const auto goOn = [this, ui, top = ui->GetTopDisplayedView()] {
+    if (ui->GetTopDisplayedView() == top) ShowStartupPrompts();
   };
-  return ui && ui->AttemptShowDailyStreakHubStartup({this, waitAndGoOn});
+  ZORTimerManager::instance()->StartCountdownTimer(STREAK_HUB_PAUSE, {this, goOn});
 }
 
 bool ZORGameManagerBase::AttemptToShowOrientationLockSettingRemovedPopup() {
