@@ -407,6 +407,7 @@ class ZORGameManagerBase : public engine::Component,
   bool IsGameInProgress() const;
   void AttemptToShowStartupPrompts();
   bool AttemptToShowDailyStreakHub();
+  void DailyStreakHubStartupWasDismissed();
   bool AttemptToShowOrientationLockSettingRemovedPopup();
   bool AttemptToShowRevertedCustomizationPopup();
 

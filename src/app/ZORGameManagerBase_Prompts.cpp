@@ -225,16 +225,18 @@ bool ZORGameManagerBase::IsGameInProgress() const {
   return logic && logic->IsGameInProgress();
 }
 
-// The other prompts follow when the hub was closed, unless the player has opened or closed another view by then.
 bool ZORGameManagerBase::AttemptToShowDailyStreakHub() {
   const auto ui = ZAVUIManager::instance();
-  const auto waitAndGoOn = [this, ui] {
-    const auto goOn = [this, ui, top = ui->GetTopDisplayedView()] {
-      if (ui->GetTopDisplayedView() == top) ShowStartupPrompts();
-    };
-    ZORTimerManager::instance()->StartCountdownTimer(STREAK_HUB_PAUSE, {this, goOn});
+  return ui && ui->AttemptShowDailyStreakHubStartup({this, &ZORGameManagerBase::DailyStreakHubStartupWasDismissed});
+}
+
+// The other prompts follow, unless the player has opened or closed another view by then.
+void ZORGameManagerBase::DailyStreakHubStartupWasDismissed() {
+  const auto ui = ZAVUIManager::instance();
+  const auto goOn = [this, ui, top = ui->GetTopDisplayedView()] {
+    if (ui->GetTopDisplayedView() == top) ShowStartupPrompts();
   };
-  return ui && ui->AttemptShowDailyStreakHubStartup({this, waitAndGoOn});
+  ZORTimerManager::instance()->StartCountdownTimer(STREAK_HUB_PAUSE, {this, goOn});
 }
 
 bool ZORGameManagerBase::AttemptToShowOrientationLockSettingRemovedPopup() {

@@ -46,11 +46,8 @@ void ZORAppRater::SetupWithListOfPromptDays(int32_t argDaysBetweenPrompts, int32
 // --- When the rating prompt is shown ---
 
 void ZORAppRater::CheckForNewCycle(engine::DateTime now) {
-  if (lastPromptShownDateTime == engine::DateTime() ||
-      (now - lastPromptShownDateTime).totalDays() < daysBetweenCycles) {
-    return;
-  }
-  Reset(now);
+  const bool wasShown = lastPromptShownDateTime != engine::DateTime();
+  if (wasShown && (now - lastPromptShownDateTime).totalDays() >= daysBetweenCycles) Reset(now);
 }
 
 void ZORAppRater::Reset(engine::DateTime argStartDateTime) {

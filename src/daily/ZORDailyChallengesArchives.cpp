@@ -39,8 +39,8 @@ ZORDayRange PlayableDays(DateTime today) {
 // --- Days ---
 
 const ZORDailyChallengesArchives::Month* ZORDailyChallengesArchives::GetArchiveForMonth(DateTime argDate) const {
-  const auto found = _archivedMonths.find(FirstDay(argDate));
-  return found == _archivedMonths.end() ? nullptr : &found->second;
+  const auto found = archivedMonths.find(FirstDay(argDate));
+  return found == archivedMonths.end() ? nullptr : &found->second;
 }
 
 const ZORDailyChallengesArchives::Day* ZORDailyChallengesArchives::GetArchiveForDay(DateTime argDate) const {
@@ -50,7 +50,7 @@ const ZORDailyChallengesArchives::Day* ZORDailyChallengesArchives::GetArchiveFor
 }
 
 ZORDailyChallengesArchives::Day& ZORDailyChallengesArchives::DayOf(DateTime date) {
-  return _archivedMonths.try_emplace(FirstDay(date), GetMaxNumCrownsForMonth(date))
+  return archivedMonths.try_emplace(FirstDay(date), GetMaxNumCrownsForMonth(date))
       .first->second.GetArchiveForDay(date.day());
 }
 
@@ -121,27 +121,27 @@ TrophyType ZORDailyChallengesArchives::GetNextTrophyForMonth(DateTime argMonth) 
 }
 
 int32_t ZORDailyChallengesArchives::GetTotalNumberOfTrophiesEarned() const {
-  return static_cast<int32_t>(std::count_if(_archivedMonths.begin(), _archivedMonths.end(), [this](const auto& month) {
+  return static_cast<int32_t>(std::count_if(archivedMonths.begin(), archivedMonths.end(), [this](const auto& month) {
     return GetCurrentTrophyForMonth(month.first) != TrophyType::None;
   }));
 }
 
 int32_t ZORDailyChallengesArchives::CountCrowns(bool jeweledOnly) const {
   int32_t count = 0;
-  for (const auto& [firstDay, month] : _archivedMonths) count += month.GetNumCrownsEarned(jeweledOnly);
+  for (const auto& [firstDay, month] : archivedMonths) count += month.GetNumCrownsEarned(jeweledOnly);
   return count;
 }
 
 std::optional<DateTime> ZORDailyChallengesArchives::oldestMonthOnRecord() const {
-  return _archivedMonths.empty() ? std::nullopt : std::optional(_archivedMonths.begin()->first);
+  return archivedMonths.empty() ? std::nullopt : std::optional(archivedMonths.begin()->first);
 }
 
 std::optional<DateTime> ZORDailyChallengesArchives::newestMonthOnRecord() const {
-  return _archivedMonths.empty() ? std::nullopt : std::optional(_archivedMonths.rbegin()->first);
+  return archivedMonths.empty() ? std::nullopt : std::optional(archivedMonths.rbegin()->first);
 }
 
 bool ZORDailyChallengesArchives::hasAttemptedAnyChallenges() const {
-  for (const auto& [firstDay, month] : _archivedMonths) {
+  for (const auto& [firstDay, month] : archivedMonths) {
     for (int32_t day = 1; day <= month.numDays(); ++day) {
       if (IsAttempted(month.GetArchiveForDay(day).status)) return true;
     }
@@ -215,13 +215,13 @@ std::optional<DateTime> ZORDailyChallengesArchives::GetDateFromMonthCode(int32_t
 }
 
 void ZORDailyChallengesArchives::MergeNewDataFromCloud(const ZORDailyChallengesArchives& cloudArchives) {
-  for (const auto& [firstDay, month] : cloudArchives._archivedMonths) {
-    _archivedMonths.try_emplace(firstDay, month.numDays()).first->second.Merge(month);
+  for (const auto& [firstDay, month] : cloudArchives.archivedMonths) {
+    archivedMonths.try_emplace(firstDay, month.numDays()).first->second.Merge(month);
   }
 }
 
 void ZORDailyChallengesArchives::SaveMyData(ZAVIStorageWriter& writer) {
-  for (auto& [firstDay, month] : _archivedMonths) {
+  for (auto& [firstDay, month] : archivedMonths) {
     writer.SaveMyDataWithPrefix(month, std::to_string(GetMonthCode(firstDay)));
   }
   writer.SetInt(OLDEST_MONTH_ARCHIVE_CODE_KEY, GetMonthCode(oldestMonthOnRecord()));
@@ -239,7 +239,7 @@ void ZORDailyChallengesArchives::LoadMyData(ZAVIStorageReader& reader) {
     const DateTime firstDay = *GetDateFromMonthCode(code);
     Month month(GetMaxNumCrownsForMonth(firstDay));
     reader.LoadMyDataWithPrefix(month, std::to_string(code));
-    if (month.HasAnyRecord()) _archivedMonths.emplace(firstDay, std::move(month));
+    if (month.HasAnyRecord()) archivedMonths.emplace(firstDay, std::move(month));
   }
 }
 

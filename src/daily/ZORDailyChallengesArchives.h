@@ -57,11 +57,9 @@ class ZORDailyChallengesArchives final : public engine::Object, public virtual Z
   int32_t totalChallengesCompletedOnTime() const { return CountCrowns(true); }
   int32_t totalChallengesCompletedLate() const { return CountCrowns(false) - CountCrowns(true); }
 
-  // The keys are the months' first days.
-  const std::map<engine::DateTime, Month>& archivedMonths() const { return _archivedMonths; }
   std::optional<engine::DateTime> oldestMonthOnRecord() const;
   std::optional<engine::DateTime> newestMonthOnRecord() const;
-  bool hasPlayedAnyChallenges() const { return !_archivedMonths.empty(); }
+  bool hasPlayedAnyChallenges() const { return !archivedMonths.empty(); }
   bool hasAttemptedAnyChallenges() const;
   bool hasCompletedAnyChallenges() const { return totalChallengesCompleted() > 0; }
 
@@ -90,7 +88,7 @@ class ZORDailyChallengesArchives final : public engine::Object, public virtual Z
   static std::optional<engine::DateTime> GetDateFromMonthCode(int32_t argMonthCode);
 
   void MergeNewDataFromCloud(const ZORDailyChallengesArchives& cloudArchives);
-  void ClearAllData() { _archivedMonths.clear(); }
+  void ClearAllData() { archivedMonths.clear(); }
   void SaveMyData(ZAVIStorageWriter& writer) override;
   // Replaces all earlier data.
   void LoadMyData(ZAVIStorageReader& reader) override;
@@ -99,7 +97,7 @@ class ZORDailyChallengesArchives final : public engine::Object, public virtual Z
   Day& DayOf(engine::DateTime date);
   int32_t CountCrowns(bool jeweledOnly) const;
 
-  std::map<engine::DateTime, Month> _archivedMonths;
+  std::map<engine::DateTime, Month> archivedMonths;  // by their first days
 };
 
 }  // namespace ZOR

@@ -102,13 +102,10 @@ void ZORGoalsManager::DoFirstUpdate() {
 void ZORGoalsManager::DoUpdate(ZORTimeVals timeVals) {
   secondsSinceLastTimeSync += timeVals.deltaRealTime();
   approxSecondsToRefreshTime -= timeVals.deltaRealTime();
-  const bool isDue = approxSecondsToRefreshTime <= 0.0f;
-  if (isDue) RefreshGoalsIfNeeded();
-  if (!isDue && secondsSinceLastTimeSync <= SECONDS_BETWEEN_TIME_SYNCS) return;
+  if (approxSecondsToRefreshTime > 0.0f && secondsSinceLastTimeSync <= SECONDS_BETWEEN_TIME_SYNCS) return;
+  RefreshGoalsIfNeeded();
   secondsSinceLastTimeSync = 0.0f;
   approxSecondsToRefreshTime = static_cast<float>((_nextGoalRefreshTime - ZORDateTime::Now()).totalSeconds());
-  // When the clock was set back, the date for the next goals is too far away.
-  if (_nextGoalRefreshTime > GetNextRefreshDate()) RefreshGoalsIfNeeded();
 }
 
 // --- Today's and yesterday's ---

@@ -7,7 +7,6 @@
 #include "engine/device/Reports.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/RectTransformExtensions.h"
 #include "foundation/ZORDictionaryStorage.h"

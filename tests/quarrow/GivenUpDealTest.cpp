@@ -15,7 +15,6 @@
 #include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORTimers.h"
-#include "gamelogic/ZORStatisticsRecords.h"
 #include "goals/ZORGoal.h"
 #include "goals/ZORGoalLibrary.h"
 #include "goals/ZORGoalsManager.h"

@@ -32,7 +32,7 @@ bool ZORNotificationPrompt::AttemptToShow(engine::Callback<> argOnDismissed) {
   engine::CountUp(numTimesDisplayed);
   const int32_t time = numTimesDisplayed;
   OnShown(time);
-  const engine::Callback<> decline(this, [this] { OnDeclined(); });
+  const engine::Callback<> decline(this, &ZORNotificationPrompt::OnDeclined);
   const auto box =
       ZAVUIManagerBase::instance()->ShowPrompt(prompt(), decline, {this, [this, time] { OnAccepted(time); }});
   box->SetCancelAction(decline);

@@ -232,7 +232,7 @@ void PointerSystem::NoteTap(const PointerEvent& event, bool isClick) {
 }
 
 bool PointerSystem::IsSecondHalf(glm::vec2 position) const {
-  if (_lastTap.time < 0.0 || Clock::unscaledTime() - _lastTap.time > kDoubleTap ||
+  if (Clock::unscaledTime() - _lastTap.time > kDoubleTap ||
       glm::distance(position, _lastTap.position) > kSameSpot * static_cast<float>(_dragThreshold)) {
     return false;
   }

@@ -386,8 +386,8 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   _eventArchiveCollection->SetEventArchives(std::move(events.archives));
   _eventPopupSuppression.LoadMyData(reader);
   hasShownCloudSavePopup = reader.GetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, false);
-  latestDateTimeEver = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY(), ZORDateTime::Now()).ToUniversalTime();
-  latestDateTimeEver = std::max(latestDateTimeEver, ZORDateTime::UtcNow());
+  latestDateTimeEver =
+      std::max(reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY(), {}).ToUniversalTime(), ZORDateTime::UtcNow());
   const std::string enabledKey = FEATURE_ENABLED_KEY();
   if (!enabledKey.empty()) isFeatureEnabled = reader.GetBool(enabledKey, true);
 }

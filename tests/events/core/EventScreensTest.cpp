@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventPlayfieldButtonToastConfig.h"
-#include "events/core/ZOREventsHubController.h"
 #include "events/core/ZOREventsPlayfieldButtonController.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/core/ZOREventsRewardCollectionController.h"

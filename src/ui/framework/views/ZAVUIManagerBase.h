@@ -118,8 +118,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   View GetTopDisplayedView() const;  // ignores views that are closing
   engine::Ref<ZAVIDealPreferenceUI> GetTopmostDealPreferenceUI() const;
   bool WillAnyViewBeShowing() const { return static_cast<bool>(GetTopDisplayedView()); }
-  // True while a view opens or closes. Also true for a moment after a view has opened without a tap, since a tap in
-  // this moment was meant for what was there before.
+  // True while a view opens or closes.
   bool IsViewAnimating() const;
 
   // Switches off everything below a covering view, including the toolbar and the header, and switches the rest on.

@@ -7,7 +7,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
-#include "engine/device/Input.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/PointerSystem.h"
@@ -124,7 +123,7 @@ void ZAVUIManagerBase::ShowView(View argViewToPush, ZORShowViewOptions options) 
 }
 
 bool ZAVUIManagerBase::IsViewAnimating() const {
-  return !movements.empty() || (eventSystem && !displayedViews.empty() && eventSystem->IsFirstMoment());
+  return !movements.empty();
 }
 
 void ZAVUIManagerBase::FinishPush(const View& view, const engine::Callback<>& onComplete) {
@@ -302,7 +301,8 @@ bool ZAVUIManagerBase::CheckForUIVisibility() {
 }
 
 bool ZAVUIManagerBase::OnAndroidBackButtonPressed() {
-  if (eventSystem && !IsInputEnabled()) return true;  // while touches are off, the back key is off, too
+  // While touches are ignored, the back key is ignored, too.
+  if (eventSystem && (!IsInputEnabled() || eventSystem->IsFirstMoment())) return true;
   const View top = GetTopmostUI();
   return top && !IsViewAnimating() && top->HandleBackButtonPressed();
 }
