@@ -70,10 +70,7 @@ void ZORBrainTrainingEventsManager::ShowEventPage(const std::string& argOpenedFr
   page->UpdateTimeLeftLabel(*event);
 
   ui->DismissPlayMenu();
-  if (const auto hub = Available<ZOREventsHubManager>()) {
-    hub->DismissEventsHub(false);
-    if (hub->eventsPlayfieldButton()) hub->eventsPlayfieldButton()->SetButtonVisible(false);
-  }
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->DismissEventsHub(false);
   Cues::Play(&Cues::sagaMapOpen);
   // The page doesn't slide in after the memory game, which slides out itself, or after the list of events, whose
   // picture fades.

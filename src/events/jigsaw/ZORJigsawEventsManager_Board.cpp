@@ -44,8 +44,6 @@ void ZORJigsawEventsManager::ShowPuzzleUI(const std::string& argEntryPoint) {
   CloseWhatLedToBoard();
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawBoardAppears);
   ui->ShowView(jigsawController, {.playDefaultSound = false});
-  const auto hub = Available<ZOREventsHubManager>();
-  if (hub && hub->eventsPlayfieldButton()) hub->eventsPlayfieldButton()->SetButtonVisible(false);
 
   ZOREventParameters parameters = CreateJigsawAnalyticsParams();
   parameters[Keys::JIGSAW_PARAM_BOARD_ENTRY_POINT] = argEntryPoint;

@@ -55,8 +55,6 @@ void ZORRoyalGardenEventsManager::ShowRoyalGardenScreen(const std::string& argEn
   games->ActivateGame(royalGardenGame, nullptr);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, Keys::ROYAL_GARDEN_EVENT_SCREEN_VIEWED,
                                 {{"parameter_screen_entry_point", argEntryPoint}});
-  const auto hub = Available<ZOREventsHubManager>();
-  if (hub && hub->eventsPlayfieldButton()) hub->eventsPlayfieldButton()->SetButtonVisible(false);
 }
 
 void ZORRoyalGardenEventsManager::DismissRoyalGardenScreen(WayOut wayOut) {

@@ -160,8 +160,6 @@ void ZORSagaMapEventManagerBase::OpenMap(bool unlocksNextLevel) {
     _map->SetSagaMapLevelMarkerToLevel(std::min(level, event->GetNumberOfLevelsInEvent()), false);
     _map->RefreshLevelBlocker();
   }
-  const auto hub = Available<ZOREventsHubManager>();
-  if (hub && hub->eventsPlayfieldButton()) hub->eventsPlayfieldButton()->SetButtonVisible(false);
 }
 
 void ZORSagaMapEventManagerBase::DismissSagaMap() {

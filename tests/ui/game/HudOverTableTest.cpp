@@ -304,6 +304,8 @@ TEST(HudOverTableTest, ButtonsOnTheTableComeAndGoSoftly) {
   check(1.0f, 1.0f);
   for (const bool isQuick : {false, true}) {
     ui->ShowReplayControls();
+    game.Step();
+    events->SetButtonVisible(false);
     game.Run(0.125);
     check(0.1f, 0.9f);
     if (!isQuick) game.Run(0.5);

@@ -8,6 +8,7 @@
 #include "ui/framework/localisation/GameLocKeys.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/game/header/ZORHeaderController.h"
 #include "ui/game/results/ZORResultsController.h"
 #include "winning/ZAVIWinningSequence.h"
 
@@ -81,6 +82,7 @@ TEST(ResultsTest, FitEveryScreenAndLanguage) {
     game.ui()->DismissResultsUI();
     game.Wait(0.6);
     SetField(*game.ui(), "useQuickVictoryAnimation", "false");
+    game.ui()->inGameHeader->object()->SetActive(false);  // as in each celebration
     for (const bool isReduced : {false, true}) {
       game.app->settings.isReducedAnimationsEnabled = isReduced;
       const auto words =
