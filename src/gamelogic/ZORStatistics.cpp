@@ -7,7 +7,6 @@
 #include "cards/ZORDealBase.h"
 #include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
 #include "engine/core/Format.h"
-#include "engine/core/LimitedSum.h"
 #include "engine/core/Numbers.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/travel/ZORTravelEventsManager.h"

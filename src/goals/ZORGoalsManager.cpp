@@ -165,12 +165,6 @@ void ZORGoalsManager::RefreshGoals() {
   onNewGoalsReady.Trigger();
 }
 
-void ZORGoalsManager::RefreshGoalsFromNewGoalsButton() {
-  goalsRefreshedFromNewGoalsButton = true;
-  RefreshGoalsIfNeeded(true);
-  goalsRefreshedFromNewGoalsButton = false;
-}
-
 // Each new goal differs from today's goals in the slots before it, and from yesterday's goals in the slots after it.
 void ZORGoalsManager::RollNextGoals() {
   for (int32_t slot = 0; slot < numGoalSlots(); ++slot) AssignGoal(slot);

@@ -69,7 +69,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   void RefreshGoalsIfNeededAndSuppressGoalsToast(bool argForceRefreshGoals = false);
   // The button that brings new goals shows for players who have reached all goals of the day.
   bool ShouldShowNewGoalsButton() const { return isNewGoalsButtonFeatureEnabled && AreAllNormalGoalsAwarded(); }
-  void RefreshGoalsFromNewGoalsButton();
+  void RefreshGoalsFromNewGoalsButton() { RefreshGoalsIfNeeded(true); }
   // Replaces a goal. After some replacements on the same day, the new goals are easier.
   void SkipGoalAtIndex(int32_t argIndex);
   bool hasEverSkippedGoal() const { return _hasEverSkippedGoal; }
@@ -241,7 +241,6 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
 
   bool isCurrDealFromGoals = false;
   bool wasDealStartedFromGoals = false;  // a deal for a goal is being dealt
-  bool goalsRefreshedFromNewGoalsButton = false;
   bool suppressGoalToastDuringNextRefreshOnly = false;
   engine::Ref<ZORTimerBase> newGoalsToastTimer;
 

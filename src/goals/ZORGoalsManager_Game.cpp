@@ -165,7 +165,7 @@ void ZORGoalsManager::DealGameForGoalAtIndex(int32_t argIndex) {
   logic->SetLastKnownEntryPoint(ZORGameLogic::DealEntryPoint::Goal);
   const auto screen = ZAVUIManager::instance()->GetTopmostDealPreferenceUI();
   if (screen && goal->GetRequiredDealDescriptions().empty()) return screen->DealDefaultGameForScreen();
-  isCurrDealFromGoals = wasDealStartedFromGoals = true;
+  wasDealStartedFromGoals = true;
   if (IsDealOfGoalInPlay(argIndex)) return logic->DealReplay();
   logic->DealGameForDealDescription(RequiredDeal(*goal));
 }
@@ -269,7 +269,7 @@ bool ZORGoalsManager::isNewGoalsToastQueued() const {
 }
 
 void ZORGoalsManager::AttemptShowNewGoalsToast() {
-  if (!_goalAnimationsEnabled || goalsRefreshedFromNewGoalsButton || suppressGoalToastDuringNextRefreshOnly) return;
+  if (!_goalAnimationsEnabled || suppressGoalToastDuringNextRefreshOnly) return;
   const auto app = ZORGameManagerBase::instance();
   const float delay = app->isFreshInstall() ? NEW_GOALS_TOAST_DELAY_FOR_NEW_PLAYERS : NEW_GOALS_TOAST_DELAY;
   newGoalsToastTimer = ZORTimerManager::instance()->StartCountdownTimer(delay, {this, [this] { ShowNewGoalsToast(); }});

@@ -2,7 +2,6 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORLinkManager.h"
 #include "care/ZORNotificationManager.h"
-#include "foundation/ZORAvailable.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/screens/ZORGoalsController.h"
 #include "services/network/ZORAnalyticsKeys.h"

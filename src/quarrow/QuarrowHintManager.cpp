@@ -1,7 +1,6 @@
 #include "quarrow/QuarrowHintManager.h"
 
 #include "cards/ZORCard.h"
-#include "engine/core/Format.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -12,7 +11,6 @@
 #include "quarrow/QuarrowMiniShuffleButtonController.h"
 #include "quarrow/QuarrowMoveFinder.h"
 #include "quarrow/QuarrowPlayfield.h"
-#include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"

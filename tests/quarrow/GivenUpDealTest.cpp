@@ -419,7 +419,6 @@ TEST_F(GivenUpDealTest, DealingAGoalsNumberAgainIsALossOnlyInTheOtherMode) {
     ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
     Begin(game);
     const auto inPlay = game.logic()->currDeal();
-    const bool isAnother = isOtherMode && !inPlay->IsEventDeal();
     QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = true;  // the mode changes with the second deal
     ui()->ShowGoalsUI(nullptr, false);
     game.Run(3.0);
@@ -429,12 +428,12 @@ TEST_F(GivenUpDealTest, DealingAGoalsNumberAgainIsALossOnlyInTheOtherMode) {
     const auto box = ui()->GetShowingUI<ZORMessageBoxController>();
     ASSERT_TRUE(box);
     const std::string price = ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY);
-    EXPECT_EQ(box->currentlyDisplayedElement()->mainText->text().ends_with(price), isAnother);
+    EXPECT_EQ(box->currentlyDisplayedElement()->mainText->text().ends_with(price), isOtherMode);
     game.Tap("Button2");
     game.Run(2.0);
-    if (!inPlay->IsEventDeal()) EXPECT_EQ(game.logic()->currDeal() != inPlay, isAnother);
+    EXPECT_EQ(game.logic()->currDeal() != inPlay, isOtherMode);
     EXPECT_EQ(game.logic()->logicState().movesMade, 0);
-    EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), inPlay->IsEventDeal() ? 0 : 1);
+    EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), 1);
   }
 }
 

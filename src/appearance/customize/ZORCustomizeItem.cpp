@@ -97,6 +97,10 @@ void ZORCustomizeItem::SetImageTextureColor(const engine::Color& color) {
   for (const auto& image : targetImages) image->color(color);
 }
 
+engine::Color ZORCustomizeItem::GetImageTextureColor() const {
+  return targetImages.front()->color();
+}
+
 void ZORCustomizeItem::SetRaycastTargetingEnabled(bool isEnabled) {
   if (targetButton) targetButton->GetComponent<engine::Graphic>()->takesTouches(isEnabled);
 }

@@ -35,6 +35,7 @@ class ZORCustomizeItem final : public engine::Component {
   // Replaces the first picture.
   void ReplaceImageTexture(std::shared_ptr<engine::Texture> argTexture);
   void SetImageTextureColor(const engine::Color& color);
+  engine::Color GetImageTextureColor() const;
   // When disabled, touches reach what lies under the cell.
   void SetRaycastTargetingEnabled(bool isEnabled);
   engine::Ref<ZORResourceDefinition> Model() const { return _model; }

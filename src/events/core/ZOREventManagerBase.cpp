@@ -213,17 +213,13 @@ bool ZOREventManagerBase::IsLeadingOn() const {
 // Closes the screens of an event that has ended, and tells the player. A player who is busy elsewhere is told at the
 // next start.
 void ZOREventManagerBase::LeaveExpiredEvent(const Event& event) {
-  const bool hadMap = IsEventViewDisplayed() && GetEventDealType() != ZORDealBaseType::Invalid;
   const bool wasInEvent = CloseExpiredEvent(event);
   if (!ZORGameManagerBase::instance()->isInitialized() || ZAVUIManager::instance()->IsViewDisplayed() ||
       ZORGameLogic::instance()->IsGameBeingReplayed()) {
     return;
   }
   const bool isTold = wasInEvent ? TellOfEndedEvent() : AttemptToShowEventExpiredPrompt();
-  if (!wasInEvent || isTold) return;
-  // The play menu replaces a closed map even while a deal is in play, since the map was the player's way to other
-  // deals.
-  hadMap ? ZAVUIManager::instance()->ShowPlayMenu() : ShowPlayMenuBetweenDeals();
+  if (wasInEvent && !isTold) ShowPlayMenuBetweenDeals();
 }
 
 void ZOREventManagerBase::HandleEventCompleted() {

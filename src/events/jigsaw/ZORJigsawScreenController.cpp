@@ -32,7 +32,6 @@
 #include "tween/ZORScaleTweener.h"
 #include "ui/framework/audio/ZORAudioManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
-#include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/framework/widgets/ZORToggleGroup.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -187,7 +186,7 @@ void ZORJigsawScreenController::HandleScreenSizeChanged(const ZORLayout& current
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   if (stage == Stage::Away) return;
   ShowPuzzle();
-  if (piecePointer) LetPlayerBuild();
+  if (piecePointer || isMoving()) LetPlayerBuild();  // a failed movement would keep touches off
 }
 
 // Shows the pieces again, since the device may have been turned while another screen covered the board.

@@ -5,7 +5,6 @@
 #include "events/jigsaw/ZORJigsawScreenController.h"
 #include "events/jigsaw/ZORJigsawWorldSpaceButton2D.h"
 #include "foundation/ArrayExtensions.h"
-#include "foundation/ZORAvailable.h"
 #include "tween/ZORPositionTweener.h"
 #include "tween/ZORRotationTweener.h"
 #include "tween/ZORScaleTweener.h"

@@ -45,7 +45,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   void ShowEventView(const std::string&) override { OpenMap(false); }
   bool ShowSagaMap(bool argShouldUnlockNextLevel) override;
-  bool IsNextLevelBlocked() const;
   bool AttemptToShowWhatBlocksNextDeal() override;
   bool IsEventViewDisplayed() const override;
   void HandleEventSelected() override;
@@ -181,6 +180,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void OnLevelUnlocked();
 
   // --- Buttons on the map ---
+  bool IsNextLevelBlocked() const;
   void OnPlayPressed();
   void OnHomePressed();
   void OnLevelPressed(int32_t level);

@@ -75,14 +75,12 @@ void ZORGoalsController::ShowGoals(bool showsOldGoals) {
   cards.resize(static_cast<size_t>(Goals().numGoalSlots()));
   for (size_t i = 0; i < cards.size(); ++i) {
     const auto slot = static_cast<int32_t>(i);
-    const Goal goal = showsOldGoals ? Goals().GetOldGoalAtIndex(slot) : Goals().GetActiveGoalAtIndex(slot);
-    cards[i] = {goal, goal && goal->currentGoalState() == ZORGoal::GoalState::AwardedAndSeen};
+    cards[i] = CardOf(showsOldGoals ? Goals().GetOldGoalAtIndex(slot) : Goals().GetActiveGoalAtIndex(slot));
   }
   isBonusAchieved = IsBonusAchieved();
 }
 
-ZORGoalCard ZORGoalsController::CardOf(int32_t slot) {
-  const Goal goal = Goals().GetActiveGoalAtIndex(slot);
+ZORGoalCard ZORGoalsController::CardOf(const Goal& goal) {
   return {goal, goal && goal->currentGoalState() == ZORGoal::GoalState::AwardedAndSeen};
 }
 
@@ -221,7 +219,8 @@ void ZORGoalsController::SkipGoal(int32_t slot) {
   const auto layout = currentlyDisplayedElement();
   if (layout->IsScrolling()) return;
   Goals().SkipGoalAtIndex(slot);
-  cards[static_cast<size_t>(slot)] = CardOf(slot);  // otherwise a turned device would show the old goal
+  // Otherwise a turned device would show the old goal.
+  cards[static_cast<size_t>(slot)] = CardOf(Goals().GetActiveGoalAtIndex(slot));
   layout->ScrollToGoalAtIndex(slot, {this, [this, slot] { FlipCard(slot, nullptr); }});
 }
 

@@ -61,7 +61,7 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
   static ZORGoalsManager& Goals();
   void SetButtonsInteractable(bool interactable);
   void ShowGoals(bool showsOldGoals);
-  static ZORGoalCard CardOf(int32_t slot);
+  static ZORGoalCard CardOf(const Goal& goal);
   bool IsBonusAchieved() const;
   void UpdateTimeLeftLabel();
   void SettleInNewSize();

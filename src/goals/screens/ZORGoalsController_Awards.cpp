@@ -245,7 +245,7 @@ void ZORGoalsController::FlipToNextGoals(const engine::Callback<>& onCompleted) 
 void ZORGoalsController::FlipCard(int32_t slot, const engine::Callback<>& onCompleted) {
   const auto layout = currentlyDisplayedElement();
   const auto index = static_cast<size_t>(slot);
-  cards[index] = CardOf(slot);
+  cards[index] = CardOf(Goals().GetActiveGoalAtIndex(slot));
   isBonusAchieved = IsBonusAchieved();
   if (index < layout->goalCells.size()) layout->goalCells[index]->FadeTo(cards[index].isDone, 1.083f);
   layout->FadeBonusTo(isBonusAchieved);
@@ -260,7 +260,7 @@ void ZORGoalsController::EndFlip() {
   Goals().ClearOldGoals();
   bool isHeard = false;
   for (int32_t slot = 0; slot < std::ssize(cards); ++slot) {
-    if (cards[static_cast<size_t>(slot)].goal == CardOf(slot).goal) continue;
+    if (cards[static_cast<size_t>(slot)].goal == Goals().GetActiveGoalAtIndex(slot)) continue;
     const auto view = currentlyDisplayedElement()->goalViews[static_cast<size_t>(slot)];
     view->isMuted(std::exchange(isHeard, true));
     FlipCard(slot, nullptr);

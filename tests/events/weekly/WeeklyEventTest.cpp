@@ -150,6 +150,7 @@ TEST_F(WeeklyEventTest, TheLastBadgeLeadsBackToTheMapAndFromThereToOtherDeals) {
 TEST_F(WeeklyEventTest, AWeekThatEndsWhileItsMapIsOpenLeadsToThePlayMenu) {
   InstallOn(DateTime(2025, 6, 3, 9));
   WeeklyGame game(DateTime(2025, 6, 21, 23, 59));
+  game.logic()->LoseGame(false);
   game.manager()->ShowWeeklyEventsPopup();
   game.Settle();
   ASSERT_TRUE(game.manager()->IsEventViewDisplayed());
