@@ -274,6 +274,8 @@ class ZORGameLogic : public engine::Component,
   void DealGameForDealDescriptions(const std::vector<ZORDealDescription>& dealDescriptions);
   virtual void DealGameForDealDescription(const ZORDealDescription& dealDescription);
   virtual bool DealMatchesDescription(const ZORDealBase& deal, const ZORDealDescription& dealDescription) const;
+  // True if the description names one certain deal, such as a number or a day, and this deal is in play.
+  bool IsInPlay(const ZORDealDescription& dealDescription) const;
 
   // The callbacks receive true if a deal was dealt. They don't run if the player stops waiting for the server.
   virtual void DealDailyChallenge(engine::DateTime challengeDay, engine::Callback<bool> callback = nullptr);

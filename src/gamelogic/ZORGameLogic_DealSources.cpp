@@ -89,6 +89,13 @@ bool ZORGameLogic::DealMatchesDescription(const ZORDealBase& deal, const ZORDeal
   return !namesDay || deal.date().date() == day.date();
 }
 
+bool ZORGameLogic::IsInPlay(const ZORDealDescription& dealDescription) const {
+  const auto deal = currDealBase();
+  const bool isOneDeal = dealDescription.dealType != ZORDealBaseType::Random && !dealDescription.dealInfo.empty();
+  return isOneDeal && IsGameInProgress() && deal && DealMatchesDescription(*deal, dealDescription) &&
+         !deal->IsOutOfSyncWithSettings();
+}
+
 // --- Daily challenges ---
 
 void ZORGameLogic::LoadChallengeForDay(engine::DateTime challengeDay,

@@ -117,15 +117,15 @@ engine::Ref<ZORMessageBoxController> ZORGameLogic::CreateGameOverMessage(engine:
                                                                DealNextGame();
                                                              }
                                                            }});
-  const std::string price = ZAVUIManager::instance()->GetPriceOfAnotherDeal();
-  if (!price.empty()) box->SetMainText(ZORLocalization::JoinSentences(kPrompt.text.Get(), price));
+  box->SetMainText(
+      ZORLocalization::JoinSentences(kPrompt.text.Get(), ZAVUIManager::instance()->GetPriceOfAnotherDeal()));
   return box;
 }
 
 // --- Lost deals ---
 
+// A level of an event counts from its start, any other deal from its first move on.
 bool ZORGameLogic::CanGameBeLost(const ZORGameLogicState& argState) const {
-  // An event's deal counts from the start.
   return argState.gameInProgress && (argState.movesMade > 0 || GetEventOfCurrentDeal());
 }
 
@@ -139,7 +139,7 @@ void ZORGameLogic::LoseGame(bool argIsReplay) {
   if (!IsGameInProgress()) return;
   const auto ui = ZAVUIManager::instance();
   const auto event = GetEventOfCurrentDeal();
-  // A finger may still hold cards of this deal.
+  // The player's finger may still hold a card.
   if (const auto input = ZORTouchInputManager::instance()) input->CancelTouchingCardGroup();
   FinishDealAnimationImmediately();
   CheckForLostGame(logicStateBase(), argIsReplay);
@@ -149,12 +149,12 @@ void ZORGameLogic::LoseGame(bool argIsReplay) {
   if (event && !ui->IsViewDisplayed()) event->OnDealLost();
 }
 
-// The deal in play ends here unless it is won: what counts deals hears of it.
+// Runs whenever a deal ends without a win. If the same cards are dealt again, the deal isn't lost.
 void ZORGameLogic::CheckForLostGame(const ZORGameLogicState& argState, bool argIsReplayingSameDeal) {
   const auto deal = currDealBase();
   const bool isMatchForfeited =
       IsGameInProgress() && deal && deal->type() == ZORDealBaseType::Multi && IsPlayingMultiplayerMatch();
-  if (isMatchForfeited) OnMultiplayerMatchForfeited(true);  // which loses the deal
+  if (isMatchForfeited) OnMultiplayerMatchForfeited(true);  // calls OnGameLost
   if (!CanGameBeLost(argState)) return;
 
   const bool isLost = !argIsReplayingSameDeal && IsDealAtStake();
@@ -165,7 +165,7 @@ void ZORGameLogic::CheckForLostGame(const ZORGameLogicState& argState, bool argI
   TellOfLoss(!isLost);
 }
 
-// Also when the player deals the same again, or leaves a replay.
+// Goals and events count anew with each deal, so they also hear of a deal that ends without being lost.
 void ZORGameLogic::TellOfLoss(bool isReplayingSameDeal) {
   static constexpr ZORStep<ZORGameLogic, bool> ORDER[] = {
       {"ZORGoalsManager", Tells<&ZORGoalsManager::GameLost>},

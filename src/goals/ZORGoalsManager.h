@@ -100,7 +100,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   // True if the goal asks for one certain deal, and this deal is in play. Playing for the goal then deals the same
   // cards again, which isn't a loss.
   bool IsDealOfGoalInPlay(int32_t argIndex) const;
-  // True if playing for the goal would end a deal in play.
+  // True if another deal would take the place of the one in play when the player plays for the goal.
   bool ShouldShowForfeitPromptForGoal(int32_t argIndex) const;
   void DealGameForGoalAtIndex(int32_t argIndex);
 

@@ -6,6 +6,7 @@
 #include "cards/ZORDealBase.h"
 #include "engine/core/LimitedSum.h"
 #include "engine/core/Numbers.h"
+#include "events/core/ZAVIDealEventManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -150,12 +151,16 @@ bool ZORGoalsManager::IsSpecificDealRequiredForGoalAtIndex(int32_t argIndex) con
 }
 
 bool ZORGoalsManager::IsDealOfGoalInPlay(int32_t argIndex) const {
-  return IsSpecificDealRequiredForGoalAtIndex(argIndex) && IsCurrentGameValidForGoalAtIndex(argIndex) &&
-         !ZORGameLogic::instance()->currDealBase()->IsOutOfSyncWithSettings();
+  const Goal goal = GetActiveGoalAtIndex(argIndex);
+  return IsInProgress(goal.get()) && ZORGameLogic::instance()->IsInPlay(RequiredDeal(*goal));
 }
 
-bool ZORGoalsManager::ShouldShowForfeitPromptForGoal(int32_t) const {
-  return ZORGameLogic::instance()->IsGameInProgress();
+// A goal may ask for an event's level that is behind a barrier. Then the event's map opens, and the deal in play stays.
+bool ZORGoalsManager::ShouldShowForfeitPromptForGoal(int32_t argIndex) const {
+  const auto logic = ZORGameLogic::instance();
+  const Goal goal = GetActiveGoalAtIndex(argIndex);
+  const auto event = goal ? logic->GetEventWithDealsOfType(RequiredDeal(*goal).dealType) : nullptr;
+  return logic->IsGameInProgress() && !(event && event->IsNextLevelBlocked());
 }
 
 void ZORGoalsManager::DealGameForGoalAtIndex(int32_t argIndex) {

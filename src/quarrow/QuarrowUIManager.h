@@ -79,7 +79,6 @@ class QuarrowUIManager : public ZAVUIManager {
   void ShowDealWinPercentToast(const std::shared_ptr<ZORDealBase>& deal);
   // Asks whether to give up the deal. The callback runs when the message is closed, whatever the answer is.
   void ShowEndDealMessageBox(engine::Callback<> onDismissed = nullptr);
-  void WhenDealMayEnd(engine::Callback<> goOn) override;
   std::string GetPriceOfAnotherDeal() const override;
   void ShowNewFeaturesPopup();
 

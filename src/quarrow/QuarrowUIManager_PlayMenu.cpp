@@ -34,7 +34,7 @@ namespace ZOR {
 namespace {
 
 constexpr float WIN_PERCENT_TOAST_SECONDS = 4.0f;
-constexpr int32_t SHORTEST_ROW = 2;  // of wins
+constexpr int32_t SHORTEST_STREAK = 2;
 
 void ShowWhatCanBeDoneWithDeal(ZORPlayMenuController& menu) {
   const std::shared_ptr<ZORDealBase> deal = DealInPlay();
@@ -42,16 +42,6 @@ void ShowWhatCanBeDoneWithDeal(ZORPlayMenuController& menu) {
   const bool canBeLost =
       deal && deal->type() != ZORDealBaseType::Tutorial && ZORGameLogic::instance()->IsGameInProgress();
   menu.SetPlayMenuButtonVisible(PlayMenuButtons::GiveUp, canBeLost);
-}
-
-engine::Ref<ZORMessageBoxController> AskToEndDeal(engine::Callback<> onYes) {
-  ZORPrompt prompt{.title = LocKey::Game::END_DEAL_PROMPT_HEADER,
-                   .text = LocKey::Game::END_DEAL_PROMPT_BODY,
-                   .image = "Message Box Images/Img_Popup_Icon_MessageBox_Cry_",
-                   .button1 = {LocKey::ZOR::CANCEL, ZORMessageBoxButtonColor::Grey},
-                   .button2 = {LocKey::ZOR::YES}};
-  if (!ZORGameLogic::instance()->IsDealAtStake()) prompt.text = {};
-  return QuarrowUIManager::gameInstance()->ShowPrompt(prompt, nullptr, std::move(onYes));
 }
 
 }  // namespace
@@ -70,7 +60,7 @@ void QuarrowUIManager::InitPlayMenu() {
                                       {this, &QuarrowUIManager::OnPlayMenuDailyChallengePressed});
   playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::Events, {this, &QuarrowUIManager::OnPlayMenuEventsPressed});
 
-  // A button shows when there is something behind it.
+  // A button shows only if this game has what the button opens.
   const std::pair<PlayMenuButtons, bool> areThere[] = {
       {PlayMenuButtons::Events, Available<ZOREventsHubManager>() || Available<ZORWeeklyEventsManager>()},
       {PlayMenuButtons::DailyChallenge, static_cast<bool>(ZORDailyChallengesManager::instance())},
@@ -87,19 +77,14 @@ void QuarrowUIManager::ShowPlayMenu(engine::Callback<> argOnTweenInComplete) {
   if (playMenu) ShowWhatCanBeDoneWithDeal(*playMenu);
 }
 
-// A row of wins: that of the deal's mode, as the statistics show it.
+// Normal and hard mode each have a winning streak of their own.
 std::string QuarrowUIManager::GetPriceOfAnotherDeal() const {
   const auto app = QuarrowGameManager::AsGM();
   if (!app || !app->gameLogic->IsDealAtStake()) return {};
   const auto* row = app->gameLogic->stats()->GetSingleIntRecord(QuarrowStatistics::GetStatKeyForGameMode(
       app->gameLogic->currDeal()->hardModeEnabled(), QuarrowStatistics::STAT_CURR_WIN_STREAK));
-  if (!row || row->value() < SHORTEST_ROW) return {};
+  if (!row || row->value() < SHORTEST_STREAK) return {};
   return ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY);
-}
-
-void QuarrowUIManager::WhenDealMayEnd(engine::Callback<> goOn) {
-  if (GetPriceOfAnotherDeal().empty()) return goOn();
-  AskToEndDeal(std::move(goOn));  // the new deal ends this one
 }
 
 void QuarrowUIManager::OnPlayMenuRandomDealPressed() {
@@ -155,7 +140,8 @@ void QuarrowUIManager::ShowNumberedDealMenu() {
               return QuarrowNumberedDealsManager::IsValidGameNumber(StringExtensions::ToInt32(text, -1));
             }),
             {this, [this, menu](const std::string& number) {
-               WhenDealMayEnd({this, [this, menu, number] { DealNumberOf(menu, number); }});
+               WhenDealMayEnd({this, [this, menu, number] { DealNumberOf(menu, number); }},
+                              {ZORDealBaseType::Numbered, number});
              }});
   ShowView(menu);
   if (!IsViewDisplayed(playMenu)) return;
@@ -177,7 +163,7 @@ void QuarrowUIManager::DealNumberOf(engine::Ref<ZORNumberedDealSelectorControlle
                                 {{ZORAnalyticsKeys::ENTERED_DEAL_NUMBER_ID, number}});
 }
 
-// The rate was measured with some plays: no deal is won or lost always.
+// The rate was measured with a limited number of plays. So the text never says 0 % or 100 %.
 std::string QuarrowUIManager::GetWinPercentText(float winRate) {
   return ZORLocalization::Get(LocKey::Game::WIN_PERCENT_TOAST, std::clamp(engine::RoundToInt(winRate * 100.0f), 1, 99));
 }
@@ -193,13 +179,18 @@ void QuarrowUIManager::ShowDealWinPercentToast(const std::shared_ptr<ZORDealBase
 
 void QuarrowUIManager::ShowEndDealMessageBox(engine::Callback<> onDismissed) {
   const auto logic = QuarrowGameManager::AsGM()->gameLogic;
-  AskToEndDeal({this,
-                [this, logic] {
-                  logic->DisplayGameLostAd();
-                  logic->LoseGame(logic->IsCurrGameReplay());
-                  ShowWhatCanBeDoneWithDeal(*playMenu);  // it may have come before the deal was lost
-                }})
-      ->SetOnDismissedAction(std::move(onDismissed));
+  ZORPrompt prompt{.title = LocKey::Game::END_DEAL_PROMPT_HEADER,
+                   .text = LocKey::Game::END_DEAL_PROMPT_BODY,
+                   .image = "Message Box Images/Img_Popup_Icon_MessageBox_Cry_",
+                   .button1 = {LocKey::ZOR::CANCEL, ZORMessageBoxButtonColor::Grey},
+                   .button2 = {LocKey::ZOR::YES}};
+  if (!logic->IsDealAtStake()) prompt.text = {};
+  const auto giveUp = [this, logic] {
+    logic->DisplayGameLostAd();
+    logic->LoseGame(logic->IsCurrGameReplay());
+    ShowWhatCanBeDoneWithDeal(*playMenu);  // the play menu may have opened before the deal was lost
+  };
+  ShowPrompt(prompt, nullptr, {this, giveUp})->SetOnDismissedAction(std::move(onDismissed));
 }
 
 void QuarrowUIManager::ShowNewFeaturesPopup() {

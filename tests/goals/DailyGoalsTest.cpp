@@ -365,9 +365,7 @@ TEST(GoalsForANewPlayerTest, TheFirstTwoDaysOfGoalsWork) {
   open();
   game.SavePicture("first goals, own deal");
   game.Tap(button(SLOT, "Play"));
-  game.Run(1.0);
-  game.Tap("Button2");  // gives up the deal on the table
-  game.Run(5.0);
+  game.Run(6.0);
   EXPECT_FALSE(screen());
   EXPECT_TRUE(Goals().IsCurrentGameValidForGoalAtIndex(SLOT));
   game.SavePicture("first goals, dealt");

@@ -272,7 +272,7 @@ TEST_F(GivenUpDealTest, ADoublePressDoesNotAnswerTheQuestionThatItOpens) {
   static constexpr auto ENTER = [](Game& game) { game.PressKey(engine::Key::Return); };
   static constexpr auto YES = [](Game& game) { game.Tap("Button2"); };
   const Row ROWS[] = {{[] { ui()->ShowNumberedDealMenu(); }, ENTER, 0.2, ENTER},
-                      {[] { ui()->ShowWelcomeBackPopup(); }, YES, 0.2, YES},
+                      {[] { ui()->ShowPlayMenu(); }, [](Game& game) { game.Tap("RandomDeal"); }, 0.2, YES},
                       {[] { ui()->ShowPlayMenu(); }, [](Game& game) { game.Tap("GiveUp"); }, 0.2, ENTER},
                       {[] { ui()->ShowNumberedDealMenu(); }, ENTER, 1.0, ENTER}};
   Game game;
@@ -331,12 +331,7 @@ TEST_F(GivenUpDealTest, EveryWayToAnotherDealAsksBeforeARowEnds) {
          game.Run(1.0);
          ui()->GetShowingUI<ZORDailyChallengesController>()->onPlay();
        }},
-      {"a welcome back",
-       [](Game& game) {
-         ui()->ShowWelcomeBackPopup();
-         game.Run(1.0);
-         game.Tap("Button2");
-       }},
+      {"a welcome back", [](Game&) { ui()->ShowWelcomeBackPopup(); }},
       {"a puzzle", [](Game&) { ZORJigsawEventsManager::instance()->OnDealPlayNow(); }},
       {"a goal",
        [](Game&) {
@@ -381,6 +376,21 @@ TEST_F(GivenUpDealTest, EveryWayToAnotherDealAsksBeforeARowEnds) {
   }
 }
 
+TEST_F(GivenUpDealTest, TheSameNumberAgainIsDealtWithoutAQuestion) {
+  AlmostWonGame game;
+  const auto logic = game.logic();
+  logic->UpdateTutorialDealToExitTutorial();
+  WinTwice(game);
+  logic->DealNumberedGame(7);
+  ASSERT_TRUE(game.RunUntil([&] { return logic->CanCardsBeTouchedRightNow(); }));
+  Begin(game);
+  for (const char* number : {"7", "8"}) {
+    bool isDealt = false;
+    ui()->WhenDealMayEnd({logic, [&isDealt] { isDealt = true; }}, {ZORDealBaseType::Numbered, number});
+    EXPECT_EQ(isDealt, std::string(number) == "7");
+  }
+}
+
 // Dealing the challenge in play again, in the same mode, loses nothing.
 TEST_F(GivenUpDealTest, ADayInTheOtherModeIsAnotherDeal) {
   AlmostWonGame game;
@@ -403,28 +413,28 @@ TEST_F(GivenUpDealTest, ADayInTheOtherModeIsAnotherDeal) {
 }
 
 TEST_F(GivenUpDealTest, DealingAGoalsNumberAgainIsALossOnlyInTheOtherMode) {
-  AlmostWonGame game(AlmostWonGame::Type::Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
-  game.logic()->UpdateTutorialDealToExitTutorial();
-  WinTwice(game);
-  const auto goals = ZORGoalsManager::instance();
-  const auto goal = goals->GetActiveGoalAtIndex(0);
-  goal->stats =
-      ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*engine::Assets::Load<ZORGoal>("goals/WinEasyNumber"))->stats;
-  goal->currentGoalState(ZORGoal::GoalState::InProgress);
-  ui()->ShowGoalsUI(nullptr, false);
-  game.Run(3.0);
-  ui()->DismissAllViewsImmediately();  // closes the introduction of goals
-  goals->DealGameForGoalAtIndex(0);
-  for (const bool isOtherMode : {true, false}) {
+  for (const bool isOtherMode : {false, true}) {
+    AlmostWonGame game(AlmostWonGame::Type::Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
+    game.logic()->UpdateTutorialDealToExitTutorial();
+    WinTwice(game);
+    const auto goals = ZORGoalsManager::instance();
+    const auto goal = goals->GetActiveGoalAtIndex(0);
+    goal->stats =
+        ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*engine::Assets::Load<ZORGoal>("goals/WinEasyNumber"))->stats;
+    goal->currentGoalState(ZORGoal::GoalState::InProgress);
+    ui()->ShowGoalsUI(nullptr, false);
+    game.Run(3.0);
+    ui()->DismissAllViewsImmediately();  // closes the introduction of goals
+    goals->DealGameForGoalAtIndex(0);
     ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
     Begin(game);
     const auto inPlay = game.logic()->currDeal();
-    QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = true;  // the mode changes with the second deal
+    QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = isOtherMode;
     ui()->ShowGoalsUI(nullptr, false);
     game.Run(3.0);
     game.Tap(::Game::Find("Goal1")->transform()->Find("Flip/Open/Play")->object());
     game.Run(1.0);
-    game.SavePicture("begun anew for its goal");
+    game.SavePicture(isOtherMode ? "the goal's number in the other mode" : "begun anew for its goal");
     const auto box = ui()->GetShowingUI<ZORMessageBoxController>();
     ASSERT_TRUE(box);
     const std::string price = ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY);
@@ -433,7 +443,7 @@ TEST_F(GivenUpDealTest, DealingAGoalsNumberAgainIsALossOnlyInTheOtherMode) {
     game.Run(2.0);
     EXPECT_EQ(game.logic()->currDeal() != inPlay, isOtherMode);
     EXPECT_EQ(game.logic()->logicState().movesMade, 0);
-    EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), 1);
+    EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), isOtherMode ? 1 : 0);
   }
 }
 
@@ -528,6 +538,17 @@ TEST_F(GivenUpDealTest, OpeningAMapAsksNothing) {
   EXPECT_TRUE(journeys->IsEventViewDisplayed());
   EXPECT_TRUE(game.logic()->IsGameInProgress());
   EXPECT_EQ(game.logic()->currDeal(), inPlay);
+
+  // A goal that asks for the level behind the barrier leads to the map, too.
+  const auto goals = ZORGoalsManager::instance();
+  const auto goal = goals->GetActiveGoalAtIndex(0);
+  goal->currentGoalState(ZORGoal::GoalState::InProgress);
+  for (const auto& [name, isAsked] : {std::pair{"WinTravelEvent", false}, std::pair{"WinStreak3", true}}) {
+    goal->stats =
+        ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*engine::Assets::Load<ZORGoal>(std::string("goals/") + name))
+            ->stats;
+    EXPECT_EQ(goals->ShouldShowForfeitPromptForGoal(0), isAsked);
+  }
 }
 
 class DealOfYesterdayTest : public FreshGame {};

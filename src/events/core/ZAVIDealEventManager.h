@@ -22,7 +22,9 @@ class ZAVIDealEventManager {
   virtual bool IsPlayingEventDeal() const = 0;
   // Whether an event is running that the player hasn't completed.
   virtual bool HasEventToPlay() const = 0;
-  // If a barrier on the event's map blocks the next level, opens the map and returns true. Then no deal is dealt.
+  // True if a barrier on the event's map blocks the next level.
+  virtual bool IsNextLevelBlocked() const { return false; }
+  // If the next level is blocked, opens the map and returns true. Then no deal is dealt.
   virtual bool AttemptToShowWhatBlocksNextDeal() { return false; }
 
   // --- Before a deal; ZORGameLogic::DealEventGame makes these calls in this order ---

@@ -377,7 +377,7 @@ engine::Ref<ZORMessageBoxController> ZORObjectiveEventManagerBase::CreateSoftFai
     text = ZORLocalization::JoinSentences(ZORLocalization::Get(DEAL_OBJECTIVE_SOFT_FAIL_POPUP_BODY),
                                           ZORLocalization::Get(advice));
   }
-  box->SetMainText(price.empty() ? text : ZORLocalization::JoinSentences(text, price));
+  box->SetMainText(ZORLocalization::JoinSentences(text, price));
   return box;
 }
 

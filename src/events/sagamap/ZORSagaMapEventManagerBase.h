@@ -45,6 +45,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   void ShowEventView(const std::string&) override { OpenMap(false); }
   bool ShowSagaMap(bool argShouldUnlockNextLevel) override;
+  bool IsNextLevelBlocked() const override;
   bool AttemptToShowWhatBlocksNextDeal() override;
   bool IsEventViewDisplayed() const override;
   void HandleEventSelected() override;
@@ -143,7 +144,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   void OpenMap(bool unlocksNextLevel);
   void DismissSagaMap() override;
-  // Calls the action when the deal in play may end. Before the deal of a goal ends, the player is asked.
+  // Asks the player before an event's level ends a winning streak, or a deal that was begun for a goal.
   void WhenGoalsDealMayEnd(const engine::Callback<>& action);
   virtual void ShowHub(bool withRewards);
   // Called when the player has seen the event's last badge on the map.
@@ -180,7 +181,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void OnLevelUnlocked();
 
   // --- Buttons on the map ---
-  bool IsNextLevelBlocked() const;
   void OnPlayPressed();
   void OnHomePressed();
   void OnLevelPressed(int32_t level);

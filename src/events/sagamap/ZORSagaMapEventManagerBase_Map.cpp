@@ -281,7 +281,7 @@ void ZORSagaMapEventManagerBase::WhenGoalsDealMayEnd(const engine::Callback<>& a
   if (IsPlayingEventDeal() || !IsEventInProgress()) return action();  // no other deal has to end
   const auto ui = ZAVUIManager::instance();
   const auto goals = Available<ZORGoalsManager>();
-  const bool isOfGoal = goals && goals->IsGoalsDealInProgress() && Logic().IsGameInProgress();
+  const bool isOfGoal = goals && goals->IsGoalsDealInProgress();
   isOfGoal ? ui->ShowDealForfeitPopup(action, false) : ui->WhenDealMayEnd(action);
 }
 

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "app/ZAVILinkHandler.h"
+#include "cards/ZORDealDescription.h"
 #include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Dictionary.h"
@@ -153,12 +154,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual void ShowPlayMenu(engine::Callback<> argOnTweenInComplete = nullptr);
   virtual void DismissPlayMenu();
   virtual bool ShouldDismissPlayMenuImmediately() const { return false; }
-  // Call this before another deal starts. If the player would lose a winning streak, the player is asked first. The
-  // callback runs when the present deal may end.
-  virtual void WhenDealMayEnd(engine::Callback<> goOn) { goOn(); }
-  // A sentence which warns that another deal would end the player's winning streak. Empty when there is no streak to
-  // lose.
-  virtual std::string GetPriceOfAnotherDeal() const { return {}; }
 
   virtual void SetSettingsButtonBadgeVisible(bool visible);
   virtual void BadgeGoalsButton(bool visible);
@@ -300,9 +295,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // Explain goals and achievements. In a game without these tutorials, the callback runs at once.
   void ShowGoalsTutorialPopup(engine::Callback<> argOnDone);
   void ShowGoalsAchievementsTutorialPopup(engine::Callback<> argOnDone);
-  // Asks whether the player wants to give up the present deal for another one. Use argShowGoalsRedeal when the same
-  // goal's deal would start again.
-  void ShowDealForfeitPopup(engine::Callback<> argDealAction, bool argShowGoalsRedeal);
   // Closes the maps of all events.
   void DismissAllSagaMaps();
   // Closes the screen of the goals without celebrating them. False when the screen isn't open.
@@ -311,6 +303,18 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual bool ShouldShowBadgeOnGoalsButton() const;
   virtual int32_t GetAmountShouldShowOnGoalsBadge() const;
   void UpdateGoalsButtonBadgeIfNeeded() override;
+
+  // --- Before another deal ends the present one: ZAVUIManager_Goals.cpp ---
+
+  // Call this before another deal starts. If the player would lose a winning streak, the player is asked first. The
+  // callback runs when the present deal may end. `next` names the next deal if that may be the present one: dealing the
+  // same cards again costs nothing.
+  void WhenDealMayEnd(engine::Callback<> deal, const ZORDealDescription& next = {});
+  // Asks before any deal that would be lost. Use argShowGoalsRedeal when the same goal's deal would start again.
+  void ShowDealForfeitPopup(engine::Callback<> argDealAction, bool argShowGoalsRedeal);
+  // A sentence which warns that another deal would end the player's winning streak. Empty when there is no streak to
+  // lose. Message boxes that offer a deal by themselves add the sentence to their text.
+  virtual std::string GetPriceOfAnotherDeal() const { return {}; }
 
   // --- The results: ZAVUIManager_Results.cpp ---
 

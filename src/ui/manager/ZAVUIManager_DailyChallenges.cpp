@@ -93,8 +93,8 @@ void ZAVUIManager::OpenDailyChallengesMenu(const std::string& entryPoint) {
   menu->onTrophies = {this, &ZAVUIManager::ShowTrophyRoom};
   menu->onPlay = {this, [this, menu] {
                     const DateTime day = menu->selectedDay();
-                    if (Challenges::instance()->IsDealInPlayOf(day)) return OnDailyChallengePlayPressed(day);
-                    WhenDealMayEnd({this, [this, day] { OnDailyChallengePlayPressed(day); }});
+                    WhenDealMayEnd({this, [this, day] { OnDailyChallengePlayPressed(day); }},
+                                   {ZORDealBaseType::Daily, day.ToText("yyyy-MM-dd")});
                   }};
   menu->analyticsDealEntryPoint = entryPoint;
   menu->SelectDay(Challenges::instance()->TakeDayFromLink().value_or(GetBestDailyChallengeSelection()));

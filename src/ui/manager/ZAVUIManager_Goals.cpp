@@ -74,25 +74,13 @@ void ZAVUIManager::DismissAllSagaMaps() {
   for (const auto& event : AllEventManagersOf<ZORObjectiveEventManagerBase>()) event->DismissSagaMap();
 }
 
-void ZAVUIManager::ShowDealForfeitPopup(engine::Callback<> argDealAction, bool argShowGoalsRedeal) {
-  using enum LocKey::ZOR;
-  const ZORPrompt prompt{.title = DEAL_IN_PROGRESS_TITLE,
-                         .text = argShowGoalsRedeal ? GOAL_DEAL_IN_PROGRESS_MESSAGE : DEAL_IN_PROGRESS_MESSAGE,
-                         .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
-                         .button1 = {CANCEL, ZORMessageBoxButtonColor::Red},
-                         .button2 = {argShowGoalsRedeal ? REDEAL : NEW_DEAL, ZORMessageBoxButtonColor::Blue}};
-  const auto box = ShowPrompt(prompt, nullptr, std::move(argDealAction));
-  const std::string price = argShowGoalsRedeal ? "" : GetPriceOfAnotherDeal();
-  if (!price.empty()) box->SetMainText(ZORLocalization::JoinSentences(prompt.text.Get(), price));
-}
-
 bool ZAVUIManager::DoSimpleSkipOfGoalsAnimationsSequence() {
   if (!goalController) return false;
   goalController->CloseWithoutAwards();
   return true;
 }
 
-// --- The badge of their button ---
+// --- The badge on the goals' button ---
 
 int32_t ZAVUIManager::GetAmountShouldShowOnGoalsBadge() const {
   const auto goals = Available<ZORGoalsManager>();
@@ -108,6 +96,25 @@ bool ZAVUIManager::ShouldShowBadgeOnGoalsButton() const {
 void ZAVUIManager::UpdateGoalsButtonBadgeIfNeeded() {
   const auto goals = Available<ZORGoalsManager>();
   if (goals && toolBar) BadgeGoalsButton(ShouldShowBadgeOnGoalsButton() && !goals->isNewGoalsToastQueued());
+}
+
+// --- Before another deal ends the present one ---
+
+void ZAVUIManager::WhenDealMayEnd(engine::Callback<> deal, const ZORDealDescription& next) {
+  const bool endsStreak = !GetPriceOfAnotherDeal().empty() && !ZORGameLogic::instance()->IsInPlay(next);
+  endsStreak ? ShowDealForfeitPopup(std::move(deal), false) : deal();
+}
+
+void ZAVUIManager::ShowDealForfeitPopup(engine::Callback<> argDealAction, bool argShowGoalsRedeal) {
+  if (!ZORGameLogic::instance()->IsDealAtStake()) return argDealAction();
+  using enum LocKey::ZOR;
+  const ZORPrompt prompt{.title = DEAL_IN_PROGRESS_TITLE,
+                         .text = argShowGoalsRedeal ? GOAL_DEAL_IN_PROGRESS_MESSAGE : DEAL_IN_PROGRESS_MESSAGE,
+                         .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
+                         .button1 = {CANCEL, ZORMessageBoxButtonColor::Red},
+                         .button2 = {argShowGoalsRedeal ? REDEAL : NEW_DEAL, ZORMessageBoxButtonColor::Blue}};
+  const auto box = ShowPrompt(prompt, nullptr, std::move(argDealAction));
+  if (!argShowGoalsRedeal) box->SetMainText(ZORLocalization::JoinSentences(prompt.text.Get(), GetPriceOfAnotherDeal()));
 }
 
 }  // namespace ZOR

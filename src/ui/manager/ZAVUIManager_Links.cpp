@@ -10,6 +10,7 @@
 #include "ui/framework/audio/ZORAudioHook.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/framework/widgets/ZAVUIGenieEffect.h"
@@ -66,18 +67,17 @@ void ZAVUIManager::ShowWelcomeBackPopup() {
                                  .button2 = {NEW_DEAL, Color::Blue, "NewDeal"},
                                  .popupName = "WelcomeBack_NewDeal"};
   const auto logic = ZORGameLogic::instance();
-  ShowPrompt(logic && logic->IsGameInProgress() ? kDealInProgress : kNoDeal, nullptr,
-             {this, &ZAVUIManager::DealFromWelcomeBackPopup});
+  const ZORPrompt& prompt = logic && logic->IsGameInProgress() ? kDealInProgress : kNoDeal;
+  ShowPrompt(prompt, nullptr, {this, &ZAVUIManager::DealFromWelcomeBackPopup})
+      ->SetMainText(ZORLocalization::JoinSentences(prompt.text.Get(), GetPriceOfAnotherDeal()));
 }
 
 void ZAVUIManager::DealFromWelcomeBackPopup() {
   DismissPlayMenu();
-  WhenDealMayEnd({this, [this] {
-                    const auto logic = ZORGameLogic::instance();
-                    logic->SetLastKnownEntryPoint("WelcomeBackDeepLink");
-                    logic->SetDontShowNextInterstitial();
-                    DealWelcomeBackPopupGame();
-                  }});
+  const auto logic = ZORGameLogic::instance();
+  logic->SetLastKnownEntryPoint("WelcomeBackDeepLink");
+  logic->SetDontShowNextInterstitial();
+  DealWelcomeBackPopupGame();
 }
 
 void ZAVUIManager::DealWelcomeBackPopupGame() {

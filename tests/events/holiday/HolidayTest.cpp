@@ -392,9 +392,7 @@ TEST_F(HolidayTest, ClosesItsMapForAGoalsDeal) {
   game.Run(1.0);
   const auto goals = game.ui()->goalController->currentlyDisplayedElement();
   game.Tap(goals->goalViews[0]->buttonPlay->object());
-  game.Run(1.0);
-  game.Tap("Button2");  // gives up the deal under the map
-  game.Run(3.0);
+  game.Run(4.0);
   EXPECT_FALSE(game.map());
   EXPECT_TRUE(game.logic()->IsGameInProgress());
 }

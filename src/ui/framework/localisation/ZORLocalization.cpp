@@ -386,6 +386,7 @@ void ZORLocalization::NonAllocNumberString(int32_t argNumber, std::string& argBu
 }
 
 std::string ZORLocalization::JoinSentences(std::string first, const std::string& second) {
+  if (second.empty()) return first;
   const auto endsWith = [&first](std::string_view mark) { return first.ends_with(mark); };
   constexpr std::string_view kWideMarks[] = {"\u3002", "\uff01", "\uff1f"};  // no blank follows these full-width marks
   if (std::ranges::none_of(kWideMarks, endsWith)) first += ' ';

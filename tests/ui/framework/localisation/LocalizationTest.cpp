@@ -228,6 +228,7 @@ TEST(LocStringTest, StandsInFilesByName) {
 TEST_F(LocalizationTest, NoSpaceFollowsAJapaneseFullStop) {
   EXPECT_EQ(ZORLocalization::JoinSentences("Not yet.", "Try again!"), "Not yet. Try again!");
   EXPECT_EQ(ZORLocalization::JoinSentences("残念。", "もう一度"), "残念。もう一度");
+  EXPECT_EQ(ZORLocalization::JoinSentences("Not yet.", ""), "Not yet.");
 }
 
 }  // namespace ZOR
