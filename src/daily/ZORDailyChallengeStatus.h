@@ -35,7 +35,7 @@ constexpr bool IsCompleted(ZORDailyChallengeStatus status) {
   return status == CompletedLate || status == CompletedOnTime || status == CompletedLatePerfect ||
          status == CompletedOnTimePerfect;
 }
-// Only crowns for challenges that are won on time have jewels.
+// True if the challenge was won on time, which earns a crown with jewels.
 constexpr bool IsCompletedOnTime(ZORDailyChallengeStatus status) {
   using enum ZORDailyChallengeStatus;
   return status == CompletedOnTime || status == CompletedOnTimePerfect;

@@ -149,7 +149,7 @@ bool ZORDailyChallengesArchives::hasAttemptedAnyChallenges() const {
   return false;
 }
 
-// --- What can be played ---
+// --- Days that players can play ---
 
 DateTime ZORDailyChallengesArchives::GetOldestPlayableDate(DateTime argDateFrom) {
   return OldestMonthFrom(argDateFrom);
@@ -202,7 +202,7 @@ DateTime ZORDailyChallengesArchives::GetNewestViewableMonth(DateTime argCurrentT
   return FirstDay(last) > FirstDay(argCurrentTime) ? last : argCurrentTime;
 }
 
-// --- Keeping them ---
+// --- Saving ---
 
 int32_t ZORDailyChallengesArchives::GetMonthCode(std::optional<DateTime> argMonth) {
   return argMonth ? argMonth->year() * 12 + argMonth->month() - 1 : INVALID_MONTH_CODE;

@@ -32,7 +32,8 @@ class ZORDailyChallengesArchives final : public engine::Object, public virtual Z
   const Month* GetArchiveForMonth(engine::DateTime argDate) const;
   Status GetStatusForDay(engine::DateTime argDate) const;
   bool HasChallengeBeenCompleted(engine::DateTime argDate) const { return IsCompleted(GetStatusForDay(argDate)); }
-  // Counts only one type of deal: that of the deal in play, or the one that the player has set.
+  // Counts only the attempts with one type of deal: the type of the deal in play if the second argument is true,
+  // otherwise the type that the player has set.
   int32_t GetNumTimesDealAttempted(engine::DateTime argDate, bool argUseDealTypeFromCurrentDeal) const;
 
   void MarkChallengeViewed(engine::DateTime argDate);
@@ -63,7 +64,7 @@ class ZORDailyChallengesArchives final : public engine::Object, public virtual Z
   bool hasAttemptedAnyChallenges() const;
   bool hasCompletedAnyChallenges() const { return totalChallengesCompleted() > 0; }
 
-  // --- What can be played ---
+  // --- Days that players can play ---
 
   static engine::DateTime GetOldestPlayableDate(engine::DateTime argDateFrom);
   // Uses the server's time.
@@ -75,13 +76,13 @@ class ZORDailyChallengesArchives final : public engine::Object, public virtual Z
   std::vector<engine::DateTime> GetNextAvailableDailyChallengeDates(
       engine::DateTime argDateFrom, engine::DateTime argCurrentDate, int32_t argNumDates,
       const std::vector<engine::DateTime>& argIgnoreDates = {}) const;
-  // The latest day of the month that the player hasn't won.
+  // The latest day of this month whose challenge the player hasn't won.
   std::optional<engine::DateTime> GetNextAvailableDailyChallengeDateInMonth(engine::DateTime argMonth) const;
   engine::DateTime GetMostRecentIncompleteDate(engine::DateTime argCurrentTime) const;
   engine::DateTime GetOldestViewableMonth(engine::DateTime argCurrentTime) const;
   static engine::DateTime GetNewestViewableMonth(engine::DateTime argCurrentTime);
 
-  // --- Keeping them ---
+  // --- Saving ---
 
   // Turns a month into a single number for saving, and back. Returns nothing for a code without a valid month.
   static int32_t GetMonthCode(std::optional<engine::DateTime> argMonth);

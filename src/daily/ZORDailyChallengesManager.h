@@ -114,7 +114,7 @@ class ZORDailyChallengesManager
   // Whether each month's trophy has pictures of its own.
   bool useSeasonalTrophyIcons() const { return _useSeasonalTrophyIcons; }
 
-  // --- Prompts: ZORDailyChallengesManager_Prompts.cpp. Each shows one if it is due, and answers whether it did. ---
+  // --- Prompts: ZORDailyChallengesManager_Prompts.cpp ---
 
   engine::Ref<ZORDailyChallengeNotificationPrompt> notificationPrompt() const { return _notificationPrompt; }
   engine::Ref<ZORDailyChallengeInGameReminder> inGameReminder() const { return _inGameReminder; }
@@ -209,7 +209,7 @@ class ZORDailyChallengesManager
   bool needsToShowNonPerfectPrompt = false;
   bool hasSeenCloudSavePromptForJeweledCrown = false;
   bool hasSeenCloudSavePromptForTrophy = false;
-  // Also decides whether a win is on time.
+  // When the player last started a challenge. The win is on time if this date isn't after the day of the challenge.
   engine::DateTime _lastDailyChallengeDealtAtTime;
   engine::DateTime lastDailyChallengeCalendarViewTime;
   int32_t numTimesBadgeRemoved = 0;

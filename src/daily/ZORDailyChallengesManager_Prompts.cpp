@@ -55,7 +55,7 @@ void ZORDailyChallengesManager::CheckForStuckPrompt(bool argAutoHint) {
   }
 }
 
-// --- The first crown that isn't the finest ---
+// --- Crowns that could be better ---
 
 bool ZORDailyChallengesManager::AttemptToShowLateCrownPrompt(engine::DateTime argDate) {
   using enum LocKey::ZOR;
@@ -103,7 +103,7 @@ LocString ZORDailyChallengesManager::GetDailyChallengeExpirationPromptBodyText()
   return LocKey::ZOR::DAILY_CHALLENGES_EXPIRATION_MESSAGE;
 }
 
-// --- What the player would lose with the device ---
+// --- Saving in the cloud ---
 
 bool ZORDailyChallengesManager::AttemptToShowDCCloudSavePopup(const ZORDailyChallengeResults& argResults) {
   if (!ZORCloudSaveClientKSCloud::MayInvitePlayer()) return false;

@@ -12,7 +12,7 @@ std::vector<engine::DateTime> FindOpenDays(const ZORDayRange& range, engine::Dat
   for (engine::DateTime day = start; day <= range.last && !isFull(); day = day.AddDays(1)) {
     if (isOpen(day)) found.push_back(day);
   }
-  // The first loop has already looked at the start day.
+  // Looks at the days before the start day, the latest first.
   for (engine::DateTime day = std::min(start.AddDays(-1), range.last); day >= range.first && !isFull();
        day = day.AddDays(-1)) {
     if (isOpen(day)) found.push_back(day);

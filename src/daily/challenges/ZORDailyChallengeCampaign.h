@@ -17,7 +17,7 @@ class ZORDailyChallengeCampaign final : public ZORAnnouncedEvent {
   // The number of months that players can play today.
   int32_t availableMonths();
   bool CampaignIsRunning() const { return IsRunning(); }
-  // False for players who already have gold trophies in all these months.
+  // False for players who already have gold trophies in all months of the campaign.
   bool ShouldShowCampaignMessage() const;
   // The ending of an English ordinal number, such as "st" for 21.
   static const char* GetOrdinalNumberSuffix(int32_t argNumber);

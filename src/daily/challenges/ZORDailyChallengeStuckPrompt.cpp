@@ -77,7 +77,7 @@ void ZORDailyChallengeStuckPrompt::Show(Trigger trigger) {
     ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::DAILY_STUCK_PROMPT_REPLAY);
     hasBeenDismissed = true;
   };
-  // The callbacks are bound to the manager, which owns this object.
+  // The target of a callback must be an engine::Object. The prompt isn't, so its owner is the target: the manager.
   ZAVUIManagerBase::instance()->ShowPrompt(kPrompt, {challenges, onDeclined}, {challenges, [this] { ShowHowToWin(); }});
 }
 

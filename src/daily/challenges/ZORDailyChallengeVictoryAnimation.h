@@ -21,7 +21,7 @@ class ZORTrophyMonthView;
 // Shows what a won daily challenge has earned: a crown that flies into the calendar, or a trophy.
 class ZORDailyChallengeVictoryAnimation final : public ZORVictoryAnimation {
  public:
-  // The steps of the animation move these.
+  // The parts of the icon, which the steps of the animation move.
   engine::Ref<engine::RectTransform> iconRoot;
   engine::Ref<ZORHotSwapImage> iconView;
   engine::Ref<engine::CanvasGroup> iconGroup;

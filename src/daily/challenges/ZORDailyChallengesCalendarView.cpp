@@ -50,7 +50,8 @@ void ZORDailyChallengesCalendarView::Populate() {
   const DateTime now = timeProvider->currentTime();
   const DateTime first = ZORUtil::GetFirstDayOfMonth(_selectedDay);
   const int32_t numDays = DateTime::DaysInMonth(first.year(), first.month());
-  // A month has five or six rows. Six rows are lower, so that the calendar's height stays the same.
+  // A month has five or six rows of days. If there are six, each row is less high, so that the calendar's height stays
+  // the same.
   numRows = std::max(5, (static_cast<int32_t>(first.dayOfWeek()) + numDays + 6) / 7);
   FitRows();
   for (size_t i = 0; i < spacers.size(); ++i) spacers[i]->SetActive(i < static_cast<size_t>(first.dayOfWeek()));

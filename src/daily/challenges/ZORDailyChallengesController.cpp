@@ -191,7 +191,7 @@ void ZORDailyChallengesController::SelectMonth(DateTime month) {
   ui->ShowMessageBox(box);
 }
 
-// The latest day of the month that isn't won, up to today.
+// The latest day of this month, up to today, whose challenge the player hasn't won.
 DateTime ZORDailyChallengesController::GetBestDayForMonth(DateTime month) const {
   const auto archives = ZORDailyChallengesManager::instance()->archives();
   const DateTime first = ZORUtil::GetFirstDayOfMonth(month),

@@ -52,11 +52,11 @@ class ZORTrophyRoomPopupElement final : public ZORMultiLayoutElementBase {
   void OnFrame() override;
 
  private:
-  float room = 0.0f;        // the height that all tiles share
+  float room = 0.0f;        // the height of the area that the tiles fill
   float tileHeight = 0.0f;  // the height of a tile in the template
 };
 
-// The trophy room shows the trophies of all months since the player's first one, one year at a time.
+// The trophy room shows the trophies of all months since the player's first month, one year at a time.
 class ZORTrophyRoomPopupController final : public ZORBannerScreen<ZORTrophyRoomPopupElement> {
  public:
   engine::Callback<> onHelp;

@@ -57,7 +57,7 @@ engine::DateTime LastWin() {
   return logic ? logic->currGameWonDateTime() : engine::DateTime();
 }
 
-// The result of the last won deal if that was this deal, otherwise null.
+// The result of this deal if the player has just won it, otherwise null.
 std::shared_ptr<ZORGameWonResult> ResultOf(const std::shared_ptr<ZORDealBase>& deal) {
   const auto logic = ZORGameLogic::instance();
   return logic && logic->currDealBase() == deal ? logic->gameWonResultBase() : nullptr;
@@ -265,7 +265,7 @@ void ZORLeaderboardController::RefreshWithDailyChallengeForDate(engine::DateTime
   const bool isInPlay =
       inPlay && inPlay->type() == ZORDealBaseType::Daily && inPlay->date() == date && inPlay->CanViewLeaderboard();
   canShowSolution =
-      // After a win, the results screen would cover the solution.
+      // The solution isn't offered after a win, since the results screen would cover it.
       isInPlay && !ZORGameLogic::instance()->HasGameBeenWon();
   HideEntryViews(false);
   if (isInPlay) return PopulateWithWinningDeal(inPlay);

@@ -33,7 +33,7 @@ bool ShowAllAnimations() {
 
 }  // namespace
 
-// --- One drawing ---
+// --- One layout ---
 
 void ZORMultiplayerBarElements::UpdateScores(const ZORMultiplayerScore& left, const ZORMultiplayerScore& right,
                                              bool animateFill) {
@@ -51,7 +51,8 @@ void ZORMultiplayerBarElements::UpdateScores(const ZORMultiplayerScore& left, co
 void ZORMultiplayerBarElements::MoveMeter(const engine::Ref<ZORMultiplayerPlayerBar>& bar, int32_t y) const {
   const glm::vec3 from = bar->transform()->localPosition();
   const glm::vec3 to(from.x, static_cast<float>(y), from.z);
-  // Always starts a movement, even if the meter is in its place: an earlier movement may just be moving it away.
+  // Starts a movement even if the bar is already in its place, since an earlier movement may still be taking the bar
+  // away from there.
   ZORPositionTweener::GetPooledTween(from, to, bar->transform(), false, {.duration = leadChangeAnimationDuration})
       ->Start();
 }

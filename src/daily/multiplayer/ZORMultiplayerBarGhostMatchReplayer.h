@@ -26,7 +26,7 @@ class ZORMultiplayerBarGhostMatchReplayer : public ZORMultiplayerGhostMatchRepla
   void DealNextMatch() override;
 
  protected:
-  // --- What a game says ---
+  // --- For derived classes to override ---
 
   virtual int32_t GetPlayersScore() const = 0;
   virtual int32_t GetOpponentsScore() const = 0;

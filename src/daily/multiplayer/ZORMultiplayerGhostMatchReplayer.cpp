@@ -208,7 +208,7 @@ void ZORMultiplayerGhostMatchReplayer::EnqueueDailyStreakSequence(Sequences& ste
   }
 }
 
-// --- Another one, or none ---
+// --- Another match, or the end ---
 
 void ZORMultiplayerGhostMatchReplayer::OnRematchRequested() {
   gameLogic->OnEndGameFlowFinished();

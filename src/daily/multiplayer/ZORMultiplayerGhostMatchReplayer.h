@@ -60,10 +60,10 @@ class ZORMultiplayerGhostMatchReplayer : public engine::Object, public virtual Z
   virtual void DisplayDisconnectedMessage(engine::Callback<> closeAction);
 
  protected:
-  // --- What a game says ---
+  // --- For derived classes to override ---
 
   virtual void HandleOpponentMove(const ZORMoveData& argOpponentMove) = 0;
-  virtual std::shared_ptr<ZORWinningAnimationBase> GetPlayerWonAnimation() = 0;  // may be missing
+  virtual std::shared_ptr<ZORWinningAnimationBase> GetPlayerWonAnimation() = 0;  // may return null
   virtual void ShowResultsScreen(engine::Callback<> onTweenInComplete) = 0;
   virtual ZORMultiplayerPlayerState GetPlayerState() const = 0;
   virtual float GetMultiplayerMatchDuration() const = 0;  // in seconds

@@ -109,7 +109,7 @@ void ZORMultiplayerManager::OnMultiplayerPrerequisitesMet() {
   _handlingMultiplayerPrerequisites = false;
   const auto ui = ZAVUIManager::instance();
   if (ZORUtil::IsInternetAvailable()) {
-    // Closes an earlier loading screen, which players can't close.
+    // Closes an earlier loading screen, since players can't close it themselves.
     if (loadingScreenRequestID != 0) ui->StopLoading(loadingScreenRequestID);
     loadingScreenRequestID = ui->StartLoading(nullptr, 0.25f, /*cancellable=*/false, /*isAdPlacement=*/true);
     DoRequestMultiplayerMatch();
@@ -136,7 +136,7 @@ void ZORMultiplayerManager::OnMultiplayerMatchRequestCompleted(const ZAVRESTResp
   std::exchange(onRequestCompleted, nullptr)(_multiplayerMatches);
 }
 
-// --- Reporting one that was won ---
+// --- Reporting a won match ---
 
 void ZORMultiplayerManager::ReportMultiplayerResults(ZORMultiplayerGhostMatch& argMatch) {
   if (!shouldSubmitMPMatches || !AreMultiplayerPrerequisitesMet() || argMatch.matchId < 0) return;

@@ -53,7 +53,7 @@ class ZORMultiplayerManager : public ZORSingletonManagerBehaviour<ZORMultiplayer
 
   virtual void OnAdParamsReady();
 
-  // --- What has to be there first, in the order of the steps ---
+  // --- What players need before a match, in the order of the steps ---
 
   virtual void HandleMultiplayerPrerequisites();
   virtual void PromptForMultiplayerNickname(engine::Callback<> argOnNicknameSet);

@@ -36,7 +36,7 @@ constexpr float CONFETTI_DELAY = 0.85f;
 constexpr float DISMISS_DELAY = 0.2f;
 constexpr const char* TRANSITION_CLIP = "dailyStreakTransitionIn";
 
-// One way to celebrate a day. The first one in the list whose condition is true is used.
+// One way to celebrate a day. The first entry of CELEBRATIONS whose function isIt returns true is used.
 struct Celebration {
   bool (*isIt)(engine::DateTime day);
   ZORAudioHook Hooks::*sound;
@@ -157,7 +157,7 @@ void ZORDailyStreakEndGameController::ViewWillBeDismissed() {
   const auto ui = ZAVUIManager::instance();
   if (ui->progressionBarController) ui->progressionBarController->UpdateDailyStreakUITracker();
   if (ui->CanHideProgressionUIBetweenWinningSequences()) ui->HideProgressionUI();
-  // Runs whatever has closed the panel, since the steps after a win must go on.
+  // The callback runs no matter what has closed the panel, since the steps after a win must go on.
   std::exchange(viewDismissCallback, nullptr)();
 }
 
@@ -339,7 +339,7 @@ void ZORDailyStreakEndGameController::OnMedalInBar() {
   After(currentlyDisplayedElement()->postDunkDelay, {this, &ZORDailyStreakEndGameController::EndAward});
 }
 
-// After a gift, today gets its check mark last.
+// If the day brought a gift, the day's check mark appears only at the end, after the gift.
 void ZORDailyStreakEndGameController::EndAward() {
   if (!hasGift) return Finish();
   currentlyDisplayedElement()->dailyStreakCalendar->MarkCurrentCompletedStreakDay(

@@ -58,7 +58,7 @@ class ZORDailyStreakEndGameController final : public ZORMultiLayoutScreen<ZORDai
   engine::Callback<> viewDismissCallback;
   engine::DateTime day;
   bool hasGift = false;
-  bool isOver = false;  // true if the panel only shows how the celebration ends
+  bool isOver = false;  // true once the celebration has ended, while the panel still shows the result
 
   std::vector<std::shared_ptr<ZORTweenerBase>> tweens;
   std::vector<engine::Ref<ZORTimerBase>> timers;

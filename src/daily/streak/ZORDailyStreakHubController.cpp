@@ -92,7 +92,7 @@ void ZORDailyStreakHubController::Leave() {
   std::exchange(onViewDismissed, nullptr)();
 }
 
-// --- What it shows ---
+// --- What the screen shows ---
 
 void ZORDailyStreakHubController::ShowState(ZORDailyStreakHubElements& layout) {
   const auto streak = ZORDailyStreakManager::instance();
@@ -131,7 +131,7 @@ void ZORDailyStreakHubController::ShowNextFreeze(ZORDailyStreakHubElements& layo
   layout.nextEarnedFreeze->object()->SetActive(entryPoint != Opening && days >= 1);
 }
 
-// --- Its course ---
+// --- Opening, closing and the flight of a used freeze ---
 
 void ZORDailyStreakHubController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   // Turning the device ends the freeze's animation. At the start of the game, the screen's size also changes without a
@@ -144,8 +144,8 @@ void ZORDailyStreakHubController::HandleScreenSizeChanged(const ZORLayout& curre
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
 }
 
-// Updates the open screen when a new day begins. Also when another device turns out to have won yesterday, so that no
-// freeze was needed.
+// Updates the open screen when a new day begins. Also updates the screen when the cloud brings a win of yesterday from
+// another device, so that no freeze was needed.
 void ZORDailyStreakHubController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORMultiLayoutScreen::DoUpdate(argTimeVals);
   const auto streak = ZORDailyStreakManager::instance();

@@ -41,7 +41,7 @@ class ZORDailyStreakHubController final : public ZORMultiLayoutScreen<ZORDailySt
   DailyStreakHubEntryPoint entryPoint = DailyStreakHubEntryPoint::PlayMenu;
   engine::Callback<> onViewDismissed;
   engine::DateTime today;
-  bool isFreezeToBeShown = false;  // true until the freeze has flown to yesterday, which shows as open before
+  bool isFreezeToBeShown = false;  // while true, yesterday shows as open, until the freeze has flown there
   engine::Ref<ZORTimerBase> freezeTimer;
   std::shared_ptr<ZORTweenSequenceController> freezeSequenceController;
   engine::Ref<engine::SceneObject> flyingFreeze;

@@ -126,13 +126,13 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   std::string PrepareNotificationBadgeImageWithNumber(int32_t argNumber,
                                                       DailyStreakNotificationTextureType argTextureType);
 
-  // --- May they come? ZORDailyStreakManager_Prompt.cpp ---
+  // --- Asking whether reminders may come: ZORDailyStreakManager_Prompt.cpp ---
 
   // After a win, asks the player whether reminders of the streak may come: at certain streaks, and once at any streak.
   // False if no question was shown.
   bool AttemptToShowDailyStreakNotification();
 
-  // Called for links from customer support. They can only make the streak longer.
+  // Called for links from customer support. Such a link can only make the streak longer.
   void AttemptRestoreStreakFromUrl(const std::string& argRestoreStreak, const std::string& argRestoreHash);
 
   void DoFirstUpdate() override;

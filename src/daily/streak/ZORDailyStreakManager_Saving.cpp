@@ -123,10 +123,10 @@ void ZORDailyStreakManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFrom
 
   const ZORStreakDays::Days frozenHere = _days.frozen;
   _days.won.insert(there.won.begin(), there.won.end());
-  // Leaves out days from today on: in the other device's time zone, today may be over.
+  // Leaves out freezes for today and later days. The other device may be in a time zone where today is already over.
   _days.frozen.insert(there.frozen.begin(), there.frozen.lower_bound(ZORUtil::ConvertDateToInt(today)));
 
-  // The cloud doesn't know yet which freezes this device has used since the last win, so subtracts them.
+  // Subtracts the freezes that this device has used since the last win, since the cloud doesn't know of them yet.
   ZORStreakFreezeInventory cloudInventory = _streakFreezeInventory;
   newDataFromCloud.LoadMyDataWithPrefix(cloudInventory, STREAK_FREEZE_PREFIX);
   int32_t cloudFreezes = cloudInventory.freezesAvailable();

@@ -32,7 +32,7 @@ class ZORStreakFreezeInventory final : public virtual ZAVISaveable {
   bool UseFreeze();
 
   std::string GetFreezesAvailableDescription() const;  // such as "2/6"
-  // The description before a freeze was used for yesterday.
+  // The description as it was before a freeze was used for yesterday.
   std::string GetFreezesAvailableExcludeYesterdayDescription() const;
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;

@@ -62,7 +62,7 @@ class ZORBrainTrainingEventInstance final : public ZOREventInstance {
   bool hasPendingBadgeAnimation = false;
   bool hasSeenEventPage = false;  // saved only for other editions of the game
 
-  // --- As any event ---
+  // --- Overrides of functions that all events have ---
 
   bool IsValid() const override;
   int32_t GetNumberOfLevelsInEvent() const override;

@@ -105,7 +105,7 @@ const ZORBrainTrainingAnimationConfig& ZORBrainTrainingEventPageController::Time
   return ZORBrainTrainingEventsManager::instance()->animationConfig();
 }
 
-// --- What it shows ---
+// --- What the page shows ---
 
 void ZORBrainTrainingEventPageController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
@@ -204,7 +204,7 @@ void ZORBrainTrainingEventPageController::BadgeRewardsButton() {
   if (hub && hub->ShouldBadgeRewardCollection()) ZORBadge::Attach(currentlyDisplayedElement()->rewardsButton, false);
 }
 
-// --- Its course ---
+// --- Opening and closing ---
 
 void ZORBrainTrainingEventPageController::ViewWasShown() {
   if (!event) return;
@@ -463,7 +463,7 @@ void ZORBrainTrainingEventPageController::Burst(const engine::Ref<engine::SceneO
   confettiInstance->transform()->position(place->position());
 }
 
-// --- At rest ---
+// --- After the presentation ---
 
 void ZORBrainTrainingEventPageController::OnPresented() {
   Set(_isPresenting, false);

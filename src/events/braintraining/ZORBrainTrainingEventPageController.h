@@ -65,7 +65,7 @@ class ZORBrainTrainingEventPageController final : public ZORMultiLayoutScreen<ZO
   engine::Callback<> onMiniGameImage;
   engine::Callback<> onCardGameImage;
   engine::Callback<> onInfoButton;
-  engine::Callback<> onDismissed;  // called whatever has closed the page
+  engine::Callback<> onDismissed;  // called no matter what has closed the page
 
   void ConfigureBrainTrainingEvent(engine::Ref<Instance> argEvent);
   void UpdateTimeLeftLabel(const Instance& event);

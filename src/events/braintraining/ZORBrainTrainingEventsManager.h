@@ -78,7 +78,7 @@ class ZORBrainTrainingEventsManager
 
   const ZORBrainTrainingAnimationConfig& animationConfig() const;
 
-  // --- What others ask and give back: ZORBrainTrainingEventsManager_Records.cpp ---
+  // --- Analytics, customer support and reminders: ZORBrainTrainingEventsManager_Records.cpp ---
 
   int32_t GetNumMiniGamesCompleted() const;
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;

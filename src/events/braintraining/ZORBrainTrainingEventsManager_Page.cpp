@@ -72,8 +72,8 @@ void ZORBrainTrainingEventsManager::ShowEventPage(const std::string& argOpenedFr
   ui->DismissPlayMenu();
   if (const auto hub = Available<ZOREventsHubManager>()) hub->DismissEventsHub(false);
   Cues::Play(&Cues::sagaMapOpen);
-  // The page doesn't slide in after the memory game, which slides out itself, or after the list of events, whose
-  // picture fades.
+  // The page slides in, except when it replaces the memory game or the hub. Those screens move or fade themselves when
+  // they close.
   const bool slidesIn = !comesFromGame && argOpenedFrom != HUB_ENTRY_POINT;
   ui->ShowView(page, {.addTweenIfMissing = slidesIn, .playDefaultSound = false});
   if (comesFromGame) return;

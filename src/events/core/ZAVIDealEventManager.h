@@ -57,7 +57,7 @@ class ZAVIDealEventManager {
   virtual bool ShouldPrepareForObjectiveIntroAnimation() const { return true; }
   virtual bool ShouldPlayObjectiveIntroAnimation() const { return true; }
   virtual bool ShouldAutoCompleteForCurrDealObjective() const { return true; }
-  // Whether the game may move this card to its place by itself. This game has no such moves.
+  // Whether the game may move this card to its place by itself. Only other games of the maker make such moves.
   virtual bool ShouldQuickPlayForCurrDealObjective(const engine::Ref<ZORCard>& argNextCard) const { return true; }
   // An objective can give a tap on a card another meaning, and can prefer some of the useful moves.
   virtual bool AttemptOverrideTapToMoveLogic(const ZORTouchCardGroup& argCardsTapped) { return false; }

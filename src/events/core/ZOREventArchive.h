@@ -21,7 +21,8 @@ class ZOREventArchive final : public engine::Object, public virtual ZAVISaveable
  public:
   // An empty archive for LoadMyData. The status must be of the class that this kind of event uses.
   explicit ZOREventArchive(std::shared_ptr<ZOREventRewardsStatus> status) : rewardsStatus(std::move(status)) {}
-  // The archive shares the rewards status with the event. So a badge that the player has looked at is new in neither.
+  // The archive and the event share one rewards status. So once the player has looked at a new badge, neither of them
+  // marks the badge as new.
   explicit ZOREventArchive(const ZOREventInstance& event);
 
   int32_t eventDefinitionId = 0;

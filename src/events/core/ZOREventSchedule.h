@@ -18,7 +18,8 @@ struct ZOREventSchedule {
     engine::DateTime end;
   };
 
-  // The first period that begins after the date, and the last period that has begun by then.
+  // GetNextPeriod returns the first period that begins after the date. GetLatestPeriod returns the last period that has
+  // begun by the date.
   Period GetNextPeriod(engine::DateTime date) const;
   Period GetLatestPeriod(engine::DateTime date) const { return GetNextPeriod(date.AddDays(-7)); }
 

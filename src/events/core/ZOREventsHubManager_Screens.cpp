@@ -255,8 +255,8 @@ bool ZOREventsHubManager::IsTableCovered() const {
   return std::ranges::any_of(runningManagers, [](const Manager& one) { return one->ShouldHidePlayfieldButton(); });
 }
 
-// A wide screen in landscape has room for the events' button beside the toolbar. On other screens the button stands
-// above the toolbar.
+// Whether the events' button has to stand above the toolbar. In landscape, most screens have room for the button beside
+// the toolbar.
 bool ZOREventsHubManager::ShouldPlayfieldButtonMatchToolbarHeight(const ZORLayout& layout) {
   if (layout.IsOrientationMatch(ZORLayoutOrientations::Portrait)) return true;
   const glm::vec2 screen(engine::Screen::size());

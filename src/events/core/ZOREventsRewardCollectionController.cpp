@@ -98,7 +98,8 @@ engine::Ref<ZOREventsRewardCollectionController> ZOREventsRewardCollectionContro
   screen->SetRewardCollectionData(rewards);
   screen->onClosed = std::move(onClosed);
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::eventHubBadgeButton);
-  // After an event's last badge, the picture of the event's map is still fading. Then this screen doesn't slide in.
+  // This screen slides in, unless the picture of an event's map is still fading. The picture fades after the event's
+  // last badge.
   const bool isFading = static_cast<bool>(engine::Scenes::FindComponent<ZORFadingPicture>());
   ui->ShowView(screen, {.addTweenIfMissing = !isFading, .playDefaultSound = false});
   return screen;

@@ -468,7 +468,8 @@ void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& clou
   const bool wasPlaying = IsPlayingEventDeal() && !IsLeadingOn();
   if (wasPlaying) {
     ZORGameManagerBase::instance()->ClearCurrDeal();
-    Logic().currDealBase()->ChangeDealType(ZORDealBaseType::Random);  // a replay only deals the same cards again
+    // Makes the cards an ordinary deal, so that a replay isn't a level of the event.
+    Logic().currDealBase()->ChangeDealType(ZORDealBaseType::Random);
   }
   level = {};
   if (event.IsEventCompleted()) {

@@ -110,7 +110,8 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   virtual std::string softFailPopupName() const;
   virtual std::string outOfReachPopupName() const;
 
-  // Whether only a win shows that the player still wants prompts of these events. Otherwise each deal shows it.
+  // Whether only a win counts as a sign that the player still wants prompts of these events. Otherwise playing a deal
+  // is enough.
   virtual bool CountsEngagementByWins() const { return ShouldTrackEngagement(); }
   // Tells the player that the deal in play was ended because another device has got further. The button leads to the
   // map.
@@ -139,7 +140,8 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
     std::string objectiveSet;
   };
   virtual SavedNames savedNames() const;
-  // Takes over the objective of a device on which the player has got further. So an easier objective stays easy.
+  // Takes over the objective of a device on which the player has got further. If the objective was made easier there,
+  // it stays easier here.
   void TakeOverObjective(ZAVIStorageReader& cloud);
 
   ObjectiveLists allDealObjectives;  // set in the scene; derived classes name this field

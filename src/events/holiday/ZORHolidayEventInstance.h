@@ -12,7 +12,7 @@ class ZORHolidayEventInstance final : public ZORSagaMapEventInstance {
  public:
   using ZORSagaMapEventInstance::ZORSagaMapEventInstance;
 
-  // The special levels of a new event. A saved event keeps its own.
+  // Sets the special levels of a new event. An event that the player has begun keeps its saved levels.
   void SetSpecialLevels(std::vector<int32_t> decorationLevels, std::vector<int32_t> challengeLevels);
   const std::vector<int32_t>& decorationLevels() const { return _decorationLevels; }
   const std::vector<int32_t>& challengeLevels() const { return _challengeLevels; }

@@ -247,7 +247,7 @@ void ZORJigsawEventInstance::MergeFrom(const ZOREventInstance& cloud) {
   UpdateEventProgress();
 }
 
-// --- Questions ---
+// --- The state of the puzzles ---
 
 int32_t ZORJigsawEventInstance::holdingAreaPieceCount() const {
   return HOLDING_AREA_CAPACITY -
@@ -323,7 +323,7 @@ bool ZORJigsawEventInstance::ShouldShowPlayfieldButtonForWinSequence() const {
   return manager && manager->IsJigsawPieceEarnedSequencePlaying();
 }
 
-// --- As an event ---
+// --- Progress in the event ---
 
 int32_t ZORJigsawEventInstance::GetNumberOfLevelsInEvent() const {
   return puzzleData.empty() ? 0 : GetCurrentPuzzleData()->GetNumberOfPieces();

@@ -62,7 +62,7 @@ class ZORJigsawEventInstance final : public ZORSupplyEventInstance {
   // At the event's end all won pieces count as placed, and finished pictures become badges.
   void PlaceAllPieces();
 
-  // --- Questions ---
+  // --- The state of the puzzles ---
 
   int32_t numPuzzles() const { return static_cast<int32_t>(puzzleData.size()); }
   int32_t currentPuzzleIndex() const { return _currentPuzzleIndex; }

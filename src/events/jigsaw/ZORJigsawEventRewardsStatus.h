@@ -23,7 +23,7 @@ class ZORJigsawEventRewardsStatus final : public ZOREventRewardsStatus {
 
  private:
   int32_t totalPuzzlePiecesCompleted = 0;
-  bool isPendingMigration = false;  // true after loading an old save, where the past event has the number of pieces
+  bool isPendingMigration = false;  // true until LoadFromArchive has read the number of pieces from an old save
 };
 
 }  // namespace ZOR

@@ -88,7 +88,7 @@ class ZORJigsawEventsManager
   const ZORJigsawEventsData& jigsawEventsData() const;
   const ZORJigsawAnimationParameters& animationParameters() const;
 
-  // --- What others ask and give back: ZORJigsawEventsManager_Records.cpp ---
+  // --- Analytics, customer support and other devices: ZORJigsawEventsManager_Records.cpp ---
 
   int32_t GetTotalNumPiecesEarned() const;
   int32_t GetTotalNumPiecesCollected() const;

@@ -35,7 +35,7 @@ void ZORJigsawEventsManager::ShowPuzzleUI(const std::string& argEntryPoint) {
     if (!look) return;
     jigsawController = ui->InstantiateMultiLayoutUI(look, ui->UIBackgroundCanvas->transform());
   } else if (!ui->IsViewDisplayed(jigsawController)) {
-    ui->FinishCurrOutTweener();  // the old screen still slides out, so a new one opens
+    ui->FinishCurrOutTweener();  // ends the animation in which the old screen closes, so that a new screen can open
     return ShowPuzzleUI(argEntryPoint);
   }
   if (!_jigsawProgressView->IsBuiltFor(event)) _jigsawProgressView->InitializePuzzle(event);

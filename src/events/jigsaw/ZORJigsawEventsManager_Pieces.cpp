@@ -99,7 +99,7 @@ void ZORJigsawEventsManager::ForceAddPiecesToPuzzle(int32_t argPieces) {
   }
 }
 
-// --- Whether the player is shown them ---
+// --- Showing the won pieces ---
 
 bool ZORJigsawEventsManager::IsUserEngagedInEvent() const {
   const auto event = activeEvent();

@@ -92,7 +92,7 @@ void ZORJigsawPieceEarnedController::ShowState(ZORJigsawPieceEarnedElements& lay
   layout.pieceEarnedText->text(images.empty() ? "" : ZORLocalization::Get(text));
 }
 
-// --- Its course ---
+// --- The won pieces fly to the events' button ---
 
 void ZORJigsawPieceEarnedController::ViewWillBeShown() {
   ZORSupplyEarnedScreen::ViewWillBeShown();
@@ -176,7 +176,7 @@ void ZORJigsawPieceEarnedController::OnPieceLanded(size_t slot) {
                                                 .playStyle = ZORTweenerBasePlayStyle::PingPongOnce}));
 }
 
-// --- As many again ---
+// --- The extra pieces ---
 
 // Announces the extra pieces with "2X", while the last of the usual pieces still flies.
 void ZORJigsawPieceEarnedController::ShowDoubleText() {

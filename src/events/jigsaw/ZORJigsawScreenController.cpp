@@ -83,7 +83,7 @@ engine::Ref<ZORJigsawEventProgressView> ZORJigsawScreenController::board() const
   return Manager()->jigsawProgressView();
 }
 
-// --- What it shows ---
+// --- What the screen shows ---
 
 void ZORJigsawScreenController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
@@ -147,7 +147,7 @@ void ZORJigsawScreenController::ShowPuzzle() {
   board()->ShowPuzzleView(*layout->puzzleAreaRect, *layout->holdingAreaRect, layout->holdingAreaRows);
 }
 
-// --- Its course ---
+// --- Opening and closing ---
 
 void ZORJigsawScreenController::Go(Stage next) {
   if (stage == Stage::Away) return;
@@ -186,7 +186,7 @@ void ZORJigsawScreenController::HandleScreenSizeChanged(const ZORLayout& current
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   if (stage == Stage::Away) return;
   ShowPuzzle();
-  if (piecePointer || isMoving()) LetPlayerBuild();  // a failed movement would keep touches off
+  if (piecePointer || isMoving()) LetPlayerBuild();  // switches touches on, even if a movement has failed
 }
 
 // Shows the pieces again, since the device may have been turned while another screen covered the board.

@@ -104,7 +104,7 @@ glm::vec3 ZORJigsawScreenController::GetPuzzleBoxPosition() const {
   return currentlyDisplayedElement()->puzzleBoxObject->position();
 }
 
-// --- Onto the board ---
+// --- Pieces that the player places ---
 
 // A piece flies to its place on the board. The event has counted it already.
 void ZORJigsawScreenController::OnPiecePlaced(int32_t puzzle, int32_t piece) {
@@ -191,7 +191,7 @@ void ZORJigsawScreenController::PlayPuzzlePieceToBoardSounds(float delay) {
   soundPieceCounter++;
 }
 
-// --- By themselves ---
+// --- Pieces that are placed automatically ---
 
 void ZORJigsawScreenController::AutoAnimatePiecesFromAwardedBoxToBoard() {
   const std::vector<int32_t> pieces = event()->GetCurrentPuzzleData()->pendingAwardedPieces;

@@ -131,7 +131,7 @@ void ZORPuzzleGalleryController::ViewWasDismissed() {
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 
-// --- One of them ---
+// --- A chosen puzzle ---
 
 void ZORPuzzleGalleryController::HandleItemSelected(const engine::Ref<ZORCustomizeItem>& item) {
   static const ZORPrompt kLocked{.title = LocKey::ZOR::PUZZLE_IS_LOCKED,

@@ -121,7 +121,7 @@ void ZORPuzzleManager::AttemptPuzzleRestoreFromUrl(const std::string& argPuzzles
   lastPieceAwardedDateTime = lastOfPlayer;
 }
 
-// --- Questions ---
+// --- The state of the collection ---
 
 std::optional<int32_t> ZORPuzzleManager::GetNumMissingPieces() const {
   if (!_currPuzzleProgress) return std::nullopt;

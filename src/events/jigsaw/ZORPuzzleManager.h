@@ -42,7 +42,7 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
   // Finishes as many puzzles as a link from customer support says. The hash proves that the link is genuine.
   void AttemptPuzzleRestoreFromUrl(const std::string& argPuzzles, const std::string& argHash);
 
-  // --- Questions ---
+  // --- The state of the collection ---
 
   bool HasIncompletePuzzles() const { return _numPuzzlesCompleted < GetNumPuzzles(); }
   int32_t GetNumPuzzles() const { return static_cast<int32_t>(puzzleDescriptors.size()); }
@@ -62,7 +62,7 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
   // argResult is null when a deal begins.
   void AddPuzzleDealParameters(ZOREventParameters& argParameters, const ZORGameWonResult* argResult) const;
 
-  // --- What others set off ---
+  // --- Prompts ---
 
   bool AttemptToShowFirstPieceEarnedExplanationPopup();
   bool AttemptToShowEndOfContentPrompt();

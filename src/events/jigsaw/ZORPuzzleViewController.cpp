@@ -94,7 +94,7 @@ float ZORPuzzleViewController::GetPuzzleAwardAnimationDuration() const {
          animPuzzleSlideOutParams.GetDurationDelaySum();
 }
 
-// --- What it shows ---
+// --- What the screen shows ---
 
 void ZORPuzzleViewController::DrawPuzzle() {
   const int32_t height = HeightInPixels(*currentlyDisplayedElement()->puzzleRoom);
@@ -232,7 +232,7 @@ void ZORPuzzleViewController::FlashPiece() {
   running.Play(ZORMaterialColorNamedTweener::GetPooledTween(DARK, BRIGHT, flash, "_ColorAdd", timing));
 }
 
-// --- What follows ---
+// --- After the last new piece ---
 
 void ZORPuzzleViewController::StartFinalStageOfAnimations() {
   if (result->puzzleProgress->IsCompleted()) return StartPuzzleCompleteAnimations();

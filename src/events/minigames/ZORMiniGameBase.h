@@ -42,7 +42,7 @@ class ZORMiniGameBase : public engine::Object, public virtual ZAVIUpdatable, pub
   virtual void Activate(engine::Callback<> argOnGameComplete);
   virtual void Deactivate();
 
-  // --- What a game answers ---
+  // --- The state of the game ---
 
   virtual bool HasGameInProgress() const = 0;
   virtual std::string GetMiniGameTypeName() const;  // the name for analytics, such as "Memory"
@@ -58,7 +58,7 @@ class ZORMiniGameBase : public engine::Object, public virtual ZAVIUpdatable, pub
   // The sound for the next point that lands. Each call returns the sound after the last one. Null if there is none.
   virtual const ZORAudioHook* GetBrainPointAnimationEndedSound() { return nullptr; }
 
-  // --- What it hears ---
+  // --- Touches and the screen ---
 
   virtual void OnTouchStarted(glm::vec3 touchWorldCoord) {}
   virtual void OnTouchEnded(glm::vec3 touchWorldCoord) {}

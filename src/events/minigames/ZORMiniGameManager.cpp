@@ -17,7 +17,8 @@ void ZORMiniGameManager::DeactivateGame(engine::Ref<ZORMiniGameBase> argMiniGame
   if (argMiniGame != activeGame) {
     ZORLogger::LogError("Attempting to deactivate a mini game that is not currently active");
   }
-  // Deactivate brings back the table's banner ad, which only shows while no small game is active.
+  // Clears activeGame first, since Deactivate brings back the table's banner ad. The ad only shows while no small game
+  // is active.
   activeGame = nullptr;
   argMiniGame->Deactivate();
 }

@@ -41,7 +41,7 @@ void ZORMiniGameMemoryUIController::ShowState(ZORMiniGameMemoryUIElements& layou
   layout.memoryPointBrainText->text(pendingPoints > 0 ? engine::Format("+{0}", pendingPoints) : "");
 }
 
-// --- Where it is ---
+// --- Places on the screen ---
 
 void ZORMiniGameMemoryUIController::SettleLayout() {
   const auto layout = currentlyDisplayedElement();
@@ -72,7 +72,7 @@ engine::Ref<engine::Image> ZORMiniGameMemoryUIController::GetMemoryPointBrainIma
   return pointSprite ? currentlyDisplayedElement()->memoryPointBrainImage : nullptr;
 }
 
-// --- Its course ---
+// --- Opening and closing ---
 
 void ZORMiniGameMemoryUIController::ViewWillBeShown() {
   SettleLayout();

@@ -35,7 +35,7 @@ class ZORMiniGameMemoryUIController final : public ZORMultiLayoutScreen<ZORMiniG
   engine::Callback<> onCloseButton;  // also called for the back key
   engine::Callback<> onCloseButtonLongPress;
   engine::Callback<> onMoved;      // the room for the cards has moved or changed its size
-  engine::Callback<> onDismissed;  // called whatever has closed the screen
+  engine::Callback<> onDismissed;  // called no matter what has closed the screen
 
   void SetMemoryPointBrainImageSprite(std::shared_ptr<engine::Sprite> sprite) { Set(pointSprite, std::move(sprite)); }
   void SetMiniGamePendingPoints(int32_t points) { Set(pendingPoints, points); }

@@ -25,7 +25,7 @@ ZORRoyalGardenCellViewBase::Tween ZORRoyalGardenCellViewBase::Play(const engine:
                                                                    float delay, const Callback<>& show,
                                                                    const Callback<>& onEnded) {
   const Callback<> onComplete{player, [show, onEnded] {
-                                show();  // a tween that is finished early may never have begun
+                                show();  // needed if the tween is finished before it has begun
                                 onEnded();
                               }};
   const auto tween =

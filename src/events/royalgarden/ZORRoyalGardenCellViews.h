@@ -66,7 +66,7 @@ class ZORRoyalGardenDirtCellView final : public ZORRoyalGardenCellViewBase {
 };
 
 // One cell of a flower. The blossom is hidden at first, shows once the cell is watered, and opens when all cells of the
-// flower are.
+// flower are watered.
 class ZORRoyalGardenFlowerCellView final : public ZORRoyalGardenCellViewBase {
  public:
   void SetBlossom(std::shared_ptr<engine::Sprite> sprite);
@@ -75,7 +75,7 @@ class ZORRoyalGardenFlowerCellView final : public ZORRoyalGardenCellViewBase {
   Tween GetBoardCompletedTween(float argDelay) override;
   std::vector<Tween> GetRevealTweens(float argDelay);
   std::vector<Tween> GetPieceCompletedTweens(float argDelay);
-  // Plays the tween of GetBoardCompletedTween outside the board's animations, which would end it.
+  // Starts the tween of GetBoardCompletedTween. The tween goes on even if the board's animations are stopped.
   void PerformBoardCompletedTween(float argDelay);
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -80,7 +80,7 @@ void ZORRoyalGardenEventInstance::CompleteAllGardens() {
   rewardsStatus()->SetCurrentRewardStatusValue(_currentTierIndex);
 }
 
-// --- As any event ---
+// --- Overrides of functions that all events have ---
 
 void ZORRoyalGardenEventInstance::HandleEventStarted(int32_t argStartingCans, int32_t argCansPerDeal) {
   cans = {};

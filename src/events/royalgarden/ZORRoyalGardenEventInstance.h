@@ -48,7 +48,7 @@ class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
   // For events that customer support restores. Players can't look back at these gardens.
   void CompleteAllGardens();
 
-  // --- As any event ---
+  // --- Overrides of functions that all events have ---
 
   void HandleEventStarted(int32_t argStartingCans, int32_t argCansPerDeal);
   bool IsValid() const override { return ZOREventInstance::IsValid() && GetNumberOfLevelsInEvent() > 0; }

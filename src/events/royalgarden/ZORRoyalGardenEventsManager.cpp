@@ -61,7 +61,7 @@ std::vector<ZORRoyalGardenEventsManager::Switch> ZORRoyalGardenEventsManager::sa
   return {{.key = "ShouldShowRoyalGardenEventFTUE", .isOn = hasViewedRoyalGardenScreen},
           {.key = "hasRoyalGardenPointerDismissed", .isOn = hasRoyalGardenPointerDismissed},
           {.key = "RoyalGardenHasSeenFTUE", .isOn = hasSeenRoyalGardenFTUE},
-          // The prefix tells this key from the jigsaw's key with the same name.
+          // Without the prefix, this key would be the same as a key of the jigsaw event.
           {.key = "RoyalGardensEventshasSeenEarnedPieceAnimation", .isOn = hasSeenEarnedCansAnimation},
           {.key = "SeenRoyalGardenNewFeaturePopup", .isOn = shouldShowRoyalGardenNewFeaturePopup, .isOnAtFirst = true}};
 }

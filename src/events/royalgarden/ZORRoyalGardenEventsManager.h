@@ -86,7 +86,7 @@ class ZORRoyalGardenEventsManager
   bool CanShowNewFeaturePopup() const;
   bool AttemptToShowNewFeaturePopup();
 
-  // --- What others ask and give back: ZORRoyalGardenEventsManager_Records.cpp ---
+  // --- Analytics, customer support and other devices: ZORRoyalGardenEventsManager_Records.cpp ---
 
   int32_t GetNumGardensCompleted() const;
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
@@ -116,7 +116,7 @@ class ZORRoyalGardenEventsManager
   void ClearPendingSupply() override { ClearWateringCansPendingNotification(); }
   bool HasEverOpenedBoard() const override { return hasViewedRoyalGardenScreen; }
   void CloseBoard() override { DismissRoyalGardenScreen(WayOut::EventsHub); }
-  // The prefix tells this key from the jigsaw's key with the same name.
+  // Without the prefix, this key would be the same as a key of the jigsaw event.
   std::string viewedActiveEventKey() const override {
     return EVENTS_TYPE_PREFIX() + ZORSupplyEventManagerBase::viewedActiveEventKey();
   }

@@ -47,7 +47,7 @@ bool ZORRoyalGardenEventsManager::SpendWateringCan() {
   return true;
 }
 
-// --- Whether the player is shown it ---
+// --- Whether the player sees the won cans ---
 
 bool ZORRoyalGardenEventsManager::IsUserEngagedInEvent() const {
   const auto event = activeEvent();

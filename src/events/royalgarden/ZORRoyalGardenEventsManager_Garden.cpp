@@ -44,7 +44,8 @@ engine::Ref<ZORRoyalGardenScreen> ZORRoyalGardenEventsManager::GetGameScreen() c
 void ZORRoyalGardenEventsManager::ShowRoyalGardenScreen(const std::string& argEntryPoint) {
   if (!HasActiveEvent()) return;
   const auto ui = ZAVUIManagerBase::instance();
-  if (royalGardenGame->IsActive()) ui->FinishCurrOutTweener();  // the garden still slides out, and opens again
+  // Ends the animation in which the garden closes, so that the garden can open again.
+  if (royalGardenGame->IsActive()) ui->FinishCurrOutTweener();
   const auto games = Available<ZORMiniGameManager>();
   if (royalGardenGame->IsActive() || !games) return;
   if (const auto hints = ZORGameLogic::instance()->hintManagerBase()) hints->ClearHints();

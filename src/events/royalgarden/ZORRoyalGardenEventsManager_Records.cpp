@@ -36,7 +36,7 @@ bool ZORRoyalGardenEventsManager::HandleRestoreParameters(
 
 void ZORRoyalGardenEventsManager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
   const auto screen = GetGameScreen();
-  if (screen) screen->FinishAnimations();  // the animations belong to the garden before the change
+  if (screen) screen->FinishAnimations();  // the animations show the garden as it was before the merge
   const bool isLookingBack = screen && screen->IsLookingBack();
   ZORSupplyEventManagerBase::MergeNewDataFromCloud(newData, previousData);
   if (screen) screen->OnDataSyncedFromCloud(isLookingBack);

@@ -249,7 +249,8 @@ void ZORRoyalGardenScreen::ShowInfoScreen(bool isFirstViewing) {
   ui->ShowView(page, {.playDefaultSound = false});
 }
 
-// Shows players who have never watered a cell where a flower is hidden. They can tap nothing else.
+// If the player has never watered a cell, points at a hidden flower. Until the player taps there, all other taps do
+// nothing.
 void ZORRoyalGardenScreen::BeginWatering() {
   const bool isPointing = Manager::instance()->ShouldShowRoyalGardenPointerFTUE() && IsViewingActiveGarden() &&
                           _gardenBoardView->ShowTapHintForFTUE();
@@ -289,7 +290,7 @@ void ZORRoyalGardenScreen::TryShowTooltip(const LocString& text) {
                       !_gardenBoardView->isShowingPointerFTUE() && ui->GetTopmostUI() == _uiController;
   if (!isFree) return;
   // The bubble points at the top of the sign. Landscape screens have no room above the sign, so there the bubble points
-  // at its foot.
+  // at the sign's foot.
   const bool isPortrait = ZAVUIManager::isPortrait();
   const float height = isPortrait ? currentLayoutValues.worldSpaceMoveCounterHeight : 0.0f;
   const glm::vec3 tip = _moveCounter->transform()->TransformPoint({0.0f, height, 0.0f});

@@ -83,7 +83,7 @@ class ZORRoyalGardenScreen final : public engine::Component {
 
   void OnBoardWonImmediate();
   void OnBoardWon();
-  // Collects a finished garden, which comes before anything else. False if the garden isn't finished.
+  // If the garden is finished, collects the garden and returns true. Then the pressed button does nothing else.
   bool AttemptToCompleteCurrentGarden();
   void OnRewardsClaimed();
   void SlideTo(int32_t tier);

@@ -109,7 +109,7 @@ void ZORRoyalGardenUIController::Init(const ZORLayout& currentLayout, const ZORL
   });
 }
 
-// --- What it shows ---
+// --- What the screen shows ---
 
 void ZORRoyalGardenUIController::ShowState(ZORRoyalGardenScreenHeaderElements& layout) {
   const auto event = ActiveEvent();
@@ -349,7 +349,7 @@ void ZORRoyalGardenUIController::ShowFinalFlowerEarnedAnimation(engine::Callback
                  }});
 }
 
-// --- Its place ---
+// --- Opening and closing ---
 
 glm::vec2 ZORRoyalGardenUIController::GetOffset() const {
   return glm::vec2(currentlyDisplayedElement()->GetPresentationTarget()->position()) - restingPlace;

@@ -47,7 +47,7 @@ class ZOREventsHubSagaMapNodeButtonBase : public ZORWorldSpaceButton2D {
   void SetNodeButtonLocalScale(float scale);
   engine::Ref<engine::Transform> GetMarkerPosition() const { return markerPosition ? markerPosition : transform(); }
 
-  // Also passed on to the scroller, so that a finger on a button can move the map.
+  // Touches are also passed on to the scroller, so that a finger on a button can move the map.
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnPointerUp(engine::PointerEvent& event) override;
   void OnDrag(engine::PointerEvent& event) override;
@@ -64,7 +64,7 @@ class ZOREventsHubSagaMapNodeButtonBase : public ZORWorldSpaceButton2D {
   engine::Ref<ZOREventsHubSagaMapConfigData> sagaMapConfigData;
 
  private:
-  // Set in the template. All of it may be missing.
+  // Set in the template. Each of these fields may be missing.
   engine::Ref<engine::Transform> markerPosition;
   engine::Ref<engine::SceneObject> lockParent;
   engine::Ref<engine::ClipPlayer> lockAnimation;  // shows how the lock opens

@@ -25,7 +25,8 @@ class ZORSagaMapPropsGroup;
 class ZOREventsHubSagaMapScrollerElement final : public engine::Component {
  public:
   int32_t amountOfItemsInElement() const { return static_cast<int32_t>(levelNodes.size()); }
-  // The distances from the middle of the tile to the middle of the next tile, to its upper edge and to its lower edge.
+  // The distances from the middle of this tile to the middle of the next tile, to the upper edge of this tile and to
+  // the lower edge of this tile.
   float distanceToNextElement() const { return _distanceToNextElement; }
   float heightFromCenterToTop() const { return _heightFromCenterToTop; }
   float heightFromCenterToBot() const { return _heightFromCenterToBot; }

@@ -157,7 +157,7 @@ void ZOREventsHubSagaMapWorldSpaceController::TransitionFromLastLevelToCurrentLe
   onTransitionCompleted = std::move(onCompleted);
   transition = engine::Make<engine::Object>();
   _isUnlockNextLevelTransitionInProgress = true;
-  // The level that was just won still looks like the current one.
+  // Draws the level that was just won, which still looks like the level to play next.
   const auto last = _scroller->GetNodeForLevel(_currentDisplayedLevel - 1);
   if (last) last->UpdateActiveNodeButton(true, Node::Redraw::Quietly);
   After(SECONDS_BEFORE_SCROLLING, &ZOREventsHubSagaMapWorldSpaceController::ScrollToCurrentLevel);
@@ -181,7 +181,7 @@ void ZOREventsHubSagaMapWorldSpaceController::ScrollToCurrentLevel() {
     const int32_t next = std::min(_currentDisplayedLevel, _sagaMapConfigData->totalNumLevels - 1);
     return _scroller->SetUpAutoScrollToNodeIndex(next, onThere);
   }
-  // Jumps to the level instead of scrolling, so that its whole picture is in view.
+  // Jumps to a level with a picture instead of scrolling, so that the whole picture is in view.
   _scroller->SetScrollerAtNodeIndex(_currentDisplayedLevel - 1);
   onThere();
 }

@@ -12,13 +12,13 @@ namespace ZOR {
 
 class ZORSagaMapBlockerDefinition;
 
-// An event that is played on a map. The levels, badges and barriers are saved with the event, since a later version of
-// the game may begin its events with others.
+// An event that is played on a map. The levels, badges and barriers are saved with the event, since they may be
+// different in a later version of the game.
 class ZORSagaMapEventInstance : public ZOREventInstance {
  public:
   using ZOREventInstance::ZOREventInstance;
 
-  // The levels of a new event. A saved event keeps its own.
+  // Sets the levels of a new event. An event that the player has begun keeps its saved levels.
   void SetLevels(int32_t numberOfNodes, std::vector<int32_t> badgeLevels,
                  std::shared_ptr<ZORSagaMapBlockerDefinition> blocker);
 

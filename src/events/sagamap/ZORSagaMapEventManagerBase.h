@@ -120,7 +120,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   // Describes the map of the active event. Called when the map opens.
   virtual MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const = 0;
   virtual std::shared_ptr<engine::AudioClip> GetMapMusic() const { return nullptr; }
-  // When a barrier opens by itself, if the player reaches the barrier now.
+  // The time at which a barrier opens by itself if the player reaches the barrier now.
   virtual engine::DateTime GetNextUnblockTime() const;
   // Whether a barrier can be opened even if no video can be shown.
   virtual bool OpensBarriersWithoutVideo() const { return false; }
@@ -144,7 +144,8 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   void OpenMap(bool unlocksNextLevel);
   void DismissSagaMap() override;
-  // Asks the player before an event's level ends a winning streak, or a deal that was begun for a goal.
+  // Asks the player first if a level of the event would end a winning streak, or would end a deal that was begun for a
+  // goal. Then runs the action.
   void WhenGoalsDealMayEnd(const engine::Callback<>& action);
   virtual void ShowHub(bool withRewards);
   // Called when the player has seen the event's last badge on the map.

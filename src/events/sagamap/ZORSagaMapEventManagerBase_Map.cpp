@@ -92,7 +92,8 @@ bool ZORSagaMapEventManagerBase::ShowSagaMap(bool argShouldUnlockNextLevel) {
   return true;
 }
 
-// Opens the map if a barrier blocks the next level, since goals and prompts ask for the deal from anywhere.
+// Opens the map if a barrier blocks the next level, so that the player sees the barrier. Goals and prompts can ask for
+// the next level while the map is closed.
 bool ZORSagaMapEventManagerBase::AttemptToShowWhatBlocksNextDeal() {
   if (!IsNextLevelBlocked()) return false;
   OpenMap(false);

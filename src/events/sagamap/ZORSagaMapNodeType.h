@@ -27,7 +27,7 @@ constexpr auto NamesOf(ZORSagaMapNodeType) {
 enum class ZORSagaMapNodeState : int32_t {
   Default = 0,  // not set yet
   Locked = 1,
-  Unlocked = 2,  // the one to play next
+  Unlocked = 2,  // the level to play next
   Achieved = 3,
 };
 

@@ -55,8 +55,8 @@ class ZORSagaMapPropsSet final : public engine::Definition {
  public:
   std::vector<ZORSagaMapPropsZoneTypeDefinition> zoneDefinitions;
 
-  // Chooses a piece of scenery for a zone, the same for two neighbouring tiles. Null when there is nothing for the
-  // zone.
+  // Chooses a piece of scenery for a zone. Each two neighbouring tiles get the same piece. Null when there is nothing
+  // for the zone.
   engine::Ref<ZORSagaMapPropsZone> GetZoneObjectForZoneType(ZORSagaMapPropsZoneType zone, int32_t seed,
                                                             int32_t element) const;
   void Fields(engine::FieldVisitor& fields) override;

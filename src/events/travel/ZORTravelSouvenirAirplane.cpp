@@ -15,7 +15,7 @@ namespace ZOR {
 
 ENGINE_COMPONENT(ZORTravelSouvenirAirplane)
 
-// Opening the next screen takes a while, so nothing else is done in the same frame.
+// The callback opens the next screen, which takes a while. So nothing else is done in the frame of the callback.
 void ZORTravelSouvenirAirplane::Fly(float delay, const engine::Callback<>& onScreenCovered) {
   Place(0.0f);
   const auto land = [this, onScreenCovered] {

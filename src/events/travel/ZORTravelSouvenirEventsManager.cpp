@@ -276,7 +276,7 @@ bool ZORTravelSouvenirEventsManager::AttemptToShowSouvenirNewFeaturePopup() {
 
 void ZORTravelSouvenirEventsManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   ZORJourneyManagerBase::PopulatePlayerData(argParameters);
-  // Analytics expect only the start date of the other journey.
+  // Removes the start date of this journey. Analytics expect a start date only for the journey with badges.
   argParameters.Remove("parameter_travel_souvenir_event_start_date");
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
   if (goal && activeEvent() && IsPlayingEventDeal())

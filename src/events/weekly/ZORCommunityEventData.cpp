@@ -213,7 +213,8 @@ void ZORCommunityEventData::LoadMyData(ZAVIStorageReader& reader) {
   cachedCommunityProgress = reader.GetInt(EVENT_SERVER_LAST_RECORDED, 0);
   lastViewedCommunityProgress = reader.GetInt(EVENT_SERVER_LAST_SEEN, 0);
   lastRequestTime = reader.GetDateTime(EVENT_SERVER_LAST_REQUEST_TIME, {});
-  // An event ends early when all tiers are reached.
+  // The popup about the event's end also opens early, when all tiers are reached. Once the player has seen the popup,
+  // the event is over.
   if (hasShownEventEndPopup) SetTimedEventStatus(std::max(currentEventStatus(), Status::AfterPlayable));
 }
 

@@ -163,7 +163,7 @@ std::optional<ZORCommunityEventDefinition> ZORCommunityEventDefinition::AttemptT
     return sent.empty() ? last : sent;
   };
   ZORCommunityEventDefinition copy = *this;
-  // An update must contain the dates again.
+  // Clears the dates, since an update must contain them again.
   static_cast<ZORTimedEventDefinition&>(copy) = {.eventId = eventId};
   const bool hasVariants =
       parts == Parts::Config || copy.AttemptUpdateVariants(text(AD_PARAMS_VARIANT, lastAdParamsVariantsString));

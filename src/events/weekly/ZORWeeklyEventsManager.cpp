@@ -138,7 +138,7 @@ void ZORWeeklyEventsManager::HandleEventStarted(const Event& event) {
   ZORSagaMapEventManagerBase::HandleEventStarted(event);
   UpdateWeeklyEventPromptInfo();
   const auto playMenu = ZAVUIManager::instance()->playMenu;
-  // The play menu may have opened when the last event ended.
+  // If the play menu is open, shows the new event's badge there.
   if (playMenu) playMenu->UpdateWeeklyEventsBadgeImage();
   OnEventRefreshed.Trigger();
 }

@@ -159,13 +159,14 @@ class ZORWeeklyEventsManager final
   ObjectiveLists tutorialDealObjectives;  // may be missing
   TutorialType tutorialType = TutorialType::Length;
   std::vector<int32_t> dealsToDecorationNodeStatus;
-  // Whether new players wait until the next Sunday instead of for seven days.
+  // Whether new players wait until the next Sunday instead of seven days.
   bool useOldEventLockout = false;
 
   engine::DateTime tutorialEndDate;  // the zero date until the first deal
   engine::DateTime delayedStartDate;
   bool delayedStartHasPassed = false;
-  // Whether the player has opened the event during the days in which new players have to wait.
+  // Whether the player has opened the event during the days in which new players have to wait. Such a player is also
+  // told when the event ends soon.
   bool endingSoonPopupHighPriority = false;
   // Higher when more levels were won, and when they were won earlier in the week. -1 when there was no such event.
   float paceOfPrevEvent = -1.0f;
