@@ -159,7 +159,7 @@ class ZORGameLogic : public engine::Component,
 
   virtual void StartGameplayTimerIfNeeded();
   virtual void PauseGameplayTimerIfNeeded();
-  // Rounds the deal's time up to a whole second. Called when the player returns to the table.
+  // Rounds the deal's time up to a whole second when the player returns to the table.
   virtual void AdjustGameplayTimerForResumedFocus();
   virtual void OnPause();
   virtual void OnResume();
@@ -358,13 +358,13 @@ class ZORGameLogic : public engine::Component,
   virtual bool IsDoingWinningSequence() const;
   // Skips the current step of the celebration. Called when the player taps, or when the screen size changes.
   virtual void CancelWinningAnimations();
-  // Replaces CancelWinningAnimations() if IsTapToSkipWinAnimEnabled(). Returns true if the tap counts as a skip.
+  // Called instead of CancelWinningAnimations() if IsTapToSkipWinAnimEnabled(). Returns true if the tap is a skip.
   bool AttemptToSkipEndGameAnimations();
   void AdvancePuzzlePieceAwardSequence(bool isScreenSizeChange);
   void ForceCancelWinningSequences(bool showPlayMenu);
   void UpdatePlayMenuOpenedDate();
 
-  // True if players can collect winning animations, and if a popup tells them about each new animation.
+  // Whether players can collect winning animations, and whether a popup tells them about each new animation.
   virtual bool IsCollectingWinningAnimations() const { return false; }
   virtual bool ShouldShowWinningAnimationPopup() const { return false; }
   // Tells players once that they can collect winning animations. Returns true if the message is shown.
@@ -570,7 +570,7 @@ class ZORGameLogic : public engine::Component,
 
   virtual void QueueWinningSequences(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
                                      const ZORDailyChallengeResults& argDailyChallengeStatus);
-  // The list may contain null.
+  // The list may contain null, which is ignored.
   virtual WinningSequences GetWinningSequences(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
                                                const std::shared_ptr<ZORGameWonResult>& argGameWonResult,
                                                const ZORDailyChallengeResults& argDailyChallengeStatus,
@@ -617,7 +617,7 @@ class ZORGameLogic : public engine::Component,
   virtual std::array<ResultButton, 2> GetResultScreenButtonConfigs(const ZORDealBase& argCompletedDeal);
   virtual void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResultsScreen) = 0;
   virtual void OnCongratsScreenShown();
-  // False until all prompts after a win were checked. Until then, the results delay their animations.
+  // The results screen starts its animations only after a call with true, when all prompts after a win were checked.
   void SetResultsAfterGamePromptCheck(bool argIsChecked) { _haveResultsCheckedPrompts = argIsChecked; }
 
   // --- Prompts ---
@@ -753,7 +753,7 @@ class ZORGameLogic : public engine::Component,
   bool cardsWaitingToAnimate = false;
   engine::Ref<ZORTimerBase> dealAnimationFailSafeTimer;
   engine::Ref<ZORTimerBase> outOfMovesCheckTimer;
-  ZORDealBaseType analyticsComparisonDealType{};  // the type of the previous deal
+  ZORDealBaseType analyticsComparisonDealType{};  // the type of the previous deal, for analytics
 
   // --- Won deals, and the steps after a win ---
 

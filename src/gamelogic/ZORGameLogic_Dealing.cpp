@@ -120,7 +120,7 @@ void ZORGameLogic::TellOfNewDeal() {
   ZORSafeOrder().Run(ORDER, *this);
 }
 
-// The deal that ends here may count as lost, unless the next deal has the same cards.
+// Counts the deal that ends here as lost if necessary. A deal isn't lost if the next deal has the same cards.
 void ZORGameLogic::CountLastDeal(const ZORDealBase& next) {
   const ZORGameLogicState& state = logicStateBase();
   const bool wasUntouched = state.gameInProgress && state.movesMade < 1;

@@ -124,7 +124,7 @@ engine::Ref<ZORMessageBoxController> ZORGameLogic::CreateGameOverMessage(engine:
 
 // --- Lost deals ---
 
-// A level of an event counts from its start, any other deal from its first move on.
+// A level of an event can be lost from its start, any other deal only after its first move.
 bool ZORGameLogic::CanGameBeLost(const ZORGameLogicState& argState) const {
   return argState.gameInProgress && (argState.movesMade > 0 || GetEventOfCurrentDeal());
 }
@@ -154,7 +154,7 @@ void ZORGameLogic::CheckForLostGame(const ZORGameLogicState& argState, bool argI
   const auto deal = currDealBase();
   const bool isMatchForfeited =
       IsGameInProgress() && deal && deal->type() == ZORDealBaseType::Multi && IsPlayingMultiplayerMatch();
-  if (isMatchForfeited) OnMultiplayerMatchForfeited(true);  // calls OnGameLost
+  if (isMatchForfeited) OnMultiplayerMatchForfeited(true);  // also calls OnGameLost
   if (!CanGameBeLost(argState)) return;
 
   const bool isLost = !argIsReplayingSameDeal && IsDealAtStake();

@@ -111,7 +111,8 @@ void ZORGameLogic::SaveCustomizationData(ZAVIStorageWriter& writer) {
 void ZORGameLogic::SaveGameInProgress(ZAVIStorageWriter& writer) {
   const ZORGameLogicState& state = playerLogicStateBase();
   if (const auto deal = state.currDealBase()) writer.SaveMyDataWithPrefix(*deal, CURR_DEAL_PREFIX_KEY);
-  writer.SetWallTime(LAST_MOVE_TIME_KEY, lastMoveTime);  // a win counts for the player's local date
+  // Saves the local time, since a win counts for the player's local date.
+  writer.SetWallTime(LAST_MOVE_TIME_KEY, lastMoveTime);
 }
 
 // --- Loading ---
@@ -151,8 +152,8 @@ void ZORGameLogic::LoadCustomizationData(ZAVIStorageReader& reader) {
 
   _lastSavedLooks.background = SavedBackground(options, reader, LAST_BACKGROUND_CHOICE);
   if (!_lastSavedLooks.background || IsCustomDefinitionMissingFiles(_lastSavedLooks.background)) {
-    // If the background from before dark mode is gone, the default background replaces it. The current background may
-    // be dark, which doesn't suit light cards.
+    // If the picture of the saved background is gone, the default background replaces it. The current background may
+    // belong to dark mode.
     const bool wasSaved = reader.GetInt(LAST_BACKGROUND_CHOICE, NO_ID) != NO_ID;
     _lastSavedLooks.background =
         wasSaved ? options.GetBackgroundForIdOrDefault(GetDefaultBackgroundId()) : _looks.background;

@@ -241,7 +241,7 @@ bool ZORGameLogic::ShouldShowDailyStreakWinningSequence() const {
 void ZORGameLogic::AddGoalWinningSequences(WinningSequences& argSequences) {
   const auto goals = Available<ZORGoalsManager>();
   if (!goals) return;
-  // Without this step, ZORGoalsManager::SettleAwards marks the awards as seen.
+  // If this step is left out, the player doesn't see the awards, and the next deal marks them as seen.
   if (goals->goalAnimationsEnabled() && goals->IsAnyGoalAwarded()) {
     argSequences.push_back(ZORGoalCompletedSequence::Create());
   }

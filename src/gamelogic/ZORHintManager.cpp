@@ -227,7 +227,7 @@ void ZORHintManager::FadeCardGlowInAndOut(float argFadePingPongDuration, float a
                              .easing = EASING,
                              .playStyle = PlayStyle::PingPong,
                              .runtimeLimit = argRuntime});
-    pulse->blockFrameRateLimiter(false);  // a glow looks smooth even at a low frame rate, which saves battery
+    pulse->blockFrameRateLimiter(false);  // allows a low frame rate, which saves battery; the glow still looks smooth
     StartHintTweener(pulse);
   }
 }

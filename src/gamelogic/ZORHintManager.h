@@ -64,7 +64,7 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   virtual void ClearHints() = 0;
   // Schedules the next automatic hint. Derived classes also end all hints here.
   virtual void CancelHints() { ScheduleAutoHints(); }
-  // Cancels hints after two frames, unless PerformHints is called before.
+  // Cancels hints after two frames, unless PerformHints is called within these frames.
   virtual void ScheduleCancelHints() { cancelHintCountdown = 2; }
   virtual void ScheduleAutoHints() { ScheduleAutoHintsWithDelay(GetAutoHintDelay()); }
 

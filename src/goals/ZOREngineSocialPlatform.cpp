@@ -15,7 +15,7 @@ const ZORSocialUser* ZOREngineSocialPlatform::localUser() const {
   return Service::active().localUser();
 }
 
-// Can't sign in silently, since the service decides itself which dialogs it shows.
+// Ignores the wish for a silent attempt, since the service itself decides which dialogs it shows.
 void ZOREngineSocialPlatform::Authenticate(engine::Callback<bool, std::string> argOnAnswered, bool) {
   engine::LogInfo("Authenticating the user! Or at least attempting to.");
   Service::active().Authenticate(std::move(argOnAnswered));

@@ -10,7 +10,7 @@ namespace ZOR {
 
 enum class ZORGoalGoalState : int32_t {
   New = 0,         // not in play yet
-  InProgress = 1,  // the only state in which the goal follows the game
+  InProgress = 1,  // the only state in which moves and wins count for the goal
   Achieved = 2,
   Awarded = 3,         // the goal's experience was paid
   AwardedAndSeen = 4,  // the player has seen the award
@@ -30,8 +30,8 @@ constexpr auto NamesOf(ZORGoalGoalDifficulty) {
   return engine::Names<E>({{"Easy", E::Easy}, {"Medium", E::Medium}, {"Hard", E::Hard}});
 }
 
-// A goal that players get, reach and are paid for. The goal itself sets only the state Achieved; its owner sets all
-// others.
+// A goal that pays experience when the player reaches it. The goal itself only sets the state Achieved. All other
+// states are set by the manager that owns the goal.
 class ZORGoal : public ZORGoalBase, public ZAVIWeightedItem {
  public:
   using GoalState = ZORGoalGoalState;
@@ -45,7 +45,7 @@ class ZORGoal : public ZORGoalBase, public ZAVIWeightedItem {
 
   GoalState currentGoalState() const { return _curGoalState; }
   void currentGoalState(GoalState state);
-  // Whether the goal was reached, paid or not.
+  // True once the goal is reached, even if its experience wasn't paid yet.
   bool IsDone() const { return _curGoalState >= GoalState::Achieved; }
   bool IsAwarded() const { return _curGoalState >= GoalState::Awarded; }
 

@@ -48,7 +48,7 @@ void ZORGoalBase::ProcessGameWon(const ZORGameLogic& argLogic) {
   for (const auto& stat : stats) stat->GameOver();
 }
 
-// Tells all statistics, even after one whose target isn't met, so that a loss breaks every streak.
+// Tells all statistics of the loss, whether their targets are met or not, since the loss must end every streak.
 void ZORGoalBase::ProcessGameLost(const ZORGameLogic& argLogic, bool argIsReplayingSameDeal) {
   if (!ShouldEvaluateGoalForState()) return;
   bool areAllMet = true;

@@ -28,7 +28,7 @@ class ZORGoalBase : public engine::Definition, public virtual ZAVISaveable {
   // Triggered after each change of the goal's state.
   ZOREvent<ZORGoalBase&> onGoalStateChanged;
 
-  // Exclusions and analytics name goals by this number.
+  // This number identifies the goal in analytics and in lists of excluded goals.
   int32_t goalID() const { return _goalID; }
   // True when the goal is checked after a move has changed the table, false when it is checked before.
   bool onlyEvaluatePostMovePerformed() const { return _onlyEvaluatePostMovePerformed; }
@@ -57,7 +57,7 @@ class ZORGoalBase : public engine::Definition, public virtual ZAVISaveable {
 
   bool AreAllAdditionalRequirementsMet() const;
   virtual bool IsGoalValidForSettings() const { return true; }
-  // Draws what differs between copies of the same goal, such as a suit. Must be called once for each copy.
+  // Chooses at random what differs between copies of the same goal, such as a suit. Must be called once for each copy.
   void DetermineDynamicStatContent();
   virtual void ResetGoalStats();
 

@@ -28,8 +28,8 @@ class ZORStarterGoalLibrary final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// All goals that a day can bring. The library draws goals by their weight, among those that suit the player. Goals are
-// saved by the names of their files, so these files must never be renamed.
+// All goals that a day can bring. The library chooses among the goals that suit the player, at random and by weight.
+// Goals are saved by the names of their files, so these files must never be renamed.
 class ZORGoalLibrary final : public engine::Definition {
  public:
   using Goals = ZORStarterGoalLibrary::Goals;
@@ -45,17 +45,17 @@ class ZORGoalLibrary final : public engine::Definition {
     uint32_t playerExp = 0;
     std::vector<int32_t> excludedGoalIDs;
   };
-  // Draws a goal and returns a copy for the player, or null when no goal suits.
+  // Chooses a random goal and returns a copy for the player, or null when no goal suits.
   std::shared_ptr<ZORGoal> RollGoal(GoalDifficulty argDifficulty, const Situation& argSituation) const;
   std::shared_ptr<ZORGoal> RollGoal(const Filter& argFilter) const;
-  // Draws a goal for the fourth slot of a day. The goal may have any difficulty.
+  // Chooses a random goal of any difficulty for the fourth slot of a day.
   std::shared_ptr<ZORGoal> RollPremiumGoal(const Situation& argSituation) const;
   Goals GetGoalsForFilter(const Filter& argFilter) const;
 
   // Returns a copy of the goal in this file, or null when the file doesn't exist any more.
   std::shared_ptr<ZORGoal> CreateGoalInstanceForName(std::string_view argName) const;
 
-  // Copies the goal and its statistics, and draws what differs between copies.
+  // Copies the goal and its statistics, and chooses at random what differs between copies.
   static std::shared_ptr<ZORGoalBase> CreateRuntimeGoalFromTemplateBase(const ZORGoalBase& argTemplate);
   template <class Goal>
   static std::shared_ptr<Goal> CreateRuntimeGoalFromTemplate(const Goal& argTemplate) {

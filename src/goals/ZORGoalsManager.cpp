@@ -165,7 +165,8 @@ void ZORGoalsManager::RefreshGoals() {
   onNewGoalsReady.Trigger();
 }
 
-// Each new goal differs from today's goals in the slots before it, and from yesterday's goals in the slots after it.
+// Fills one slot after another. Each new goal differs from the goals that are in the other slots at that moment,
+// whether they are new or yesterday's.
 void ZORGoalsManager::RollNextGoals() {
   for (int32_t slot = 0; slot < numGoalSlots(); ++slot) AssignGoal(slot);
 }
@@ -201,7 +202,7 @@ ZORGoalsManager::Goal ZORGoalsManager::RollGoalForIndex(int32_t slot) {
   return goal;
 }
 
-// If no goal fits, one that was excluded is taken, or one of another difficulty.
+// If no goal fits, chooses an excluded goal or a goal of another difficulty.
 ZORGoalsManager::Goal ZORGoalsManager::RollFromLibrary(int32_t slot) {
   ZORGoalLibrary::Situation situation{GetNumberOfGamesWon(), GetPlayerExperience(), GetExcludedGoalsList()};
   if (slot == PREMIUM_GOAL_INDEX) {
@@ -267,7 +268,7 @@ void ZORGoalsManager::SkipGoalAtIndex(int32_t argIndex) {
   if (!replaced) return;
   _hasEverSkippedGoal = true;
   engine::CountUp(numGoalsSkipped[static_cast<size_t>(argIndex)]);
-  // The replaced goal is still in its slot, so it can't be drawn again.
+  // The replaced goal is still in its slot, so it can't be chosen again.
   const Goal goal = RollGoalForIndex(argIndex);
   if (!goal) return;
   skippedGoals[static_cast<size_t>(GetTotalSkipped() - 1) % skippedGoals.size()] = replaced->goalID();

@@ -100,7 +100,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   // True if the goal asks for one certain deal, and this deal is in play. Playing for the goal then deals the same
   // cards again, which isn't a loss.
   bool IsDealOfGoalInPlay(int32_t argIndex) const;
-  // True if another deal would take the place of the one in play when the player plays for the goal.
+  // True if the deal in play would be replaced by another deal when the player plays for the goal.
   bool ShouldShowForfeitPromptForGoal(int32_t argIndex) const;
   void DealGameForGoalAtIndex(int32_t argIndex);
 
@@ -136,7 +136,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   // Asks for the phone's permission if it is needed.
   void SetGoalNotificationsEnabled(bool argEnabled);
   void EnableDailyGoalNotifications(engine::Callback<bool> argOnAnswered);
-  // Asks players whether they want reminders of new goals.
+  // The prompt that asks players whether they want reminders of new goals.
   engine::Ref<ZORDailyGoalsNotificationPrompt> notificationPrompt() const { return _notificationPrompt; }
   std::vector<ZORNotification> GetLocalNotificationsToSchedule() override;
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;

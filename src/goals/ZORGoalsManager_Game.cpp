@@ -177,7 +177,7 @@ void ZORGoalsManager::DealGameForGoalAtIndex(int32_t argIndex) {
 
 // --- Awards ---
 
-// The fourth goal is paid after the others. The bonus for reaching all goals doesn't depend on it.
+// The fourth goal is paid after the others. Players get the bonus for the other goals even without the fourth.
 void ZORGoalsManager::AwardCompletedGoals() {
   const bool wereAllAwarded = AreAllNormalGoalsAwarded();
   const auto pay = [this](bool isPremium) {

@@ -31,8 +31,8 @@ class ZORObjectiveGoal : public ZORGoal {
       const ZORGameLogic& argLogic, const std::vector<ZORMoveData>& argMoves) const;
 
   // Reads the solution that comes with a deal, a JSON list of moves, and leaves out undone moves. Logs an error and
-  // returns nothing when the list can't be read. Only the error names the seed; a negative one means that the deal has
-  // none.
+  // returns nothing when the list can't be read. argDealSeed only appears in this error, and is negative if the deal
+  // has no seed.
   virtual std::optional<std::vector<ZORMoveData>> ParseSolutionFromMetadata(const std::string& argMetadata,
                                                                             int32_t argDealSeed) const;
   // Leaves out undone moves. Returns nothing when the list undoes more moves than it has.

@@ -23,7 +23,7 @@ class ZORObjectiveHeaderDisplayStatSO : public ZORObjectiveHeaderDisplayBaseSO {
   virtual bool HasProgress(const ZORObjectiveGoal& goal) const { return true; }
 };
 
-// Shows the objective with the time that is left, once the time runs.
+// Shows the objective and, once the clock runs, the time that is left.
 class ZORObjectiveHeaderDisplayTimeSO final : public ZORObjectiveHeaderDisplayStatSO {
  public:
   std::string GetProgressText(const ZORObjectiveGoal& goal) const override;

@@ -403,10 +403,10 @@ bool ZORObjectiveHeaderElements::IsTweenSequencePlaying() const {
   return tweenSequence && tweenSequence->isPlaying();
 }
 
-// Ends the running animation and calls its callbacks. A bar whose first animation is still to come waits to the left of
-// the resized screen.
+// Ends the running animation and calls its callbacks. While a deal begins, puts the bar to the left of the resized
+// screen, where its animation starts.
 void ZORObjectiveHeaderElements::HandleScreenSizeChanged(const ZORLayout&) {
-  const auto playing = tweenSequence;  // kept because its end may begin another sequence
+  const auto playing = tweenSequence;  // a copy, since the end of this sequence may start another one
   if (IsTweenSequencePlaying()) playing->EndTweeners(true, true, true, false);
   ConfigureObjectiveHeaderContentMode();
   ResetObjectiveContainerState();

@@ -92,7 +92,7 @@ void ZORSocialAchievementManager::SaveMyData(ZAVIStorageWriter& writer) {
   }
 }
 
-// Keeps the greater progress of each achievement, that of this device or that of the cloud.
+// Compares each achievement on this device with the one in the cloud, and keeps the greater progress.
 void ZORSocialAchievementManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader*) {
   for (const auto& definition : socialAchievements) {
     if (!definition) continue;

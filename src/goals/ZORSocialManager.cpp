@@ -61,7 +61,7 @@ void ZORSocialManager::SetSocialEnabled(bool argEnabled, engine::Callback<bool> 
   if (argEnabled) AuthenticateUser(std::move(argOnCompleted), false);
 }
 
-// The social features become available only after a call that has a callback.
+// Makes the social features available only if argOnCompleted isn't null.
 void ZORSocialManager::AuthenticateUser(engine::Callback<bool> argOnCompleted, bool argIsSilent) {
   ReadParameter();
   if (!_socialEnabled || !_currentPlatform) return argOnCompleted(false);

@@ -33,7 +33,7 @@ class ZORSocialManager : public ZORSingletonManagerBehaviour<ZORSocialManager> {
   std::string GetUserSocialAlias() const;
   // Makes the player's name on the service the nickname. The arguments are the result of a sign-in.
   void UpdateNicknameWithSocialAlias(bool argSuccess, const std::string& argError);
-  // The callback gets whether the player is signed in. A silent attempt shows no dialogs.
+  // The callback receives true if the player is signed in. A silent attempt shows no dialogs.
   virtual void AuthenticateUser(engine::Callback<bool> argOnCompleted, bool argIsSilent);
   virtual void SetSocialEnabled(bool argEnabled, engine::Callback<bool> argOnCompleted = nullptr);
 

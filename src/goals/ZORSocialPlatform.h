@@ -23,7 +23,7 @@ class ZORSocialPlatform : public engine::Object {
 
   // Null when the service knows no player.
   virtual const ZORSocialUser* localUser() const = 0;
-  // The callback gets true, or false and the error. A silent attempt shows no dialogs.
+  // The callback receives true, or false and the error. A silent attempt shows no dialogs.
   virtual void Authenticate(engine::Callback<bool, std::string> argOnAnswered, bool argIsSilent) = 0;
   virtual bool IsCurrentUserRestrictedForMultiplayer() const { return false; }
 
@@ -31,7 +31,7 @@ class ZORSocialPlatform : public engine::Object {
   virtual void LoadAchievements(engine::Callback<std::vector<Achievement>> argOnLoaded) = 0;
   // Tells the service how far the player is, and marks the achievement as reported.
   virtual void ReportProgress(const Achievement& argAchievement) = 0;
-  // The callback gets whether the achievements were reset.
+  // The callback receives true if the achievements were reset.
   virtual void ResetAllAchievements(engine::Callback<bool> argOnAnswered) {}
 
   virtual void ReportScore(int64_t argScore, const std::string& argLeaderboardID) = 0;

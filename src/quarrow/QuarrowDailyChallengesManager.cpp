@@ -55,7 +55,8 @@ ZORWinningDealsManagerBase::Parameters QuarrowDailyChallengesManager::GetRequest
           {"c", info.date.ToText("yyyy-MM-dd")},
           {"p", "android"},
           {"h", std::to_string(info.gameTypeIndex)},
-          {"z", std::to_string(engine::Random::General().Next(0, 1000))},  // random, so that no cache answers
+          // A random value, so that the answer never comes from a cache.
+          {"z", std::to_string(engine::Random::General().Next(0, 1000))},
           {"v", "0"},
           {"statRows", "100"},
           {"statTabs", "3"}};

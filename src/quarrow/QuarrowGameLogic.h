@@ -250,7 +250,8 @@ class QuarrowGameLogic final : public ZORGameLogic {
   using Cell = QuarrowTableauCardStack;
 
   enum class Direction : uint8_t { Forward, Back };
-  // Whether a completed row earns a point in a Brain Training event.
+  // Whether a completed row earns a point in a Brain Training event. TooLate means that the event or its points have
+  // run out.
   enum class RowPoint : uint8_t { None, Awarded, TooLate };
   // A flying card, with the board before and after its move.
   struct Flight {

@@ -204,7 +204,8 @@ void QuarrowGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIs
                                if (isHardModeKept) {
                                  DealGame(argDeal, false);
                                } else if (argDeal && argDeal->type() == ZORDealBase::Type::Numbered) {
-                                 DealNumberedGame(argDeal->gameId(), nullptr, true);  // this number was counted before
+                                 // Passes true, because this number was counted before.
+                                 DealNumberedGame(argDeal->gameId(), nullptr, true);
                                } else if (argDeal && argDeal->type() == ZORDealBase::Type::Daily) {
                                  DealDailyChallenge(argDeal->date());
                                } else {

@@ -216,7 +216,7 @@ void QuarrowGameLogic::ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDea
   ZORGameLogic::ReplaySolutionForDeal(argDealToReplay);
 }
 
-// After a shown solution, the table is empty.
+// Leaves an empty table after a shown solution.
 void QuarrowGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
   CallOffPendingSteps();
   numMiniShufflesUsed = 0;

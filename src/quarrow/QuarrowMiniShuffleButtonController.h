@@ -18,7 +18,7 @@ class QuarrowMiniShuffleButtonController final : public ZORMultiLayoutUI<Quarrow
   void SetMiniShuffleButtonVisibility(bool visible, bool animate);
   void SetMiniShuffleButtonEnabled(bool enabled);
   void SetMiniShuffleButtonInteractable(bool interactable);
-  // Adds a callback. Earlier ones stay.
+  // Adds a callback and keeps the earlier callbacks.
   void SetMiniShuffleButtonCallback(engine::Callback<> callback);
 
   // The button flashes when only the mini-shuffle helps.

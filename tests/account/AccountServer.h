@@ -16,8 +16,9 @@
 
 namespace ZOR {
 
-// Stands in for the maker's game server. For each player it keeps one copy of the game with a version, and the version
-// that each device wrote last. It accepts a write only if it is based on the latest version.
+// Stands in for the maker's game server. For each player, the server keeps one copy of the saved game with its version,
+// and remembers which version each device wrote last. A device can only write if its game is based on the latest
+// version.
 class AccountServer {
  public:
   // What happens to the next write. A late one is accepted when the test calls LetLateWritesArrive().

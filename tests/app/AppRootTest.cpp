@@ -174,7 +174,7 @@ TEST_F(AppRootTest, TurnsTheScreenToWhatIsSupported) {
     Screen::Turn(one.held);
     app->LockScreenOrientation(one.lock, one.remembered != Held::Unknown);
     EXPECT_EQ(Screen::orientation(), one.then) << &one - CASES;
-    // Afterwards the screen turns only to the sides that the lock allows.
+    // The screen must turn only to the sides that the lock allows.
     for (const Held held : {Held::LandscapeLeft, Held::Portrait, Held::LandscapeRight, Held::Portrait}) {
       const auto sides = held == Held::Portrait ? ZORScreenOrientation::Portrait : ZORScreenOrientation::Landscape;
       Screen::Turn(held);

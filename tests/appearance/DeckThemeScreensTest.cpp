@@ -80,7 +80,7 @@ TEST(DeckThemeScreensTest, FitEveryScreen) {
 // Tests how wins lead to a new deck theme.
 class DeckThemeFlowTest : public testing::Test {
  protected:
-  // Wins the deal, and adds the progress to the next theme to the results while they open.
+  // Wins the deal, and shows the progress to the next theme on the results.
   void WinWithThemes() {
     themes->IncrementProgress();
     game.Win();

@@ -14,7 +14,8 @@ namespace ZOR {
 TEST(LooksScreensTest, FitEveryScreen) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C -- 6C AD 2D 3D 4D 5D 6D --");
   const auto ui = QuarrowUIManager::gameInstance();
-  ui->miniShuffleButtonController->SetMiniShuffleButtonEnabled(false);  // the screens may cover this button
+  // Hides the "Shuffle" button, since the open screens may cover it.
+  ui->miniShuffleButtonController->SetMiniShuffleButtonEnabled(false);
   OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
     ZORLocalization::SetLanguage(language, false);
     game.Resize(shape);

@@ -65,7 +65,7 @@ TEST_F(ConsentTest, EuropeansGetPastItOnlyByAccepting) {
     player.Press("Button2");
     EXPECT_EQ(player.Text(), "Without your c");
     EXPECT_TRUE(ZORUserDataRightsConsentHandler::didShowInitialRevokePopup());
-    // A double tap on the way back must not accept.
+    // The first half of a double tap leads back to the first page. The second half must not accept the terms there.
     player.Tap("Button1");
     player.Tap(player.PlaceOf(player.Find("Button1")));
     player.Run(0.5);

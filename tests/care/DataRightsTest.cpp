@@ -356,7 +356,7 @@ TEST_F(DataRightsTest, ANewChoiceNeedsItsOwnAnswerFromTheService) {
   EXPECT_FALSE(Flags::HasUserConsentBeenAcknowledged());
   service.Answer("/consent", {.body = "fine"});
   service.NewRequests();
-  player.rights()->UserAuthenticatedFromSocialManager(true);  // as at the next start
+  player.rights()->UserAuthenticatedFromSocialManager(true);  // simulates the next start of the game
   player.Await();
   EXPECT_EQ(service.NewRequests(), Requests{"POST /consent?c=US&r=CCPA&optOut=false"});
   EXPECT_TRUE(Flags::HasUserConsentBeenAcknowledged());

@@ -170,7 +170,7 @@ TEST_F(ZORSavingTest, TheNewestFileIsFoundWithoutThePreferences) {
     EXPECT_EQ(LoadInNewGame(), games);
   }
 
-  // The preferences can't be written, either.
+  // The folder of the preferences is missing, too, and can't be created again.
   std::filesystem::remove_all(engine::Folders::Config());
   const std::filesystem::path folder = std::filesystem::path(engine::Folders::Config()).parent_path();
   std::filesystem::remove_all(folder);

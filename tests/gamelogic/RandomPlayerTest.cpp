@@ -223,7 +223,7 @@ class RandomPlayer {
     for (int32_t frames = random.Next(1, 30); frames > 0; --frames) game.Step();
   }
 
-  // Ends the deal at whatever moment it is.
+  // Ends the deal, whatever is happening on the table.
   void EndDeal() {
     lastAction = "the end of a deal";
     const int32_t choice = random.Next(0, 3);

@@ -451,7 +451,7 @@ TEST_F(GoalAwardsTest, AfterAllGoalsRemindersAreOffered) {
   engine::Clock::Hold({2025, 6, 4, 12});
 
   for (int32_t slot = 0; slot < 3; ++slot) Reach(slot);
-  game.Run(0.5);  // the last prompt was open a moment ago
+  game.Run(0.5);  // taps are ignored for a moment after a prompt has opened
   WinToGoals();
   EXPECT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Button2")); }, 25.0));
   game.Run(0.5);

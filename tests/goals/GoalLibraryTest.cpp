@@ -68,7 +68,7 @@ TEST_F(GoalLibraryTest, EveryGoalMakesSense) {
   }
 }
 
-// Up to seven goals can't be drawn at a time: the four of the day and the last three that were replaced.
+// Up to seven goals can't be chosen for a new player: the four of the day and the last three that were replaced.
 TEST_F(GoalLibraryTest, ANewPlayerHasEnoughToDrawFrom) {
   std::vector<int32_t> excluded;
   for (const Difficulty difficulty : {Difficulty::Easy, Difficulty::Medium, Difficulty::Hard}) {

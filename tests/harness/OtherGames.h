@@ -9,8 +9,8 @@
 
 namespace ZOR {
 
-// A local server that advertises eight invented games. The game under test loads a document with their names and texts
-// from it, and then their pictures.
+// A local server that advertises eight invented games. The game under test first loads a document with the names and
+// texts of these games, and then their pictures.
 //
 //   OtherGames others;
 //   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
@@ -20,7 +20,8 @@ class OtherGames {
  public:
   OtherGames();
 
-  // Returns the preparation for a game in English, German or Japanese, which tells the game the server's address.
+  // Returns a function that prepares a Game for this server. The function sets the server's address and the language,
+  // which is EN, DE or JA.
   Game::Preparation prepare(const std::string& language = "EN");
   // Runs the game until it has the document and all pictures.
   static void Arrive(Game& game);

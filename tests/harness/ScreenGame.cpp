@@ -110,7 +110,7 @@ ScreenGame::ScreenGame(const engine::Screen::Device& screen, const std::string& 
   engine::Assets::Folders().insert(engine::Assets::Folders().begin(), kLongestTexts);
   ZORLocalization::SetLanguage(language, false);
   ui()->DoFirstUpdate();
-  // The playfield places this button, and this game has no playfield.
+  // Hides the "Shuffle" button. Only a playfield puts this button in its place, and this game has no playfield.
   ui()->miniShuffleButtonController->SetMiniShuffleButtonEnabled(false);
   engine::SceneObject::Create("Beat")->AddComponent<Beat>();
   Step();

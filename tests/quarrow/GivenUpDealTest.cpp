@@ -160,7 +160,7 @@ TEST_F(GivenUpDealTest, ADealIsLostFromItsFirstMoveOnAndAReplayNever) {
       {Daily, {Win, TakeItAgain, Move, GiveUp}, 0},
       {Daily, {Move, TakeAnother, Move, TakeItAgain}, 2},
       {Daily, {SeeSolution, TakeItAgain, Move, TakeAnother}, 1},
-      {TravelEvent, {GiveUp, Replay, GiveUp}, 1},  // a level is lost without a move, too, but only once
+      {TravelEvent, {GiveUp, Replay, GiveUp}, 1},  // a level of an event is lost even without a move, but only once
       {TravelEvent, {MissObjective, Replay, Move, MissObjective}, 1},
       {TravelEvent, {TakeAnother, TakeItAgain, Move, TakeAnother}, 2},
       {TravelEvent, {Replay, Replay, Move, TakeAnother}, 0},
@@ -213,7 +213,7 @@ TEST_F(GivenUpDealTest, ADealIsLostFromItsFirstMoveOnAndAReplayNever) {
       if (step == Win) game.WinDealInPlay();
       if (step == SeeSolution) logic->ReplaySolutionForCurentDeal();
       if (step == SeeSolution) logic->StopReplay();
-      if (step == SeeSolution) ui()->DismissAllViewsImmediately();  // these views offer the deal
+      if (step == SeeSolution) ui()->DismissAllViewsImmediately();  // closes the message that offers the deal
       if (step == TakeAnother) choose(Random);
       if (step == TakeItAgain) choose(type);
       if (step == EventEnds) engine::Clock::Wait(7 * 24 * 3600.0);

@@ -56,7 +56,7 @@ TEST_P(HardMode, IsTriedForOneDealAndThenChosenOrNot) {
   ASSERT_TRUE(IsAsked()) << "this wants an answer";
   Answer(GetParam() ? "Button2" : "Button1");
   EXPECT_EQ(logic->currDeal(), trial);
-  // The next deal comes however the last message is closed.
+  // The next deal must come, no matter how the player closes the last message.
   PressBack();
   ASSERT_TRUE(IsDealt());
   EXPECT_EQ(logic->currDeal()->gameId(), 57);

@@ -118,7 +118,7 @@ TEST_F(TutorialDeals, TheHardTrialIsHardModeButEasilyWon) {
   EXPECT_NEAR(MeasureWinRate(board, 1), 98, 2);
 }
 
-// So a player who chooses the first numbers later gets deals that are new.
+// The first numbered deals must be new to players who choose them later, so the easy deals must be others.
 TEST_F(TutorialDeals, EasyDealsFollowThatAreNotAmongTheFirstNumbers) {
   const AlmostWonGame game;
   const std::vector<int32_t>& indexes = QuarrowGameManager::AsGM()->postTutorialInitialDeals;

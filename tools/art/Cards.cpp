@@ -58,7 +58,7 @@ std::string Rank(const std::string& suit, int rank, Place corner, double height,
   return out.str();
 }
 
-// Places the drawing with this id. All such drawings are 100 units large.
+// Places the drawing with this id. Drawings with an id are 100 units large.
 std::string Put(const std::string& drawing, Place place, double size, const std::string& ink = "") {
   std::ostringstream out;
   out << "<use href='#" << drawing << "' transform='translate(" << place.x << ' ' << place.y << ") scale(" << size / 100
@@ -180,7 +180,8 @@ std::string DrawSpot(SpotStyle style, Size size) {
 std::string DrawGap(int rank) {
   constexpr double kRankHeight = 66;
   const Lettering letter = OutlineRank(RankText(rank), Letters::Plain);
-  // An Ace may come from anywhere. Other ranks get an arrow, since they follow the card to their left.
+  // The mark for an Ace shows only the rank. Other ranks get an arrow, since these cards must follow the card to their
+  // left.
   const double centre = rank == 1 ? 94 : 114;
   std::ostringstream out;
   out << "<path fill='" << kMarkColour << "' transform='translate(" << centre - letter.width * kRankHeight / 2 << ' '

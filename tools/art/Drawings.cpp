@@ -23,7 +23,7 @@ constexpr int kClear = 1;
 
 const std::vector<std::string> kSuits = {"spade", "heart", "club", "diamond"};
 
-// The attributes for which a drawing's class stands. Attributes in the drawing itself take precedence.
+// The colour and line width that a class name stands for in drawings. Attributes in the drawing itself take precedence.
 struct Style {
   std::string_view name;
   const char* fill;

@@ -21,7 +21,7 @@ void FoldPaper(pugi::xml_node node, Folds& folds) {
   for (pugi::xml_node child : node.children()) FoldPaper(child, folds);
 }
 
-// Makes hidden shapes visible, since they can still cast a shadow.
+// Makes shapes without a colour visible, so that they cast a shadow, too.
 void Fill(pugi::xml_node node) {
   node.remove_attribute("cast");
   if (std::string_view(node.attribute("fill").value()) == "none" && !node.attribute("stroke"))

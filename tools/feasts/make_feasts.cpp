@@ -78,7 +78,7 @@ const Feast kFeasts[] = {
 // --- Ordinary holidays, by their ids, which are the weeks in which they come ---
 
 constexpr int kHolidays = 53;
-constexpr int kFurthestWeek = 6;  // farther away, the season would be wrong
+constexpr int kFurthestWeek = 6;  // a holiday that moves by more weeks would come in the wrong season
 // The holidays for the first days of the seasons never give up their week.
 const std::set<int> kFixed = {12, 25, 38, 50};
 

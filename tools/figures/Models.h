@@ -4,5 +4,5 @@
 #include <utility>
 #include <vector>
 
-// The names and texts of all meshes made of cards. Templates that use a mesh repeat the resting places of its bones.
+// The names and texts of all meshes made of cards. Templates that use a mesh must have its bones at the same places.
 std::vector<std::pair<std::string, std::string>> Models();

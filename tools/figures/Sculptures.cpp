@@ -15,7 +15,7 @@ class Sculpture {
     double angle = 0;  // round the axis
     double lean = 0;   // how far the upper edge leans inwards
     double turn = 0;   // around the card's own middle line; with 90 the card stands out like a fin
-    double roll = 0;   // in its own plane
+    double roll = 0;   // in the card's own plane
     double size = 1;
   };
 

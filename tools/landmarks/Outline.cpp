@@ -9,7 +9,8 @@ namespace {
 
 constexpr double kFar = 1e12;
 
-// For each place "at" of a line, finds the smallest values[i] + (i - at)². This is the lower envelope of parabolas.
+// Calculates squared distances along a line: each place "at" gets the smallest values[i] + (i - at)². This is the lower
+// envelope of parabolas.
 void SpreadLine(double* values, int count, int step, std::vector<double>& line, std::vector<int>& lowest,
                 std::vector<double>& ends) {
   for (int i = 0; i < count; i++) line[i] = values[i * step];

@@ -59,7 +59,7 @@ std::vector<Point> PointsOf(const char* words, double down) {
 struct Ring {
   const char* colour;
   Shore::Sheet sheet;
-  double river;  // how much wider than the river its cut in this sheet is; below 0 for no cut
+  double river;  // the cut for the river is wider than the river by this much; below 0 for no cut
 };
 const Ring kRings[] = {
     {"water.1", {190, 48, 15, 4}, -1}, {"water.2", {122, 36, 11, 3}, -1}, {"water.3", {72, 24, 7, 2}, -1},
@@ -150,7 +150,7 @@ void Land::Strew(const pugi::xml_node& node, double middle, const Shore& dry) {
   std::vector<Box> kept;
   const double tall = room.y * .6;
   for (const Piece& piece : _pieces) {
-    if (piece.printed && piece.height == "none") continue;  // such as lights in the sky
+    if (piece.printed && piece.height == "none") continue;  // things without a shadow, such as lights in the sky
     const Box bounds = Moved(_stock.Bounds(piece.item.thing, _colours.moment()), piece.item.place);
     kept.push_back({bounds.left + piece.foot.x, bounds.top + piece.foot.y + tall / 2, bounds.right + piece.foot.x,
                     bounds.bottom + piece.foot.y + tall});

@@ -63,7 +63,8 @@ void WriteLook(const Look& look, const MapColours& colours, const std::filesyste
   }
   for (int badge = 0; badge < look.badges; badge++) {
     const Metal& metal = kMetals[badge];
-    // The badges of a land show the place to which the journey leads, in its own colours.
+    // Only holidays, whose maps have a cloth, have separate pictures for bronze and silver badges. All badges of a land
+    // have the same picture of the place to which the journey leads.
     const std::string own = metal.isMotifsOwn && look.hasCloth ? metal.name : "";
     out << "  <badges shadowSprite=\"maps/levels/staredge\" badgeLockedColor=\"" << Hex(Mix(ground, bars, .32))
         << "\" badgeSprite=\"" << picture << own << "badge\" badgeLockedSprite=\"" << picture

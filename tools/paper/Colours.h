@@ -13,7 +13,8 @@ struct Colour {
 
 Colour Mix(Colour from, Colour to, double part);
 
-// The season and hour that a picture shows. A drawing can be limited to some: <... season="winter" hour="dusk night">.
+// The season and hour that a picture shows. Drawings with these attributes appear only then: <... season="winter"
+// hour="dusk night">.
 struct Moment {
   std::string season;  // spring, summer, autumn, winter
   std::string hour;    // day, dusk, night

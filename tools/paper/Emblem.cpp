@@ -76,7 +76,8 @@ void Emblem::FindExtent() {
     const Point farthest = farthestFrom(_middle);
     _middle = {_middle.x + (farthest.x - _middle.x) * step * .2, _middle.y + (farthest.y - _middle.y) * step * .2};
   }
-  // Without this, low and wide things would lie too high in their disc.
+  // Moves the middle halfway to the middle of the bounds. Otherwise low and wide things would lie too high in their
+  // disc.
   _middle.y = (_middle.y + center.y) / 2;
   const Point farthest = farthestFrom(_middle);
   _radius = std::hypot(farthest.x - _middle.x, farthest.y - _middle.y);

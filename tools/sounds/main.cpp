@@ -23,7 +23,7 @@ struct Sound {
   const char* name;
   double loudness;  // of the loudest 50 ms, in decibels below full scale
   Score score;
-  double loop = 0.0;  // seconds after which it starts over; 0 for sounds that end
+  double loop = 0.0;  // seconds after which the sound starts over; 0 for sounds that end
 };
 
 // The sound of the streak's celebration: the flame appears and catches fire after 0.65 seconds. Then the week unfolds
@@ -222,7 +222,7 @@ const Sound kMapSounds[] = {
 
 bool IsInAllTunes(const Stroke& stroke) {
   const int aboveA = (int(std::lround(12 * std::log2(stroke.pitch / 440.0))) % 12 + 12) % 12;
-  // The notes A, C, D and G.
+  // All tunes have the notes A, C, D and G.
   return stroke.voice != Voice::Mallet || aboveA == 0 || aboveA == 3 || aboveA == 5 || aboveA == 10;
 }
 

@@ -32,7 +32,7 @@ struct Part {
 
 struct Tune {
   const char* name;
-  const char* home;  // the chord with which it ends
+  const char* home;  // the chord with which the tune ends
   double step;       // half a beat, in seconds
   double swing;      // how much later every second step comes, as a share of a step
   const char* wood;  // for each step of a bar: x knocks, s slides over paper

@@ -234,7 +234,8 @@ void WriteKeys(const Vocabulary& vocabulary, const fs::path& folder) {
   Write(folder / "GameLocKeys.inc", game);
 }
 
-// The first line is the font, and each further line a text. Forms of words name their language.
+// The first line is the font, and each further line a text. Words with several forms get the code of their language,
+// whose rules choose the form.
 void WriteTable(const std::string& font, const std::vector<std::pair<const Row*, std::string>>& codes,
                 const fs::path& file) {
   std::string table = font + "\n";

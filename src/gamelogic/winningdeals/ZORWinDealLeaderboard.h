@@ -54,7 +54,7 @@ class ZORWinDealLeaderboard : public engine::Object, public virtual ZAVISaveable
 
   int32_t GetPlayerEntryIndex(const std::vector<std::string>& argPlayerAliases) const;
   const ZORWinDealLeaderboardEntry* GetPlayerEntry(const std::vector<std::string>& argPlayerAliases) const;
-  // Returns the smallest value for Descending, and the largest value for Ascending.
+  // Returns the smallest value for Descending and the largest for Ascending, despite these names.
   int32_t GetBestValue(SortedValue argValue, SortedDir argDirection) const;
   // Returns the player's rank if the entries were sorted by time, starting with 1. Without an entry of the player,
   // returns INVALID_RANK.

@@ -59,7 +59,7 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
 
   uint32_t GetPlayerLevel() const;  // 0 without a profile
   uint32_t GetExpForCurrentPlayerLevel() const;
-  // The experience between the level before and this one.
+  // Returns the experience that a player needs to get from the level before to argLevel.
   uint32_t GetExpThresholdForLevel(uint32_t argLevel) const;
   uint32_t GetExpThresholdForNextPlayerLevel() const { return GetExpThresholdForLevel(GetPlayerLevel() + 1); }
   uint32_t GetRemainingExpThresholdForNextPlayerLevel() const;
@@ -106,7 +106,7 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
   virtual ZORGender GetTitleGenderSelected() const;
   void SetTitleGenderSelected(ZORGender argGender);
   ZORGender fallbackGender() const { return _fallbackGender; }
-  // Whether titles show in their female or male form. There is an answer even before the player has chosen.
+  // Returns whether titles are shown in their female or male form. Before the player has chosen, this is a default.
   ZORGender GetTitleGenderShown() const;
 
   LocString GetPlayerTitle() const;

@@ -25,7 +25,7 @@ class ZORGoalCell final : public engine::Component {
   void FadeTo(bool isDone, float seconds, ZORTweenerBaseTweenEasing easing = ZORTweenerBaseTweenEasing::IOSEaseInOut);
   // The first callback runs when the check mark is largest, the second when the animation has ended.
   void AnimateCompletion(const engine::Callback<>& onPulse, const engine::Callback<>& onCompleted);
-  // Lets only the check mark pulse, after so many seconds.
+  // Lets only the check mark pulse, after a delay in seconds.
   void PulseAfter(float delay, const engine::Callback<>& onPulse = nullptr,
                   const engine::Callback<>& onCompleted = nullptr);
   // Jumps to the end of the animation, without calling the callbacks.

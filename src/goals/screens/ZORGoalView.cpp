@@ -34,7 +34,7 @@ void End(std::shared_ptr<ZORTweenerBase>& tween) {
   if (const auto running = std::exchange(tween, nullptr)) running->Remove(true, false);
 }
 
-// Gives the suits in a text the colours of dark cards, since the premium goal's card is as dark.
+// Gives the suits in a text the colours of dark cards, since the card of the premium goal is dark, too.
 std::string WithSuitsOfDarkCards(std::string text) {
   const auto named = [](const engine::Color& color) { return color.ToText().substr(0, 7); };  // without alpha
   for (const auto& swap : engine::Assets::Load<engine::Palette>("widgets/DarkPaper")->swaps) {

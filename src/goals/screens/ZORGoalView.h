@@ -45,7 +45,7 @@ class ZORGoalView final : public engine::Component {
   // Turns the card over and shows another goal.
   void Flip(const ZORGoalCard& card, const engine::Callback<>& onCompleted);
   void AnimateGoalCompletion(const engine::Callback<>& onCompleted);
-  // Show the example card of the tutorial as not done again.
+  // Show the tutorial's example card as an open goal again.
   void ShowOpen();
   void FlipOpen();
   void StopAnimations();

@@ -219,7 +219,7 @@ void ZORGoalsController::SkipGoal(int32_t slot) {
   const auto layout = currentlyDisplayedElement();
   if (layout->IsScrolling()) return;
   Goals().SkipGoalAtIndex(slot);
-  // Otherwise a turned device would show the old goal.
+  // Updates the card before the animation. Otherwise the old goal would appear again if the device is turned.
   cards[static_cast<size_t>(slot)] = CardOf(Goals().GetActiveGoalAtIndex(slot));
   layout->ScrollToGoalAtIndex(slot, {this, [this, slot] { FlipCard(slot, nullptr); }});
 }

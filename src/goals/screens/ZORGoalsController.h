@@ -103,7 +103,7 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
   std::vector<engine::Ref<ZORTimerBase>> timers;
   // Seconds until the buttons work even if a step never ends, so that the player can always leave. Negative when off.
   float timeToFailsafe = -1.0f;
-  float timeToSettle = -1.0f;  // seconds until the new size of the screen counts; negative when off
+  float timeToSettle = -1.0f;  // seconds until SettleInNewSize is called; negative when off
 };
 
 }  // namespace ZOR

@@ -77,7 +77,7 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
   engine::Color bonusCompleteTimerTextAndProgressBarColor = engine::Color::White;
   engine::Ref<engine::CanvasGroup> heading;
 
-  // The place and the colours that the screen's file sets.
+  // The original place and colours from the screen's file, since animations change them.
   std::optional<glm::vec2> prizePlace;
   std::optional<engine::Color> bonusIncompleteTimerTextColor;
   engine::Color goalProgressBarBackgroundColor;

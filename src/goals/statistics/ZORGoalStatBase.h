@@ -18,7 +18,7 @@ class ZORCard;
 class ZORGameLogic;
 class ZORTouchCardGroup;
 
-// Which values of a deal's objective a statistic takes.
+// Which of the two values of a deal's objective a statistic uses as its target.
 enum class ZORGoalStatBaseStatValueSelection : int32_t { Primary = 0, Secondary = 1, Both = 2 };
 constexpr auto NamesOf(ZORGoalStatBaseStatValueSelection) {
   using E = ZORGoalStatBaseStatValueSelection;
@@ -35,7 +35,7 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
  public:
   using StatValueSelection = ZORGoalStatBaseStatValueSelection;
 
-  // Whether the statistic is saved with its goal. Statistics that draw something at random set this themselves.
+  // Whether the statistic is saved with its goal. Statistics that choose something at random set this field themselves.
   bool saveGoalStatData = false;
 
   // Whether the statistic adds up the progress of several deals.
@@ -95,7 +95,7 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
 
   // --- Its goal ---
 
-  // Draws what differs between copies of the same statistic, such as a suit. Called once for each copy.
+  // Chooses at random what differs between copies of the same statistic, such as a suit. Called once for each copy.
   virtual void DetermineDynamicGoalInfo() {}
   // Whether players can get a goal with this statistic now.
   virtual bool RequirementsForAllowingGoalMet() { return true; }

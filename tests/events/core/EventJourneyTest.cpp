@@ -116,7 +116,7 @@ TEST_F(EventJourneyTest, TheOfferOfAnotherDealWarnsWhenARowOfWinsWouldEnd) {
   game.events->deals->DealNextEventGame();
   game.events->deals->ReplayOrEaseDealObjective();
   game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
-  game.events->deals->DealNextEventGame();  // this deal is a new one, and the next deal will be easier
+  game.events->deals->DealNextEventGame();  // the next deal of the event will be an easier one
   const std::string row = QuarrowStatistics::GetStatKeyForGameMode(false, QuarrowStatistics::STAT_CURR_WIN_STREAK);
   game.logic()->stats()->GetSingleIntRecord(row)->SetValue(2);
   GetStuck(game);

@@ -228,7 +228,7 @@ TEST_F(HolidayTest, KeepsItsLevelsOnceThePlayerHasBegun) {
   }
 }
 
-// Only those who have begun are reminded.
+// Only players who have begun the event are reminded.
 TEST_F(HolidayTest, RemindsPlayersOfItsLastDay) {
   HolidayGame game({}, engine::DateTime(2026, 12, 27, 7));
   game.event().MarkEventStartedPopupSeen();

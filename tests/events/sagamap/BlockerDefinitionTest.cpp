@@ -28,7 +28,7 @@ TEST(SagaMapBlockerDefinitionTest, FindsTheNextBarrier) {
   // Each range is checked once, in the order of the list.
   EXPECT_EQ(Every(10, Mode::NextLevel, {{11, 15}, {16, 20}}).GetBlockerTargetLevel(3), 21);
   EXPECT_EQ(Every(10, Mode::NextLevel, {{16, 20}, {11, 15}}).GetBlockerTargetLevel(3), 16);
-  Blocker listed;  // journeys list their barriers in this way
+  Blocker listed;  // journeys use such a list of blocked levels
   listed.blockedLevels = {13, 25};
   for (const auto& [highest, next] : {std::pair(12, 13), {13, 25}, {25, -1}}) {
     EXPECT_EQ(listed.GetBlockerTargetLevel(highest), next) << highest;

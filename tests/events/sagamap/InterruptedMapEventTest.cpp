@@ -104,7 +104,7 @@ TYPED_TEST(InterruptedMapEventTest, PlayOnTheMapLeadsBackToTheLevelAsItWasLeft) 
       << "there is no move yet";
 }
 
-// The next event may begin in the same second.
+// Sets the clock to a few seconds after the event's end, when the next event may have begun already.
 TYPED_TEST(InterruptedMapEventTest, EndsAtAnyMomentWithoutLockingThePlayerIn) {
   for (const auto& moment : this->Moments()) {
     SCOPED_TRACE(moment.name);
@@ -187,7 +187,7 @@ TYPED_TEST(InterruptedMapEventTest, GoesOnWithoutSoundAfterATurnAndTheBackKeyAtA
   }
 }
 
-// Journeys stand for holidays, too, since both are merged by the same code.
+// Tests only journeys, since the same code merges holidays.
 class MergedJourneyTest : public InterruptedMapEventTest<JourneyGame> {};
 
 TEST_F(MergedJourneyTest, LeavesNobodyAtAnEmptyTableWhenAnotherDeviceHasWonAll) {

@@ -43,7 +43,7 @@ class MapEventGame : public AlmostWonGame {
     EXPECT_TRUE(RunUntil([] { return !ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); }));
     Run(0.2);
   }
-  // Wins the deal, until its celebration has begun.
+  // Wins the deal and waits until the celebration has begun.
   void Triumph() {
     AlmostTriumph();
     Win();
@@ -64,7 +64,7 @@ class MapEventGame : public AlmostWonGame {
     manager().DealNextEventGame();
     Run(3.0);
   }
-  // Wins a level, until the map begins to move.
+  // Wins a level and skips the celebration, so that the map begins to move.
   void WinAndGoOn() {
     BeginLevel();
     Triumph();

@@ -83,7 +83,7 @@ TEST_F(ZORTouchInputManagerTest, NothingMovesWhileCardsMayNotBeTouched) {
   EXPECT_EQ(card->myStack(), stacks[0]);
 }
 
-// With this setting, a first tap selects a card and a second tap says where the card goes.
+// Tests the setting in which a first tap selects a card and a second tap says where the card goes.
 TEST_F(ZORTouchInputManagerTest, TwoTapsMoveACardWhereThePlayerWantsIt) {
   struct Input : ZORTouchInputManager {
     ZORTapToMoveOption GetCurrTapToMoveOption() const override { return option; }

@@ -92,8 +92,8 @@ TEST(OtherGamesTest, ViewsAndTapsAreReportedToTheServer) {
   EXPECT_TRUE(UI()->GetTopDisplayedView());
 }
 
-// The results may show a single button in place of the tray, on which the games take turns. A player who comes back
-// after half a day gets the newest list of games.
+// The results may show a single button in place of the tray. The games take turns on this button. A player who comes
+// back after half a day gets the newest list of games.
 TEST(OtherGamesTest, TakeTurnsOnTheButtonOfTheResults) {
   OtherGames others;
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
@@ -290,7 +290,7 @@ TEST(OtherGamesTest, ANewDocumentRemovesThePlacesOfTheOldOne) {
   EXPECT_FALSE(game.Find("Game2"));
 }
 
-// The animation is drawn at random, but a seed always gives the same one.
+// The animation is chosen at random, but a seed always gives the same animation.
 TEST(OtherGamesTest, BouncingAndScrollingAreEquallyFrequent) {
   OtherGames others;
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());

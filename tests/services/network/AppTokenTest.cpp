@@ -89,7 +89,8 @@ TEST_F(AppTokenTest, RenewsATokenAMinuteBeforeItExpires) {
   }
 }
 
-// If the server can't be reached, the old token is used on. An answer that can't be read ends the old token.
+// If the server can't be reached, the game keeps using the old token. If the server's answer can't be read, the game
+// drops the old token.
 TEST_F(AppTokenTest, GoesOnWithTheOldTokenWhenThereIsNoNewOne) {
   const HttpServer::Reply unreachable[] = {
       {.status = 500}, {.status = 204}, {.body = "{\"token\":\"x\"}", .hangUp = true}};

@@ -142,7 +142,7 @@ TEST_F(ViewStackTest, OpeningAnotherViewEndsTheAnimationOfTheFirst) {
 
 TEST_F(ViewStackTest, CallbacksMayPushAndDismiss) {
   const auto menu = Make("menu"), tip = Make("tip"), prompt = Make("prompt");
-  // A view that another view shows while appearing stands above that one.
+  // The menu shows the tip while the menu itself is still opening. The tip must stand above the menu.
   menu->reactions["comes"] = {ui, [&] { ui->ShowView(tip); }};
   ui->ShowView(menu);
   EXPECT_EQ(ui->GetTopmostUI(), tip);
