@@ -89,7 +89,7 @@ class ZORTweenerBase : public engine::Object,
   void Remove(bool argTweenValueToEnd = true, bool argCallOnComplete = true);
   // Goes back to the beginning. If the tween has just ended, use ResetTweener of the manager instead.
   void Reset();
-  // Prepares the tween to play from one end to the other. It only advances while the manager has it.
+  // Prepares the tween to play from one end to the other. The tween only advances while the tween manager runs it.
   void Play(bool argPlayForwards);
   // Reverses the direction from where the tween is, after its delay.
   void TogglePlayDirection();

@@ -73,7 +73,7 @@ class Input {
  public:
   static const std::vector<Touch>& touches();
   static int touchCount() { return static_cast<int>(touches().size()); }
-  // Off: only the first finger counts.
+  // While this is false, only the first finger counts.
   static bool multiTouchEnabled();
   static void multiTouchEnabled(bool enabled);
   // The place of the mouse or the last finger, and whether the button or the finger is down.

@@ -18,7 +18,7 @@ class OnlyCopy {
   // The addresses of a second start since the last call of this function. None when there was no second start.
   static std::optional<std::vector<std::string>> TakeCall();
 
-  // Runs `onCall` when the game is started a second time, on a thread of its own.
+  // Calls `onCall` on another thread each time the game is started again.
   class Listener {
    public:
     explicit Listener(std::function<void()> onCall);

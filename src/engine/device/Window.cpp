@@ -185,7 +185,7 @@ void Press(const SDL_KeyboardEvent& event) {
   const bool isAlt = (event.keysym.mod & KMOD_ALT) != 0;
   if (key == SDLK_F11 || (isAlt && key == SDLK_RETURN)) {
     if (event.repeat) return;
-    RememberPlace();  // done before the change, since a full screen has no place of its own
+    RememberPlace();  // remembers the place before the change, since a full screen has no place of its own
     Window::FullScreen(!IsFullScreen());
     return;
   }
@@ -198,8 +198,8 @@ void Press(const SDL_KeyboardEvent& event) {
   if (isCommand && key == SDLK_z && (event.keysym.mod & KMOD_SHIFT)) return;
   if (isLetter && !isCommand && SDL_IsTextInputActive()) return;  // the letter arrives as written text
   const auto pressed = KeyOf(key, isCommand);
-  // A held key repeats only as the Key that was pressed first, even when Ctrl is released meanwhile. Backspace always
-  // repeats while text is being written.
+  // The system repeats a held key. A repetition counts only if it means the same Key as the first press, so that a held
+  // Ctrl+Z doesn't turn into Z when Ctrl is released first. Backspace always repeats while text is being written.
   const bool isNew = !event.repeat || (key == SDLK_BACKSPACE && SDL_IsTextInputActive());
   if (pressed && (isNew || Input::GetKey(*pressed))) Input::KeyPressed(*pressed);
 }
@@ -466,7 +466,7 @@ void Window::Wake() {
 void Window::Run() {
   using Clock = std::chrono::steady_clock;
   using Seconds = std::chrono::duration<double>;
-  // How many frames without a new picture it takes until the game waits. Moving things may pause for a moment.
+  // The game waits only after this many frames without a new picture, because moving things may pause for a moment.
   constexpr int kStillFrames = 3;
   Open();
   isEnding = false;

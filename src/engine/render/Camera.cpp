@@ -51,7 +51,7 @@ int Camera::pixelHeight() const {
 }
 
 glm::mat4 Camera::worldToCamera() const {
-  // The object's scale doesn't change what its camera sees.
+  // Leaves out the object's scale, which doesn't change what the camera sees.
   const Ref<Transform> place = transform();
   const glm::mat4 turnBack = glm::mat4_cast(glm::conjugate(place->rotation()));
   return glm::translate(turnBack, -place->position());

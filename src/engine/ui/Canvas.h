@@ -37,7 +37,8 @@ class Canvas : public Renderer {
 
   CanvasMode mode() const { return _mode; }
   void mode(CanvasMode mode);
-  // The camera that draws the canvas. A canvas in mode World is drawn by every camera, and this one is for touches.
+  // The camera that draws the canvas. A canvas in mode World is drawn by every camera, and uses this camera only for
+  // touches.
   Ref<Camera> worldCamera() const { return _camera; }
   void worldCamera(Ref<Camera> camera);
   // The camera by which a touch is assigned to a place on the canvas. Missing for overlays.

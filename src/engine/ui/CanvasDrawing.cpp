@@ -155,7 +155,8 @@ void CanvasDrawing::Update() {
   if (isChanged) Build();
 }
 
-// Lists everything that the canvas shows. False when nothing has changed, since most changes of the tree are elsewhere.
+// Lists everything that the canvas shows. Returns false when this list is the same as before, as after a change in
+// another part of the tree.
 bool CanvasDrawing::Gather() {
   _next.groups.clear();
   _next.openings.clear();
