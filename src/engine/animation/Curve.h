@@ -30,7 +30,7 @@ class Curve {
   explicit Curve(std::vector<CurveKey> keys) : _keys(std::move(keys)) {}
   static Curve Line(float fromTime, float fromValue, float toTime, float toValue);
 
-  // 0 without keys.
+  // Returns 0 when there are no keys.
   float Evaluate(float time) const;
 
   bool empty() const { return _keys.empty(); }

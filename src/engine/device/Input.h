@@ -98,7 +98,7 @@ class Input {
 
   // Takes over what was reported since the last frame. Called once in each frame.
   static void Step();
-  // Hides the rest of this touch from everybody.
+  // Hides a touch from all code until the finger is lifted.
   static void Ignore(int fingerId);
 
   // The window or a test reports here what the player does, for the next frame. A touch that begins and ends between

@@ -477,7 +477,8 @@ void Window::Run() {
     last += std::chrono::duration_cast<Clock::duration>(Seconds(seconds));
     Frame::Run(seconds);
   };
-  // The time since the last frame. A gap of several seconds doesn't count: then the whole program was stopped.
+  // The time since the last frame. A gap of several seconds doesn't count, because such a gap means that the whole
+  // program was stopped.
   const auto passed = [&last] {
     constexpr double kLongestFrame = 5.0;
     const Clock::time_point now = Clock::now();
@@ -515,7 +516,7 @@ void Window::Run() {
     // new picture, the whole wait is here.
     const double rate = Screen::targetFrameRate() > 0 ? Screen::targetFrameRate() : Screen::refreshRate();
     const double length = (hasShown ? 0.9 : 1.0) / rate;
-    // The wait ends one frame early, so that the next frame isn't late for what is due.
+    // Ends the wait one frame early, so that the next frame isn't late.
     const double wait = FrameWait::Take() - length;
     if (FrameWait::TakeSkip()) continue;
     if (stillFrames < kStillFrames || wait < length) {

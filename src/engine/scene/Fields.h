@@ -46,7 +46,7 @@ struct FieldType {
   // objects.
   Object* (*target)(const void* reference) = nullptr;
   bool (*fits)(Object* target) = nullptr;
-  void (*point)(void* reference, Object* target) = nullptr;          // null for a shared_ptr
+  void (*point)(void* reference, Object* target) = nullptr;  // makes a Ref point at `target`; null for shared_ptr
   bool (*load)(void* reference, const std::string& path) = nullptr;  // only for assets
 
   // Only for records.

@@ -69,8 +69,8 @@ std::optional<Anchors> ParseAnchors(std::string_view text) {
   return anchors;
 }
 
-// Lists the fields of one object while it is read. Thousands are read, so each list reuses the memory of an earlier
-// one.
+// Lists the fields of one object while the object is read. A scene has thousands of objects, so each list reuses the
+// memory of an earlier list.
 class FieldsOf {
  public:
   template <class T>

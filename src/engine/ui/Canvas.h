@@ -82,7 +82,7 @@ class Canvas : public Renderer {
 
   static const std::vector<Canvas*>& all();  // all enabled canvases
   static void MarkShapeChanged();
-  bool DrawsItself() const;  // false when the canvas is drawn as a part of the one above
+  bool DrawsItself() const;  // false when the canvas is drawn as a part of the canvas above
   void Refresh() const;
   void Fit();
   void StandAt(glm::vec3 position, glm::quat rotation, float scale);
