@@ -69,7 +69,8 @@ int LaunchGame() {
   return 0;
 }
 
-// Does the least that any program does before its player sees something.
+// Opens a window and shows a rectangle, the least that any program does before its player sees something. The launch of
+// the game is compared with this.
 int OpenBareWindow() {
   if (SDL_Init(SDL_INIT_VIDEO) != 0) return 1;
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

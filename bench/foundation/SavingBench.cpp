@@ -104,8 +104,8 @@ void SaveBestGames(benchmark::State& state) {
 }
 BENCHMARK(SaveBestGames)->Unit(benchmark::kMillisecond);
 
-// What ten years of events add to a save, with one event a week of six kinds. Also measured without any, as for a new
-// player.
+// What ten years of events add to a save, with one event a week of six kinds. Also measured without events, as for a
+// new player.
 void SaveYearsOfEvents(benchmark::State& state) {
   const Folder folder;
   ZORPlayerPrefs prefs(engine::Folders::Data());

@@ -63,7 +63,7 @@ std::vector<Rect> VisibleRectangles() {
   return rectangles;
 }
 
-// Opens the game with a deal on the table. Missing when that fails.
+// Opens the game with a deal on the table. Returns null when that fails.
 Ref<ZOR::QuarrowGameLogic> OpenTable(const std::string& scene = "scenes/Main") {
   PerGameBase::ResetAll();
   Folders::MoveTo("/tmp/quarrow-table");
@@ -89,7 +89,7 @@ void CloseTable() {
 
 enum class Drawn { Whole, WhereNew, Nothing };
 
-// Runs a frame and returns its seconds. A card moves in this frame, unless nothing is to be drawn.
+// Runs a frame and returns how many seconds it took. A card moves in this frame, unless nothing is to be drawn.
 double TimeFrame(const Ref<ZOR::ZORDeck>& deck, Drawn drawn = Drawn::Whole) {
   if (drawn == Drawn::Whole) Stage::Get().Invalidate();
   const auto start = std::chrono::steady_clock::now();

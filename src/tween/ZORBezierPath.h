@@ -25,7 +25,7 @@ class ZORBezierPath {
   float totalCurveLength() const { return _totalCurveLength; }
 
   glm::vec3 GetPointOnPath(float argNormalizedTime) const;
-  // Times below 0 give a tangent before the start of the path.
+  // A time below 0 gives the tangent of the first curve, continued beyond its start.
   glm::vec3 GetTangentAlongPath(float argNormalizedTime) const {
     return GetPointAndTanAlongPath(argNormalizedTime).tangent;
   }

@@ -54,7 +54,7 @@ class ZORPuppetAnimation {
   void Fields(engine::FieldVisitor& fields);
 
  protected:
-  // Derived classes that know their animator return its parameters at rest.
+  // The animator's parameters at rest. Derived classes that know their animator override this.
   virtual BoolParameters defaultBoolParameters() const { return {}; }
 };
 

@@ -34,7 +34,8 @@ class ZORPuppetComponent final : public engine::Component {
   void PlayWithCustomCallbacks(std::string_view stateName, engine::Callback<> configureCallbacks,
                                const BoolParameters& setParams, engine::Callback<> onCompletion, int32_t layer = 0,
                                float normalizedTime = 0.0f);
-  // These functions don't run a pending completion at once. The second one runs it when its state is entered.
+  // These functions don't run a pending completion at once. PlayAsAdditiveAnimationWithParameters runs the completion
+  // when its state is entered.
   void PlayAsAdditiveAnimation(std::string_view stateName, int32_t layer = 0, float normalizedTime = 0.0f);
   void PlayAsAdditiveAnimationWithParameters(std::string_view stateName, const BoolParameters& setParams,
                                              int32_t layer = 0, float normalizedTime = 0.0f);

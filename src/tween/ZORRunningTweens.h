@@ -19,8 +19,8 @@ class ZORRunningTweens {
   // Calls `work` after some seconds of game time.
   void After(float seconds, const engine::Callback<>& work);
   bool isRunning() const;
-  // Ends all tweens at their end values, in the order in which they were started. A tween that is started by this ends,
-  // too.
+  // Ends all tweens at their end values, in the order in which they were started. Tweens that are started meanwhile
+  // end, too.
   void Finish();
   // Stops all tweens where they are, without their completions.
   void Stop();

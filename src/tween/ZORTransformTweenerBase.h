@@ -16,7 +16,7 @@ class ZORTransformTweenerBase : public ZORVector3Tweener, public virtual ZAVITar
 
   engine::Ref<engine::Transform> target() const override { return _target; }
   void target(engine::Ref<engine::Transform> target) { _target = target; }
-  // Whether position or rotation are those in the world instead of the local ones.
+  // Whether the tween changes position and rotation in the world instead of the local ones.
   bool tweenInWorldSpace() const { return _tweenInWorldSpace; }
   void tweenInWorldSpace(bool inWorldSpace) { _tweenInWorldSpace = inWorldSpace; }
 

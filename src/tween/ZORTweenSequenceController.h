@@ -20,8 +20,8 @@ class ZORTweenSequenceController final : public engine::Object,
   using Tween = std::shared_ptr<ZORTweenerBase>;
 
   engine::CallbackList<> onSequenceStarted;
-  // Both are told whether the sequence was cancelled, and whether an undo did that. onSequenceCleanup is triggered
-  // first.
+  // Listeners get two flags: whether the sequence was cancelled, and whether an undo has cancelled the sequence.
+  // onSequenceCleanup is triggered first.
   engine::CallbackList<bool, bool> onSequenceCleanup;
   engine::CallbackList<bool, bool> onSequenceCompleted;
 

@@ -28,7 +28,7 @@ struct ZORTweenTiming {
 // their target in PerformTween.
 //
 // Start adds the tween to the tween manager, which updates it once in each frame. Create tweens by GetPooledTween or by
-// engine::Make. One from GetPooledTween runs only once, and then drops its callbacks and its target. One from
+// engine::Make. A tween from GetPooledTween runs only once, and then drops its callbacks and its target. A tween from
 // engine::Make can run again.
 class ZORTweenerBase : public engine::Object,
                        public std::enable_shared_from_this<ZORTweenerBase>,
@@ -89,9 +89,9 @@ class ZORTweenerBase : public engine::Object,
   void Remove(bool argTweenValueToEnd = true, bool argCallOnComplete = true);
   // Goes back to the beginning. If the tween has just ended, use ResetTweener of the manager instead.
   void Reset();
-  // Prepares the tween to play from one end to the other. It only advances while the manager has it.
+  // Prepares the tween to play from one end to the other. The tween only advances while the tween manager runs it.
   void Play(bool argPlayForwards);
-  // Reverses the direction from where the tween is, after its delay.
+  // Makes the tween run in the other direction from where it is, after its delay has passed again.
   void TogglePlayDirection();
   // Multiplies the speed of delay, passes and run-time limit.
   void SetSpeedMultiplier(float argSpeedTimeScale);

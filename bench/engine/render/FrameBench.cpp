@@ -22,7 +22,7 @@ namespace {
 
 using namespace engine;
 
-// The size of a window without a display.
+// Width and height are those of the game's window when there is no display.
 constexpr int kWidth = 1080, kHeight = 1920, kQuads = 60;
 constexpr glm::vec2 kSize{142.0f, 212.0f};
 

@@ -15,8 +15,8 @@ class Animator;
 class ClipPose;
 
 struct AnimatorStateInfo {
-  int32_t nameHash = 0;         // Animator::HashOf its name; 0 when there is no state
-  float normalizedTime = 0.0f;  // 1 at the end of the clip; goes on beyond 1
+  int32_t nameHash = 0;         // the state's name as Animator::HashOf gives it; 0 when there is no state
+  float normalizedTime = 0.0f;  // 1 at the end of the clip, and more after that
   bool loops = false;
 };
 
@@ -46,7 +46,7 @@ class Animator final : public Component {
   void speed(float speed) { _speed = speed; }
 
   static int32_t HashOf(std::string_view stateName);
-  // False, and an error, when the layer has no such state.
+  // Returns false and logs an error when the layer has no such state.
   bool Play(std::string_view stateName, int layer = 0, float normalizedTime = 0.0f);
   bool Play(int32_t stateHash, int layer = 0, float normalizedTime = 0.0f);
   AnimatorStateInfo GetState(int layer = 0) const;

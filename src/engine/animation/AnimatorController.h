@@ -26,7 +26,7 @@ class AnimatorController final : public Definition {
   };
   struct Next {
     std::string state;
-    std::string when;    // a flag that must be set, or after "!" one that must not; empty: always
+    std::string when;    // "isOpen": this flag must be set; "!isOpen": the flag must not be set; empty: always
     bool atEnd = false;  // only once the clip is over
     void Fields(FieldVisitor& fields);
   };

@@ -20,7 +20,7 @@ class ClipPlayer final : public Component {
   ClipPlayer();
   ~ClipPlayer() override;
 
-  // The default clip, which Play without a name plays. Setting this clip also adds it.
+  // The clip that Play without a name plays. Setting the default clip also adds it to the player's clips.
   Ref<AnimationClip> clip() const { return _clip; }
   void clip(Ref<AnimationClip> clip);
   // Whether the default clip plays whenever the object becomes active.
@@ -29,21 +29,22 @@ class ClipPlayer final : public Component {
   float speed() const { return _speed; }
   void speed(float speed) { _speed = speed; }
 
-  // Adds a clip under the given name, or under its own. It replaces an earlier clip of that name.
+  // Adds a clip under a name, or under the clip's own name if none is given. An earlier clip of the same name is
+  // replaced.
   void AddClip(Ref<AnimationClip> clip, std::string name = {});
   Ref<AnimationClip> GetClip(std::string_view name) const;  // missing when there is none
 
   // An empty name means the default clip. False when there is no such clip, which is logged.
   bool Play(std::string_view name = {}, float fromTime = 0.0f);
-  // Plays a clip after the present one and those that wait already.
+  // Plays a clip once the present clip and all clips that were queued before are over.
   bool PlayQueued(std::string_view name);
   // Ends the clip and leaves the object in its present pose.
   void Stop();
   bool isPlaying() const { return _playing >= 0; }
   bool isPlaying(std::string_view name) const;
-  float time() const { return _time; }  // since the start of the clip that plays
+  float time() const { return _time; }  // in seconds, since the start of the clip that plays
 
-  // Takes the pose of a clip at a time, or at a share of its length, without playing it.
+  // Puts the object into the pose that a clip has at a time, or at a share of its length, without playing the clip.
   bool Pose(std::string_view name, float time);
   bool PoseNormalized(std::string_view name, float share);
 

@@ -25,7 +25,7 @@ Component* FindComponent(const SceneObject& object, std::string_view typeName) {
   return nullptr;
 }
 
-// Finds a part such as x or r by its place in the value. -1 when there is no such part.
+// Turns the name of a part into its index in the value: x and r give 0, y and g give 1. -1 when there is no such part.
 int FindPart(std::string_view name) {
   if (name.size() != 1) return -1;
   const size_t place = std::string_view("xyzwrgba").find(name[0]);

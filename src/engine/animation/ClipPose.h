@@ -19,7 +19,7 @@ class ClipPose {
 
  private:
   struct MovedField {
-    size_t field;  // place among the component's fields
+    size_t field;  // index of the field among those of the component
     int firstPart;
     int partCount;
     size_t curve;

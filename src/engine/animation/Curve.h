@@ -20,8 +20,9 @@ struct CurveKey {
 
 // A value over time, given by keys with tangents and held beyond the first and the last one.
 //
-// In files: "0 0, 0.3 1.2, 1 1": time and value of each key, which the curve passes smoothly. Two more numbers are the
-// slopes in and out ("0 0 0 2, 1 1 0 0"); "step" after the value holds it until the next key.
+// Files list the time and the value of each key: "0 0, 0.3 1.2, 1 1". The curve passes smoothly through these keys. Two
+// more numbers set the slopes before and after a key: "0 0 0 2, 1 1 0 0". The word "step" after a value holds the value
+// until the next key.
 class Curve {
  public:
   Curve() = default;
@@ -29,7 +30,7 @@ class Curve {
   explicit Curve(std::vector<CurveKey> keys) : _keys(std::move(keys)) {}
   static Curve Line(float fromTime, float fromValue, float toTime, float toValue);
 
-  // 0 without keys.
+  // Returns 0 when there are no keys.
   float Evaluate(float time) const;
 
   bool empty() const { return _keys.empty(); }

@@ -26,7 +26,7 @@ class AudioClip final : public Asset {
   int channels() const { return _channels; }
   int frequency() const { return _frequency; }
 
-  // False, and an error, when the file can't be read.
+  // Returns false and logs an error when the file can't be read.
   bool LoadData();
   // Frees the samples. Sources that play the clip still play it to its end.
   void UnloadData();

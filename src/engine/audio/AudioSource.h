@@ -25,7 +25,7 @@ class AudioSource final : public Component {
   bool playsAutomatically() const { return _playsAutomatically; }
   void playsAutomatically(bool plays) { _playsAutomatically = plays; }
 
-  // Starts at the beginning or at the sample that was set, or goes on after a pause.
+  // Goes on after a pause. Otherwise the clip starts at its beginning, or at the sample that samplePosition has set.
   void Play();
   // Starts at a time of Audio::clock. Until then the source already counts as playing.
   void PlayAt(double clockTime);

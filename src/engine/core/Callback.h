@@ -206,7 +206,8 @@ class CallbackList {
   size_t size() const { return _listeners ? _listeners->size() : 0; }
 
  private:
-  // Returns the list for changing. While Trigger goes through the list, a copy takes its place and is changed instead.
+  // Returns the list so that a caller can change it. While Trigger goes through the list, the caller gets a copy, which
+  // takes the place of the old list.
   std::vector<Listener>& Change() {
     if (!_listeners) {
       _listeners = std::make_shared<std::vector<Listener>>();

@@ -142,8 +142,8 @@ TimeSpan Clock::UtcOffset(DateTime utc) {
   return OffsetAt(utc.ToUnixMilliseconds());
 }
 
-// Uses the next day's offset if it is in force at this time already, else that of the day before. So a time within the
-// hour that clocks skip in spring gets the old offset.
+// Near a clock change, takes the offset of the next day if that offset is in force already, and else the offset of the
+// day before. A time within the hour that clocks skip in spring therefore gets the old offset.
 TimeSpan Clock::LocalOffset(DateTime local) {
   constexpr int64_t kDay = 24 * 60 * 60 * 1000;
   const int64_t time = local.ToUnixMilliseconds();

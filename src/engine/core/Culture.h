@@ -39,7 +39,8 @@ class Culture {
  public:
   Culture();
   static const Culture& Invariant();
-  // Finds a culture by a name such as "de-AT", in any letter case. False, and no change, when there is no such culture.
+  // Finds a culture by a name such as "de-AT", in any letter case. Returns false and leaves `culture` unchanged when
+  // there is no such culture.
   static bool Find(std::string_view name, Culture& culture);
   // The culture of a language in its main country: "fr" gives "fr-FR". An unknown language gives the invariant culture.
   static Culture OfLanguage(std::string_view language);

@@ -86,7 +86,7 @@ class Dictionary {
     return Append(_map.try_emplace(Key(key)));
   }
 
-  // Adds a new entry. False, and no change, when the key exists already.
+  // Adds a new entry. Returns false and changes nothing when the key exists already.
   bool Add(Key key, Value value) {
     const auto added = _map.try_emplace(std::move(key), std::move(value));
     if (added.second) Append(added);

@@ -17,7 +17,7 @@ const uint8_t* Bytes(std::string_view text) {
   return reinterpret_cast<const uint8_t*>(text.data());
 }
 
-// What libcurl has made of a text.
+// Copies a text that libcurl has allocated, and frees the original.
 std::string Take(char* made, int length) {
   std::string text(made, static_cast<size_t>(length));
   curl_free(made);
@@ -90,7 +90,7 @@ bool Gunzip(std::string_view gzip, size_t limit, std::string& bytes) {
 }
 
 std::string PercentEncode(std::string_view text) {
-  if (text.empty()) return {};  // libcurl takes a length of 0 for an unknown one
+  if (text.empty()) return {};  // libcurl takes a length of 0 to mean "unknown"
   char* encoded = curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size()));
   return Take(encoded, static_cast<int>(std::strlen(encoded)));
 }

@@ -275,7 +275,7 @@ std::string NumberText(T number, std::string_view format, const NumberFormat& nu
 // A placeholder such as "{0,8:N2}" in a format. Reading begins behind its opening brace.
 struct Placeholder {
   size_t index = 0;
-  int width = 0;  // least number of characters; below 0 the blanks follow the text
+  int width = 0;  // least number of characters; if negative, the blanks follow the text
   std::string_view format;
 
   Placeholder(std::string_view text, size_t& place) {

@@ -35,7 +35,7 @@ class Json {
   static Json List(std::vector<Json> items = {});
   static Json Object(std::vector<Member> members = {});
 
-  // False, and no change, when the text is no JSON.
+  // Returns false and leaves `json` unchanged when the text is no JSON.
   static bool Parse(std::string_view text, Json& json, std::string* error = nullptr);
 
   enum class Style { Compact, Indented };
@@ -44,8 +44,8 @@ class Json {
   Kind kind() const { return static_cast<Kind>(_value.index()); }
   bool isNull() const { return kind() == Kind::Null; }
 
-  // These return the value if it has exactly the asked kind, else `otherwise`. Only AsNumber accepts both whole numbers
-  // and fractions.
+  // These return the value if it has exactly the kind that the function names, else `otherwise`. Only AsNumber accepts
+  // both whole numbers and fractions.
   bool AsFlag(bool otherwise = false) const;
   int64_t AsWhole(int64_t otherwise = 0) const;
   double AsNumber(double otherwise = 0.0) const;

@@ -39,7 +39,7 @@ constexpr void CountUp(T& counter) {
 // `smoothTime` seconds. The caller keeps `velocity` between the frames.
 float SmoothDamp(float current, float target, float& velocity, float smoothTime, float maxSpeed, float deltaTime);
 
-// 32-bit arithmetic that wraps around, as hashes and old sequences need it.
+// 32-bit arithmetic in which a result that doesn't fit wraps around instead of being undefined.
 constexpr int32_t WrapToInt(int64_t number) {
   return static_cast<int32_t>(static_cast<uint32_t>(number));
 }

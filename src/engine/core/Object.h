@@ -47,7 +47,7 @@ class Leftovers {
  public:
   // Takes over an object that nobody holds any more. May be called from any thread.
   static void Take(Object* object);
-  // Frees all kept objects, and then those that only they had held. Called at the end of each frame.
+  // Frees all kept objects, and then the objects that only these had kept alive. Called at the end of each frame.
   static void Free();
 };
 

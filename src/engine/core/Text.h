@@ -34,8 +34,8 @@ std::string Join(std::span<const std::string> parts, std::string_view separator)
 std::string_view Trim(std::string_view text);
 std::string ReplaceAll(std::string_view text, std::string_view from, std::string_view to);
 
-// Reads decimal digits with an optional sign and blanks around them. False, and no change, for any other text and for a
-// number that doesn't fit the type.
+// Reads decimal digits with an optional sign and blanks around them. Returns false and leaves `number` unchanged for
+// any other text, and for a number that doesn't fit the type.
 bool ParseWhole(std::string_view text, int64_t& number);
 bool ParseWhole(std::string_view text, uint64_t& number);
 template <std::integral T>

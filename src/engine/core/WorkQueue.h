@@ -13,8 +13,8 @@ class WorkQueue {
  public:
   // An empty callback is ignored.
   void Add(Callback<> work);
-  // Runs the callbacks that are waiting now; those that they add wait for the next call. An exception is logged and
-  // doesn't stop the others.
+  // Runs the callbacks that are waiting. Callbacks that are added meanwhile wait for the next call. An exception is
+  // logged and doesn't stop the other callbacks.
   void RunAll();
   // Runs the oldest callback and lets its exception through. False when no callback waits.
   bool RunNext();

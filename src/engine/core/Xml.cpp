@@ -14,7 +14,7 @@ pugi::xml_node Node(void* node) {
   return pugi::xml_node(static_cast<pugi::xml_node_struct*>(node));
 }
 
-// Compares the names itself, since pugixml's own search needs a text that ends with a zero.
+// Compares the names in a lambda, since pugixml's own search by name needs a text that ends with a zero.
 pugi::xml_attribute FindAttribute(void* node, std::string_view name) {
   return Node(node).find_attribute([name](const pugi::xml_attribute& attribute) { return attribute.name() == name; });
 }

@@ -17,7 +17,8 @@ namespace engine {
 class Xml {
  public:
   Xml() = default;  // no element
-  // Gives the outermost element. False, and no change, when the text is broken; `error` then says where.
+  // Gives the outermost element. When the text is broken, returns false, leaves `root` unchanged and says in `error`
+  // where the mistake is.
   static bool Parse(std::string_view text, Xml& root, std::string* error = nullptr);
 
   explicit operator bool() const { return _node != nullptr; }

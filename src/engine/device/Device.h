@@ -90,8 +90,8 @@ constexpr auto NamesOf(SystemLanguage) {
                    {"Vietnamese", L::Vietnamese}});
 }
 
-// Facts about the app and its device. Tests change them through Device::facts, and the stand-ins for the phone's
-// classes answer by them.
+// Facts about the app and its device. Tests change these facts through Device::facts, and the stand-ins for the phone's
+// classes report them to the game.
 struct DeviceFacts {
   std::string appName = "Quarrow Solitaire";
   std::string appVersion = "1.0.0";
@@ -108,7 +108,7 @@ struct DeviceFacts {
   SystemLanguage language = SystemLanguage::English;
   std::string country = "US";
 
-  std::optional<Reachability> reachability = Reachability::LocalNetwork;  // none: Device asks the machine
+  std::optional<Reachability> reachability = Reachability::LocalNetwork;  // empty: Device asks the machine
   bool hasDesktop = false;          // has windows, a mouse, a keyboard and dialogs for files
   bool opensLinks = false;          // false: links are only recorded
   bool showsNotifications = false;  // false: notifications are only recorded

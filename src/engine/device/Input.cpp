@@ -150,7 +150,7 @@ void Input::Step() {
   now.up.fill(false);
   for (const Key key : now.typed) {
     const auto place = static_cast<size_t>(key);
-    // `typed` lists a key twice that was pressed twice in a slow frame.
+    // `typed` lists a key twice if it was pressed twice in a slow frame. The second entry must not clear `down` again.
     now.down[place] |= !now.held[place] || now.pressedAgain[place];
     now.held[place] = true;
   }

@@ -73,7 +73,7 @@ class Input {
  public:
   static const std::vector<Touch>& touches();
   static int touchCount() { return static_cast<int>(touches().size()); }
-  // Off: only the first finger counts.
+  // While this is false, only the first finger counts.
   static bool multiTouchEnabled();
   static void multiTouchEnabled(bool enabled);
   // The place of the mouse or the last finger, and whether the button or the finger is down.
@@ -98,7 +98,7 @@ class Input {
 
   // Takes over what was reported since the last frame. Called once in each frame.
   static void Step();
-  // Hides the rest of this touch from everybody.
+  // Hides a touch from all code until the finger is lifted.
   static void Ignore(int fingerId);
 
   // The window or a test reports here what the player does, for the next frame. A touch that begins and ends between

@@ -104,7 +104,7 @@ bool OnlyCopy::Begin(const std::vector<std::string>& addresses) {
   *Own = Door(Folders::Data());
   if (Own->Take()) return true;
   Own->Call(Join(addresses, "\n") + "\n");
-  // The other copy may be just closing. So this one tries for four seconds to get the lock.
+  // The other copy may be just closing, so this copy tries for four seconds to get the lock.
   constexpr int kTries = 80;
   for (int i = 0; i < kTries; ++i) {
     std::this_thread::sleep_for(std::chrono::milliseconds(50));

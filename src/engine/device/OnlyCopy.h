@@ -13,12 +13,12 @@ namespace engine {
 // copy runs as well.
 class OnlyCopy {
  public:
-  // False when another copy runs, which has then got the addresses.
+  // Returns false when another copy runs, after passing the addresses to that copy.
   static bool Begin(const std::vector<std::string>& addresses);
   // The addresses of a second start since the last call of this function. None when there was no second start.
   static std::optional<std::vector<std::string>> TakeCall();
 
-  // Runs `onCall` when the game is started a second time, on a thread of its own.
+  // Calls `onCall` on another thread each time the game is started again.
   class Listener {
    public:
     explicit Listener(std::function<void()> onCall);

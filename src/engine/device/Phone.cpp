@@ -25,7 +25,8 @@ Table& UsualAnswers() {
   return answers;
 }
 
-// What one game changes and records. It has a lock, since calls may come from any thread.
+// The answers that tests or a settings file have changed, and the latest calls. The lock is needed because calls may
+// come from any thread.
 struct Exchange {
   std::mutex lock;
   Table answers;

@@ -68,7 +68,8 @@ class Phone {
   // False, with a logged error, when the file can't be read.
   static bool LoadAnswers(const std::string& path);
 
-  // The latest calls, the oldest first. A class and an operation limit the list.
+  // The latest calls, the oldest first. With a class or an operation, returns only the calls of this class or
+  // operation.
   static std::vector<JavaCall> Calls(std::string_view className = {}, std::string_view operation = {});
   static void ForgetCalls();
 

@@ -19,7 +19,7 @@ struct Report {
 class Reports {
  public:
   static void Send(std::string_view service, std::string_view subject, Json content = {});
-  // The latest reports to a service, the oldest first. A subject limits the list.
+  // The latest reports to a service, the oldest first. With a subject, returns only the reports on this subject.
   static std::vector<Report> Sent(std::string_view service, std::string_view subject = {});
 };
 

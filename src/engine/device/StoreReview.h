@@ -17,8 +17,8 @@ constexpr auto NamesOf(StoreReviewError) {
                    {"PlayStoreNotFound", E::PlayStoreNotFound}});
 }
 
-// The store's own dialog over the game, in which players rate the game. The game doesn't learn what they do there. A
-// desktop shows no dialog, and both steps succeed.
+// The store's own dialog over the game, in which players rate the game. The game doesn't learn what they do there. On a
+// desktop, Request and Launch show nothing and succeed.
 class StoreReview {
  public:
   using Answer = Callback<StoreReviewError>;
@@ -27,7 +27,7 @@ class StoreReview {
   static void Request(Answer onAnswered);
   static void Launch(Answer onClosed);
 
-  // For tests: what the store answers to both steps.
+  // For tests: what the store answers to Request and to Launch.
   static void storeAnswers(StoreReviewError toRequest, StoreReviewError toLaunch);
   static int32_t timesShown();
 };

@@ -19,7 +19,7 @@ class SupportChat {
   };
 
   static void Install(const std::string& appId, const std::string& domain, const Json& options);
-  // Gets all events of the library, on any thread.
+  // Sets the function that is called with each event of the library, on any thread.
   static void listener(Callback<const std::string&, const Json&> listener);
   static void Show(Screen screen);
   // Asks for the number of unread messages, which arrives as an event.

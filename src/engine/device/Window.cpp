@@ -185,7 +185,7 @@ void Press(const SDL_KeyboardEvent& event) {
   const bool isAlt = (event.keysym.mod & KMOD_ALT) != 0;
   if (key == SDLK_F11 || (isAlt && key == SDLK_RETURN)) {
     if (event.repeat) return;
-    RememberPlace();  // done before the change, since a full screen has no place of its own
+    RememberPlace();  // remembers the place before the change, since a full screen has no place of its own
     Window::FullScreen(!IsFullScreen());
     return;
   }
@@ -198,8 +198,8 @@ void Press(const SDL_KeyboardEvent& event) {
   if (isCommand && key == SDLK_z && (event.keysym.mod & KMOD_SHIFT)) return;
   if (isLetter && !isCommand && SDL_IsTextInputActive()) return;  // the letter arrives as written text
   const auto pressed = KeyOf(key, isCommand);
-  // A held key repeats only as the Key that was pressed first, even when Ctrl is released meanwhile. Backspace always
-  // repeats while text is being written.
+  // The system repeats a held key. A repetition counts only if it means the same Key as the first press, so that a held
+  // Ctrl+Z doesn't turn into Z when Ctrl is released first. Backspace always repeats while text is being written.
   const bool isNew = !event.repeat || (key == SDLK_BACKSPACE && SDL_IsTextInputActive());
   if (pressed && (isNew || Input::GetKey(*pressed))) Input::KeyPressed(*pressed);
 }
@@ -466,7 +466,7 @@ void Window::Wake() {
 void Window::Run() {
   using Clock = std::chrono::steady_clock;
   using Seconds = std::chrono::duration<double>;
-  // How many frames without a new picture it takes until the game waits. Moving things may pause for a moment.
+  // The game waits only after this many frames without a new picture, because moving things may pause for a moment.
   constexpr int kStillFrames = 3;
   Open();
   isEnding = false;
@@ -477,7 +477,8 @@ void Window::Run() {
     last += std::chrono::duration_cast<Clock::duration>(Seconds(seconds));
     Frame::Run(seconds);
   };
-  // The time since the last frame. A gap of several seconds doesn't count: then the whole program was stopped.
+  // The time since the last frame. A gap of several seconds doesn't count, because such a gap means that the whole
+  // program was stopped.
   const auto passed = [&last] {
     constexpr double kLongestFrame = 5.0;
     const Clock::time_point now = Clock::now();
@@ -515,7 +516,7 @@ void Window::Run() {
     // new picture, the whole wait is here.
     const double rate = Screen::targetFrameRate() > 0 ? Screen::targetFrameRate() : Screen::refreshRate();
     const double length = (hasShown ? 0.9 : 1.0) / rate;
-    // The wait ends one frame early, so that the next frame isn't late for what is due.
+    // Ends the wait one frame early, so that the next frame isn't late.
     const double wait = FrameWait::Take() - length;
     if (FrameWait::TakeSkip()) continue;
     if (stillFrames < kStillFrames || wait < length) {

@@ -16,7 +16,8 @@ class Window {
   static void Open();
   // Shows what was drawn.
   static void Show();
-  // Which picture the next one is drawn over: 1 is the latest picture, 2 the one before that, 0 an unknown one.
+  // How old the picture is over which the next frame is drawn: 1 for the latest picture, 2 for the picture before that,
+  // 0 when the age isn't known.
   static int bufferAge();
   // Ends the wait for the next frame, from any thread.
   static void Wake();

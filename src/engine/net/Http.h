@@ -24,7 +24,7 @@ struct HttpRequest {
   float timeout = 0.0f;                       // seconds for the whole transfer; 0 waits as long as it takes
   std::string file;                           // receives the body, if a path is set; removed when the transfer fails
   bool allowFiles = false;                    // also accepts file:// addresses, for pictures that the player picked
-  int64_t longestAnswer = int64_t{16} << 20;  // bytes; the transfer of a longer one fails
+  int64_t longestAnswer = int64_t{16} << 20;  // in bytes; the transfer of a longer answer fails
 
   // Adds a header, or replaces the one of the same name.
   void SetHeader(std::string_view name, std::string_view value);

@@ -51,7 +51,7 @@ int Camera::pixelHeight() const {
 }
 
 glm::mat4 Camera::worldToCamera() const {
-  // The object's scale doesn't change what its camera sees.
+  // Leaves out the object's scale, which doesn't change what the camera sees.
   const Ref<Transform> place = transform();
   const glm::mat4 turnBack = glm::mat4_cast(glm::conjugate(place->rotation()));
   return glm::translate(turnBack, -place->position());
@@ -79,7 +79,7 @@ glm::vec3 Camera::WorldToViewportPoint(glm::vec3 world) const {
 
 glm::vec3 Camera::ViewportToWorldPoint(glm::vec3 viewport) const {
   const glm::mat4 lens = projection();
-  // The place in the picture of a point straight ahead at this distance, before the division by w.
+  // Where a point straight ahead of the camera at this distance lies in the picture, before the division by w.
   const glm::vec4 ahead = lens * glm::vec4(0.0f, 0.0f, viewport.z, 1.0f);
   const glm::vec2 place = (glm::vec2(viewport) * 2.0f - 1.0f) * ahead.w;
   const glm::vec4 seen((place.x - ahead.x) / lens[0][0], (place.y - ahead.y) / lens[1][1], viewport.z, 1.0f);

@@ -99,12 +99,13 @@ class Camera final : public Component {
   // Copies all settings of another camera, but not its beforeDraw.
   void CopyFrom(const Camera& other);
 
-  // Draws at once, even when the camera is switched off. `replacement` then draws everything in place of the materials'
-  // shaders, with the values of the materials.
+  // Both functions draw at once, even when the camera is switched off. RenderWithShader uses `replacement` in place of
+  // the materials' own shaders, with the values of the materials.
   void Render();
   void RenderWithShader(std::shared_ptr<Shader> replacement);
 
-  // Triggered just before the camera draws. Listeners can draw a background: Graphics::DrawTexture without a target.
+  // Triggered just before the camera draws. Listeners can draw a background by calling Graphics::DrawTexture without a
+  // target.
   CallbackList<Camera&> beforeDraw;
 
   void Fields(FieldVisitor& fields) override;

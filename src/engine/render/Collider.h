@@ -17,7 +17,7 @@ struct RaycastHit {
   float distance = 0.0f;
 };
 
-// A shape that rays and fingers can hit. It always has the place of its transform, and moves nothing. A disabled
+// A shape that rays and fingers can hit. The shape moves with its transform, and never pushes other objects. A disabled
 // collider isn't hit.
 class Collider : public Component {
  public:

@@ -46,7 +46,7 @@ struct DrawCall {
   const Material* material = nullptr;
   const Texture* texture = nullptr;  // replaces the material's main texture
   uint64_t look = 0;                 // a number that changes when material or texture would draw something else
-  // Not a part of `look`, since a change in another part of the texture doesn't show here.
+  // `look` leaves this version out, since a texture may have changed in a part that this call doesn't show.
   uint32_t textureVersion = 0;
   uint32_t firstCorner = 0;
   uint32_t cornerCount = 0;

@@ -71,7 +71,8 @@ std::string Header(int32_t width, int32_t height) {
 }  // namespace
 
 std::string EncodeToExr(const Texture& texture) {
-  const std::vector<uint8_t> rgba = RenderDevice::PixelsOf(texture);  // the format also multiplies colours by alpha
+  // The colours stay multiplied by alpha, as the format asks.
+  const std::vector<uint8_t> rgba = RenderDevice::PixelsOf(texture);
   if (rgba.empty()) {
     LogError("There is no picture to save in " + texture.name());
     return {};

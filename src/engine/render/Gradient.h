@@ -22,7 +22,7 @@ class Gradient {
   // The keys must be in the order of their times.
   explicit Gradient(std::vector<Key> keys) : _keys(std::move(keys)) {}
 
-  // White without keys.
+  // Returns white when there are no keys.
   Color Evaluate(float time) const;
   bool empty() const { return _keys.empty(); }
   const std::vector<Key>& keys() const { return _keys; }

@@ -24,7 +24,8 @@ void ReadProperty(Material& material, std::string_view name, const std::string& 
   }
   for (int count = 4; count > 0; --count) {
     if (!field_text::ParseNumbers(text, &vector.x, count)) continue;
-    // A single number would fill all parts of a vector, so it is only read as one number.
+    // ParseNumbers would fill a whole vector with a single number. A text without a blank is therefore read as one
+    // number.
     if (count > 1 && text.find(' ') == std::string::npos) continue;
     material.SetVector(name, vector);
     return;

@@ -27,8 +27,10 @@ struct BoneWeight {
 //
 // All lists but the vertices and triangles may be empty: colours are white then, the rest 0.
 //
-// In files, <Mesh vertices="0 0 0 1 0 0 0 1 0" triangles="0 1 2" uv="…" uv2="…" colors="…" normals="…" bones="…"
-// weights="…" bindPoses="…"/>: plain numbers, as many as each item has; four bones and weights a vertex.
+// In files, each list is a row of plain numbers. `bones` and `weights` have four numbers for each vertex:
+//
+//   <Mesh vertices="0 0 0 1 0 0 0 1 0" triangles="0 1 2" uv="…" uv2="…" colors="…" normals="…" bones="…" weights="…"
+//         bindPoses="…"/>
 class Mesh final : public Asset {
  public:
   static std::shared_ptr<Mesh> Create(std::string name = {});

@@ -26,8 +26,8 @@ struct Vertex {
   Color32 color;
 };
 
-// Takes the triangles with which a renderer draws itself, each with a material. Neighbours with the same material and
-// texture go to the device together, even from different renderers.
+// Renderers draw themselves by giving triangles with a material to this class. Triangles that follow each other with
+// the same material and texture go to the graphics device together, even from different renderers.
 //
 // Without a material, the standard one is used. A given texture replaces the material's main texture.
 class Painter {

@@ -34,7 +34,7 @@ void EachSystem(Transform& tree, WithChildren children, Work work) {
 }  // namespace
 
 bool FieldText<ParticleRange>::Parse(std::string_view text, ParticleRange& range) {
-  return field_text::ParseNumbers(text, &range.min, 2);  // one number fills both
+  return field_text::ParseNumbers(text, &range.min, 2);  // a single number sets both min and max
 }
 
 std::string FieldText<ParticleRange>::Print(const ParticleRange& range) {

@@ -132,7 +132,8 @@ bool HasSameFrame(const DrawView& a, const DrawView& b) {
 
 PixelBox FindDifference(const DrawList& now, const DrawList& before, glm::ivec2 size) {
   const PixelBox whole{{0, 0}, size};
-  // Unless the first view clears the whole picture, the previous picture still shows. Then anything may differ.
+  // Unless the first view clears the whole picture, parts of the previous picture still show. Any pixel may then
+  // differ.
   constexpr Rect kWhole{0.0f, 0.0f, 1.0f, 1.0f};
   if (now.views.size() == 0 || now.views.size() != before.views.size() || !now.views[0].clearsColor ||
       now.views[0].area != kWhole) {
@@ -145,8 +146,8 @@ PixelBox FindDifference(const DrawList& now, const DrawList& before, glm::ivec2 
     if (!HasSameFrame(view, before.views[v])) return whole;
     ours->Read(now, view);
     theirs->Read(before, before.views[v]);
-    // Leaves out the triangles that both pictures have at the beginning and at the end. Those between are compared in
-    // pairs if both pictures have as many. Else each of them counts as a difference.
+    // Leaves out the triangles that both pictures have at the beginning and at the end. If both pictures have the same
+    // number of triangles in between, these are compared in pairs. Otherwise each of them counts as a difference.
     const size_t shorter = std::min(ours->size(), theirs->size());
     size_t start = 0, end = 0;
     while (start < shorter && ours->IsSame(start, *theirs, start)) ++start;

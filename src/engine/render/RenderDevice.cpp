@@ -311,8 +311,8 @@ void RenderDevice::Allocate(Texture& texture, const void* pixels) {
   glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, texture._width, texture._height, format.channels, format.type, pixels);
 }
 
-// Most mip-maps are made here and not by the device: one that draws in software needs a tenth of a second before it
-// makes its first.
+// Makes most mip-maps here and not on the graphics device, since a device that draws in software needs a tenth of a
+// second before it makes its first mip-map.
 void RenderDevice::MakeMipMaps(const Texture& texture) {
   if (texture._pixels.empty() || IsHalf(texture._options.format)) {
     glGenerateMipmap(GL_TEXTURE_2D);
@@ -549,7 +549,7 @@ void RenderDevice::Draw(const DrawView& view, const DrawCall& call) {
   if (!Build(shader, number)) return;
   Shader::Pass& pass = shader._passes[number];
   if (_program != pass.program) glUseProgram(_program = pass.program);
-  // Programs keep their values, but the view changes with each camera.
+  // Sets view and time for each call, since a program still has those of its last use.
   glUniformMatrix4fv(pass.viewProjection, 1, GL_FALSE, glm::value_ptr(view.viewProjection));
   if (pass.time >= 0) glUniform1f(pass.time, static_cast<float>(Clock::time()));
   SetValues(pass, call);

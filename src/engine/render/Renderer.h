@@ -18,10 +18,10 @@ class Material;
 // A class that overrides OnEnable or OnDisable must call Renderer's.
 class Renderer : public Component {
  public:
-  // The material that draws this renderer. Others may use `sharedMaterial`, too, so a change shows on all of them.
-  // `material` is a copy for this renderer alone, which is made at the first call.
+  // The material that draws this renderer. Other renderers may use the same `sharedMaterial`, so a change shows on all
+  // of them. `material` is a copy for this renderer alone, which is made at the first call.
   //
-  // Without any, the standard material shows textures, multiplied by the vertex colour.
+  // Without a material, the standard one shows textures, multiplied by the vertex colour.
   const std::shared_ptr<Material>& sharedMaterial() const { return _materials.front(); }
   void sharedMaterial(std::shared_ptr<Material> material);
   const std::shared_ptr<Material>& material() { return materials().front(); }

@@ -59,7 +59,7 @@ float Screen::dpi() {
 Rect Screen::safeArea() {
   const glm::vec2 whole = size();
   if (!Now->device) return {0.0f, 0.0f, whole.x, whole.y};
-  // Notches turn with the device. This counts by how many sides it is turned.
+  // Notches turn with the device. `turns` is the number of quarter turns.
   const int turns = Now->shown == ScreenOrientation::LandscapeLeft        ? 3
                     : Now->shown == ScreenOrientation::PortraitUpsideDown ? 2
                     : Now->shown == ScreenOrientation::LandscapeRight     ? 1

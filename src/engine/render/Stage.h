@@ -59,7 +59,8 @@ class Stage {
   const Camera* currentCamera() const { return _currentCamera; }
   DrawList* currentList() const { return _currentList; }
   static Painter PainterOf(DrawList& list, const Camera& camera) { return {list, &camera}; }
-  // A list for a picture outside of the frame. Used lists are kept, so that this needs no new memory.
+  // Lends a list for a picture that isn't part of the frame. The list is kept afterwards, so that the next picture
+  // needs no new memory.
   class Borrowed {
    public:
     Borrowed();

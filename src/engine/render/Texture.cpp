@@ -110,7 +110,8 @@ Picture ReadPicture(const std::string& file, TextureFormat format) {
   return ReadFile(file, bytes) ? Unpack(bytes, format) : Picture{.error = "there is no such file"};
 }
 
-// A picture that will be needed soon. It is decoded by another thread, or by the one that needs it if that comes first.
+// A picture that will be needed soon. Usually another thread decodes it. If the picture is needed before that thread
+// gets to it, the thread that needs the picture does so.
 class ComingPicture {
  public:
   ComingPicture(std::string file, bool mipMaps) : _file(std::move(file)), _mipMaps(mipMaps) {}

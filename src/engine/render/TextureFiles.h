@@ -26,7 +26,7 @@ class TextureFiles {
   static void DecodeAhead(const Texture& texture);
 
   // Decodes the pictures that the launch will show, while window and game are being made. Each launch notes its
-  // pictures for the next one. The very first launch decodes the `usual` ones.
+  // pictures for the next launch. The very first launch decodes the `usual` pictures.
   static void BeginLaunch(std::span<const std::shared_ptr<Texture>> usual);
   static void EndLaunch();
 
@@ -35,14 +35,14 @@ class TextureFiles {
   // Fill the texture with a picture. False, with a logged error, when there is none.
   static bool Read(Texture& texture, const std::string& file);
   static bool Fill(Texture& texture, Picture picture);
-  // The parts of a texture that were uploaded since a version, in texture coordinates. None when more than these parts
-  // has changed.
+  // The parts of a texture that were uploaded since an earlier version, in texture coordinates. Returns nothing when
+  // other parts may have changed, too.
   static std::optional<std::vector<Rect>> UploadsSince(const Texture& texture, uint32_t version);
   // Returns the mip-maps that another thread has made for a texture, if there are any, and forgets them here.
   static std::vector<std::vector<uint8_t>> TakeMipMaps(const Texture& texture);
 
-  // Frees large pictures that nobody has seen lately; they are read again when needed. A template may hold a picture
-  // for ever that is shown only once. Pictures that were decoded ahead but not shown are freed, too.
+  // Frees large pictures that nobody has seen lately, because a template may hold a picture for ever that is shown only
+  // once. A freed picture is read again when needed. Pictures that were decoded ahead but not shown are freed, too.
   static void FreeUnseen();
   static void MarkSeen(const Texture& texture);
 

@@ -89,8 +89,8 @@ class Component : public Object {
   virtual void OnFocus(bool focused) {}
   virtual void OnQuit() {}
   virtual void OnLowMemory() {}
-  virtual void OnRectChanged() {}    // the object's rectangle has another size
-  virtual void OnParentChanged() {}  // the object or one above it has another parent
+  virtual void OnRectChanged() {}    // the size of the object's rectangle has changed
+  virtual void OnParentChanged() {}  // the object, or an object above it, has got another parent
   // A direct child was added, removed, moved among its siblings, or switched on or off.
   virtual void OnChildrenChanged() {}
 

@@ -46,7 +46,7 @@ struct FieldType {
   // objects.
   Object* (*target)(const void* reference) = nullptr;
   bool (*fits)(Object* target) = nullptr;
-  void (*point)(void* reference, Object* target) = nullptr;          // unset for shared_ptr
+  void (*point)(void* reference, Object* target) = nullptr;  // makes a Ref point at `target`; null for shared_ptr
   bool (*load)(void* reference, const std::string& path) = nullptr;  // only for assets
 
   // Only for records.
@@ -328,7 +328,7 @@ class FieldList final : public FieldVisitor {
     Read(owner);
   }
 
-  // Lists the fields of another owner, in the same memory.
+  // Lists the fields of another owner instead, and reuses the memory of the list.
   template <class T>
   void Read(T& owner) {
     _fields.clear();

@@ -34,7 +34,8 @@ void Frame::Run(double seconds) {
   Guard("Touches", PointerSystem::Step);
   world.RunStarts();
   world.RunFrame();
-  Guard("Keys", KeyShortcut::Step);  // after RunFrame, where input fields read the text that was typed before the key
+  // Runs after RunFrame, so that input fields first read the text that was typed before the key
+  Guard("Keys", KeyShortcut::Step);
   Routines::Step();
   ClipPlayer::StepAll(Clock::deltaTime());
   Animator::StepAll(Clock::deltaTime());

@@ -17,8 +17,8 @@ class FrameWait {
   static void SkipPause();
   static bool TakeSkip();
 
-  // After a wait, frames that make up for the lost time are no longer than this, since code that adds up frame times
-  // can't follow longer ones.
+  // The longest step, in seconds, of the frames that make up for the time of a wait. Code that adds up frame times
+  // can't follow longer steps.
   static constexpr double kLongestStep = 0.2;
 };
 

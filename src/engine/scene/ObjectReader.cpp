@@ -69,8 +69,8 @@ std::optional<Anchors> ParseAnchors(std::string_view text) {
   return anchors;
 }
 
-// Lists the fields of one object while it is read. Thousands are read, so each list reuses the memory of an earlier
-// one.
+// Lists the fields of one object while the object is read. A scene has thousands of objects, so each list reuses the
+// memory of an earlier list.
 class FieldsOf {
  public:
   template <class T>
@@ -457,8 +457,8 @@ Object* FileReader::FindTarget(std::string_view reference, const FieldType& type
 }
 
 void FileReader::SetReferences() {
-  // A file that is loaded for a reference may refer back to this one. That is allowed, since the objects of both exist
-  // by now.
+  // References may load files that refer back to this file, whose objects all exist by now. While `_innermost` is null,
+  // such a circle isn't reported as an error.
   _innermost = nullptr;
   for (size_t i = 0; i < _pending.size(); ++i) {
     const Pending pending = _pending[i];

@@ -50,7 +50,8 @@ void RectTransform::pivot(glm::vec2 pivot) {
 void RectTransform::SetPivotInPlace(glm::vec2 pivot) {
   const glm::vec2 moved = (pivot - _pivot) * size() * glm::vec2(localScale());
   const glm::vec3 turned = localRotation() * glm::vec3(moved, 0.0f);
-  // Where the rectangle stretches, the anchor point moves with the pivot.
+  // Reads the placement before the pivot changes, since the anchor point of a stretching rectangle moves with the
+  // pivot.
   const glm::vec3 placed = PlacementInParent();
   _pivot = pivot;
   StorePlacement(placed + turned);

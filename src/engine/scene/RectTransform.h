@@ -27,7 +27,7 @@ class RectTransform : public Transform {
   // Moves the pivot within the rectangle. The rectangle itself stays where it is.
   void SetPivotInPlace(glm::vec2 pivot);
 
-  // The pivot's distance from its point between the anchors.
+  // How far the pivot is from the place that the anchors give it.
   glm::vec2 anchoredPosition() const { return _anchoredPosition; }
   void anchoredPosition(glm::vec2 position);
   // How much larger the rectangle is than the area between its anchors. On an axis that doesn't stretch this is the

@@ -95,8 +95,8 @@ void LimitWait(const RoutineState& state) {
 template <class Due>
 void ResumeThose(Due due) {
   std::vector<std::shared_ptr<RoutineState>>& running = Running();
-  // Routines that start meanwhile are added at the end. They have run to their first wait already, so this leaves them
-  // out.
+  // Leaves out routines that start during this loop. These are added at the end, and have run to their first wait
+  // already.
   const size_t count = running.size();
   for (size_t i = 0; i < count && i < running.size(); ++i) {
     const std::shared_ptr<RoutineState> state = running[i];

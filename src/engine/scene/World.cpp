@@ -158,7 +158,7 @@ void World::LetGo(SceneObject& tree) {
   for (SceneObject* object : objects) {
     object->_activeInTree = false;
     for (Component* component : object->_components) {
-      Disable(*component);  // a component that an OnDestroyed has enabled
+      Disable(*component);  // an OnDestroyed may have enabled the component again
       Routines::StopAll(*component);
       Leftovers::Take(component);
     }

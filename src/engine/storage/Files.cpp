@@ -134,7 +134,7 @@ void Folders::MoveTo(const std::string& root) {
 }
 
 bool ReadFile(const std::string& path, std::string& bytes) {
-  // O_NONBLOCK keeps a pipe from waiting for its writer.
+  // With O_NONBLOCK, opening a pipe doesn't wait until another program writes into the pipe.
   Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK));
   return file.isOpen() && file.Read(bytes);
 }

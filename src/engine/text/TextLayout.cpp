@@ -361,7 +361,8 @@ void TextLayout::BalanceLines() {
   pango_layout_set_height(_layout, -1000);  // also counts lines that don't fit into the room
   const int count = pango_layout_get_line_count(_layout);
   if (count < 2 || count > kMostLines) return;
-  pango_layout_set_wrap(_layout, PANGO_WRAP_WORD);  // a word that is too long isn't broken, so the width shows it
+  // With this setting, a word that is too long makes its line wider instead of being broken.
+  pango_layout_set_wrap(_layout, PANGO_WRAP_WORD);
   const int room = pango_layout_get_width(_layout);
   int tooNarrow = 0, enough = room;
   for (int step = 0; step < kSteps; ++step) {

@@ -40,7 +40,7 @@ class TextLayout {
  public:
   TextLayout();
   ~TextLayout();
-  // Starts looking through the machine's fonts on another thread. The first text waits for the end of that.
+  // Starts looking through the machine's fonts on another thread. The first text waits until this search has ended.
   static void LookForFonts();
 
   RichText& text() { return _text; }
@@ -62,7 +62,7 @@ class TextLayout {
   // The area of all that is drawn, with outlines and shadows but without pictures.
   Rect drawnBounds() const { return _drawnBounds; }
   Rect letterBounds() const { return _letterBounds; }
-  // True if the text has several colours. Others can be drawn white and tinted.
+  // True if the text has several colours. A text of one colour can be drawn white and then tinted.
   bool hasOwnColors() const { return _hasOwnColors; }
   // Draws the text with `pixelsPerUnit` pixels for a unit, and its upper left corner at the pixel `origin`. A text of
   // one colour can be drawn white, into pixels without colours.

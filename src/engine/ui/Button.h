@@ -22,7 +22,8 @@ class Button : public Selectable, public virtual PointerClickHandler {
   virtual void Press();
 
  private:
-  // The name of an operation (see Messages). It is called on the nearest object, from this one upwards, that offers it.
+  // The name of an operation (see Messages) that a click calls. The nearest object that offers the operation gets the
+  // call, beginning with this one and going upwards.
   std::string _message;
   std::string _messageText;  // argument of that operation
 };

@@ -37,7 +37,8 @@ class Canvas : public Renderer {
 
   CanvasMode mode() const { return _mode; }
   void mode(CanvasMode mode);
-  // The camera that draws the canvas. A canvas in mode World is drawn by every camera, and this one is for touches.
+  // The camera that draws the canvas. A canvas in mode World is drawn by every camera, and uses this camera only for
+  // touches.
   Ref<Camera> worldCamera() const { return _camera; }
   void worldCamera(Ref<Camera> camera);
   // The camera by which a touch is assigned to a place on the canvas. Missing for overlays.
@@ -81,7 +82,7 @@ class Canvas : public Renderer {
 
   static const std::vector<Canvas*>& all();  // all enabled canvases
   static void MarkShapeChanged();
-  bool DrawsItself() const;  // false when the canvas is drawn as a part of the one above
+  bool DrawsItself() const;  // false when the canvas is drawn as a part of the canvas above
   void Refresh() const;
   void Fit();
   void StandAt(glm::vec3 position, glm::quat rotation, float scale);

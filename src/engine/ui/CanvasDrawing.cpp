@@ -155,7 +155,8 @@ void CanvasDrawing::Update() {
   if (isChanged) Build();
 }
 
-// Lists everything that the canvas shows. False when nothing has changed, since most changes of the tree are elsewhere.
+// Lists everything that the canvas shows. Returns false when this list is the same as before, as after a change in
+// another part of the tree.
 bool CanvasDrawing::Gather() {
   _next.groups.clear();
   _next.openings.clear();
@@ -277,8 +278,8 @@ bool CanvasDrawing::UpdateItems() {
   return isChanged;
 }
 
-// Graphics that are drawn in pixels, such as text, are drawn again when their size on the screen has changed and they
-// rest. Until then the old picture is stretched. True when the graphic will look different.
+// Draws a graphic such as text, which consists of pixels, again once its size on the screen has changed and it no
+// longer moves. Until then the old picture is stretched. True when the graphic will look different.
 bool CanvasDrawing::UpdateSharpness(Item& item, bool isResting) {
   const float pixels = _pixelsPerUnit * glm::length(glm::vec3(item.toCanvas[1]));
   const bool isFirst = item.drawnAt == 0.0f;
@@ -353,7 +354,7 @@ void CanvasDrawing::BuildShape(Opening& opening) {
   if (opening.material->GetTexture(kMask) != texture) opening.material->SetTexture(kMask, texture);
 }
 
-// How far a graphic has to be moved to lie on whole pixels. Text would be blurred between them.
+// How far a graphic has to be moved to lie on whole pixels. Text that lies between pixels would be blurred.
 glm::vec3 CanvasDrawing::PixelShift(const Item& item) const {
   const glm::mat4& m = item.toCanvas;
   const std::vector<GraphicMesh::Vertex>& vertices = item.graphic->_mesh->_vertices;

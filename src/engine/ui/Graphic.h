@@ -25,12 +25,12 @@ class Graphic : public Component {
 
   virtual Color shownColor() const;  // the colour on the screen, after the Palette has replaced it
 
-  // A second colour, by which `color` is multiplied. Controls show their states by it. Fading takes real time, whatever
-  // the time scale.
+  // A second colour, by which `color` is multiplied. Controls use the tint to show their state. Fading takes real time,
+  // whatever the time scale.
   const Color& tint() const { return _tint; }
   void FadeTint(const Color& tint, float seconds);
 
-  // Missing for the standard material.
+  // Missing while the graphic uses the standard material.
   const std::shared_ptr<Material>& material() const { return _material; }
   void material(std::shared_ptr<Material> material);
   virtual std::shared_ptr<Texture> mainTexture() const;  // missing for a plain colour

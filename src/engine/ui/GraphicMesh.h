@@ -23,7 +23,8 @@ class GraphicMesh {
     Color32 color;
   };
 
-  // Begins triangles with another texture. With Own, the graphic's colour doesn't affect them, only its alpha.
+  // Begins triangles with another texture. With Colors::Own, only the alpha of the graphic's colour affects these
+  // triangles.
   enum class Colors : uint8_t { OfGraphic, Own };
   void Begin(std::shared_ptr<Texture> texture, Colors colors = Colors::OfGraphic);
 

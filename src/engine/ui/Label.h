@@ -33,13 +33,13 @@ class Label : public Graphic, public virtual LayoutItem {
   bool richText() const { return _richText; }
   void richText(bool rich) { Change(_richText, rich); }
 
-  // Missing for fonts/Standard.
+  // Missing while the label uses the font fonts/Standard.
   Ref<Font> font() const { return _font; }
   void font(Ref<Font> font) { Change(_font, font); }
   // Outline and shadow of the letters.
   Ref<TextMaterial> textMaterial() const { return _textMaterial; }
   void textMaterial(Ref<TextMaterial> material) { Change(_textMaterial, material); }
-  // Pictures for <sprite name="…">. Missing for fonts/Pictures.
+  // Pictures for <sprite name="…">. Missing while the label uses the set fonts/Pictures.
   Ref<SpriteSet> spriteSet() const { return _spriteSet; }
   void spriteSet(Ref<SpriteSet> set) { Change(_spriteSet, set); }
   TextStyle style() const { return _style; }

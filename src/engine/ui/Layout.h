@@ -22,7 +22,7 @@ class LayoutItem {
  public:
   virtual ~LayoutItem() = default;
 
-  // Works out the sizes on an axis. Objects below have done so before. When heights are measured, the widths are final.
+  // Works out the sizes on an axis. Called for the objects below first, and for the width before the height.
   virtual void Measure(Axis axis) {}
   virtual LayoutSize layoutSize(Axis axis) const = 0;
   // If an object has several such components, the one with the highest priority decides. Among equal priorities, the

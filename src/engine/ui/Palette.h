@@ -22,16 +22,16 @@ class Palette : public Definition {
     Color from{0.0f, 0.0f, 0.0f, 0.0f};
     std::shared_ptr<Sprite> sprite;  // replaces the colour in this picture only; missing: everywhere
     Color to;
-    float multiplier = 1.0f;  // factor for `to`; above 1, tints of controls turn dark ink light
+    float multiplier = 1.0f;  // factor for `to`; with a large factor, a control's tint turns dark ink light
 
     void Fields(FieldVisitor& fields);
   };
 
   std::vector<Swap> swaps;
 
-  // Missing for no replacements.
+  // Shows all canvases in the colours of this palette. Null shows them in their own colours.
   static void Use(const Ref<Palette>& palette);
-  static uint32_t version();  // changes with each palette
+  static uint32_t version();  // changes whenever another palette is used
   // Returns the colour that is shown instead of `color`, with the same alpha.
   static Color Shown(const Color& color, const Sprite* sprite = nullptr);
 

@@ -280,8 +280,8 @@ void PointerSystem::Release(Pointer& pointer, bool isCanceled) {
   if (isClick) Send(pointer.clickable, PointerKind::Click, &PointerClickHandler::OnPointerClick, event);
   if (event.isDragging) Send(event.dragged, PointerKind::EndDrag, &DragHandler::OnEndDrag, event);
   UpdateHover(pointer, nullptr);
-  // A handler of this event may have called this function. The code that called the handler then finds nothing to go on
-  // with.
+  // A handler may have ended its own touch, for example by closing the scene. Clearing the objects makes sure that this
+  // touch causes no further events.
   event.pressed = event.dragged = nullptr;
 }
 

@@ -20,7 +20,7 @@ class PressScale : public Component, public virtual PointerDownHandler, public v
   void OnDisable() override;
 
  private:
-  Ref<Transform> _target;  // missing for the object itself
+  Ref<Transform> _target;  // the part that gets smaller; if missing, the object itself does
   float _scale = 0.94f;
   float _seconds = 0.06f;
   glm::vec3 _rest{1.0f};

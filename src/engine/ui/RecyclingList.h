@@ -50,9 +50,8 @@ struct ListTween {
 
 struct ListJump {
   float viewOffset = 0.0f;  // where in the view the row ends up, from 0 to 1
-  // which point of the row is placed at viewOffset, from 0 to 1 #zzzz which point of the row is placed at jumpToOffset
-  float cellOffset = 0.0f;
-  bool useSpacing = true;  // half of the space before and after the row counts as a part of the row
+  float cellOffset = 0.0f;  // which point of the row is placed at viewOffset, from 0 to 1
+  bool useSpacing = true;   // half of the space before and after the row counts as a part of the row
   ListTween tween;
   Callback<> onTweenUpdate;
   Callback<> onComplete;

@@ -32,7 +32,7 @@ class ScrollView : public Component, public virtual DragHandler, public virtual 
 
   Ref<RectTransform> content() const { return _content; }
   void content(Ref<RectTransform> content);
-  // The rectangle in which the content shows. Missing for the view's own rectangle.
+  // The rectangle in which the content shows. This is the view's own rectangle unless another one is set.
   Ref<RectTransform> viewport() const;
   void viewport(Ref<RectTransform> viewport) { _viewport = viewport; }
   bool horizontal() const { return _horizontal; }
