@@ -25,7 +25,7 @@ struct ZORAppRaterMessageBoxConfig {
   std::string yesButtonText;
   bool hasDontRemindCheckBox = true;
   std::string dontRemindCheckBoxText;
-  engine::Callback<> customRateAction;  // replaces the way to the store's page
+  engine::Callback<> customRateAction;  // if set, runs instead of opening the store's page
 };
 
 // Asks players to rate the game, on a few days of a year. After a rating or a final "no" the player isn't asked again
