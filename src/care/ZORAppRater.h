@@ -45,7 +45,7 @@ class ZORAppRater final : public engine::Object, public virtual ZAVISaveable {
   void PrepareRaterIfNeeded();
   // Returns whether the player is asked.
   bool Show();
-  // Begins a new cycle.
+  // Begins a new cycle of prompts.
   void Reset(engine::DateTime argStartDateTime);
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

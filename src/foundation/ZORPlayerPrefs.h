@@ -44,7 +44,7 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
   // and change nothing when the text is damaged.
   bool DecryptAndDeserialize(std::string_view blob);
   bool DecompressAndDeserialize(std::string_view compressed);
-  // How many damaged entries the last text had.
+  // How many damaged entries there were in the text that was read last.
   int brokenEntries() const { return _brokenEntries; }
 
   void SetValue(std::string_view key, Value value) override;
