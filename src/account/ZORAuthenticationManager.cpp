@@ -148,7 +148,7 @@ void ZORAuthenticationManager::DoUpdate(ZORTimeVals) {
   if (seconds < 0.0 || seconds > NUM_SECONDS_BETWEEN_KS_LOGIN_ATTEMPTS) LoginToGameServer(true);
 }
 
-// --- The player's address ---
+// --- The player's mail address ---
 
 void ZORAuthenticationManager::SetUserEmail(const std::string& email) {
   _userEmail = email;

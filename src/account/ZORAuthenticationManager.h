@@ -79,7 +79,7 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   // Receives whether the new player's game was loaded after a switch, and the result as a text.
   engine::Callback<bool, std::string> onAccountSwitchInitialLoadResult;
 
-  // --- The player's address ---
+  // --- The player's mail address ---
 
   const std::string& userEmail() const { return _userEmail; }
   void SetUserEmail(const std::string& email);
@@ -124,7 +124,7 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   engine::Json ProvidersFor(std::initializer_list<Provider> providers) const;
   static engine::Json Entry(Provider provider, const Identity& identity);
   bool IsMakersIdKnown();
-  // Also cancels a running login, since its answer would bring back the last player.
+  // Ends the session with the server. A running login is cancelled, since its answer would bring back the last player.
   void EndSession();
 
   void StartGoogleSignIn(bool silently);

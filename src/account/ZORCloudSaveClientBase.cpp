@@ -113,8 +113,8 @@ bool ZORCloudSaveClientBase::Merge(ZORPlayerPrefs& news, const std::string& prev
   ZORPlayerPrefs previous(ZORUtil::GetPersistentDataPath());
   const bool hadNothingInCommon = previousCopy.empty() && lastCloudDataMergedHash.empty();
   if (!hadNothingInCommon && !Unpack(previousCopy, previous)) {
-    // Without the common copy all wins would count twice. The device's current game is used instead, so the cloud's
-    // numbers win.
+    // Without the common copy all wins would count twice. So the device's current game stands in for the common copy:
+    // then nothing counts as new on this device, and the cloud's numbers win.
     ZORLogger::LogError("The last copy that this device and the cloud had in common is lost.");
     if (!SaveGame() || !Unpack(BuildCopy(), previous)) return false;
   }

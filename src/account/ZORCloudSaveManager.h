@@ -12,8 +12,8 @@ class ZORCloudSaveClientBase;
 class ZORLayout;
 class ZORPlayerPrefs;
 
-// Saves the game in one or more clouds, with a client for each of them. Without accounts the manager destroys itself
-// when it wakes.
+// Saves the game in one or more clouds, with a client for each of them. If the game is built without a server for
+// accounts, this manager destroys itself when it wakes.
 class ZORCloudSaveManager final : public ZORSingletonManagerBehaviour<ZORCloudSaveManager> {
  public:
   using Clients = std::vector<engine::Ref<ZORCloudSaveClientBase>>;

@@ -30,8 +30,8 @@ class ZORCloudServerHostedDeviceHistory final : public virtual ZAVISaveable {
   bool HasSubmittedChunkVersion() const { return submittedChunkVersion > 0; }
   void ClearSubmittedData() { submittedChunkVersion = NO_VERSION; }
 
-  // Reads the versions of all devices from a server's answer. If any part of the list is invalid, returns false and
-  // knows no versions.
+  // Reads the versions of all devices from a server's answer. If any part of the list is invalid, forgets all versions
+  // and returns false.
   bool LoadDeviceVersionsList(const engine::Json& list);
   void ClearTemporaryLoadData() { lastChunkVersionByDevice.clear(); }
   int64_t RetrieveLastSuccessfulChunkVersionOnCloudForThisDevice() const;

@@ -27,7 +27,7 @@ constexpr auto NamesOf(LinkUsageLimit) {
   return engine::Names<E>({{"Unlimited", E::Unlimited}, {"OncePerSession", E::OncePerSession}});
 }
 
-// How a deep link opened the app. The player tapped a deferred link before the app was installed.
+// How a deep link opened the app. A link is deferred if the player tapped it before the app was installed.
 enum class DeeplinkOpenType : int32_t {
   None = 0,
   Application = 1,
@@ -52,7 +52,7 @@ constexpr auto NamesOf(DeeplinkOpenType) {
 struct LinkConfig {
   engine::Ref<ZAVILinkHandler> linkHandler;
   LinkType type = LinkType::DeepLink;
-  std::string handledLink;  // the key, in lower case
+  std::string handledLink;  // the name of the link's parameter, in lower case
   HandlingContext handledContexts{};
   LinkUsageLimit usageLimit = LinkUsageLimit::Unlimited;
 

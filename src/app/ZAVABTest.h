@@ -27,8 +27,8 @@ class ZAVABTest final : public engine::Object, public virtual ZAVISaveable {
   const ZAVABTestScriptableObject& config() const { return *_config; }
   const std::string& testName() const { return _config->testName; }
 
-  // Chooses the player's bucket after the saved game was loaded. Call it again when the player may meet the test's
-  // condition now.
+  // Chooses the player's bucket after the saved game was loaded. Call this function again when something has changed
+  // that may let the player take part.
   void Init(bool isNewUser);
   bool IsUserEligibleForTest() const;
 

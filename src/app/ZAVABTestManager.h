@@ -16,7 +16,8 @@ class ZAVABTestManager : public ZORSingletonManagerBehaviour<ZAVABTestManager> {
   using Tests = std::vector<std::shared_ptr<ZAVABTest>>;
 
   virtual void InitializeTests(bool argIsFreshInstall);
-  // Puts this player into a bucket of a test, as a link asks for. Both are given by their names in analytics.
+  // Puts this player into a bucket of a test, because a link asks for that. The test and the bucket are given by the
+  // names that analytics use.
   virtual void HandleLaunchUrl(const std::string& argTestName, const std::string& argBucketName);
   // Tells the tests a fact about the player. Some tests take only players with certain properties.
   void SetUserProperty(const std::string& key, const std::string& value);

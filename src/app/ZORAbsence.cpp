@@ -9,7 +9,7 @@ ENGINE_COMPONENT(ZORAbsence)
 
 namespace {
 
-constexpr float MOST_SECONDS_WITHOUT_FOCUS = 10.0f;  // on a PC; a phone stops the clock at once
+constexpr float MOST_SECONDS_WITHOUT_FOCUS = 10.0f;  // on a PC, the deal's clock stops after this time
 
 }  // namespace
 

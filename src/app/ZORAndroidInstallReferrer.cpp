@@ -28,7 +28,7 @@ constexpr int32_t SUCCESS = 0;
 constexpr int32_t SERVICE_UNAVAILABLE = 1;
 constexpr int32_t SERVICE_DISCONNECTED = -1;
 
-// Receives the referrer, or nothing and whether another request may succeed.
+// Receives the referrer, or std::nullopt after a failure. The second value tells whether another request may succeed.
 using Answer = engine::Callback<std::optional<std::string>, bool>;
 
 // Receives the answer of the store's service, on one of that service's threads.

@@ -18,7 +18,7 @@ namespace {
 constexpr const char* DUE_KEYS[] = {"Upcoming", "Active", "Ending"};
 constexpr const char* TITLE_PARAMETERS[] = {"TitlePrior", "TitleDuring", "TitleEnding"};
 
-// A calendar date without a time zone.
+// Reads a date from the remote parameter with this name.
 engine::DateTime DateParameter(const std::string& key) {
   return ZORUtil::DateFromMonthDayYearString(ZORAdManager::GetAdParamString(key, "")).date();
 }

@@ -10,8 +10,8 @@ class ZORAutosave final : public ZORFeature<ZORAutosave> {
  public:
   void DoUpdate(ZORTimeVals) override;
 
-  // True during an autosave. An autosave lets the last card of a win land first, while any other save completes the win
-  // at once.
+  // True during an autosave. An autosave doesn't disturb the last card of a win while the card still moves. Any other
+  // save completes the win at once.
   static bool IsSaving();
   // True while an autosave may write on another thread, so that no frame waits for the disk. Only a win is written at
   // once.

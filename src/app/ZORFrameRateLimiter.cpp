@@ -154,7 +154,8 @@ bool ZORFrameRateLimiter::ShouldCheckPerformance() const {
   return logic && logic->IsGameInProgress() && !(ads && ads->isShowingAd()) && !(ui && ui->IsViewDisplayed());
 }
 
-// Reports an ad that slows the game down in the background. Frames then take much longer than at first.
+// Measures how long frames take. If frames become much longer than at first, an ad is probably slowing the game down.
+// Analytics then get a report.
 void ZORFrameRateLimiter::CheckDevicePerformance(float deltaTime) {
   const bool isFilling = framesCounted < rollingWindowTime * IDEAL_FPS_VALUE;
   if (isFilling) ++framesCounted;

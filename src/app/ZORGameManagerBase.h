@@ -265,13 +265,13 @@ class ZORGameManagerBase : public engine::Component,
   void HandleSupportGameCameras();
 
   virtual bool PuzzleFeaturesEnabled() const { return false; }
-  // Whether the game isn't saved after a win. That save also goes to the cloud.
+  // Whether the game skips the save after a win, which also goes to the cloud.
   virtual bool shouldAlwaysSkipCloudSavePointDuringGameWon() const { return false; }
   virtual bool ShouldShowPremiumGemIcons() const { return true; }
   virtual bool ShouldAttemptToShowCPXLoadingViewNextSession() const { return false; }
   virtual int32_t GetAvatarOffsetIndex() const { return 0; }
 
-  // The frame rate falls while nothing moves. These functions keep it up; see ZORFrameRateLimiter.
+  // The frame rate falls while nothing moves. These functions prevent or allow that; see ZORFrameRateLimiter.
   virtual void ResetFrameRateLimiterTimer(float timerAmount);
   virtual void ResetAndPauseFrameRateLimiter();
   virtual void ResumeFrameRateLimiter();
@@ -334,7 +334,7 @@ class ZORGameManagerBase : public engine::Component,
   virtual void UpdateCrashReporterKeyValues();
   void ScheduleUserAuthentication() { userAuthenticationScheduled = true; }
 
-  // Restores things for links that arrived before the managers concerned were ready.
+  // Follows the restore links that arrived before the managers they need were ready.
   virtual void AttemptPendingRestore();
   // Restores several things with one link, which lists them as names and numbers.
   void AttemptMultiRestoreFromUrl(const std::string& argRestoreParam, const std::string& argRestoreHash);

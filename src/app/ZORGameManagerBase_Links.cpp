@@ -97,7 +97,8 @@ struct ZORGameManagerBase::RestoreLink {
   // A link that arrives earlier is kept until this function returns true.
   bool (*isReady)(const ZORGameManagerBase& app);
   void (*restore)(ZORGameManagerBase& app, const std::string& code, const std::string& hash);
-  // Whether a link that was kept is still followed after the start. Without this function it always is.
+  // Whether a link that was kept is followed when the game has started. Without this function such a link is always
+  // followed.
   bool (*outlastsStart)(const ZORGameManagerBase& app) = nullptr;
 };
 

@@ -230,7 +230,7 @@ bool ZORGameManagerBase::AttemptToShowDailyStreakHub() {
   return ui && ui->AttemptShowDailyStreakHubStartup({this, &ZORGameManagerBase::DailyStreakHubStartupWasDismissed});
 }
 
-// The other prompts follow, unless the player has opened or closed another view by then.
+// Shows the remaining prompts of the start, unless the player has opened or closed another view meanwhile.
 void ZORGameManagerBase::DailyStreakHubStartupWasDismissed() {
   const auto ui = ZAVUIManager::instance();
   const auto goOn = [this, ui, top = ui->GetTopDisplayedView()] {

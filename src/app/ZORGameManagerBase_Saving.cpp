@@ -227,7 +227,7 @@ void ZORGameManagerBase::LoadHistory(ZAVIStorageReader& reader) {
 void ZORGameManagerBase::LoadMyData(ZAVIStorageReader& argReader) {
   if (argReader.HasKey(FRESH_INSTALL_TIME_KEY)) {
     LoadHistory(argReader);
-  } else if (!_isFreshInstall) {  // not again when a first start that failed is repeated
+  } else if (!_isFreshInstall) {  // already set when a failed first start is repeated
     OnFreshInstall();
   }
 

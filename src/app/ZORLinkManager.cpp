@@ -58,7 +58,7 @@ std::string_view QueryOf(std::string_view text) {
 ZOREventParameters CreateAnalyticsParameters(const ZORLinkParameters& parameters, DeeplinkOpenType openType) {
   ZOREventParameters result{{ZORAnalyticsKeys::DEEP_LINK_TYPE_KEY, std::string(engine::NameOf(openType))}};
   result = ZORLinkManager::ConvertAppsFlyerParamsForAnalytics(parameters, std::move(result));
-  // The first of these parameters that the link has counts, even when its value is empty.
+  // Takes the source from the first of these parameters that the link contains, even if its value is empty.
   for (const char* key :
        {ZORLinkManager::LINK_SOURCE_KEY, ZORLinkManager::UA_SOURCE_KEY, ZORLinkManager::UA_SOURCE_KEY_ANDROID}) {
     const engine::Json* source = parameters.Find(key);

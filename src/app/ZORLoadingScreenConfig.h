@@ -28,7 +28,7 @@ class ZORLoadingScreenConfig final : public engine::Definition {
  public:
   bool UseDefaultTip() const { return useDefaultTip; }
   const std::string& DefaultTip() const { return defaultTip; }
-  // Whether the loading screen is drawn before the game loads, since the window stands still while it loads.
+  // Whether to draw the loading screen once before the game loads. Nothing can be drawn while the game loads.
   bool ShouldRenderFrameBeforeLoadingMainScene() const { return renderFrameBeforeLoadingMainScene; }
 
   // The pictures that the first launch decodes ahead. Each later launch decodes the pictures that the launch before has

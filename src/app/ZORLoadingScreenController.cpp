@@ -98,8 +98,8 @@ void ZORLoadingScreenController::OnStart() {
 
 // --- Consent ---
 
-// Asks for the player's consent, then loads the game, whatever the answer is. With a single consent screen, the consent
-// library asks before the game does.
+// Asks for the player's consent, then loads the game. The game asks first and the consent library second, or the other
+// way round if the library's notice can replace the game's own (isSingleConsentScreen).
 void ZORLoadingScreenController::StartConsentFlow() {
   if (!userDataRightsConsentHandler && ZORUserDataRightsManager::HasServer()) {
     userDataRightsConsentHandler = engine::Instantiate(
@@ -242,7 +242,7 @@ engine::Routine ZORLoadingScreenController::DismissLoadingScreen() {
     canvasGroup->alpha(canvasGroup->alpha() - std::max(engine::Clock::deltaTime(), shortestFrame) / fadeTime);
   } while (canvasGroup->alpha() > 0.0f);
 
-  engine::Preferences::Save();  // not before, since the player would have waited for the disk
+  engine::Preferences::Save();  // saved only now, so that the player didn't wait for the disk
   // If this work fails, the loading screen must still be destroyed.
   engine::Guard("After the loading screen", [this] {
     const auto app = ZORGameManagerBase::instance();

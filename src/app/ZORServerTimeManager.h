@@ -13,8 +13,8 @@ namespace ZOR {
 class ZAVRESTResponse;
 class ZORPlatformStrings;
 
-// The time of the maker's server, which players can't change, for daily content. After an answer of the server the time
-// runs on by itself.
+// The time of the maker's server, which players can't change, for daily content. Between the server's answers this
+// class counts on by itself.
 class ZORServerTimeManager final : public ZORSingletonManagerBehaviour<ZORServerTimeManager>,
                                    public virtual ZAVITimeProvider {
  public:

@@ -12,8 +12,8 @@
 
 namespace ZOR {
 
-// For tests: collects the names of all rows that had their turn, even if they didn't apply. So a test can find managers
-// without a row.
+// Set only by tests: collects the names of all rows (see ZORStep) that were reached, even of rows that were skipped.
+// With these names a test finds managers that have no row.
 template <class App, class... Args>
 inline std::set<std::string_view>* rowsHeard = nullptr;
 
@@ -75,7 +75,7 @@ class ZORSafeOrder {
   std::bitset<kMostSteps> _isFailing;
 };
 
-// Functions for rows of singletons.
+// These functions can stand in the rows of managers that are singletons.
 template <class Manager, class App>
 void Starts(App&) {
   if (const auto manager = Manager::instance()) manager->DoFirstUpdate();
@@ -113,7 +113,7 @@ void MergesFromCloud(App&, ZAVIStorageReader& news, ZAVIStorageReader* before) {
   if (const auto manager = Manager::instance()) manager->MergeNewDataFromCloud(news, before);
 }
 
-// Tells a feature that is on what happens to a deal. The operation can leave out the arguments.
+// Tells a feature what happens to a deal, if the feature is switched on. The feature's operation may have no arguments.
 template <auto kOperation, class App, class... Args>
 void Tells(App&, Args... args) {
   const auto manager = Available<decltype(OwnerOf(kOperation))>();
@@ -125,7 +125,8 @@ void Tells(App&, Args... args) {
   }
 }
 
-// Functions for rows of objects that the app root holds. kMember is a pointer to the member.
+// These functions can stand in the rows of objects that the app root holds. kMember is a pointer to the app root's
+// member.
 template <auto kMember, class App>
 void SavesOwn(App& app, ZAVIStorageWriter& writer) {
   if (app.*kMember) (app.*kMember)->SaveMyData(writer);

@@ -19,8 +19,8 @@ constexpr const char* AD_PARAMS_TOS_UPDATE_PROMPT_VERSION_KEY = "TermsOfServiceU
 constexpr const char* AD_PARAMS_TOS_UPDATE_PROMPT_MAIN_TEXT = "TermsOfServiceUpdatePromptMainText";
 constexpr const char* CURRENT_UPDATE_PROMPT_VERSION = "CurrentUpdatePromptVersion";
 
-constexpr const char* DEFAULT_UPDATE_PROMPT_VERSION = "CCPA_2020";  // no new terms are announced
-// New players accept the terms before their version is known.
+constexpr const char* DEFAULT_UPDATE_PROMPT_VERSION = "CCPA_2020";  // with this version no new terms are announced
+// The accepted version for new players, who accept the terms before the number of the current version is known.
 constexpr const char* FRESH_INSTALL_UPDATE_PROMPT_VERSION = "FreshInstall";
 constexpr const char* DEFAULT_UPDATE_PROMPT_MAIN_TEXT =
     "We've updated our {1} and {2} for {0}! Please review and \"Accept\" to continue";

@@ -27,7 +27,7 @@ class ZORThemeEvents final : public engine::Object,
   // Call this before the saved game is loaded. If a title is missing or used twice, an error is logged and there are no
   // seasons.
   void themeEventSpecs(engine::Ref<ZORThemeEventSpecifications> specs);
-  // Whether the player wants to see these offers.
+  // Whether the player wants to see offers of the seasons' looks.
   bool inGameNotificationsEnabled() const { return _inGameNotificationsEnabled; }
 
   // Called at each start of the game. Returns whether a message is shown.

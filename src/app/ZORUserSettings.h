@@ -60,7 +60,7 @@ class ZORUserSettings : public virtual ZAVISaveable,
   virtual bool outOfMovesDetectionDefaultValue() const { return true; }
   virtual bool swipeToToggleToolbarDefaultValue() const { return false; }
 
-  // Also switches the sound of ads on or off.
+  // Switches the sounds of the game and of its ads on or off.
   void SetIsAudioEnabled(bool argEnabled);
 
   // Load and save the two settings that are kept in the preferences.

@@ -9,7 +9,7 @@
 namespace ZOR {
 
 // Asks the player for permission to be tracked across apps: first with a prompt of the game, then with the phone's own
-// question. Phones of this kind need no permission, so neither is shown.
+// question. The phones on which this game runs need no permission, so neither is ever shown.
 class ZORUserTrackingPopup final : public engine::Object, public virtual ZAVISaveable {
  public:
   static bool ShouldShow() { return false; }

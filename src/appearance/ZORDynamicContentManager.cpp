@@ -115,7 +115,7 @@ void ZORDynamicContentManager::OnManifestReceived(const ZAVRESTResponse& respons
       manifest.members().empty())
     return;
   // A manifest is only loaded when its digest is saved. While the new file replaces the old one, both digests are
-  // saved, so that an interruption doesn't cost the player the chosen table.
+  // saved. Otherwise an interruption could cost the player the chosen background.
   const std::string newMd5 = ZORUtil::CalcMD5(response.content);
   lastManifestMd5 = newMd5 + " " + lastManifestMd5;
   ZORGameManagerBase::instance()->SavePreferences({.force = true});

@@ -20,7 +20,7 @@ class ZORCustomizePickerController;
 class ZORDynamicContentBackgroundDefinition;
 class ZORWebImageCache;
 
-// A message that advertises some of the downloadable tables.
+// A message that advertises some of the downloadable backgrounds.
 struct ZORDynamicContentPromo {
   std::string promotionId;
   engine::DateTime minDate, maxDate;
@@ -32,22 +32,22 @@ struct ZORDynamicContentPromo {
   bool Read(const engine::Json& promo);
 };
 
-// Downloads tables that the maker publishes between two versions of the game. A server lists them in a manifest, which
-// is used from the next start on. Small pictures are downloaded at once, and a large picture when the player taps its
-// table. Without the server's address in the remote parameters nothing is downloaded.
+// Downloads backgrounds that the maker publishes between two versions of the game. A server lists the backgrounds in a
+// manifest, which is used from the next start on. Small pictures are downloaded at once, and a large picture when the
+// player taps its background. Without the server's address in the remote parameters nothing is downloaded.
 class ZORDynamicContentManager final : public ZORSingletonManagerBehaviour<ZORDynamicContentManager> {
  public:
   // False when the folder for downloads can't be created.
   static bool IsFeatureAvailable() { return instance() && instance()->hasFolder; }
-  ZOREvent<> onNewItemsChanged;  // triggered when tables become new, or stop being new
+  ZOREvent<> onNewItemsChanged;  // triggered when backgrounds become new, or stop being new
   bool hasNewBackgrounds() const { return !newBgIds.empty(); }
 
-  // Null until the table's large picture is on the device.
+  // Null until the background's large picture is on the device.
   engine::Ref<ZORBackgroundDefinition> GetBackgroundForId(int32_t argId);
   void StartDownload(engine::Ref<ZAVIDownloadableDefinition> argItem);
   // Returns whether a message is shown.
   bool AttemptToShowDlcPromo();
-  // Scrolls the picker to the new tables, or marks their tab with a badge.
+  // Scrolls the picker to the new backgrounds, or marks their tab with a badge.
   void HandleCustomizationPageWillBeViewed(engine::Ref<ZORCustomizePickerController> picker, ZORCustomizationType type);
   // Deletes all downloaded files.
   void DisableSystem();

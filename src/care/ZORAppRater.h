@@ -25,7 +25,7 @@ struct ZORAppRaterMessageBoxConfig {
   std::string yesButtonText;
   bool hasDontRemindCheckBox = true;
   std::string dontRemindCheckBoxText;
-  engine::Callback<> customRateAction;  // replaces the way to the store's page
+  engine::Callback<> customRateAction;  // if set, runs instead of opening the store's page
 };
 
 // Asks players to rate the game, on a few days of a year. After a rating or a final "no" the player isn't asked again
@@ -45,7 +45,7 @@ class ZORAppRater final : public engine::Object, public virtual ZAVISaveable {
   void PrepareRaterIfNeeded();
   // Returns whether the player is asked.
   bool Show();
-  // Begins a new cycle.
+  // Begins a new cycle of prompts.
   void Reset(engine::DateTime argStartDateTime);
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

@@ -99,7 +99,8 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   const std::shared_ptr<ZORSmartNotificationScheduler>& smartNotificationsScheduler() const {
     return _smartNotificationsScheduler;
   }
-  // Adds the notifications that the player has probably seen since the last start to the report of this start.
+  // Adds parameters for the report of this start: the notifications that the player has probably seen since the last
+  // start.
   void AddOnStartParameters(ZOREventParameters& argParameters);
 
   // Names of icons in the app package. A PC shows the game's own icon instead.

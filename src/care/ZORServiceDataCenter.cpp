@@ -86,7 +86,7 @@ std::string WithTime(engine::DateTime date) {
   return date.ToText("G", ZORLocalization::currentCulture());
 }
 
-// "Custom" for a photo of the player. All photos have the same id (idOfPhotos).
+// "Custom" for a look that the player has made from a photo. All such looks have the same id (idOfPhotos).
 template <class Look>
 FormatArg IdOf(const engine::Ref<Look>& look, std::optional<int32_t> idOfPhotos = {}) {
   if (!look) return kUnknown;
@@ -302,7 +302,7 @@ const Entries& GeneralEntries() {
   return entries;
 }
 
-// Whether the player's data was taken over from an earlier app.
+// Entries that tell support whether the player's data was taken over from an earlier app.
 const Entries& MigrationEntries() {
   static const Entries entries = {
       {"Is Migrated Native User", kBoth, [] { return App().isMigratedNativeUser(); }},

@@ -28,7 +28,7 @@ class ZORUserDataRightsFlags {
   // Whether the maker's privacy service has received the consent.
   static bool HasUserConsentBeenAcknowledged();
   static void UserConsentApproved();
-  // Also deletes all data about the player.
+  // Remembers that the player has withdrawn consent, and deletes all data about the player.
   static void UserConsentRevoked();
   static void UserConsentAcknowledged();
 

@@ -64,7 +64,8 @@ class ZORUserDataRightsManager : public ZORSingletonManagerBehaviour<ZORUserData
     engine::Callback<const Response&> onSuccess;
     bool playerWaits = true;  // shows a loading sign, and a message after a failure
   };
-  // The texts and the request by which deleting data differs from withdrawing consent.
+  // Deleting the data and withdrawing consent take the same steps. A Farewell contains the request and the texts in
+  // which they differ.
   struct Farewell;
   static const Farewell kDeletion;
   static const Farewell kRevocation;

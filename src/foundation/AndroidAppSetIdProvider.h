@@ -4,8 +4,8 @@
 
 namespace ZOR {
 
-// The id that the apps of one maker share on a device, for analytics. The id is requested in each run, and the phone
-// may never answer.
+// The id that the apps of one maker share on a device, for analytics. Initialize requests the id from the phone, which
+// may never answer. IsAvailable tells whether the id has arrived.
 class AndroidAppSetIdProvider {
  public:
   static void Initialize();

@@ -20,7 +20,8 @@ engine::PerGame<std::unordered_map<const void*, GetNextRandomElement_ArrayData>>
 
 size_t NextRandomIndex(const void* array, size_t size, OnRestart onRestart, bool argResetData) {
   GetNextRandomElement_ArrayData& data = (*getNextRandomElementArrayDataTable)[array];
-  // A different size means that the array has changed, or that another array lies at the address of a destroyed one.
+  // A different size means that the array has changed, or that another array now lies at the same address. The elements
+  // are then shuffled anew.
   if (argResetData || data.shuffledIndices.size() != size) {
     data.shuffledIndices.resize(size);
     std::iota(data.shuffledIndices.begin(), data.shuffledIndices.end(), size_t{0});

@@ -20,7 +20,7 @@ enum class OnRestart { Reshuffle, RepeatOrder };
 size_t NextRandomIndex(const void* array, size_t size, OnRestart onRestart, bool argResetData);
 
 // Hands out the elements of an array in random order: each element once before any comes again, and never the same one
-// twice in a row. The order is kept by the array's address, so pass the array itself and not a copy.
+// twice in a row. The order is remembered under the array's address, so pass the array itself and not a copy.
 template <class Array>
 ListExtensions::Element<Array> GetNextRandomElement(const Array& argArray, OnRestart onRestart = OnRestart::Reshuffle,
                                                     bool argResetData = false) {

@@ -9,8 +9,8 @@
 #include "engine/core/Dictionary.h"
 #include "engine/core/Format.h"
 
-// Small operations on dictionaries. Dictionaries with values of several types, as links and servers give them, are JSON
-// objects.
+// Small operations on dictionaries. A dictionary whose values have several types is a JSON object; links and servers
+// deliver such dictionaries.
 namespace ZOR::DictionaryExtensions {
 
 template <class Key, class Value, class K, class V>

@@ -21,7 +21,7 @@ std::vector<Row> ReadTabs(std::string_view text) {
 std::vector<Row> ReadCommas(std::string_view text) {
   std::vector<Row> rows;
   Row row{""};
-  bool inQuotes = false, hasQuotes = false;  // an empty pair of quotes is a cell, too
+  bool inQuotes = false, hasQuotes = false;  // hasQuotes: the row has quotes, so it isn't blank
   const auto endRow = [&] {
     const bool isBlank = row.size() == 1 && !hasQuotes && engine::Trim(row.front()).empty();
     rows.push_back(isBlank ? Row() : std::move(row));

@@ -16,7 +16,7 @@ namespace ZOR::ListExtensions {
 template <class List>
 using Element = std::remove_cvref_t<decltype(std::declval<List&>()[0])>;
 
-// Shuffles cards. The result for a seed must never change, since players know the deals that it gives.
+// Shuffles cards. The same seed must always give the same order, since players know deals by their numbers.
 template <class List>
 void Shuffle(List& list, ZORCardShuffleRandomGenerator& argRNG) {
   const int32_t count = static_cast<int32_t>(std::size(list));

@@ -78,12 +78,13 @@ engine::Rect GetCanvasSpaceRect(const engine::RectTransform& transform);
 
 // In pixels from the lower left of the screen, as argUiCamera shows the rectangle.
 engine::Rect GetScreenSpaceRect(const engine::RectTransform& transform, const engine::Camera& argUiCamera);
-// In pixels of the game's camera from the upper left, y down.
+// In pixels from the upper left of the game camera's view, y down.
 engine::Rect GetScreenSpaceRect(const engine::RectTransform& transform);
-// In pixels from the lower left corner of a canvas that fills the camera.
+// In pixels from the lower left of the camera's view, which argCanvas must fill.
 engine::Rect GetScreenSpaceRect(const engine::RectTransform& transform, const engine::Canvas& argCanvas,
                                 const engine::Camera& argUiCamera);
-// The part of argWorldCamera's world that lies where argUiCamera shows the rectangle on the screen.
+// Finds where argUiCamera shows the rectangle on the screen, and returns the area of the world that argWorldCamera
+// shows at the same place.
 engine::Rect GetWorldSpaceRectRelativeToCamera(const engine::RectTransform& transform,
                                                const engine::Camera& argUiCamera, const engine::Camera& argWorldCamera);
 

@@ -31,7 +31,8 @@ Place PlaceOf(const ScrollView& view, const RectTransform& item) {
   return item.IsChildOf(view.transform()) ? Place::Inside : Place::Elsewhere;
 }
 
-// Whether the item is inside the scroll view. If not, logs the mistake and sets the answer for the caller.
+// Returns whether the item is inside the scroll view. If not, logs the mistake and sets `answer`, which the caller must
+// then return.
 bool CanBeSeen(const ScrollView& view, const RectTransform& item, bool& answer) {
   const Place place = PlaceOf(view, item);
   if (place == Place::Itself) {

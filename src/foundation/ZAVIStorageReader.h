@@ -10,8 +10,8 @@ namespace ZOR {
 
 class ZAVISaveable;
 
-// Reads saved values by key. An absent key gives the default. A value of another type gives the default, too, and is
-// logged: what SetInt wrote is read with GetInt.
+// Reads saved values by key. Read each value with the type with which it was saved: GetInt reads what SetInt has saved.
+// An absent key gives the default. A value of another type also gives the default, and is logged.
 //
 // There are no lists in the store. Save a short list as a single text (see ZORUtil), and a long one as a count and an
 // entry for each element.

@@ -22,8 +22,8 @@ class ZAVIStorageWriter {
   virtual void SetULong(std::string_view key, uint64_t value) = 0;
   virtual void SetString(std::string_view key, std::string_view value) = 0;
   virtual void SetDateTime(std::string_view key, engine::DateTime value) = 0;
-  // Saves a date as the clock shows it here. SetDateTime saves the moment, which can be on another day in another time
-  // zone.
+  // Saves the date and time that the device's clock shows. They stay the same in every time zone. SetDateTime saves a
+  // moment instead, which can be on another day in another time zone.
   void SetWallTime(std::string_view key, engine::DateTime value) {
     SetDateTime(key, value.WithKind(engine::DateTime::Kind::Unspecified));
   }

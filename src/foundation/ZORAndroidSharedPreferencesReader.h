@@ -22,7 +22,7 @@ class ZORAndroidSharedPreferencesReader {
   std::string GetString(const std::string& argKey, const std::string& argDefault) const {
     return Get("getString", argKey, argDefault);
   }
-  // Reads a text that may hold any character.
+  // Reads a text with any characters. The phone's plug-in encodes the text, so that no character is changed on the way.
   std::string GetStringSanitized(const std::string& argKey, const std::string& argDefault) const;
 
  private:

@@ -21,14 +21,14 @@ class ZORAsset {
   const std::shared_ptr<T>& asset() const { return _asset; }
   bool isLoaded() const { return _asset != nullptr; }
   explicit operator bool() const { return isLoaded(); }
-  // Lets go of the asset, as destroying the handle does.
+  // Releases the asset before the handle is destroyed.
   void Unload() { _asset = nullptr; }
 
  private:
   std::shared_ptr<T> _asset;
 };
 
-// Holds an asset until SECONDS_BEFORE_DESTRUCTION after its own end.
+// Holds an asset. When the hold is destroyed, it releases the asset after SECONDS_BEFORE_DESTRUCTION.
 class ZORAssetHold {
  public:
   static constexpr float SECONDS_BEFORE_DESTRUCTION = 0.1f;

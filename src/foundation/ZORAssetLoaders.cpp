@@ -23,10 +23,10 @@ std::string WithoutExtension(const std::string& path) {
 // The assets that a loader has handed out, by bundle and path.
 using Loaded = std::map<std::pair<std::string, std::string>, std::weak_ptr<engine::Asset>>;
 engine::PerGame<Loaded> fromBundles, fromResources;
-// By path and the time at which the file was written.
+// The pictures that were loaded from files, by path and by the time at which the file was written.
 engine::PerGame<std::map<std::pair<std::string, fs::file_time_type>, std::weak_ptr<engine::Texture>>> fromFiles;
 
-// The engine itself holds each packaged asset once, which the reports leave out of their counts.
+// The engine itself holds each packaged asset once. Reports count only the other holders.
 constexpr long kHeldByStore = 1;
 
 template <class Key, class T>

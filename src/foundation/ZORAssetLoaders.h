@@ -9,8 +9,8 @@
 
 namespace ZOR {
 
-// Three loaders for pictures, sounds and other assets, each for another place. All of them answer at once, with an
-// empty handle when there is no such asset.
+// Three loaders for pictures, sounds and other assets: from bundles, from the packaged assets, and from any file on the
+// device. All of them answer at once, with an empty handle when there is no such asset.
 
 // Loads from bundles: folders of assets that belong together. Names may have an extension.
 class ZORAssetBundleAssetLoader {
@@ -65,8 +65,8 @@ class ZORResourcesAssetLoader {
   static void LogMissing(const std::string& path);
 };
 
-// Loads pictures from any file on the device, such as downloaded ones. When a file has been written again, it is loaded
-// again; handles of the old picture keep that.
+// Loads pictures from any file on the device, such as downloaded ones. When a file has been written again, its new
+// picture is loaded; handles that already exist keep the old picture.
 class ZORFileAssetLoader {
  public:
   static ZORAsset<engine::Texture> LoadTexture(const std::string& argFilePath,

@@ -15,8 +15,8 @@ class ZORCloudKitUtil {
     return argHighestIsBest ? std::max(argValueA, argValueB) : std::min(argValueA, argValueB);
   }
 
-  // A value that was changed in the cloud wins over one that was changed on this device, and a changed value over the
-  // default. argPrevData may be null.
+  // Returns the cloud's value if it has changed there, or else this device's value if it has changed here. If neither
+  // has changed, a value that isn't the default wins. argPrevData may be null.
   static bool GetChangedBoolValue(bool argThisValue, std::string_view argKey, ZAVIStorageReader& argNewData,
                                   ZAVIStorageReader* argPrevData, bool argDefaultValue) {
     const bool newValue = argNewData.GetBool(argKey, argDefaultValue);

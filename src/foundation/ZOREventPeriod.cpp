@@ -6,7 +6,7 @@ namespace ZOR {
 
 namespace {
 
-// Days are counted as if every month had 32.
+// Every month counts as 32 days. The numbers of days are only compared with each other, so they needn't be exact.
 constexpr int32_t kDaysInMonth = 32;
 constexpr int32_t kDaysInYear = 12 * kDaysInMonth;
 

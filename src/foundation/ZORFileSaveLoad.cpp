@@ -94,7 +94,8 @@ bool LoadPrefsFromFile(const std::string& path, ZORPlayerPrefs& prefs) {
   return false;
 }
 
-// The name of the latest file. The preferences have it; without them, the newer file is the latest.
+// The name of the file that was saved last, according to the preferences. If the preferences don't know, the newer of
+// the two files is taken.
 const char* LatestFileName(const std::string& directory) {
   const fs::path last = fs::path(ZORFileSaveLoad::GetLastFileSavedPath()).filename();
   if (last == ZORFileSaveLoad::FILENAME_A) return ZORFileSaveLoad::FILENAME_A;
@@ -105,8 +106,8 @@ const char* LatestFileName(const std::string& directory) {
   return isBLater ? ZORFileSaveLoad::FILENAME_B : ZORFileSaveLoad::FILENAME_A;
 }
 
-// All files that may hold a saved game: in each possible folder the named file, then its twin. The folder in the
-// preferences isn't tried, since it belongs to somebody else when the home folder was copied.
+// All files that may hold a saved game: in each possible folder the named file, then its twin. The folder that the
+// preferences name isn't tried: after the home folder was copied, the preferences still name the old folder.
 std::vector<std::string> GetPossibleFilePaths(const std::string& directory, const std::string& fileName) {
   std::vector<std::string> paths;
   const auto add = [&paths](const std::string& path) {

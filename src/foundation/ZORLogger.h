@@ -83,7 +83,7 @@ class ZORLogger {
   static std::string CurrentStackTrace();
 };
 
-// An exception with the name and reason that the code which caught it gave to ZORLogger.
+// An exception that was caught, together with the name and reason that were passed to ZORLogger::LogException.
 class KSException : public std::exception {
  public:
   KSException(std::string_view argName, std::string_view argReason, std::exception_ptr argOriginal);

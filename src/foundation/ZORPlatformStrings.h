@@ -59,7 +59,7 @@ class ZORPlatformSchemeStrings final : public engine::Definition {
   // The value of the first row that matches. If none does, the value of the last row; empty without rows.
   std::string GetValue(ZORPlatformTypeiOS argTypeiOS, ZORPlatformTypeAndroid argTypeAndroid,
                        ZOREnvironmentType argEnvironment) const;
-  // The value for the edition and environment that players have.
+  // The value for the store edition and the server that players use.
   std::string value() const;
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -79,7 +79,7 @@ class ZORPlatformStrings final : public engine::Definition {
 
   // The value for the platform that the program was built for. If there is none, the last value; empty without values.
   std::string platformValue() const;
-  // Also empty when `strings` is missing.
+  // The platform's value of `strings`; empty when `strings` is missing.
   static std::string ValueOf(const engine::Ref<ZORPlatformStrings>& strings);
   // Loads an address from a file in assets/settings.
   static std::string ValueOf(const std::string& settingsFile);

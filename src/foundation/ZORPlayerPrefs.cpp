@@ -341,7 +341,8 @@ bool ZORPlayerPrefs::DecryptAndDeserialize(std::string_view blob) {
   const Checksum sum = TakeChecksum(entries);
   const bool isThere = Deserialize(entries, sum == Checksum::Right);
   if (sum == Checksum::Wrong) ++_brokenEntries;
-  // A mail program may have added spaces or line breaks. Update can't reuse the letters of such a blob.
+  // A saved game can arrive by mail, and a mail program may add spaces or line breaks. Update can't reuse the letters
+  // of such a blob.
   const bool isWrapped = blob.find_first_of(" \t\r\n\v\f") != std::string_view::npos;
   _last = isWrapped ? Enciphered() : Enciphered{std::move(text), std::string(blob)};
   return isThere;
@@ -424,7 +425,7 @@ void ZORPlayerPrefs::SavePrefsInBackground() {
                      path == ZORFileSaveLoad::GetFilePathB(_defaultDirectory);
   const bool isPlaceKnown = isOwn && method == ZORFileSaveLoad::FILE_SAVE_METHOD_VALUE && !_hasWritingFailed;
   if (!isPlaceKnown || _dictionary.empty()) return SavePrefs();
-  engine::Preferences::Save();  // not in the background, since the preferences seldom change
+  engine::Preferences::Save();  // on this thread, since the preferences seldom change
   if (!std::exchange(_dictionaryChanged, false)) return;
   _writing = std::async(std::launch::async, [this, path, text = Serialize()]() mutable {
     try {

@@ -40,11 +40,11 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
 
   std::string SerializeAndEncrypt() const;
   std::string SerializeAndCompress() const;
-  // Both replace all values by those in a text. They return false for a text without values, and throw and change
-  // nothing when the text is damaged.
+  // These two functions replace all values by those in a text. They return false for a text without values, and throw
+  // and change nothing when the text is damaged.
   bool DecryptAndDeserialize(std::string_view blob);
   bool DecompressAndDeserialize(std::string_view compressed);
-  // How many damaged entries the last text had.
+  // How many damaged entries there were in the text that was read last.
   int brokenEntries() const { return _brokenEntries; }
 
   void SetValue(std::string_view key, Value value) override;

@@ -15,8 +15,8 @@ class ZORSingletonManager : public virtual ZAVIUpdatable, public virtual ZAVISav
 };
 
 // A singleton that the app root updates, saves and loads, in a fixed order. Override DoFirstUpdate, DoUpdate,
-// SaveMyData and LoadMyData for that. A plain base class that does so must inherit ZAVIUpdatable and ZAVISaveable
-// itself.
+// SaveMyData and LoadMyData as needed. A plain base class (Base) that overrides these functions must inherit
+// ZAVIUpdatable and ZAVISaveable itself.
 template <class T, class Base = engine::Component>
 class ZORSingletonManagerBehaviour : public ZORSingletonBehaviour<T, Base>, public virtual ZORSingletonManager {
  public:

@@ -4,7 +4,8 @@
 
 namespace ZOR {
 
-// The time between two dates, exactly and in calendar days. From 23:55 to 0:05 the two are ten minutes and one day.
+// The time between two dates, both exactly and in calendar days. Between 23:55 and 0:05 lie ten minutes, but one
+// calendar day.
 class ZORTimeSpan {
  public:
   ZORTimeSpan(engine::DateTime argStartDate, engine::DateTime argEndDate)

@@ -93,7 +93,7 @@ class ZORUtil {
 
   // --- Digests, signatures, tokens: ZORUtil_Digests.cpp ---
 
-  // 32 lower-case digits. Every character outside ASCII is treated as "?".
+  // 32 hexadecimal digits in lower case. Every character outside ASCII is treated as "?".
   static std::string CalcMD5(std::string_view text);
   // The digest of a file's bytes. Empty when there is no such file; throws when the file can't be read.
   static std::string CalcMD5FromFile(const std::string& argFilepath);
@@ -212,8 +212,8 @@ class ZORUtil {
   static std::string GetUserAgentString();
   static bool IsInternetAvailable();
 
-  // A code of two letters, or empty. The event service is asked first, which finds the country by the device's internet
-  // address; argUseLocaleOnly skips it.
+  // A code of two letters, or empty. The event service finds the country by the device's internet address. If the
+  // service doesn't know the country, or argUseLocaleOnly is true, the phone is asked instead.
   static std::string GetCountryCode(bool argUseLocaleOnly = false);
   static std::string GetLocaleLanguageCode();
   // Whether the country has the consent rules of the European Union or similar ones. argDefaultReturn is returned when
@@ -252,11 +252,11 @@ class ZORUtil {
   static bool ShouldAskForAndroidPermission(const std::string& argPermission);
   static std::string GetLaunchUrl();
 
-  // Also false when the phone can't answer.
+  // Returns false if the app isn't installed, or if the phone can't answer.
   static bool ApplicationInstalled(const std::string& gameIdentifier);
   static bool LaunchAndroidAppFromBundleId(const std::string& argBundleId);
   static std::string GetAppStoreLaunchUrlFormatString();
-  // Requests an advertiser's link, so that the advertiser knows that it was used.
+  // Requests an advertiser's link, which tells the advertiser that the player has tapped the ad.
   static void TriggerAttributionLink(std::string argLink);
 
   // Texts are exchanged with the phone's plug-ins as Base64. Decoding an invalid text gives nothing and logs an error.
@@ -351,7 +351,8 @@ class ZORUtil {
   static std::vector<glm::vec3> FindShapeVertices(const std::vector<glm::vec3>& shapePoints,
                                                   float minAngleDegreesToBeConsideredVertex,
                                                   int32_t numLineSegmentsToDivideInto, float findVertexWindowSizeRatio);
-  // Both look at the first five corners of a drawn line. A star may begin at any corner, a W only at its upper left.
+  // These two functions look at the first five corners of a drawn line. A star may begin at any corner, a W only at its
+  // upper left.
   static bool IsShapeA5PointedStar(const std::vector<glm::vec3>& points);
   static bool IsShapeAW(const std::vector<glm::vec3>& points);
 

@@ -172,7 +172,7 @@ std::string ZORUtil::GetUrlParamByName(std::string_view paramName, std::string_v
     }
     const std::string_view value = parameter.substr(paramName.size() + 1);
     const size_t end = value.find_first_of("&#");
-    // A value that is followed by "#" is ignored, since a fragment must not follow a parameter.
+    // A value that ends at a "#" doesn't count. The search then goes on with the next parameter of the same name.
     if (end == std::string_view::npos || value[end] == '&') return std::string(value.substr(0, end));
   }
   return {};

@@ -141,7 +141,8 @@ void ZAVKSCloudSaveSignInPopupController::SignOut(Provider provider) {
   if (!MayPress()) return;
   ZORAnalyticsManager::FirePopupClickedEvent(Keys::CLOUD_SAVE_SIGN_OUT_POPUP_NAME, "SignOut");
   if (!IsOnline()) return ZAVUIManagerBase::instance()->ShowNetworkNotAvailableMessageBox();
-  if (!Account().HasValidSessionToken()) {  // the server wouldn't be told and would sign the player in again
+  // Without a session the server can't be told that the player signs out, and would sign the player in again.
+  if (!Account().HasValidSessionToken()) {
     ZORCloudSavePrompts::ShowSignInNetworkNotAvailablePrompt();
     return Account().LoginToGameServer(true);
   }

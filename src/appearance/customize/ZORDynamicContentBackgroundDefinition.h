@@ -15,8 +15,8 @@ namespace ZOR {
 
 class ZORWebImageCache;
 
-// A downloadable table. Players can choose it when its small picture is on the device, and use it when the large
-// picture is.
+// A downloadable background. Players can choose it when its small picture is on the device, and use it when the large
+// picture is there, too.
 class ZORDynamicContentBackgroundDefinition final : public ZORBackgroundDefinition, public ZAVIDownloadableDefinition {
  public:
   // Null when the manifest's entry is invalid.

@@ -27,8 +27,8 @@ class ZORCustomImagePreviewElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Previews a photo as the table of an upright and of a lying screen. A tap on one of the previews lets the player place
-// the photo there.
+// Shows how a photo looks as the game's background, on an upright and on a lying screen. A tap on one of these two
+// previews lets the player place the photo there.
 class ZORCustomImagePreviewController final : public ZORMultiLayoutScreen<ZORCustomImagePreviewElements> {
  public:
   using Transformation = ZORImagePickerCropTransformation;

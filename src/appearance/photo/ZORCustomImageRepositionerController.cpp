@@ -47,7 +47,7 @@ void ZORCustomImageRepositionerController::Init(const ZORLayout& currentLayout, 
 
 void ZORCustomImageRepositionerController::Configure(Task task) {
   _task = std::move(task);
-  // While the player places a photo as a table, it has the same colours as it will have on the table.
+  // A photo for the background is already shown here with the colours that it will have on the table.
   const char* material = _task.mode == RepositionerType::Background ? "materials/phototable" : "materials/photo";
   ForEachLayout([material](ZORCustomImageRepositionerElements& layout) {
     layout.customImage->material(engine::Assets::Load<engine::Material>(material)->Copy());

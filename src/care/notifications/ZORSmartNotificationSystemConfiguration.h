@@ -12,13 +12,14 @@
 
 namespace ZOR {
 
-// On which days a notification can be sent, compared with its own date.
+// Whether the scheduler may move a notification to another day. Each notification has a date that its feature has
+// chosen (fireDate).
 enum class ZORSmartNotificationDateSetting : int32_t {
   Any = 0,
   Same = 1,
-  Min = 2,     // on its own date or later
-  Max = 3,     // on its own date or earlier
-  Ignore = 4,  // exactly at its own time
+  Min = 2,     // on the day of fireDate or later
+  Max = 3,     // on the day of fireDate or earlier
+  Ignore = 4,  // exactly at fireDate, without the scheduler
 };
 constexpr auto NamesOf(ZORSmartNotificationDateSetting) {
   using E = ZORSmartNotificationDateSetting;

@@ -125,7 +125,7 @@ class AdControl : public engine::Object {
   // The player's id in all apps of the maker; empty until the library knows it.
   static std::string getKSXGlobalID();
   static void setUASource(const std::string& source);
-  // Also deletes an address that an earlier run has saved.
+  // Deletes the player's mail address, even if it was saved in an earlier run.
   static void deleteUserEmail();
   // Always 3 (allowed), since only another kind of phone asks players for permission.
   static int32_t getTrackingAuthorizationStatus() { return 3; }

@@ -122,7 +122,7 @@ void ZORAdManager::InitializeAds(bool forceNewAdParams) {
   }
   SetCCPAOptOutStatus(ZORUserDataRightsFlags::CCPA_HasUserOptedOut());
 
-  // This comes last, since the existence of adParamsProvider means that everything above is done.
+  // adParamsProvider is created last, since its existence means that everything above is done.
   adParamsProvider = engine::Make<ZAVAC2AdParams>(adController);
   adParamsProvider->SetOnAdParamsReadyCB({this, &ZORAdManager::OnAdParamsReady});
 }

@@ -109,7 +109,8 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   void DismissNativeAD();
   void NativeAdPrivacyClick();
 
-  // Why there was an ad or no ad before the last deal. The event that reports the deal contains this.
+  // Remembers why there was an ad or no ad before the last deal. The event that reports the deal to analytics contains
+  // the reason.
   void SetAdStatus(std::string status, std::string errorInfo = {}, std::string errorMessage = {},
                    ZOREventParameters adInfo = {});
   const std::optional<ZORAdStatus>& GetAdStatus() const { return adStatus; }
@@ -176,7 +177,7 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   using BannerAdPosition = ZORAdManagerBannerAdPosition;
   void ShowBannerAd(BannerAdPosition position);
   void DismissBannerAd();
-  // Whether the library has a banner ready since the last DismissBannerAd.
+  // Whether a banner has become ready since the last call of DismissBannerAd.
   bool hasReceivedBannerAd() const { return _hasReceivedBannerAd; }
   ZOREvent<> onBannerAdReady;
   // In points; an inch has 160 of them.
@@ -187,10 +188,11 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
 
   // --- What the library knows of the player: ZORAdManager_Identity.cpp ---
 
-  // Deletes the address instead if the game isn't allowed to ask the player for it.
+  // Tells the ad library the player's mail address. If the game isn't allowed to ask players for their address, deletes
+  // the address instead.
   void SetUserEmail(std::string_view email);
   static void DeleteUserEmail();
-  // Does nothing where players don't have this choice.
+  // Does nothing in regions where players can't opt out.
   void SetCCPAOptOutStatus(bool optedOut);
   void EnableDemographicAds(bool enable);
   bool demoAdsEnabled() const { return _demoAdsEnabled; }  // whether ads may ask for the player's age and gender

@@ -43,7 +43,7 @@ class ZORCrossPromoButton : public engine::Component {
 
   const std::string& crossPromoTag() const { return _crossPromoTag; }
   void crossPromoTag(std::string tag) { _crossPromoTag = std::move(tag); }
-  // Also works on a template, so that pictures can be requested in the right size.
+  // Can also be called on a template. So pictures of the right size can be requested before the button is created.
   glm::vec2 GetCrossPromoImageSize() const;
   // Adds this button's hop to a sequence. `number` is the button's index in the row; later buttons hop later.
   void AnimateButtonPulse(ZORTweenSequenceController& sequence, const ZORCrossPromoButtonPulse& pulse, size_t number);

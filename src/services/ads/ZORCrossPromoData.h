@@ -12,8 +12,8 @@ class FieldVisitor;
 
 namespace ZOR {
 
-// A promotion of another game for a button, as the server describes it. The values for another kind of phone are only
-// checked.
+// A promotion of another game for a button, as the server describes it. The values for another kind of phone must be
+// present, but this game doesn't use them.
 struct ZORCrossPromoSpotData {
   int32_t id = 0;
   std::string titleText;
@@ -34,7 +34,7 @@ struct ZORCrossPromoSpotData {
 
   void Fields(engine::FieldVisitor& fields);
   bool ValidConfig() const;
-  // Games that the player has already can be shown after the others.
+  // Games that are already installed can be shown after the others.
   bool isHighPriority() const { return !clientSortWhenInstalled || !appIsAlreadyInstalledOnClient; }
   // Opens the game if it is installed, or its page in the store. Returns false when neither is possible.
   bool OpenAppOrNavigateToStorePage() const;
@@ -70,7 +70,7 @@ struct ZORCrossPromoGetXData {
   engine::DateTime dateEnd;
 
   void Fields(engine::FieldVisitor& fields);
-  // Also sets dateStart and dateEnd.
+  // Returns whether the values are valid, and sets dateStart and dateEnd.
   bool ValidConfig();
   bool operator==(const ZORCrossPromoGetXData&) const = default;
 };

@@ -69,7 +69,7 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
 
   bool ShouldBadgeCrossPromoTray() const;
   void ClearCrossPromoBadge();
-  // Fills the placeholders of a link from the assets and requests it.
+  // Requests a link that is written in the assets, after replacing its placeholders.
   static void TryPopulateAndSendHardcodedKSXLink(std::string argUrl);
 
   bool useAlternateResultScreenUIForCrossPromoTray() const { return _useAlternateResultScreenUIForCrossPromoTray; }
@@ -94,7 +94,7 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
   using SpotList = std::vector<std::shared_ptr<const ZORCrossPromoSpotData>>;
   // The games of the toolbar's tray or of the results' tray.
   struct Tray {
-    SpotList promos;  // games that the player doesn't have come first
+    SpotList promos;  // games that aren't installed come first
     std::vector<std::vector<int32_t>> promotionOrderings;
     size_t nextOrdering = 0;
     std::string ksxPromotionOrderTracker;

@@ -12,8 +12,9 @@ class ScrollView;
 
 namespace ZOR {
 
-// The tray at the toolbar: a row of games that scrolls sideways, with pips that show the position. If the row is longer
-// than the tray, it scrolls once by itself to show that. Games that the player has come last.
+// The tray at the toolbar: a row of games that scrolls sideways, with pips that show the position. If not all games fit
+// into the tray, the row scrolls once by itself, so that players notice the others. Games that are already installed
+// come last.
 class ZORCrossPromoTrayScrolling : public ZORCrossPromoTray {
  public:
   void Init(const engine::Callback<>& closeAll) override;

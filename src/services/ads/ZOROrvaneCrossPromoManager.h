@@ -52,13 +52,13 @@ class ZOROrvaneCrossPromoManager final : public ZORSingletonManagerBehaviour<ZOR
   // Null when no configuration is set.
   engine::Ref<ZOROrvaneCrossPromoConfig> orvaneCrossPromoConfig() const { return _orvaneCrossPromoConfig; }
 
-  // Whether the games button gets a badge. Players who know the popup from an earlier version see the badge until they
-  // open the popup.
+  // Whether the games button gets a badge, which points to something new in the popup. Players who began with an older
+  // version see the badge until they open the popup. New players see no badge.
   bool ShouldBadgeGamesButton() const;
   void ClearGamesButtonBadge();
 
   bool ShouldShowOrvaneCrossPromoTray() const { return false; }
-  // Counts that the apps were shown once more today.
+  // Counts how often the apps were shown today.
   void UpdateOrvaneCrossPromoParamsAfterWinning();
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;

@@ -25,7 +25,7 @@ class ZOROrvaneCrossPromoPopupElement final : public ZORMultiLayoutElementBase {
 // A popup with other apps of the Orvane edition. Each has a button that opens its page in the store.
 class ZOROrvaneCrossPromoPopupController final : public ZORMultiLayoutScreen<ZOROrvaneCrossPromoPopupElement> {
  public:
-  // Closes the popup when there are more apps than buttons.
+  // Fills the popup with the configuration's apps. If there are more apps than buttons, the popup closes.
   void Configure(const ZOROrvaneCrossPromoConfig& config);
 
  private:

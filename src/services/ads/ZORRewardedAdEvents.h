@@ -41,7 +41,7 @@ class ZORRewardedAdEventHandler {
 
  protected:
   virtual Params GetAdParams(Params params) const;
-  // Also adds the progress of the event to which the current deal belongs.
+  // Adds facts about the ads, and the progress of the event to which the current deal belongs.
   Params GetTreasureAdParams(Params params) const;
 
  private:

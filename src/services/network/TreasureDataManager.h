@@ -18,7 +18,8 @@ class TreasureDataManager final : public engine::Component {
   // This setting is only reported to the service, as part of each event.
   void SetAnalyticsTrafficEnabled(bool enabled) { tdAnalyticsTrafficEnabledForSession = enabled; }
 
-  // Also adds parameters to eventParams. Before Initialize is called, events wait.
+  // Adds facts about the player and the session to eventParams, and sends the event. Before Initialize is called,
+  // events wait.
   void LogEvent(ZORTypedEventParameters& eventParams);
   void SendQueuedEvents();
   // Delays the next upload by at least this time.

@@ -118,7 +118,8 @@ void ZORAnalyticsManager::LogDealEvent(std::string_view argEventName, const ZORE
            argParameters);
 }
 
-// Only events that are also meant for Flurry are filtered by name and can be sent to AppsFlyer.
+// If argServices doesn't contain Flurry, the event isn't checked against the list of blocked events and never goes to
+// AppsFlyer.
 void ZORAnalyticsManager::LogEventWithTypedParameters(AnalyticsServices argServices, std::string_view argEventName,
                                                       const ZORTypedEventParameters& argParameters) {
   const auto manager = instance();

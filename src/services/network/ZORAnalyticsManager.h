@@ -55,7 +55,7 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   bool AreAnalyticsServicesEnabled(std::initializer_list<AnalyticsServices> argServices) const;
   virtual bool ShouldFilterOutEvent(std::string_view argEventName) const;
 
-  // Both upload the events that the pipeline has collected.
+  // Both functions upload the events that the pipeline has collected.
   void SendQueuedEvents();
   void SendExpensiveEventsImmediate();
   // Uploads are stopped while the game needs the processor for animations. Events are still collected.
@@ -72,8 +72,8 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   std::string uaCampaign;
   std::string uaSource;
 
-  // The attribution library also reports the player's campaign, sometimes only days later. Callbacks run when it has
-  // done so, or at once if it has already.
+  // The attribution library also reports the player's campaign, sometimes only days later. Callbacks run when the
+  // campaign is reported, or at once if that has already happened.
   void HandleAppsFlyerConversionData(const std::string& status, const std::string& mediaSource,
                                      const std::string& campaign);
   void RegisterOnAppsFlyerConversionDataReceivedCB(engine::Callback<> argCallback);

@@ -15,7 +15,7 @@ class ZORPendingQueue {
     _waiting.push_back(std::move(item));
     if (_waiting.size() > MOST_WAITING) _waiting.pop_front();
   }
-  // Also sends items that are added meanwhile.
+  // Sends all items, even those that are added while SendAll runs.
   template <class Send>
   void SendAll(Send&& send) {
     while (!_waiting.empty()) {
