@@ -43,7 +43,7 @@ class ZORImagePickerHandler {
   // The message of OnImagePickFailedCB when the player has closed the picker.
   static constexpr const char* NO_IMAGE_SELECTED = "No image selected!";
 
-  // The picker of the phone, unless another one is set.
+  // By default the picker of the phone.
   static ZAVIImagePickerLogic& imagePickerLogic();
   static void imagePickerLogic(std::shared_ptr<ZAVIImagePickerLogic> argLogic);
   // Opens the picker. At most one of the callbacks is called, and only once. argOnPermissionFail means that the player
