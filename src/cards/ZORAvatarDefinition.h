@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// A picture that a player can choose for the own profile.
+// A picture that players can choose for their profile.
 class ZORAvatarDefinition : public ZORResourceDefinition {
  public:
   engine::Rect uvRect{0.0f, 0.0f, 1.0f, 1.0f};  // the part of the picture that shows

@@ -89,11 +89,12 @@ class ZORCard : public engine::Component, public virtual ZAVIUpdatable {
   // Width and height of the card at scale 1.
   glm::vec2 GetQuadSize() const;
 
-  // The normal scale is that of a card which no animation changes at the moment.
+  // The normal scale is the card's scale while no animation changes the card.
   void UpdateNormalScale(float argNormalScale);
   glm::vec3 GetNormalScale() const { return {normalScale, normalScale, 1.0f}; }
   void ResetScaleToNormal();
-  // Tilts the resting card by so many degrees. The tilt shows after the next ResetRotation or flip.
+  // Sets by how many degrees the card is tilted while it lies still. The change shows after the next ResetRotation or
+  // flip.
   void SetNormalRotationZ(float argRotationZ);
   glm::quat GetRotationForSide(Side side) const;
   glm::quat GetNormalRotation() const { return GetRotationForSide(_sideShown); }
@@ -129,10 +130,10 @@ class ZORCard : public engine::Component, public virtual ZAVIUpdatable {
   virtual bool IsTouchable() const { return GetVisibility(); }
   void SetVisibility(bool visible, bool alsoSetShadowVisibility = true);
   void SetShadowVisibility(bool visible);
-  // Draws the card in another order until CancelAllAnimations.
+  // Changes the order in which the card is drawn, until CancelAllAnimations is called.
   void OverrideOrderInLayer(int32_t order);
 
-  // Half grey is the colour of a locked card: assets/shaders/card.glsl turns it into the tint of locked cards.
+  // A half-grey card looks locked, because assets/shaders/card.glsl turns half grey into the tint of locked cards.
   void SetVertexColor(const engine::Color& newColor) { SetVertexColorPerSide(newColor, newColor); }
   void SetVertexColorPerSide(const engine::Color& leftSideColor, const engine::Color& rightSideColor);
   engine::Color GetLeftVertexColor() const;
@@ -140,7 +141,7 @@ class ZORCard : public engine::Component, public virtual ZAVIUpdatable {
   void SetSelected(bool argSelected);
   // Colours the shadows of all cards, since they share one mesh.
   void SetShadowVertColor(const engine::Color& argNewColor);
-  // Changes the card's colour from left to right.
+  // Lets the new colour spread over the card from left to right.
   void StartHorizColorWipeAnimation(const engine::Color& argStartColor, const engine::Color& argEndColor,
                                     float argDuration = 0.175f, float argDelay = 0.0f);
   void StopHorizColorWipeAnimation(bool argApplyEndColor);

@@ -99,7 +99,8 @@ class ZORCardStack : public engine::Component {
   // Moves one card after the other from the top, so their order is reversed.
   static void TransferAllCardsAlways(ZORCardStack& argStack, ZORCardStack& argStackRecipient);
 
-  // A local position, like that of the stack itself. By default all cards lie on the same spot.
+  // Returns a card's place in the same coordinates as the stack's localPosition(). By default all cards lie on the same
+  // spot.
   virtual glm::vec3 GetPositionForCardIndex(int32_t indexInStack) const;
   glm::vec3 GetPositionForCard(engine::Ref<ZORCard> card) const { return GetPositionForCardIndex(GetCardIndex(card)); }
   // The rectangle of the world in which a touch hits the stack.
@@ -121,8 +122,8 @@ class ZORCardStack : public engine::Component {
   // False when another class shows and hides the cards of this stack.
   virtual bool ControlCardVisibility() const { return true; }
 
-  // The functions with a bool are called after each attempt, and the bool says whether the stack has changed.
-  // HandleCardAdded(card) is called only after a change, HandleCardRemoved(card) always.
+  // The functions with a bool run after each attempt to add or remove a card. The bool says whether the stack has
+  // changed. HandleCardAdded(card) runs only if the card was added, HandleCardRemoved(card) after each attempt.
   virtual void HandleCardAdded(engine::Ref<ZORCard> cardAdded, bool didAddCard);
   virtual void HandleCardRemoved(engine::Ref<ZORCard> cardRemoved, bool didRemoveCard);
   virtual void HandleCardAdded(engine::Ref<ZORCard> cardAdded) {}

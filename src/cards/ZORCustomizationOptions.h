@@ -23,8 +23,8 @@ struct ZORDarkModeDefinition {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// All looks that players can choose for their table. Besides those of the file, there are a card back and a background
-// made of the player's own photo, and downloaded backgrounds.
+// All looks that players can choose for their table. Most looks are read from a file. Further backgrounds can be
+// downloaded, and players can make a card back and a background of a photo.
 class ZORCustomizationOptions : public engine::Definition {
  public:
   template <class T>
@@ -64,7 +64,7 @@ class ZORCustomizationOptions : public engine::Definition {
 
   // Adds downloaded backgrounds. A background with a known id replaces the old one.
   void AddDynamicBackgrounds(const List<ZORBackgroundDefinition>& argItemsToAdd);
-  // Replace the looks that the file contains. The change counts from the next LoadRuntimeDefinitions on.
+  // Replace all looks of one kind. The game uses the new looks after the next call of LoadRuntimeDefinitions.
   void UpdateCardFaces(std::vector<ZORCardFaceDefinition> argCardFaces) { cardFaces = std::move(argCardFaces); }
   void UpdateCardBacks(std::vector<ZORCardBackDefinition> argCardBacks) { cardBacks = std::move(argCardBacks); }
   void UpdateBackgrounds(std::vector<ZORBackgroundDefinition> argBackgrounds) {
@@ -75,11 +75,11 @@ class ZORCustomizationOptions : public engine::Definition {
   void OnFieldsChanged() override { LoadRuntimeDefinitions(); }
 
  protected:
-  // Copies the looks of the file for the running game, which may change its copies.
+  // Copies the looks that were read from the file. The game uses and changes only the copies.
   virtual void LoadRuntimeDefinitions();
 
  private:
-  // The looks as the file has them.
+  // The looks that were read from the file. LoadRuntimeDefinitions copies them for the game.
   std::vector<ZORCardLayoutDefinition> cardSizes;  // for all faces and backs that name no sizes of their own
   std::vector<ZORCardFaceDefinition> cardFaces;
   std::vector<ZORCardBackDefinition> cardBacks;

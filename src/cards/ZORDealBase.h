@@ -23,7 +23,7 @@ struct ZORMoveData;
 struct ZORWinDealParserResult;
 
 // A deal: its kind, the order of its cards and, if it comes from the server, its solution and leaderboards. The order
-// never changes; where the cards are during the game, the table knows. Each game derives its own class.
+// never changes. During the game, the table knows where each card lies. Each game derives its own class.
 class ZORDealBase : public engine::Object, public virtual ZAVISaveable {
  public:
   using Type = ZORDealBaseType;
@@ -71,7 +71,8 @@ class ZORDealBase : public engine::Object, public virtual ZAVISaveable {
   // Returns the card at this place of the deal's order, or a missing one when the deck has no such card.
   engine::Ref<ZORCard> GetCard(int32_t dealOrderIndex) const;
 
-  // Shuffles all cards of the deck. The same seed always gives the same order. Without a seed, the time gives one.
+  // Shuffles all cards of the deck. The same seed always gives the same order. Without a seed, the present time is used
+  // as the seed.
   virtual void CreateRandomShuffle(int32_t argSeed);
   void CreateRandomShuffle();
 
@@ -79,7 +80,7 @@ class ZORDealBase : public engine::Object, public virtual ZAVISaveable {
   virtual std::vector<ZORMoveData> GetSolutionMoves() const = 0;
   virtual int32_t GetNumSolutionMoves() const = 0;
 
-  // Takes over a deal that the server sent. The deal must have its type before.
+  // Fills this object with a deal that the server sent. The type of the deal must be set before.
   virtual void LoadParsedWinDeal(const ZORWinDealParserResult& parseResult);
 
   const ZORWinDealLeaderboard& scoreLeaderboard() const { return _scoreLeaderboard; }

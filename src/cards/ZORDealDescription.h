@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// The type of deal that is to be dealt next, and what that type needs to know, such as a deal's number or a mode. Goals
-// ask for deals this way.
+// Describes the next deal: its type and, in dealInfo, further data such as the deal's number or mode. Goals use
+// descriptions to say which deal they need.
 struct ZORDealDescription {
   ZORDealBaseType dealType = ZORDealBaseType::Invalid;
   std::string dealInfo;

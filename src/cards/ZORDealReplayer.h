@@ -41,7 +41,7 @@ class ZORDealReplayer : public engine::Object, public virtual ZAVIUpdatable {
   void EndReplay() { ResetReplayer(); }
 
   void StopReplay();
-  // Each call during a pause plays one move, and the pause goes on.
+  // Pauses the replay. While the replay is paused, each further call plays one move.
   virtual void PauseReplay();
   void ResumeReplay() { isPaused = false; }
   void ResumeAtSpeed(ReplaySpeed argSpeedToResume);

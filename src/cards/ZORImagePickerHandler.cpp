@@ -71,7 +71,7 @@ void Delete(const std::string& path) {
   engine::Guard("Deleting the player's pictures", [&path] { std::filesystem::remove(path); });
 }
 
-// Replaces either all of the files or none, since the disk may be full after the second one.
+// Replaces either all files or none, because the disk may become full between two files.
 void Save(const Files& files) {
   try {
     for (const auto& [path, picture] : files) {

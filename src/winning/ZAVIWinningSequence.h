@@ -11,7 +11,7 @@ class ZAVIWinningSequence : public virtual ZAVIUpdatable {
  public:
   // Whether a tap may end the step while it plays.
   virtual bool canBeSkipped() const = 0;
-  // Whether the step is left out, before it has played, when the player skips an earlier step.
+  // Whether the step is also left out when the player skips an earlier step.
   virtual bool canBeAutoSkipped() const = 0;
 
   // The callback runs once, when the step is done. A step that has nothing to show is done at once.

@@ -28,7 +28,7 @@ class ZORAnimationCollectionPackItemView final : public engine::Component {
   using Definition = engine::Ref<ZORWinningAnimationObject>;
 
   Definition dataObject() const { return _dataObject; }
-  // Null changes nothing.
+  // Does nothing when the definition is null.
   void SetItemData(Definition definition);
   void SetCollectionState(CollectionState state);
   void SetCollectedButtonPressedCallback(const engine::Callback<Definition>& action);

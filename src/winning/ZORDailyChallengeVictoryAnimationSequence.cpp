@@ -104,7 +104,7 @@ void ZORDailyChallengeVictoryAnimationSequence::HideVictoryUI() {
   victoryUI->object()->SetActive(false);
 }
 
-// The button that skips the step has the toolbar's place.
+// Header and toolbar make room for the button that skips the step, if the game has this button.
 bool ZORDailyChallengeVictoryAnimationSequence::HidesHUD() const {
   return ZAVUIManager::instance()->IsTapToSkipWinAnimEnabled();
 }

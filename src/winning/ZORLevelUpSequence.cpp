@@ -11,7 +11,7 @@ void ZORLevelUpSequence::StartSequence(engine::Callback<> argOnComplete) {
   ZORWinningStep::StartSequence(std::move(argOnComplete));
   const auto ui = ZAVUIManager::instance();
   const std::string reward = ZORProgressionManager::instance()->GetRewardTextForPlayerLevel(newLevel, previousLevel);
-  // The experience bar is hidden when the player has skipped an earlier step.
+  // Shows the experience bar, which is hidden if the player has skipped an earlier step.
   ui->ShowProgressionUI(true);
   ui->ShowLevelUpDialog(newLevel, reward, WhileItLasts([this] { HandleLevelUpDonePressed(); }));
   ui->SetProgressUIInteractable(true);

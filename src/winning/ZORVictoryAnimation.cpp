@@ -12,7 +12,7 @@
 namespace ZOR {
 namespace {
 
-constexpr float WIDE_SCREEN = 1.25f;        // when width by height is greater, words stand beside the cards
+constexpr float WIDE_SCREEN = 1.25f;        // width / height; on wider screens, words stand beside the cards
 constexpr float WORDS_AND_CARDS = 2970.0f;  // width of words and cards side by side, in canvas units
 
 }  // namespace
@@ -56,7 +56,7 @@ void ZORVictoryAnimation::SetSubheaderText(const std::string& argSubheaderText, 
                                            const FontSizes& sizes) {
   SetText(subheaderLabel, argSubheaderText, LookFor(isNewRecord).subheader, sizes);
   if (!headerLabel || headerLabel->text().empty() || !subheaderLabel) return;
-  constexpr float ITS_SHARE = 0.75f;  // of the headline's size, which is smaller for a long headline
+  constexpr float ITS_SHARE = 0.75f;  // the lower text's largest size, as a fraction of the headline's size
   const float largest = std::min(subheaderLabel->maxFontSize(), headerLabel->fontSize() * ITS_SHARE);
   subheaderLabel->maxFontSize(std::max(largest, subheaderLabel->minFontSize()));
 }

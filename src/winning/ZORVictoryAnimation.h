@@ -26,7 +26,7 @@ class ZORVictoryAnimation : public engine::Component {
   // The length of the words' clip, in seconds.
   float GetDuration() const;
 
-  // Words stand beside the cards on wide screens, which have little height, and above them on all others.
+  // Whether the words stand beside the cards, as on wide screens, or above the cards, as on all other screens.
   static bool StandsBesideCards();
   // The free room to the left and right of words and cards that stand side by side, in canvas units.
   static float GetSideMargin();

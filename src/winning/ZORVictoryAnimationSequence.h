@@ -13,8 +13,8 @@ struct ZORVictoryTexts {
   std::string subheaderText;
   bool gotNewRecord = false;
 
-  // Whether the words have the colour for a new record. Deals of events never do, since events have records of their
-  // own.
+  // Whether the words have the colour for a new record. Always false after an event's deal, because events keep
+  // separate records.
   bool ShowsNewRecord() const;
 };
 

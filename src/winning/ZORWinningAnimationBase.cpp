@@ -19,7 +19,7 @@ namespace {
 constexpr float HIGHEST_Z = 50.0f;
 constexpr float Z_STEP = 0.1f;
 constexpr float TAP_TO_SKIP_DELAY = 0.25f;
-constexpr float EXIT_DISTANCE = 0.53f;  // as a fraction of screen and card together
+constexpr float EXIT_DISTANCE = 0.53f;  // as a fraction of the screen's and the card's size, added together
 constexpr float PHONE_WIDTH = 1080.0f;
 constexpr float TABLE_FADE_SECONDS = 0.25f;
 constexpr float SIDE_ENTRANCE_HEIGHT = 0.2f;  // as a fraction of the screen's height

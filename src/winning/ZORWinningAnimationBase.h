@@ -23,7 +23,8 @@ struct ZORWinningAnimationRects {
 // The step after a win in which the cards celebrate. This class prepares the cards and the screen, and ends the
 // animation after its time limit. Derived classes move the cards.
 //
-// A derived class calls this StartSequence before its own work, and this Cleanup after it.
+// An override of StartSequence calls the function of this class first. An override of Cleanup calls the function of
+// this class last.
 class ZORWinningAnimationBase : public ZORWinningStep {
  public:
   using Cards = std::vector<engine::Ref<ZORCard>>;

@@ -154,8 +154,8 @@ class ZORWinningAnimationObject final : public engine::Definition, public virtua
   void weight(int32_t weight) { _weight = weight; }
   std::shared_ptr<engine::Texture> winningAnimationIcon() const;
 
-  // Makes a new animation, which serves for one win. For an unknown type, logs an error and lets the cards run along a
-  // Z.
+  // Makes a new animation, which serves for one win. For an unknown type, logs an error and makes the animation
+  // PATH_Z.
   std::shared_ptr<ZORWinningAnimationBase> GetWinningAnimation(const Foundations& foundations,
                                                                engine::Ref<ZORDeck> deck, const Rects& rects) const;
   std::shared_ptr<ZORWinningAnimationBase> GetWinningAnimation(engine::Ref<ZORDeck> deck, const Rects& rects) const {

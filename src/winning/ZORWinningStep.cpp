@@ -12,7 +12,7 @@ void ZORWinningStep::CancelSequence(bool argPerformCallback, bool) {
   if (argPerformCallback) onComplete();
 }
 
-// After an event's deal, header and toolbar stay away until the event's map has come and gone.
+// After an event's deal, header and toolbar stay hidden until the event's map has opened and closed again.
 bool ZORWinningStep::HidesHUD() const {
   const auto deal = DealInPlay();
   return deal && deal->IsEventDeal();

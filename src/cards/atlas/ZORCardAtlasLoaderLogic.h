@@ -14,7 +14,7 @@ class ZORCardAtlasLoaderLogic final : public ZORCardLoaderLogic {
  public:
   static constexpr std::string_view ALL_FILENAMES_REQUIRED_PREFIX = "CardAtlas";
 
-  // Works on its own copy of the material.
+  // Copies the material, so that other users of the material keep their texture.
   ZORCardAtlasLoaderLogic(const std::shared_ptr<engine::Material>& argCardMaterial, float argColliderScaleFactor);
 
   // The size of a card on the screen in pixels, shared by all objects of this class.

@@ -16,7 +16,8 @@ namespace ZOR {
 // screen.
 class ZORCardLayoutDefinition : public ZORLayoutDefinition {
  public:
-  // In pixels. 0 0 stands for the usual size of the folder, whose name is "1x", "2x" or "3x".
+  // The size of the pictures in pixels. With 0 0, the size follows from the name of the pictures' folder: "1x", "2x" or
+  // "3x".
   glm::vec2 customCardWidthHeight{0.0f};
 
   // The size of a card on the screen, with which all definitions compare their pictures. It must be set before a

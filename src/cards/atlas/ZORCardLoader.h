@@ -64,7 +64,7 @@ class ZORCardLoader : public engine::Component {
                      OnConfigured argOnConfigured = nullptr);
   // Makes the texture with all pictures anew, for both orientations of the device.
   void Configure(const ZORCardArt& art, OnConfigured argOnConfigured = nullptr);
-  // The pictures have changed. SetCardImage must be called again for each card.
+  // Triggered when the pictures have changed. Listeners must call SetCardImage again for each card.
   ZOREvent<> onCardAtlasChanged;
 
   // Gives the card its shape, a quad with two sides, and its shadow. SetCardImage puts the pictures on the card.

@@ -27,7 +27,7 @@ class ZORCardLoaderLogic : public engine::Object {
 
   ~ZORCardLoaderLogic() override;
 
-  // The pictures of the cards have changed.
+  // Triggered when the pictures of the cards have changed.
   ZOREvent<> onCardAtlasChanged;
 
   // ZORCardLoader.h explains these functions.

@@ -83,8 +83,8 @@ engine::Rect ZORPlayfieldPositioner::GetRoomBesideWords(const engine::Rect& play
     return engine::Rect::FromCorners(_cameraRect.min() + glm::vec2(left, bottom),
                                      _cameraRect.max() - glm::vec2(right, top));
   }
-  // The words need room above the cards. So the cards move down, as far as the line on how to skip the animation, and
-  // only shrink when this isn't enough.
+  // Moves the cards down to make room for the words above them. The text on how to skip the animation must stay visible
+  // below the cards, so the cards shrink when there isn't enough room.
   const float wordsHeight = heightAbove + VICTORY_WORDS_HEIGHT + ZAVUIManagerBase::safeAreaTopOffset();
   const float skipHeight = TAP_TO_SKIP_HEIGHT + ZAVUIManagerBase::safeAreaBottomOffset();
   const float top = _cameraRect.yMax() - ConvertCanvasSpaceScalarToPlayfieldSpace(wordsHeight);

@@ -157,7 +157,7 @@ void ZAVUIManager::SetupTimedEventToolbar(const ZORStringBackedAsset& argToolbar
 
 void ZAVUIManager::UpdateHUD() {
   const bool show = !IsHUDHidden();
-  // While touches are off, a screen may be on its way that hides the HUD again.
+  // The HUD isn't shown while touches are off, because the next screen may be about to open and hide the HUD again.
   if (show != wantsToShowHUD && (!show || IsInputEnabled())) ShowHUD(show);
 }
 

@@ -133,8 +133,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void BringBackgroundCameraToFront();
   void SendBackgroundCameraToBack();
 
-  // Slides header, toolbar and the buttons on the table in or out. Nobody else needs to call ShowHUD: each frame asks
-  // IsHUDHidden.
+  // Slides header, toolbar and the buttons on the table in or out. Other code needn't call ShowHUD: the UI manager
+  // calls the function when the result of IsHUDHidden changes.
   virtual void ShowHUD(bool argShowHUD);
   // True while a screen, a celebration or a shown solution takes the place of the HUD.
   bool IsHUDHidden() const;
@@ -307,10 +307,11 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // --- Before another deal ends the present one: ZAVUIManager_Goals.cpp ---
 
   // Call this before another deal starts. If the player would lose a winning streak, the player is asked first. The
-  // callback runs when the present deal may end. `next` names the next deal if that may be the present one: dealing the
-  // same cards again costs nothing.
+  // callback runs when the present deal may end. Pass `next` if the next deal may have the same cards as the present
+  // one, because dealing the same cards again doesn't end the streak.
   void WhenDealMayEnd(engine::Callback<> deal, const ZORDealDescription& next = {});
-  // Asks before any deal that would be lost. Use argShowGoalsRedeal when the same goal's deal would start again.
+  // Asks the player before a new deal replaces a deal that would count as lost. Use argShowGoalsRedeal when the same
+  // goal's deal would start again.
   void ShowDealForfeitPopup(engine::Callback<> argDealAction, bool argShowGoalsRedeal);
   // A sentence which warns that another deal would end the player's winning streak. Empty when there is no streak to
   // lose. Message boxes that offer a deal by themselves add the sentence to their text.
@@ -442,7 +443,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   engine::Ref<ZORDailyStreakHubController> dailyStreakHubController;  // null while the screen is closed
   void ShowDailyStreakHub(DailyStreakHubEntryPoint entryPoint, engine::Callback<> argCallback = nullptr);
   void DismissDailyStreakHubController();
-  // Opens the screen of the daily streak at the game's start, if a freeze has saved the streak. Answers whether the
+  // Opens the screen of the daily streak at the game's start, if a freeze has saved the streak. Returns whether the
   // screen has opened. The callback runs when the screen closes.
   bool AttemptShowDailyStreakHubStartup(engine::Callback<> argOnDismissed);
 
@@ -455,7 +456,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // With an event name, the opening is reported to analytics.
   void ShowPuzzleGallery(const std::string& argAnalyticEventName);
-  // Answers the puzzle after the given one (true) or before it (false), or null at the end of the list.
+  // Returns the puzzle after the given one (true) or before it (false), or null at the end of the list.
   using PuzzlePage =
       engine::Function<std::shared_ptr<ZORResourceDefinition>(std::shared_ptr<ZORResourceDefinition>, bool)>;
   void ShowPuzzleGalleryDetail(std::shared_ptr<ZORResourceDefinition> argResourceDefinition,
@@ -549,7 +550,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void HandlePushedView(const View& view, bool forceInstantDim) override;
   void HandlePoppedView(const View& view) override;
   void UpdateHUD();
-  // Both the toolbar and the header call it when they are out of the screen.
+  // Called by the toolbar and by the header when they have slid out of the screen.
   virtual void FinishHidingHUD();
   virtual void HandleFirstViewPushed();  // called when a view opens while no other view is open
   virtual void HandleLastViewPopped();

@@ -25,7 +25,7 @@ constexpr float LOW_MEMORY_TOAST_SECONDS = 3.0f;
 
 // --- Views over the game ---
 
-// The new view isn't in the list of displayed views yet, so WillAnyViewBeShowing asks about the others.
+// The new view isn't in the list of displayed views yet. So WillAnyViewBeShowing tells whether another view is open.
 void ZAVUIManager::HandlePushedView(const View& view, bool forceInstantDim) {
   if (!WillAnyViewBeShowing()) HidePlayfieldBannerAds(false);
   ZAVUIManagerBase::HandlePushedView(view, forceInstantDim);

@@ -47,7 +47,7 @@ void ZAVUIManager::ShowPuzzleGalleryDetail(std::shared_ptr<ZORResourceDefinition
 
 // --- The garden ---
 
-// In a game without this offer, the garden opens at once.
+// In a game that offers no extra watering cans, the garden opens at once.
 void ZAVUIManager::ShowExtraCansPopup(const engine::Callback<>& argOnWaterPressed,
                                       engine::Callback<> argOnExtraCansAwarded, int32_t argExtraCans,
                                       bool argShowRVForExtraCans) {

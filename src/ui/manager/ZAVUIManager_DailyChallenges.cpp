@@ -153,7 +153,7 @@ void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
          if (Challenges::CanPlayChallenge(day, ZORServerTimeManager::Now())) {
            ZORGameLogic::instance()->DealDailyChallenge(day);
          } else if (calendar) {
-           calendar->SelectMonth(ZORServerTimeManager::Now());  // the calendar was opened on another day
+           calendar->SelectMonth(ZORServerTimeManager::Now());  // the chosen day can't be played today
          }
        }});
 }

@@ -75,7 +75,8 @@ Picker ZAVUIManager::ShowThemesPickerMenu(ZORCustomizationPage pageToShow, ZORCu
                            ShowCustomizePreviewer(mode, looks,
                                                   {this,
                                                    [this, picker, mode, looks, onSet = callbacks.onSet] {
-                                                     // The closing preview has a sound already.
+                                                     // The picker closes without a sound, because the preview plays its
+                                                     // closing sound at the same time.
                                                      DismissView(picker, {.playDefaultSound = false});
                                                      onSet(mode, looks);
                                                    }},
@@ -103,7 +104,7 @@ Preview ZAVUIManager::ShowCustomizePreviewer(ZORCustomizePreviewType mode, const
                               ZORGameLogic::instance()->UpdateLayout();
                               StopLoading(loadingId);
                               onSetCallback();
-                              SaveChosenLooks();  // with settings that the callback has changed
+                              SaveChosenLooks();  // also saves the settings that the callback has changed
                             }};
                         engine::Make<ZORCountdownTimer>(SECONDS_BEFORE_SETTING_LOOKS, set)->Start();
                       }};

@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// Rows of cards that vanish one by one when a game hits them.
+// The targets of a little game: rows of cards, each of which vanishes when it is hit.
 class CardTargets {
  public:
   using Target = std::shared_ptr<ZORWinningAnimationCardDestination>;

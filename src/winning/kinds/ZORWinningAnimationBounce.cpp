@@ -12,7 +12,8 @@
 namespace ZOR {
 namespace {
 
-// Speeds for a second. X is a part of the way to the screen's side, HEIGHT a part of the screen's height.
+// Speeds per second. Names with X are fractions of the distance to the screen's side, names with HEIGHT are fractions
+// of the screen's height.
 constexpr float MAX_VELOCITY_X_MODIFIER = 5.0f / 6.0f;
 constexpr float MIN_VELOCITY_HEIGHT_MODIFIER = 0.25f;
 constexpr float MAX_VELOCITY_HEIGHT_MODIFIER = 5.0f / 6.0f;

@@ -25,7 +25,8 @@ constexpr float MIN_VELOCITY_HEIGHT_MODIFIER = 0.25f;
 constexpr float MAX_VELOCITY_HEIGHT_MODIFIER = 0.5f;
 constexpr float SPLIT_MIN_VELOCITY_HEIGHT_MODIFIER = 0.5f;
 constexpr float SPLIT_MAX_VELOCITY_HEIGHT_MODIFIER = 1.0f;
-// MAX_VELOCITY_X_MODIFIER is a part of the way to the screen's side, the others are parts of its width.
+// MAX_VELOCITY_X_MODIFIER is a fraction of the distance to the screen's side. The other two are fractions of the
+// screen's width.
 constexpr float MAX_VELOCITY_X_MODIFIER = 5.0f / 6.0f;
 constexpr float MIN_SPEED_X = 1.0f / 6.0f;
 constexpr float MIN_ROOM_X = 1.0f / 8.0f;

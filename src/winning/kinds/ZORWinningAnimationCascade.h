@@ -110,7 +110,7 @@ class ZORWinningAnimationCascade : public ZORWinningAnimationBase {
   bool animationIs3D = false;
   bool autoAdjustCoordScale = true;  // fits the figure to the playfield
   bool useDestinationZFor2DAnimation = false;
-  bool isLaidOutInPlace = false;  // whether its positions are positions on the table
+  bool isLaidOutInPlace = false;  // whether cards are placed by table coordinates, not relative to the figure's middle
 
  private:
   void BuildFigure();

@@ -10,7 +10,7 @@ namespace ZOR {
 namespace {
 
 constexpr float WAVE_HEIGHT = 30.0f;  // in pixels of a phone
-constexpr float WAVE_SPEED = 30.0f;   // in radians per second, if a wave were as long as the playfield
+constexpr float WAVE_SPEED = 30.0f;   // in radians per second, for a wave as long as the playfield
 constexpr float WAVE_COLUMNS = 3.0f;
 
 }  // namespace

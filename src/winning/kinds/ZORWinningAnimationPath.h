@@ -35,8 +35,8 @@ class ZORWinningAnimationPath : public ZORWinningAnimationBase {
   void GenerateCirclePath(int32_t sideCount, float startingAngle, float angleOffset, bool flipY);
 
   std::vector<glm::vec2> path;
-  // How many points a card goes on from the point that it has reached. customPathSkip has a number for each point, and
-  // skipCount counts for all points when customPathSkip is empty.
+  // How many points further along the path a card moves next. customPathSkip has a number for each point that a card
+  // can have reached. When customPathSkip is empty, skipCount is used for all points.
   int32_t skipCount = 0;
   std::vector<int32_t> customPathSkip;
 

@@ -50,7 +50,7 @@ class ZORWinningAnimationMultipleRigged3DModels final : public ZORWinningAnimati
  public:
   using Single = ZORWinningAnimationRigged3DModel;
 
-  // sensorSize says how many times as much the camera sees as it does for a single model.
+  // With a sensorSize of 2, the camera sees twice as much as it does for a single model.
   ZORWinningAnimationMultipleRigged3DModels(const Single::Model& left, const Single::Model& right, float sensorSize,
                                             engine::Ref<ZORDeck> argDeck, const Rects& rects);
 

@@ -17,7 +17,7 @@ constexpr float SPIDER_LEG_RETRACT_MAX_PATH_LENGTH = 1.0f;
 constexpr float SPIDER_LEG_RETRACT_DIFF_PATH_LENGTH = 0.35f;
 constexpr float OFFSET_FROM_TOP = 0.4f;  // of the screen's height
 
-// In widths and heights of a card. Legs with an even index are on the right.
+// The points of a leg, in widths and heights of a card. Legs with an even index are on the right.
 struct LegShape {
   glm::vec2 root;
   glm::vec2 peak;

@@ -26,8 +26,8 @@ class ZORAudioManager : public ZORSingletonManagerBehaviour<ZORAudioManager> {
   // Whether the player has sounds switched on. False while the loading screen shows.
   static bool isAudioEnabled();
 
-  // The callback runs when the cue has ended. When there is nothing to play, the callback runs at once and the answer
-  // is null.
+  // The callback runs when the cue has ended. When there is nothing to play, the callback runs at once and the function
+  // returns null.
   std::shared_ptr<ZORAudioRequest> PlayAudioHook(const ZORAudioHook& argHook,
                                                  engine::Callback<> argOnComplete = nullptr, float argDelay = 0.0f,
                                                  int32_t argTimesToPlay = 1, float argPitch = 1.0f);
@@ -39,8 +39,8 @@ class ZORAudioManager : public ZORSingletonManagerBehaviour<ZORAudioManager> {
 
   // Plays a random cue of the list, never the same cue twice in a row.
   static void PlayRandom(const std::vector<ZORAudioHook>& argHooks);
-  // For cues whose pitch rises from one to the next. Answers the last cue for an index beyond the list, and a silent
-  // cue for an empty list.
+  // Returns one of several cues whose pitch rises from the first to the last. An index beyond the list gives the last
+  // cue, an empty list gives a silent cue.
   static const ZORAudioHook& GetRising(const std::vector<ZORAudioHook>& argHooks, int32_t argIndex);
 
   void PreloadAudioHook(const ZORAudioHook& argHook, bool argLoadEvenIfAudioIsOff = false);

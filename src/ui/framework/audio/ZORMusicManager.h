@@ -52,7 +52,7 @@ class ZORMusicManager : public ZORFeature<ZORMusicManager> {
   // Plays some seconds of the music while the music is stopped or paused.
   void PreviewMusic(int32_t secondsToPreview = 4);
 
-  // Call HandleNextSongSetup afterwards, which asks the new provider for a song.
+  // Call HandleNextSongSetup afterwards to ask the new provider for a song.
   void LoadMusicProvider(engine::Ref<ZORMusicProviderBaseSO> provider) { musicProvider = provider; }
   // Takes the next song from the provider, without playing it yet.
   virtual void HandleNextSongSetup();
@@ -82,7 +82,7 @@ class ZORMusicManager : public ZORFeature<ZORMusicManager> {
   void PauseOrStop(MusicState goal);
   void EndPreview(MusicState goal);
   void StopPreviewTimer();
-  // Ends a running fade and answers the volume that the fade has reached. Without a fade, answers the second argument.
+  // Ends a running fade and returns the volume that the fade has reached. Without a fade, returns the second argument.
   float TakeVolume(Tween& tween, float otherwise);
   void StartNextSong(float remainingTime);
   void OnSongEnded(bool wasLast);

@@ -189,7 +189,8 @@ void ZORListViewController::ViewWillBeShown() {
   ForEachLayout([&displayed](Elements& element) {
     element.ResetScrollRect();
     if (displayed == &element) return;
-    // Puts the hidden layouts where the animation will leave the shown one, in case the player turns the device.
+    // Puts the hidden layouts where the shown layout will stand after the animation, in case the player turns the
+    // device.
     const auto wayIn = ZAVUIManagerBase::instance()->CreateTweener(
         element.GetPresentationTarget(), element.GetPresentationParams()->presentParameters());
     if (wayIn) wayIn->SampleTween(1.0f, true);

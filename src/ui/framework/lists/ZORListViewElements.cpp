@@ -57,7 +57,7 @@ void ZORListViewElements::FitSheetToRows() {
   const auto isTitle = [](const auto& entry) {
     return static_cast<bool>(entry.template As<ZORListViewEntryViewHeader>());
   };
-  // Sections can be folded, which changes the height.
+  // A list with titles keeps its height, because players can fold the sections below the titles.
   if (!_scrollRect || !scrollArea || std::ranges::any_of(_entryViews, isTitle)) return;
   // On phones the sheet loses height at its lower edge, on tablets at both edges.
   const engine::Ref<engine::RectTransform> paper =

@@ -56,7 +56,7 @@ class ZORListViewElements : public ZORMultiLayoutElementBase {
   void DetatchHeaderUI();
   engine::Ref<engine::RectTransform> GetHeaderTransform() const { return headerArea; }
   void SetHeaderLabelMinHeight(float height);
-  // The height doesn't include the phone's notch, which is added.
+  // The height of the phone's notch is added to this height.
   void SetHeaderBackgroundHeight(float height);
 
   void Fields(engine::FieldVisitor& fields) override;

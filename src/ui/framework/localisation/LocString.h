@@ -18,7 +18,7 @@ class LocString {
   LocString() = default;
   LocString(LocKey::ZOR argKey) : zorLocKey(argKey) {}
   LocString(LocKey::Game argKey) : gameLocKey(argKey) {}
-  // The text whose key has this number. Answers an invalid LocString when no key has the number.
+  // The text whose key has this number, or an invalid LocString when no key has the number.
   static LocString FromId(int32_t argId);
 
   bool IsValid() const { return zorLocKey != LocKey::ZOR{} || gameLocKey != LocKey::Game{}; }
@@ -44,7 +44,7 @@ class LocString {
   static LocKey::ZOR IdAsZORKey(int32_t argId);
   static LocKey::Game IdAsGameKey(int32_t argId);
 
-  // Answers names like "ZOR.JANUARY" and "Game.HARD_MODE", or the number itself when no key has this number.
+  // Returns names like "ZOR.JANUARY" and "Game.HARD_MODE", or the number itself when no key has this number.
   static std::string GetKeyName(int32_t argId);
   static std::string GetKeyName(LocKey::ZOR argKey);
   static std::string GetKeyName(LocKey::Game argKey);

@@ -109,7 +109,7 @@ class ZORLocalization {
 
   // Writes numbers from 0 to 20 as words and others as digits.
   static std::string GetWrittenOutFormForInt(int32_t argNumber, bool argToLower = false, bool argForceEnglish = false);
-  // ToPercent(0.256f, 1) answers "25.6%".
+  // ToPercent(0.256f, 1) returns "25.6%".
   static std::string ToPercent(float argValue, int32_t argDecimals);
   static std::string ToPercent(float argValue, int32_t argDecimals, const engine::Culture& argCulture);
 };

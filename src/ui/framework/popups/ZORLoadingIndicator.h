@@ -30,8 +30,8 @@ class ZORLoadingIndicator final : public engine::Component, public virtual ZAVIP
   // Called with true to put the spinner onto the view stack, with false to take it off.
   engine::Callback<bool> setVisibilityDelegate;
 
-  // Answers the operation's id for StopLoading, which is never 0. The callback runs when the operation ends, whether it
-  // was stopped or cancelled.
+  // Returns the operation's id for StopLoading. The id is never 0. The callback runs when the operation ends, whether
+  // it was stopped or cancelled.
   uint32_t StartLoading(OnLoadingCancelled onLoadingCancelled, float showDelay, bool cancelable, bool isAdPlacement);
   // False when the player has cancelled the operation before.
   bool StopLoading(uint32_t operationId);

@@ -54,7 +54,8 @@ class ZORMessageBoxElements final : public ZORPresentedElement, public virtual e
   engine::Dictionary<std::string, engine::Callback<>> textLinkActions;
 
   void Init();
-  // Adds a copy of the template's check box above that one. Null when the template has no check box.
+  // Adds a copy of the template's check box above the original. Returns the copy, or null when the template has no
+  // check box.
   engine::Ref<engine::Toggle> AddCheckBox(const std::string& labelText, bool checked);
   void ChangeImageSize(float multiplier, float aspect);
   glm::vec2 GetMainImageSize() const;

@@ -18,7 +18,7 @@ class ZORScrollViewElements final : public ZORPresentedElement {
   engine::Ref<engine::Button> doneButton;
 
   void Init();
-  // Shows the lines, on the labels of the last call as far as there are enough.
+  // Shows each line on a label. Labels from the last call are used again.
   void LoadEntries(const std::vector<std::string>& lines);
   void Fields(engine::FieldVisitor& fields) override;
 

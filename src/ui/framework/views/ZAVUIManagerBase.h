@@ -122,7 +122,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   bool IsViewAnimating() const;
 
   // Switches off everything below a covering view, including the toolbar and the header, and switches the rest on.
-  // Views that are still opening or closing cover nothing. Answers whether the game can be seen.
+  // Views that are still opening or closing cover nothing. Returns whether the game can be seen.
   virtual bool CheckForUIVisibility();
 
   // True when a view has used the back key.
@@ -182,8 +182,8 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   void DismissMessageBox(engine::Ref<ZORMessageBoxController> argMessageBox);
   virtual void HandleStartupPopupDismissed() {}
 
-  // Makes the player wait for something. Touches are blocked at once, and a spinner shows after the delay. The answer
-  // is an id for StopLoading. StopLoading answers false when the player has cancelled the waiting; then ignore the
+  // Makes the player wait for something. Touches are blocked at once, and a spinner shows after the delay. The function
+  // returns an id for StopLoading. StopLoading returns false when the player has cancelled the waiting; then ignore the
   // result. The callback runs whether the waiting was stopped or cancelled.
   uint32_t StartLoading(engine::Callback<> onLoadingCancelled, float showDelay, bool cancellable = true,
                         bool isAdPlacement = false);
@@ -264,7 +264,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   void UpdateUICanvasScaler();
   std::vector<ZORCanvasPair> GetAllCanvases() const;
   engine::Ref<engine::RectTransform> GetOverlayCanvasRoot() const { return overlayCanvas->rectTransform(); }
-  // Answers "phonePortrait", "phoneLandscape", "padPortrait" or "padLandscape".
+  // Returns "phonePortrait", "phoneLandscape", "padPortrait" or "padLandscape".
   virtual std::string GetCurrentDeviceAndOrientationString() const;
 
   // --- Steps that the derived class adds to ---

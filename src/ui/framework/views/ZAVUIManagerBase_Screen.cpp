@@ -138,7 +138,7 @@ void ZAVUIManagerBase::UpdateUICanvasScaler() {
     if (canvas.item2) UpdateCanvasScaler(*canvas.item2);
   }
   if (const auto miniGames = Available<ZORMiniGameManager>()) miniGames->UpdateCanvasScalers();
-  // The views measure the canvases next.
+  // Updates the canvases at once, because the views measure them next.
   engine::Canvas::ForceUpdateCanvases();
 }
 

@@ -23,7 +23,7 @@ void ZAVUIManagerBase::DismissCurrentToast(bool forceEarlyDismissal) {
 void ZAVUIManagerBase::DismissToastsOfType(ToastType toastTypeToDismiss) {
   if (!toastManager) return;
   toastManager->DismissToastsOfType(toastTypeToDismiss);
-  // Toasts may ignore touches, so the current toast is forced to go.
+  // Also ends a toast that can't be dismissed early.
   if (IsToastOfTypeQueuedOrShowing(toastTypeToDismiss)) DismissCurrentToast(true);
 }
 

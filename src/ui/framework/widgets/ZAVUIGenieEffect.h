@@ -25,7 +25,7 @@ class ZORGenericTweener;
 //   effect->PlayEffectAnimation(button, {this, &Menu::OnGone});
 class ZAVUIGenieEffect : public engine::Component {
  public:
-  // Takes the picture of the view. Answers the view's canvas, which must become the parent of the effect.
+  // Takes the picture of the view. Returns the view's canvas, which must become the parent of the effect.
   engine::Ref<engine::Transform> SetupEffect(const engine::RectTransform& view, bool argShowImmediately);
   // Needs a call of SetupEffect each time. Without argEndRect, the effect ends at the same place as the last time. With
   // a duration of 0, the effect lasts animationDurationSeconds.

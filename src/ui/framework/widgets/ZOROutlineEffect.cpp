@@ -222,8 +222,8 @@ bool ZOROutlineEffectBase::TryToRender() {
   outline.SetSize(size);
   outline.localPosition({place.center(), 0.0f});
 
-  // The outline gets the resolution of the picture. When this resolution is far from that of the screen, the screen's
-  // is used instead.
+  // The outline gets the resolution of the picture. When the picture's resolution is very different from the screen's,
+  // the outline gets the screen's resolution.
   float texelsPerUnit = picture->size().x / place.width;
   const engine::Ref<ZAVUIManagerBase> ui = ZAVUIManagerBase::instance();
   const float pixels = ui ? RectTransformExtensions::GetScreenSpaceRect(outline, *ui->uiCamera).width

@@ -34,7 +34,7 @@ class ZORRectTransformSynchronizer : public engine::Component {
   };
 
   static void SyncFollower(engine::RectTransform& follower, const engine::Rect& worldRect);
-  // Sets the follower's size. Answers where the follower's middle must go, in the follower's own coordinates.
+  // Sets the follower's size. Returns where the follower's middle must go, in the follower's own coordinates.
   static glm::vec2 FitSize(engine::RectTransform& follower, const engine::Rect& worldRect);
 
   engine::Dictionary<Follower, Place> followers;  // with their original places and sizes

@@ -22,7 +22,7 @@ void SetState(ZORToggle& toggle, bool isOn, bool isInteractable) {
 }
 
 void SetText(const ZORToggle& toggle, const std::string& text) {
-  // An override would later replace the plain text.
+  // Removes the key of the label's old text. Otherwise the old text would later replace the plain text.
   if (toggle.labelLocalizeText) toggle.labelLocalizeText->RevertOverride();
   if (toggle.label) toggle.label->text(text);
 }

@@ -28,13 +28,13 @@ class ZORNumberedDealSelectorElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The popup in which the player writes the number of a deal. The opener says which numbers are valid and what happens
-// then. Escape closes the popup on a PC; a phone's back key doesn't.
+// The popup in which the player writes the number of a deal. The code that opens the popup checks the number and starts
+// the deal. On a PC, Escape closes the popup. On a phone, the back key doesn't.
 class ZORNumberedDealSelectorController final : public ZORMultiLayoutScreen<ZORNumberedDealSelectorElements> {
  public:
   using Validator = engine::Function<bool(const std::string&)>;
 
-  // Must be called before the popup is shown. The validator answers whether a text is the number of a deal.
+  // Must be called before the popup is shown. The validator returns whether a text is the number of a deal.
   void Ask(const std::string& proposedNumber, Validator validator, engine::Callback<const std::string&> onDealPressed);
   // Runs when the popup begins to close, whether a deal was chosen or not.
   engine::Callback<> onLeaving;

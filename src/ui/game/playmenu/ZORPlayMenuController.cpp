@@ -69,7 +69,7 @@ void ZORPlayMenuController::ViewWillBeShown() {
   RefreshCloudSaveButton();
 }
 
-// Puts a hidden layout where the animation will leave the shown one, in case the player turns the device.
+// Puts a hidden layout where the shown layout will stand after the animation, in case the player turns the device.
 void ZORPlayMenuController::PutInPlace(Elements& view) const {
   const engine::Ref<ZORPresentationParams> params = view.GetPresentationParams();
   if (!params) return;

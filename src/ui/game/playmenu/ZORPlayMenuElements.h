@@ -47,7 +47,7 @@ class ZORPlayMenuElements final : public ZORMultiLayoutElementBase {
 
   // --- Buttons ---
 
-  // A button can have two widgets, because the menu of type Vx has two footers. The answer is empty when the layout
+  // A button can have two widgets, because the menu of type Vx has two footers. The list is empty when the layout
   // doesn't have the button.
   std::vector<Button> GetPlayMenuButton(PlayMenuButtons button) const;
   std::vector<engine::Ref<ZORSimplePlayMenuButton>> GetPlayMenuButtons(PlayMenuButtons button) const;

@@ -96,8 +96,8 @@ void ZORProgressionController::OnArrived() {
   std::exchange(arrivalCallback, nullptr)();
 }
 
-// An award's animation goes on if the layout stays the same. Otherwise the animation ends, and the new layout shows its
-// result.
+// An award's animation goes on if the layout stays the same. Otherwise the animation ends, and the new layout shows the
+// player's experience after the award.
 void ZORProgressionController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   const auto before = currentlyDisplayedElement();
   if (!before) return;  // the bar was never shown

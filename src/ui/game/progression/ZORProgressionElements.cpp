@@ -34,7 +34,7 @@ namespace {
 
 const engine::ShaderProperty STRIPE_ALPHA("_StripeAlpha");
 
-// The game keeps its full frame rate while the blocker answers true.
+// The game keeps its full frame rate while the blocker returns true.
 void AddBlocker(const engine::Function<bool()>& blocker) {
   if (const auto app = ZORGameManagerBase::instance()) app->AddFrameRateLimiterBlocker(blocker);
 }
@@ -173,7 +173,7 @@ void ZORProgressionElements::SetUITrackerBadge(bool isShown) {
 }
 
 void ZORProgressionElements::SetShownShare(float share) {
-  // The bar is opaque early, because it slides over the header.
+  // Fades the bar in during the first quarter of its way, because the bar slides over the header.
   showHideCanvasGroup->alpha(std::min(1.0f, 4.0f * share));
   showHideCanvasGroup->blocksTouches(share > 0.0f);
   presentationTarget->rectTransform()->anchoredPosition({0.0f, (1.0f - share) * showHideYOffset - topOffset});

@@ -46,12 +46,13 @@ class ZORProgressionElements : public ZORPresentedElement {
   engine::Ref<ZORDailyStreakUITracker> dailyStreakUITracker() const { return dailyStreakContainer; }
   // Places the bar: 0 is above the screen, 1 is at its place.
   void SetShownShare(float share);
-  // Moves the bar's place down by yOffset. With useSafeArea, the bar is higher by the height of a notch.
+  // Places the bar yOffset below the upper edge of the screen. With useSafeArea, the height of a notch is added to the
+  // bar's height.
   void SetHeaderOffset(float yOffset, bool useSafeArea);
   glm::vec2 GetFinalAnchorPosition();
   // Chooses between the normal and the transparent background.
   void SetProgressionBarBackground(bool isDefault);
-  // Makes the bar higher by the height of a notch.
+  // Adds the height of a notch to the bar's height.
   void UpdateSizesForSafeArea();
   float GetHeight() const;
   engine::Ref<engine::RectTransform> GetCoinIconTransform() const;

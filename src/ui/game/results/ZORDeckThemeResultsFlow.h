@@ -26,7 +26,7 @@ struct ZORDeckThemeResultsFlow {
   engine::Function<ZORDeckThemeResultsDisplayParams()> getDisplayParams;
   // Moves the progress bar and then shows a theme that was earned.
   engine::Callback<engine::Ref<ZORDeckThemeProgressContainer>> runFlow;
-  // Called when the player leaves the results screen. Shows themes that were earned and answers true, or answers false
+  // Called when the player leaves the results screen. Shows themes that were earned and returns true, or returns false
   // when there are none. The callback runs when the themes were shown.
   engine::Function<bool(engine::Callback<>)> tryDrainPendingUnlocks;
   engine::Callback<> onScreenWillBeDismissed;

@@ -11,7 +11,7 @@ namespace ZOR {
 class ZORTimerBase;
 
 // Shows the next deck theme on the results screen. The progress bar moves once, as soon as no popup covers the screen.
-// When the device is turned before that has ended, the bar moves again.
+// When the device is turned while the bar moves, the bar moves again from the start.
 class ZORDeckThemeResultsScreenElement final : public engine::Component, public virtual ZAVIResultsModularContent {
  public:
   static constexpr float DECK_THEME_FLOW_DELAY = 0.6f;

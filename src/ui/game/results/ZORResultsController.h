@@ -46,7 +46,8 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
   void SetInfoDescriptionText(const std::string& text);
   void InsertTableEntries(const ZORResultsData& data);
   void SetResultIcon(ZORResultIcons icon);
-  // These captions are used only beside a deck theme, where one text fits. The first caption that isn't empty is shown.
+  // These captions are used only beside a deck theme. There is room for only one text there, so the first caption that
+  // isn't empty is shown.
   void SetCardProgressionLeaderboardText(const std::string& text);
   void SetCardProgressionPersonalBestText(const std::string& text);
   void SetCardProgressionInfoText(const std::string& text);

@@ -338,8 +338,8 @@ engine::Ref<engine::SceneObject> ZORResultsElements::AttachCustomContent(Modular
   return content;
 }
 
-// The container for the figures has space for one object only. Objects before or after the figures are added to its
-// parent.
+// The container for the stats holds only one object. So objects that stand before or after the stats go into the
+// container's parent.
 engine::Ref<engine::SceneObject> ZORResultsElements::GetContainer(ModularContentSection section,
                                                                   ModularContentPlacement placement) const {
   switch (section) {

@@ -111,7 +111,7 @@ class ZORResultsElements : public ZORPresentedElement {
   void ReloadCrossPromoAd() const;
   glm::vec2 GetCrossPromoResultsImageSize() const;
 
-  // Answers the new object. When the layout has no container for it, an error is logged and the answer is null.
+  // Returns the new object. When the layout has no container for the object, logs an error and returns null.
   engine::Ref<engine::SceneObject> AttachCustomContent(ModularContentSection section, ModularContentPlacement placement,
                                                        const engine::Ref<engine::SceneObject>& contentTemplate);
 

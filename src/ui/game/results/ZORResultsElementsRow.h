@@ -31,7 +31,7 @@ class ZORResultsElementsRow : public engine::Component {
   void OnDestroyed() override;
 
  private:
-  // Answers whether the value counts up.
+  // Returns whether the value counts up.
   bool SetColumnValue(const engine::Ref<engine::Label>& label, const ZORResultsValue& value);
   void CountUp(const engine::Ref<engine::Label>& label, const ZORResultsTweenedValue& value);
   void OnCountedUp(const engine::Ref<engine::Label>& label);

@@ -116,7 +116,7 @@ float ZORToolbarController::GetOffsetForOrientation(ZORLayoutOrientations orient
 void ZORToolbarController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   ZORMultiLayoutUI::HandleScreenSizeChanged(currentLayout);
   currentOrientation = currentLayout.orientation;
-  // A camera at one side of the screen moves the middle of the table. The toolbar stands below that middle.
+  // A notch at one side of the screen moves the middle of the table. The toolbar stands below that middle.
   const float middle = (ZAVUIManager::safeAreaLeftOffset() - ZAVUIManager::safeAreaRightOffset()) * 0.5f;
   currentlyDisplayedElement()->rectTransform()->anchoredPosition({middle, GetOffsetForOrientation(currentOrientation)});
   ForEachLayout(&Elements::HandleScreenSizeChanged);

@@ -91,7 +91,8 @@ class ZORToolbarController final : public ZORMultiLayoutUI<ZORToolbarElements>,
   bool CanToggleToolbar() const { return !toggleAnimation; }
   // True while the toolbar slides in, false while it slides out.
   bool IsToolbarShowing() const { return isShowing; }
-  // Ends a running slide: with true at its end, with false back at its start. Answers false when no slide is running.
+  // Ends a running slide. With endValue, the toolbar goes to the end of the slide, otherwise back to the start. Returns
+  // false when no slide is running.
   bool EndCurrentToggleAnimationTween(bool endValue);
   void SetVisibility(bool visible) { ForEachLayout(&Elements::SetVisibility, visible); }
   void DisableToolbar();

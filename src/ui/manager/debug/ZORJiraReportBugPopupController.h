@@ -25,7 +25,7 @@ class ZORJiraReportBugPopupElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::Label> selectJiraIssueParentText;
 
   void Init();
-  // Answers whether all fields are filled in, and shows an error for a missing one.
+  // Returns whether all fields are filled in, and shows an error for a missing one.
   bool Check();
   void Fields(engine::FieldVisitor& fields) override;
 

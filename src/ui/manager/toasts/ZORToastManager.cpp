@@ -175,7 +175,7 @@ void ZORToastManager::Move(Movement to) {
   const ZORPresentationParams& params = *currentToastInstance->GetPresentationParams();
   const ZORPresentationParameter& way = to == Movement::In ? params.presentParameters() : params.dismissParameters();
   movement = to;
-  // The tween may end some frames late.
+  // Adds the length of three frames, because the tween may end some frames late.
   movementTime = way.GetDuration() + 3.0f * engine::Clock::smoothDeltaTime();
   currentToastTweener = ZAVUIManagerBase::instance()->CreateTweener(currentToastInstance, way);
   if (currentToastTweener) currentToastTweener->Start();
