@@ -1,7 +1,8 @@
 #state cull=Back
-// What half-grey vertices of locked cards do to paper and to inks. Plainly multiplied, both would turn to mud: paper
-// takes the table's tone instead, and inks stay clean. The background sets both. Faces of light inks on dark paper, which
-// hardly changes, have a say of their own on the inks. Vertices work it out, since cards have far fewer of them than pixels.
+// Locked cards have half-grey vertices, which would make paper and inks look muddy if they were simply multiplied. So the
+// paper takes the table's tone instead, _LockedPaper, and the inks stay clean with _LockedInk. Both values come with the
+// table. Dark card faces replace the latter by _LockedFaceInk, since their paper hardly changes. The vertex stage works
+// out the colours, since a card has far fewer vertices than pixels.
 #vertex
 uniform vec3 _LockedPaper;
 uniform float _LockedInk;

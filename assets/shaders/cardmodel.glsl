@@ -1,5 +1,5 @@
 #state cull=Back depth
-// Cards of a model hide each other by depth, so their clear corners may leave none.
+// Cards of a model hide each other by depth. Their clear corners are discarded, or they would hide other cards, too.
 #fragment
 void main() {
   color = Picture(uv) * tint;

@@ -1,9 +1,9 @@
-// A picture that is poured from one rectangle of the screen into another. First its sides bend towards the end, then it
-// flows there. Rectangles are fractions of the screen, which the graphic fills: corner, then size.
-uniform vec4 _TextureBounds;  // of the picture in its texture
+// Pours a picture from one rectangle of the screen into another. First the picture's sides bend towards the end, then the
+// picture flows there. The graphic fills the screen. A rectangle is a corner and a size, in fractions of the screen.
+uniform vec4 _TextureBounds;  // the picture's rectangle in its texture
 uniform vec4 _StartRect;
 uniform vec4 _EndRect;
-uniform sampler2D _XShapeCurveTex;  // width on the way from the start, 1, to the end, 0
+uniform sampler2D _XShapeCurveTex;  // the picture's width along the way: 1 as at the start, 0 as at the end
 uniform float _ShapeWarpFactor;
 uniform float _ScrollFactor;
 

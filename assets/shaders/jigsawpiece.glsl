@@ -1,5 +1,5 @@
-// A piece of a puzzle: a part of its picture, cut along an outline whose edges are lit from the upper left. Pieces on the
-// board say in their coordinates which part and which outline they have; single ones are drawn by the two rectangles.
+// A piece of a puzzle: a part of its picture, cut along an outline whose edges are lit from the upper left. For pieces
+// on the board, uv and uv2 choose the part and the outline. For single pieces, _ImageUV and _PieceAtlasUV do.
 uniform sampler2D _ImageTex;
 uniform sampler2D _PieceAtlasTex;
 uniform vec4 _ImageUV;

@@ -1,4 +1,4 @@
-// The places of the pieces on an empty board, faintly.
+// Shows the outlines of all pieces faintly on an empty board.
 uniform sampler2D _PieceAtlasTex;
 
 #fragment

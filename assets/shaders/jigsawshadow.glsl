@@ -1,5 +1,5 @@
-// Under a piece. The first coordinates go from 0 to 1 over its picture and beyond, where the shadow fades; the second are
-// the corner of its outline.
+// The shadow under a piece. uv goes from 0 to 1 over the piece, and beyond where the shadow fades. uv2 is the corner of
+// the piece's outline in the atlas.
 uniform sampler2D _ShadowAtlasTex;
 uniform vec4 _PieceAtlasUV;
 

@@ -1,11 +1,11 @@
-// What lies and stands on a map. With dark cards dusk falls on it, but not on the road. Then lamps and windows are lit:
-// they have colours that nothing else has, see tools/maps/things.xml.
+// Draws the ground of a map and the things there. While the player uses dark cards, dusk falls on them, but not on the
+// road. At dusk, lamps and windows shine. Their colours are used for nothing else, see tools/maps/things.xml.
 uniform float _Dusk;
-uniform vec4 _DuskLight;  // of the map
-uniform vec4 _Light;      // of the material, in its place
-uniform vec4 _Shining;    // besides lamps
-uniform float _Near;      // how far from its colour something still shines
-uniform float _Depth;     // what is dark gets so much darker than what is bright
+uniform vec4 _DuskLight;  // the map's light at dusk
+uniform vec4 _Light;      // the material's light at dusk, used instead of the map's
+uniform vec4 _Shining;    // another colour that shines, besides that of lamps
+uniform float _Near;      // how much a colour may differ from a shining one and still shine
+uniform float _Depth;     // the higher, the more dark colours darken
 #fragment
 void main() {
   color = Picture(uv) * tint;

@@ -1,4 +1,4 @@
-// Pictures in white with black shades, in two tones.
+// Draws white pictures with black shades in two tones: _Light for white, _Shade for black.
 uniform vec4 _Light;
 uniform vec4 _Shade;
 #fragment

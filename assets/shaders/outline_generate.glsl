@@ -9,7 +9,8 @@ uniform float _Cutout_Fade_Texels;
 uniform float _Cutout_Inset_Texels;
 const float kFar = 8192.0;
 
-// Ways to the nearest texel of the shape, and to the nearest one outside. So far only what is there itself.
+// Starts with the ways from each texel to the nearest texel of the shape, xy, and to the nearest texel outside, zw. A way
+// is 0 if the texel itself is meant, and far until the next pass finds a way.
 #state blend=None
 #fragment
 void main() {
@@ -19,7 +20,7 @@ void main() {
   color = isShape ? vec4(0.0, 0.0, kFar, kFar) : vec4(kFar, kFar, 0.0, 0.0);
 }
 
-// A neighbour on each side may know a shorter one.
+// Shortens the ways with those that the neighbours on both sides know.
 #state blend=None
 #fragment
 void main() {
@@ -35,7 +36,7 @@ void main() {
   color = best;
 }
 
-// The band and the shape under it, and how deep inside the shape a texel lies.
+// Turns the ways into the band, which includes the shape, and into the depth of each texel inside the shape.
 #state blend=None
 #fragment
 void main() {
@@ -56,13 +57,13 @@ void main() {
   color = vec4(sum, middle.g, 0.0, 1.0);
 }
 
-// Without what the picture covers.
+// Cuts the part out of the band that the picture covers.
 #state blend=None
 #fragment
 void main() {
   vec2 texel = _Target_TexelSize.xy;
   float depth = 0.25 * (Picture(uv + texel).g + Picture(uv - texel).g + Picture(uv + vec2(texel.x, -texel.y)).g +
-                        Picture(uv + vec2(-texel.x, texel.y)).g);  // without the steps of the texels
+                        Picture(uv + vec2(-texel.x, texel.y)).g);  // a mean, so that no steps show
   float shown = clamp((_Cutout_Inset_Texels - depth) / max(_Cutout_Fade_Texels, 0.001) + 0.5, 0.0, 1.0);
   color = vec4(Picture(uv).r * (_Cutout_Fade_Texels < 0.0 ? 1.0 : shown), 0.0, 0.0, 1.0);
 }

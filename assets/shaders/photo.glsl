@@ -1,5 +1,5 @@
-// A photo in its frame, as ZORImagePickerCropTransformation places it. With the materials for tables and card backs it
-// looks as it will there.
+// Draws a photo in its frame, as ZORImagePickerCropTransformation places the photo. With _IsTable or _IsCardBack, the
+// photo looks as it will on a table or on a card back.
 uniform float _MainTexHorizontalScale;
 uniform float _MainTexVerticalScale;
 uniform float _MainTexRotation;
@@ -9,9 +9,9 @@ uniform float _IsTable;
 uniform float _IsCardBack;
 
 #fragment
-// What is brighter than this hides the texts and marks on the table.
+// On a brighter table, texts and marks would be hard to see.
 const float kBrightest = 0.155;
-// Of a card 188 wide and 280 high.
+// Half the size of a card, the radius of its corners, and the width of its white rim, in pixels.
 const vec2 kCard = vec2(94.0, 140.0);
 const float kCorner = 17.0;
 const float kRim = 9.0;
@@ -37,7 +37,7 @@ void main() {
   }
   float alpha = 1.0;
   if (_IsCardBack > 0.5) {
-    // One clear pixel all round, or edges turn to stairs when a card moves.
+    // Leaves one clear pixel all round, or the edges of a moving card look jagged.
     vec2 point = (uv - 0.5) * 2.0 * kCard;
     float pixel = max(fwidth(point.x), fwidth(point.y));
     photo = mix(vec3(1.0), photo, clamp(0.5 - ToEdge(point, kRim, 9.0) / pixel, 0.0, 1.0));

@@ -170,8 +170,8 @@ int main(int count, char** arguments) {
       sundays.insert(sunday);
     }
     std::ofstream(std::filesystem::path(arguments[1]) / (std::string(feast.file) + ".xml"))
-        << "<!-- The Sundays on which its weeks begin. tools/feasts wrote them. -->\n<ZORHolidayEventDefinition "
-           "eventName=\"HOLIDAY_EVENTS_"
+        << "<!-- The weeks of this holiday begin on these Sundays. Written by tools/feasts. -->\n"
+           "<ZORHolidayEventDefinition eventName=\"HOLIDAY_EVENTS_"
         << feast.text << "_TITLE\" motif=\"" << feast.motif << "\" sundays=\"" << ListOf(sundays, ",\n    ")
         << "\"/>\n";
   }

@@ -244,13 +244,14 @@ int main(int argc, char** argv) {
         "What the deals of a journey ask for. Any of them may come at any level, so none is very easy or very hard.",
         {travel}, author);
   Write(assets + "/events/travel/SouvenirObjectives.xml",
-        "What the deals of a journey to souvenirs ask for: the weeks of a year, each harder towards every tenth level.",
+        "What the deals of a journey to souvenirs ask for, a list for each week. Levels get harder towards each "
+        "souvenir.",
         souvenirs, author);
   Write(assets + "/events/holiday/Objectives.xml",
-        "What the deals of holidays ask for: the weeks of a year, each harder towards its end, behind five for "
-        "beginners.",
+        "What the deals of holidays ask for, a list for each week. Each begins with five very easy levels and gets "
+        "harder.",
         holidays, author);
-  Write(assets + "/events/holiday/EasyObjectives.xml", "For those who have missed one of a holiday's objectives twice.",
-        {easy}, author);
+  Write(assets + "/events/holiday/EasyObjectives.xml",
+        "Easy objectives for players who have missed one of a holiday's objectives twice.", {easy}, author);
   Write(assets + "/events/holiday/Challenges.xml", "What a holiday's challenge levels ask for.", {challenges}, author);
 }
