@@ -75,7 +75,7 @@ class ZORSafeOrder {
   std::bitset<kMostSteps> _isFailing;
 };
 
-// These functions can stand in the rows of managers that are singletons.
+// Functions for the rows (see ZORStep) of managers that are singletons.
 template <class Manager, class App>
 void Starts(App&) {
   if (const auto manager = Manager::instance()) manager->DoFirstUpdate();

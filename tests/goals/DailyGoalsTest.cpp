@@ -406,7 +406,7 @@ TEST(GoalsForANewPlayerTest, TheFirstTwoDaysOfGoalsWork) {
 
 class GoalAwardsTest : public DailyGoalsTest {
  protected:
-  GoalAwardsTest() { Goals().SetGoalNotificationsEnabled(true); }  // so that the game doesn't ask for reminders
+  GoalAwardsTest() { Goals().SetGoalNotificationsEnabled(true); }  // so that the game doesn't offer reminders
 
   engine::Ref<ZORGoalsController> Screen() const { return UI()->GetShowingUI<ZORGoalsController>(); }
   // Wins, and waits until the screen of goals opens.

@@ -42,7 +42,7 @@ class ZORPlayfield : public engine::Component, public virtual ZAVIUpdatable {
   engine::Ref<engine::Camera> gameCamera() const { return _gameCamera; }
   engine::Ref<ZORBackground> background() const { return _background; }
   engine::Ref<ZORDeck> deck() const { return _deck; }
-  // The parent of all objects of the card game, and the parent of the stacks.
+  // gameplayFolder is the parent of all objects of the card game, tableausFolder that of the card stacks.
   engine::Ref<engine::SceneObject> gameplayFolder() const { return _gameplayFolder; }
   engine::Ref<engine::SceneObject> tableausFolder() const { return _tableausFolder; }
 

@@ -52,7 +52,7 @@ struct RichText {
   // Replaces the old text and reuses its memory.
   void Parse(std::string_view marked, const Ref<SpriteSet>& pictureSet);
   void TakePlain(std::string_view plain);
-  static std::string ToUpperCase(std::string_view marked);  // leaves the marks as they are
+  static std::string ToUpperCase(std::string_view marked);  // doesn't change marks such as <b>
   const Run& RunAt(uint32_t byte) const;
 };
 

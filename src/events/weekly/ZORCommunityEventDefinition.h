@@ -22,7 +22,7 @@ constexpr auto NamesOf(ZORCommunityEventGoal) {
 struct ZORCommunityEventTierReward {
   int32_t rewardID = 0;
   ZORVisualCustomizationRewardType type = ZORVisualCustomizationRewardType::None;
-  std::string optionalResourcesPathName;  // a picture that is shown instead of the look
+  std::string optionalResourcesPathName;  // a picture that is shown instead of the reward
 
   void Fields(engine::FieldVisitor& fields);
 };
@@ -33,7 +33,7 @@ struct ZORCommunityEventTierRewards {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// A theme that players can choose, with the looks for each tier.
+// A theme that players can choose for a community event, with its rewards for each tier.
 struct ZORCommunityEventVariant {
   std::string variantId;
   std::string displayName;

@@ -14,9 +14,9 @@ namespace ZOR {
 class ZORInternalAdsConfigs;
 class ZORSponsoredAdCampaignDefinition;
 
-// Shows the game's own ads when the library has none: a sponsor's ad, then ads for some of the maker's other games.
-// While a sponsor's campaign runs, all players can use the sponsor's looks. At its end players get their own looks
-// back.
+// Shows the game's own ads when the ad library has none: a sponsor's ad, then ads for some of the maker's other games.
+// While a sponsor's campaign runs, all players can use the sponsor's cards and backgrounds. At its end players get
+// their own ones back.
 class ZORSponsoredAdManager : public ZORSingletonManagerBehaviour<ZORSponsoredAdManager> {
  public:
   bool sponsoredAdsEnabled() const { return _sponsoredAdsEnabled; }
