@@ -120,13 +120,14 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   void HandleDidAttemptToWrite(bool isWritten, const std::string& errorInfo);
 
   std::string CopyPath(const std::string& hash) const;
-  // Digest of the common copy, as it is stored on this device.
+  // Digest of the last copy that device and cloud had in common, as stored on this device.
   const std::string& CopyHash() const { return changedCopyHash.empty() ? lastCloudDataMergedHash : changedCopyHash; }
   std::string SubmittedPath() const;
   bool WriteFile(const std::string& path, const std::string& data) const;
   static void RemoveFilesBut(const std::string& path, const std::string& name);
   void RemoveFilesOfOthers() const;
-  // Returns whether the game was written to the disk together with the digest of the common copy.
+  // Writes the game to the disk, with the digest of the last copy that device and cloud had in common. Returns whether
+  // both were written.
   bool SaveGame() const;
   // Saves the game first, and removes older copies only if that succeeds.
   void SaveAllFilesAndDataToDisk();

@@ -98,7 +98,7 @@ class AssetFiles : public FreshGame {
     static const Readers all = {
         {"scene", [](const std::string& file) { return Scenes::Load(file); }},
         {"object", [](const std::string& file) { return static_cast<bool>(Assets::LoadTemplate(file)); }},
-        // Areas are read by the scenes that include them.
+        // These files are parts of scenes, and are read with their scenes.
         {"objects", [](const std::string&) { return true; }},
         {"sprite", [](const std::string& file) { return Assets::Load<Sprite>(file) != nullptr; }},
         {"Material", [](const std::string& file) { return Assets::Load<Material>(file) != nullptr; }},

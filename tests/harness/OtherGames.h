@@ -33,7 +33,7 @@ class OtherGames {
   int Count(const std::string& path) const;
 
   HttpServer server;
-  // Lets a test change the document before the server sends it.
+  // Lets a test change the list of games before the server sends it.
   std::function<void(engine::Json& document)> edit;
 
  private:

@@ -2,10 +2,10 @@
 
 #include <pugixml.hpp>
 
-// Petals and leaves grow in rings around a middle:
+// Replaces each ring of petals or leaves by single petals that a Stock can draw. A ring is written like this:
 //   <ring t="broad" n="6" wide="1.02" k=".66" turn="30" a="#FA7A80/#E0404B" cast="3"/>
-// "t" is the thing for one petal, which points up, and "turn" is the angle of the first petal. This function replaces
-// each ring by single petals that a Stock can draw. The light comes from the upper left for all petals.
+// "t" is the drawing of one petal, which points up, and "turn" is the angle of the first petal. The light comes from
+// the upper left for all petals.
 void WriteOutRings(pugi::xml_node things);
 
 // Makes a drawing with the name "flower" and a radius of 50, and the colours of its leaves. Both come from a line in

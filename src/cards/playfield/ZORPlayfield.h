@@ -49,7 +49,7 @@ class ZORPlayfield : public engine::Component, public virtual ZAVIUpdatable {
   // Moves name their stacks by the index in this list.
   const std::vector<engine::Ref<ZORCardStack>>& allStacks() const { return _allStacks; }
   void allStacks(std::vector<engine::Ref<ZORCardStack>> stacks);
-  // Missing when there is no such stack or card.
+  // Null when there is no such stack or card.
   engine::Ref<ZORCardStack> GetCardStackAtIndex(int32_t argStackIndex) const;
   engine::Ref<ZORCard> GetTopCardOnStack(int32_t argStackIndex) const;
 

@@ -92,7 +92,8 @@ class DrawList {
   FrameArray<uint32_t> corners;
   FrameArray<DrawCall> calls;
   FrameArray<DrawView> views;
-  uint32_t firstSeen = 0;  // first call that overlays don't hide; earlier calls only get the graphics device ready
+  // the first call after those that the loading screen hides; hidden calls aren't drawn, only prepared
+  uint32_t firstSeen = 0;
 };
 
 }  // namespace engine

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Hides everything below its object that lies outside of the object's rectangle. Hidden parts can't be touched.
+// Hides whatever its object's children show outside of the object's rectangle. Hidden parts can't be touched.
 class RectMask : public Component {
  public:
   // Moves the edges of the mask inwards: left, bottom, right, top.

@@ -15,7 +15,7 @@ namespace ZOR {
 
 class ZOREventsHubSagaMapConfigData;
 
-// The picture below a map, with dark edges. The picture has its own camera and drifts while the road moves. Maps whose
+// The picture behind a map, with dark edges. The picture has its own camera and drifts while the road moves. Maps whose
 // tiles show a landscape have no such picture.
 class ZOREventsHubSagaMapBackground final : public engine::Component {
  public:

@@ -26,7 +26,7 @@ class ZORSponsoredAdManager : public ZORSingletonManagerBehaviour<ZORSponsoredAd
   // The callback runs when the ad was closed, or at once when there is no ad.
   void ShowSponsoredAd(engine::Callback<> argOnAdDismissed);
   bool IsUsingCampaignReward() const;
-  // Call this when the player has seen the sponsor's looks.
+  // Call this when the player has seen the sponsor's cards and backgrounds.
   void SetActiveCampaignRewardStatusSeen();
   ZOREvent<engine::Ref<ZORSponsoredAdCampaignDefinition>> OnSetActiveCampaignRewardStatusSeen;
 
