@@ -68,9 +68,9 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
     bool hasDelayedSuccessfulSave = false;  // the last write has arrived although it was never answered
   };
 
-  // the stored file's name also has a digest at its end
+  // the first part of a file's name; a digest follows
   virtual std::string GetLastConfirmedRemoteOnCloudFilename() const = 0;
-  // the stored file's name also has the submission's id at its end
+  // the first part of a file's name; the submission's id follows
   virtual std::string GetSubmittedDataSentToCloudFilename() const = 0;
   virtual std::string GetSubmissionId() const = 0;  // new for each write, and part of the saved game
   virtual std::string GetCloudLastDataMergedHashKey() const = 0;

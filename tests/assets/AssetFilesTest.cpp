@@ -27,7 +27,7 @@ std::string RootElementOf(const std::string& path) {
   return text.substr(at + 1, text.find_first_of(" \n/>", at + 1) - at - 1);
 }
 
-// Walks over the fields of one file's objects and names those that are needed and weren't set.
+// Names the fields of a file's objects that are needed but weren't set.
 class Holes {
  public:
   std::string found;

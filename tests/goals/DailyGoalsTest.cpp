@@ -346,7 +346,7 @@ TEST(GoalsForANewPlayerTest, TheFirstTwoDaysOfGoalsWork) {
   game.Run(1.0);
   EXPECT_FALSE(screen());
 
-  // The player swaps a goal until one needs a deal of its own, and deals it with the goal's button.
+  // The player swaps a goal until the new goal needs a special deal, and starts this deal with the goal's button.
   constexpr int32_t SLOT = 2;
   open();
   game.Tap(button(SLOT, "Swap"));

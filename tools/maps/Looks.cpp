@@ -7,8 +7,8 @@
 namespace {
 
 constexpr Colour kWhite{1, 1, 1};
-// The metal of each badge, from the first badge to the last. On bronze and silver badges, the motif is made of the same
-// metal.
+// The metal of each badge, from the first badge to the last. On bronze and silver badges, the picture is made of the
+// same metal.
 struct Metal {
   const char* name;
   bool isMotifsOwn = false;

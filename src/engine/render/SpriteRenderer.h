@@ -7,7 +7,8 @@ namespace engine {
 
 class Sprite;
 
-// How a sprite fills a size that isn't its own.
+// How a sprite fills a larger size: Sliced stretches the sprite's middle, Tiled repeats the middle. Simple ignores the
+// size.
 enum class SpriteDrawMode : int32_t { Simple, Sliced, Tiled };
 enum class SpriteMaskInteraction : int32_t { None, VisibleInsideMask, VisibleOutsideMask };
 

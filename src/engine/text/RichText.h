@@ -15,7 +15,7 @@
 
 namespace engine {
 
-// A label's text without its marks, and the looks, links and pictures that these marks ask for:
+// The text of a label without its marks, and the styles, links and pictures that the marks stand for:
 //
 //   <b> <i> <u> <s>                 bold, italic, underlined, struck through
 //   <size=80> <size=120%>           in units, or as a share of the label's size

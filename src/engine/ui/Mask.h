@@ -19,8 +19,8 @@ class RectMask : public Component {
   glm::vec4 _padding{0.0f};
 };
 
-// Like RectMask, but with the shape and the soft edges of the graphic on its object. Only the innermost of several such
-// masks uses its shape.
+// Like RectMask, but with the shape and the soft edges of the graphic on its object. If such masks lie in each other,
+// only the innermost uses its shape, and the others are rectangles.
 class Mask : public Component {
  public:
   bool showsGraphic() const { return _showsGraphic; }

@@ -111,7 +111,7 @@ class ZORTravelSouvenirEventsManager final
   void CancelTokenAnimations();
   void BringBackToolbar();
 
-  // The tokens by the numbers of their cards.
+  // The token on each card. The keys are the cards' numbers.
   engine::Dictionary<int32_t, engine::Ref<ZORTravelSouvenirCardToken>> cardTokenInstances;
   std::vector<engine::Ref<ZORTravelSouvenirCardToken>> cardTokenPool;
   engine::Ref<ZORTravelSouvenirAirplane> airplane;  // missing unless the plane is flying

@@ -65,7 +65,7 @@ struct ZORCommunityEventDefinition : ZORTimedEventDefinition {
   void LoadAdParamsCache(ZAVIStorageReader& reader);
   void ClearAdParamsCache();
 
-  // Each logs an error and returns false when something is wrong.
+  // These functions log an error and return false when something is wrong.
   bool IsValid() const;
   bool AttemptUpdateConfig(const std::string& argConfig);
   bool AttemptUpdateVariants(const std::string& argVariants);

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// The part of an award that falls into one level.
+// The part of an award of experience that falls into one level.
 struct ZORProgressionCycle {
   uint32_t level;
   uint32_t expStart;  // experience since the start of the level
