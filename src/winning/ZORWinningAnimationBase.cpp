@@ -139,7 +139,7 @@ void ZORWinningAnimationBase::SkipSequence() {
 
 // --- All cards ---
 
-// During a deal, only the preview of an animation may hide the cards.
+// During a deal, only the preview of an animation may show or hide the cards.
 void ZORWinningAnimationBase::SetAllCardsVisibility(bool argVisibility, bool argShadowVisibility) {
   if (ZORGameLogic::instance()->IsGameInProgress() && !isDisplayingPreview()) return;
   for (const engine::Ref<ZORCard>& card : cards) {

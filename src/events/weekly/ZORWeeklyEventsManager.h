@@ -20,7 +20,7 @@ class ZOREventsPromptController;
 // How long new players get objectives that explain weekly events.
 enum class ZORWeeklyEventsManagerTutorialType : int32_t {
   Date = 0,    // until the end of the first week
-  Length = 1,  // for one level per objective of this kind
+  Length = 1,  // until each of these objectives has had its level
 };
 constexpr auto NamesOf(ZORWeeklyEventsManagerTutorialType) {
   using T = ZORWeeklyEventsManagerTutorialType;

@@ -9,7 +9,7 @@
 
 namespace ZOR {
 
-// For tests that save the events, start the game again and load them.
+// For tests that save the events, restart the game and load the events again.
 class EventHubTest : public FreshGame {
  protected:
   virtual void Start() = 0;
