@@ -30,8 +30,8 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   virtual void DoFirstUpdate() {}
   void LoadLatestCloud(OnLoaded onLoaded = nullptr);
   virtual void LoadLatestAndSaveToCloud(CloudSaveType rules);
-  // Sends the game before another one replaces it on this device. Calls back after a few seconds at most, with whether
-  // the cloud has the whole game.
+  // Sends the game to the cloud before another player's game replaces it on this device. Calls back after a few seconds
+  // at most, with whether the cloud has the whole game.
   void SendBeforeLeaving(engine::Callback<bool> onEnded);
 
   // Call this after the saved game was loaded.
@@ -58,17 +58,19 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
     std::string errorInfo;
   };
   using OnRead = engine::Callback<const CloudCopy&>;
-  using OnWritten = engine::Callback<bool, std::string>;  // receives whether it succeeded, and an error text
+  // receives whether the cloud has stored the game, and an error text
+  using OnWritten = engine::Callback<bool, std::string>;
 
   struct MergeDecision {
-    std::optional<std::string> previousCopy;  // the common copy to merge with; if not set, nothing is merged
+    // the last copy that device and cloud had in common; nothing is merged without it
+    std::optional<std::string> previousCopy;
     bool isNewToDevice = false;
     bool hasDelayedSuccessfulSave = false;  // the last write has arrived although it was never answered
   };
 
-  // the stored file's name also has a digest at its end
+  // the first part of a file's name; a digest follows
   virtual std::string GetLastConfirmedRemoteOnCloudFilename() const = 0;
-  // the stored file's name also has the submission's id at its end
+  // the first part of a file's name; the submission's id follows
   virtual std::string GetSubmittedDataSentToCloudFilename() const = 0;
   virtual std::string GetSubmissionId() const = 0;  // new for each write, and part of the saved game
   virtual std::string GetCloudLastDataMergedHashKey() const = 0;
@@ -118,22 +120,24 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   void HandleDidAttemptToWrite(bool isWritten, const std::string& errorInfo);
 
   std::string CopyPath(const std::string& hash) const;
-  // Digest of the common copy, as it is stored on this device.
+  // Digest of the last copy that device and cloud had in common, as stored on this device.
   const std::string& CopyHash() const { return changedCopyHash.empty() ? lastCloudDataMergedHash : changedCopyHash; }
   std::string SubmittedPath() const;
   bool WriteFile(const std::string& path, const std::string& data) const;
   static void RemoveFilesBut(const std::string& path, const std::string& name);
   void RemoveFilesOfOthers() const;
-  // Returns whether the game was written to the disk together with the digest of the common copy.
+  // Writes the game to the disk, with the digest of the last copy that device and cloud had in common. Returns whether
+  // both were written.
   bool SaveGame() const;
   // Saves the game first, and removes older copies only if that succeeds.
   void SaveAllFilesAndDataToDisk();
 
-  std::string changedCopyHash;  // digest of the common copy after ApplyGivenResetOnCachedFiles has changed it
+  // set when ApplyGivenResetOnCachedFiles has changed the last copy that device and cloud had in common
+  std::string changedCopyHash;
   bool isThereAnIncompleteCloudCallback = false;  // true while the cloud is being read or written
   bool anyCloudReadWasSuccessfulThisSession = false;
   bool _isPerformingMerge = false;
-  int32_t numCopiesMade = 0;  // since the game was started
+  int32_t numCopiesMade = 0;  // copies made for the cloud since the game was started
   int32_t numCopiesArrived = 0;
   engine::DateTime startRequestTime;
 };

@@ -30,8 +30,8 @@ class ZORCloudSaveManager final : public ZORSingletonManagerBehaviour<ZORCloudSa
 
   // The client that is merging its copy at the moment, or null.
   engine::Ref<ZORCloudSaveClientBase> GetCurrentlyMergingClient() const;
-  // Whether a game of the free edition is being merged into one of the Orvane edition. In such a merge the larger
-  // number counts.
+  // Whether a saved game of the free edition is being merged into this game. In such a merge, a count becomes the
+  // larger of the two counts, not their sum.
   bool IsPerformingFreeTransferMerge() const;
   // True during a merge and while the player changes. A game that is saved then would mix two games.
   bool IsGameIncomplete() const;

@@ -15,8 +15,7 @@ class RawImage;
 
 namespace ZOR {
 
-// Recommends another game of the maker on the loading screen. An earlier start has stored the promotion; see
-// ZORLoadingCPXDataStoreAccess. This game doesn't use the view.
+// A view that recommends another game of the maker on the loading screen. Quarrow Solitaire doesn't show this view.
 class ZORLoadingCPXView final : public ZORLoadingViewBase {
  public:
   static constexpr double MINIMUM_CPX_VIEW_TIME = 2.0;

@@ -19,7 +19,7 @@ class ZORLayout;
 // A view that replaces the tip on the loading screen. The loading screen stays until ShouldDismissView returns true.
 class ZORLoadingViewBase : public engine::Component {
  public:
-  // Call this function on a template. Returns the copy on the screen, or null when there is nothing to show.
+  // Puts a copy of this view below `parent`. Returns the copy, or null when there is nothing to show.
   virtual engine::Ref<ZORLoadingViewBase> ShowView(engine::Ref<engine::Transform> parent) = 0;
   virtual bool ShouldDismissView() const = 0;
 };

@@ -37,8 +37,8 @@ struct ZORStep {
   }
 };
 
-// Runs a start order. When a step throws, the next call of Run goes on with that step and doesn't repeat the steps
-// before it.
+// Runs the steps of the game's start. When a step throws, the next call of Run goes on with that step and doesn't
+// repeat the steps before it.
 class ZORStartProgress {
  public:
   template <class App, size_t kCount>
@@ -50,8 +50,8 @@ class ZORStartProgress {
   size_t _numDone = 0;
 };
 
-// Runs an order whose steps don't depend on each other: when a step throws, the next step still runs. A step that fails
-// again and again is logged once.
+// Runs steps that don't depend on each other: when a step throws, the next step still runs. A step that fails again and
+// again is logged once.
 class ZORSafeOrder {
  public:
   template <class App, size_t kCount, class... Args>
@@ -75,7 +75,7 @@ class ZORSafeOrder {
   std::bitset<kMostSteps> _isFailing;
 };
 
-// These functions can stand in the rows of managers that are singletons.
+// Functions for the rows (see ZORStep) of managers that are singletons.
 template <class Manager, class App>
 void Starts(App&) {
   if (const auto manager = Manager::instance()) manager->DoFirstUpdate();
@@ -125,7 +125,7 @@ void Tells(App&, Args... args) {
   }
 }
 
-// These functions can stand in the rows of objects that the app root holds. kMember is a pointer to the app root's
+// Functions for the rows (see ZORStep) of objects that the app root holds. kMember is a pointer to the app root's
 // member.
 template <auto kMember, class App>
 void SavesOwn(App& app, ZAVIStorageWriter& writer) {

@@ -50,7 +50,7 @@ void SortShuffle(List& list, int32_t argSeed) {
   SortShuffle(list, generator);
 }
 
-// An empty element for an empty list.
+// Returns an empty element if the list is empty.
 template <class List>
 Element<List> SelectRandom(const List& list, engine::Random& argRNG = engine::Random::General()) {
   if (std::empty(list)) return {};

@@ -10,7 +10,7 @@
 // Small operations on texts. Numbers are read in the invariant way: "." before the fraction, "," between groups.
 namespace ZOR::StringExtensions {
 
-// The default when the text is no number, or one that is too large for the type.
+// Returns `defaultValue` if the text isn't a number, or if the number is too large for the type.
 template <class T>
 T ToNumber(std::string_view s, T defaultValue) {
   if constexpr (std::is_floating_point_v<T>) {

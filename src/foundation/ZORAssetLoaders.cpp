@@ -26,7 +26,7 @@ engine::PerGame<Loaded> fromBundles, fromResources;
 // The pictures that were loaded from files, by path and by the time at which the file was written.
 engine::PerGame<std::map<std::pair<std::string, fs::file_time_type>, std::weak_ptr<engine::Texture>>> fromFiles;
 
-// The engine itself holds each packaged asset once. Reports count only the other holders.
+// The engine itself always keeps one reference to each packaged asset. Reports leave out this reference.
 constexpr long kHeldByStore = 1;
 
 template <class Key, class T>

@@ -32,7 +32,7 @@ std::string ZORUtil::CalcMD5FromFile(const std::string& argFilepath) {
 std::string ZORUtil::CalcServerSignatureFromDictionary(const engine::Dictionary<std::string, std::string>& dict,
                                                        SignedText signedText, std::string_view salt) {
   std::vector<std::pair<std::string_view, std::string_view>> parameters(dict.begin(), dict.end());
-  // The server sorts by the invariant culture and not by bytes, so "_" comes before "a" and "a" before "B".
+  // The server sorts by letters and not by bytes, so "_" comes before "a" and "a" before "B".
   std::sort(parameters.begin(), parameters.end(),
             [](const auto& a, const auto& b) { return engine::Culture::Invariant().Compare(a.first, b.first) < 0; });
 

@@ -73,7 +73,7 @@ class ZORWebImageCache final : public engine::Object, public virtual ZAVISaveabl
   const std::string cacheDirectoryFilepath;
   std::set<std::string, std::less<>> completedDownloads;  // file names
   std::set<std::string, std::less<>> imagesCachedThisSession;
-  // by address; all other lists are by file name
+  // The keys are addresses. All other lists here have file names instead.
   std::map<std::string, std::vector<SizeWaiter>, std::less<>> imagesSizeChecking;
   std::map<std::string, Download, std::less<>> imagesDownloading;
   engine::CallbackList<> onAllDownloadsCompleted;

@@ -38,7 +38,7 @@ constexpr int32_t SYSTEM_LEVEL_THAT_ASKS_FOR_NOTIFICATIONS = 33;
 }  // namespace
 
 using Logic = ZORGameLogic;
-// Shows a prompt if it's due, and returns true if it's shown. In a chain, only the first prompt that is due appears.
+// Shows a prompt if it's due, and returns whether it is shown. A list of prompts ends at the first one that is shown.
 using Prompt = bool (*)(Logic& logic);
 
 // --- Before a deal ---
@@ -84,7 +84,7 @@ void ZORGameLogic::RunPostWinPrompts() {
   ShowAndroidNotificationPromptIfNeeded();
 }
 
-// Apart from the question for a nickname, only one prompt after a win appears until the game is restarted.
+// Shows at most one prompt until the game is restarted. The question for a nickname doesn't count.
 bool ZORGameLogic::CheckForEndGamePrompts() {
   if (CheckForNicknamePromptOnGameWon()) return true;
   if (!showedAfterGamePrompt) showedAfterGamePrompt = ShowAfterGamePrompts();

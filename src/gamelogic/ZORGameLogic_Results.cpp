@@ -165,7 +165,7 @@ std::array<ZORGameLogic::ResultButton, 2> ZORGameLogic::GetResultScreenButtonCon
   }
 }
 
-// If deck themes have news to show, the prompts appear afterwards.
+// Questions to the player wait until the results screen has shown the news of deck themes.
 void ZORGameLogic::OnCongratsScreenShown() {
   const auto themes = Available<ZORDeckThemesManager>();
   if (themes && ZORDeckThemesManager::IsFeatureEnabled() &&

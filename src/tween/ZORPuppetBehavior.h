@@ -5,8 +5,8 @@
 
 namespace ZOR {
 
-// Reports when an animator enters, updates and leaves a state. Only states whose file names this behaviour are
-// reported.
+// Reports when an animator enters, updates and leaves a state. A state is reported only if its file contains this
+// behaviour.
 class ZORPuppetBehavior final : public engine::StateBehaviour {
  public:
   // Gets the hash of the state's name, and the progress of its clip.

@@ -22,7 +22,7 @@ class ZORRunningTweens {
   // Ends all tweens at their end values, in the order in which they were started. Tweens that are started meanwhile
   // end, too.
   void Finish();
-  // Stops all tweens where they are, without their completions.
+  // Stops all tweens where they are, without running their onComplete callbacks.
   void Stop();
 
  private:

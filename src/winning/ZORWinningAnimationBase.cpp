@@ -139,7 +139,7 @@ void ZORWinningAnimationBase::SkipSequence() {
 
 // --- All cards ---
 
-// Changes nothing while a deal is in play, except for a preview.
+// During a deal, only the preview of an animation may show or hide the cards.
 void ZORWinningAnimationBase::SetAllCardsVisibility(bool argVisibility, bool argShadowVisibility) {
   if (ZORGameLogic::instance()->IsGameInProgress() && !isDisplayingPreview()) return;
   for (const engine::Ref<ZORCard>& card : cards) {

@@ -24,7 +24,7 @@ constexpr const char* NUM_WINS_SINCE_LAST_WINNING_ANIMATION_UNLOCK = "NUM_WINS_S
 constexpr const char* HAS_SHOWN_WINNING_ANIMATION_COLLECTION_NEW_FEATURE_PROMPT =
     "HAS_SHOWN_WINNING_ANIMATION_COLLECTION_NEW_FEATURE_PROMPT";
 constexpr const char* HAS_SHOWN_WINNING_ANIMATION_COLLECTION_POPUP = "HAS_SHOWN_WINNING_ANIMATION_COLLECTION_POPUP";
-constexpr int32_t ALWAYS_NEW = -1;  // this count of wins makes the next animation a new one
+constexpr int32_t ALWAYS_NEW = -1;  // with this value as the count of wins, the next animation is always a new one
 
 engine::PerGame<std::string> lastDescription;
 

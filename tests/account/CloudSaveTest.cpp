@@ -774,7 +774,7 @@ TEST_F(CloudSaveTest, ASlowSignInCanBeCancelled) {
   EXPECT_TRUE(ZORAuthenticationManager::instance()->IsLoggedIn());
 }
 
-// Wins that are missing in the last common copy count as new in the next merge.
+// A merge counts a win as new if the last copy that device and cloud had in common lacks the win.
 TEST_F(CloudSaveTest, AChangedCommonCopyLastsUntilTheNextMerge) {
   TakeUp("phone");
   Win(3);

@@ -23,7 +23,7 @@ std::string Body(const std::string& content) {
 // The game gets its time from a server whose answers the test sets.
 class ServerTimeTest : public FreshGame {
  protected:
-  // Starts the game. The reply answers the request for the time that the game sends at its start.
+  // Starts the game, which then asks the server for the time and gets this reply.
   engine::Ref<ZORServerTimeManager> Start(HttpServer::Reply reply) {
     Answer(std::move(reply));
     Clock::zone("Europe/Berlin");

@@ -27,7 +27,7 @@ std::string RootElementOf(const std::string& path) {
   return text.substr(at + 1, text.find_first_of(" \n/>", at + 1) - at - 1);
 }
 
-// Walks over the fields of one file's objects and names those that are needed and weren't set.
+// Names the fields of a file's objects that are needed but weren't set.
 class Holes {
  public:
   std::string found;
@@ -98,7 +98,7 @@ class AssetFiles : public FreshGame {
     static const Readers all = {
         {"scene", [](const std::string& file) { return Scenes::Load(file); }},
         {"object", [](const std::string& file) { return static_cast<bool>(Assets::LoadTemplate(file)); }},
-        // Areas are read by the scenes that include them.
+        // These files are parts of scenes, and are read with their scenes.
         {"objects", [](const std::string&) { return true; }},
         {"sprite", [](const std::string& file) { return Assets::Load<Sprite>(file) != nullptr; }},
         {"Material", [](const std::string& file) { return Assets::Load<Material>(file) != nullptr; }},

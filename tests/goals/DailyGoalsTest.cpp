@@ -346,7 +346,7 @@ TEST(GoalsForANewPlayerTest, TheFirstTwoDaysOfGoalsWork) {
   game.Run(1.0);
   EXPECT_FALSE(screen());
 
-  // The player swaps a goal until one needs a deal of its own, and deals it with the goal's button.
+  // The player swaps a goal until the new goal needs a special deal, and starts this deal with the goal's button.
   constexpr int32_t SLOT = 2;
   open();
   game.Tap(button(SLOT, "Swap"));
@@ -406,7 +406,7 @@ TEST(GoalsForANewPlayerTest, TheFirstTwoDaysOfGoalsWork) {
 
 class GoalAwardsTest : public DailyGoalsTest {
  protected:
-  GoalAwardsTest() { Goals().SetGoalNotificationsEnabled(true); }  // so that the game doesn't ask for reminders
+  GoalAwardsTest() { Goals().SetGoalNotificationsEnabled(true); }  // so that the game doesn't offer reminders
 
   engine::Ref<ZORGoalsController> Screen() const { return UI()->GetShowingUI<ZORGoalsController>(); }
   // Wins, and waits until the screen of goals opens.

@@ -48,7 +48,7 @@ void UseLanguage(const std::string& code) {
     phone.language = language;
     return;
   }
-  // No phone language leads to this language of the game, so it is stored as the player's own choice.
+  // No language of the phone selects this language in the game, so the language is stored as the player's own choice.
   engine::Preferences::SetString(ZORLocalization::LANGUAGE_SAVE_KEY, code);
 }
 

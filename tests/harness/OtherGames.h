@@ -23,7 +23,7 @@ class OtherGames {
   // Returns a function that prepares a Game for this server. The function sets the server's address and the language,
   // which is EN, DE or JA.
   Game::Preparation prepare(const std::string& language = "EN");
-  // Runs the game until it has the document and all pictures.
+  // Runs the game until it has loaded the names, texts and pictures of these games.
   static void Arrive(Game& game);
 
   static std::string TitleOf(size_t number, const std::string& language = "EN");
@@ -33,7 +33,7 @@ class OtherGames {
   int Count(const std::string& path) const;
 
   HttpServer server;
-  // Lets a test change the document before the server sends it.
+  // Lets a test change the list of games before the server sends it.
   std::function<void(engine::Json& document)> edit;
 
  private:

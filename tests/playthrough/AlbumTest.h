@@ -65,7 +65,7 @@ class AlbumTest : public FreshGame {
   }
   static void TearDownTestSuite() { album.reset(); }
 
-  // Opens the game for a chapter and closes the last one, since there can be only one game at a time.
+  // Ends the last chapter's game and starts a new one, since only one game can run at a time.
   template <class Kind = AlmostWonGame, class... Arguments>
   Kind& Open(Arguments&&... arguments) {
     game.reset();
@@ -112,7 +112,7 @@ class AlbumTest : public FreshGame {
       Look(name);
     });
   }
-  // Shows something and goes back to the table.
+  // Keeps a picture of what the step opens, and then goes back to the table.
   template <class Step>
   void ShowAlone(const std::string& name, const Step& step) {
     Show(name, step);

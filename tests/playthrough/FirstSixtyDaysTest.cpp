@@ -53,7 +53,7 @@ class FirstSixtyDays : public FreshGame {
     });
     ASSERT_TRUE(game->RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
   }
-  // Runs long frames, because sixty days take long.
+  // Runs few but long frames, which make the test faster.
   void Pass(double seconds) {
     for (double passed = 0.0; passed < seconds; passed += 0.1) game->Step(0.1);
   }

@@ -165,7 +165,7 @@ TEST_F(TweenTest, RunsToItsEndWhenItsTargetIsGone) {
 TEST_F(TweenTest, CallbacksMayStartRemoveAndResetTweens) {
   const auto card = Card();
   const auto back = ZORPositionTweener::GetPooledTween({1, 0, 0}, {2, 0, 0}, card, false, {.duration = 0.2f});
-  // Once this tween completes, only the manager holds it.
+  // When this tween completes, the test drops its own reference, and only the manager still has one.
   Tween held;
   held = ZORPositionTweener::GetPooledTween({0, 0, 0}, {1, 0, 0}, card, false,
                                             {.duration = 0.2f, .onComplete = engine::Callback<>([&] {

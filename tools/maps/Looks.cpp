@@ -7,8 +7,8 @@
 namespace {
 
 constexpr Colour kWhite{1, 1, 1};
-// The metal of each badge, from the first badge to the last. On bronze and silver badges, the motif is made of the same
-// metal.
+// The metal of each badge, from the first badge to the last. On bronze and silver badges, the picture is made of the
+// same metal.
 struct Metal {
   const char* name;
   bool isMotifsOwn = false;
@@ -63,8 +63,7 @@ void WriteLook(const Look& look, const MapColours& colours, const std::filesyste
   }
   for (int badge = 0; badge < look.badges; badge++) {
     const Metal& metal = kMetals[badge];
-    // Only holidays, whose maps have a cloth, have separate pictures for bronze and silver badges. All badges of a land
-    // have the same picture of the place to which the journey leads.
+    // The bronze and silver badges of a holiday have pictures of their own. All badges of a journey share one picture.
     const std::string own = metal.isMotifsOwn && look.hasCloth ? metal.name : "";
     out << "  <badges shadowSprite=\"maps/levels/staredge\" badgeLockedColor=\"" << Hex(Mix(ground, bars, .32))
         << "\" badgeSprite=\"" << picture << own << "badge\" badgeLockedSprite=\"" << picture

@@ -52,7 +52,7 @@ Colours::Colours(std::initializer_list<pugi::xml_node> nodes, Moment moment) : _
       if (!_moment.Has(colours)) continue;
       const bool tinted = colours.attribute("hour").empty();
       for (const pugi::xml_attribute& colour : colours.attributes()) {
-        // A colour for a certain hour is never replaced by a colour for all hours.
+        // A colour that was given for this hour isn't tinted. Such a colour is never replaced by one for all hours.
         const auto [entry, isNew] = _entries.try_emplace(colour.name());
         if (isNew || entry->second.tinted || !tinted) entry->second = {colour.value(), tinted};
       }

@@ -39,5 +39,5 @@ class Scene {
   Colours _colours;
   Chance _chance{1};
   Paper* _paper = nullptr;
-  std::vector<Box> _kept;  // where no things are scattered: the places of other things, above all of faces
+  std::vector<Box> _kept;  // areas of important things, above all of faces, on which no other things are scattered
 };

@@ -222,7 +222,7 @@ const Sound kMapSounds[] = {
 
 bool IsInAllTunes(const Stroke& stroke) {
   const int aboveA = (int(std::lround(12 * std::log2(stroke.pitch / 440.0))) % 12 + 12) % 12;
-  // All tunes have the notes A, C, D and G.
+  // Every tune has the notes A, C, D and G, which are 0, 3, 10 and 5 semitones above A.
   return stroke.voice != Voice::Mallet || aboveA == 0 || aboveA == 3 || aboveA == 5 || aboveA == 10;
 }
 

@@ -11,7 +11,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/LinearLayout.h"
 
-// Measures what a screen of controls takes, apart from drawing.
+// Measures how much time the controls of a screen need, apart from drawing.
 
 namespace {
 
@@ -51,7 +51,7 @@ void MovingPart(benchmark::State& state) {
 }
 BENCHMARK(MovingPart)->Unit(benchmark::kMicrosecond);
 
-// Moves an object outside of the canvas to the front in each frame, as a card does.
+// In each frame, an object that isn't on the canvas moves to the front, as a card does.
 void ChangedTree(benchmark::State& state) {
   const Screenful screen;
   const auto card = SceneObject::Create("Card")->transform();

@@ -21,8 +21,8 @@ namespace ZOR {
 class ZORCustomizationOptions;
 class ZORResourceDefinition;
 
-// A cell of the picker that shows one look. A tap chooses the look, or downloads it if it isn't on the device yet. A
-// cell without a look lets the player choose a photo.
+// A cell of the picker that shows one look, such as a card back. A tap chooses the look, or downloads it if it isn't on
+// the device yet. A cell without a look lets the player choose a photo.
 class ZORCustomizeItem final : public engine::Component {
  public:
   engine::Callback<engine::Ref<ZORCustomizeItem>> itemClicked;
@@ -30,7 +30,8 @@ class ZORCustomizeItem final : public engine::Component {
   // `size` is the size of the pictures in canvas units.
   void LoadViewForData(engine::Ref<ZORResourceDefinition> option, const ZORCustomizationOptions& options,
                        glm::vec2 size);
-  // Shows pictures of a look but none of its icons. Without names, the look's usual pictures are shown.
+  // Shows pictures of a look, such as a card back, without the cell's icons. `names` can replace the look's usual
+  // pictures.
   void ShowCards(ZORResourceDefinition& look, std::vector<std::string> names = {});
   // Replaces the first picture.
   void ReplaceImageTexture(std::shared_ptr<engine::Texture> argTexture);

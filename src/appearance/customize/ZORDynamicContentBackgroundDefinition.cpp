@@ -63,7 +63,8 @@ std::shared_ptr<ZORDynamicContentBackgroundDefinition> ZORDynamicContentBackgrou
   number("cropLandscape", "yScale", made.yScaleLandscape);
   made.resourceName = background["mainAsset"]["asset1x"].AsText();
   made.miniAsset = background["thumbnailImage"].AsText();
-  // The manifest has no colours for panels and locked cards, so those for photos are used. They suit every picture.
+  // The server sends no colours for panels and locked cards, so the colours for photos are used. They suit every
+  // picture.
   const ZORCustomBackgroundDefinition photo;
   made.lockedPaper = photo.lockedPaper;
   made.lockedInk = photo.lockedInk;

@@ -62,7 +62,8 @@ class ZORAvatarCarousel final : public engine::Component, public virtual ZAVICar
   int32_t GetCurrDataIndexFromCarousel() const;
   void OnCarouselClicked(const engine::PointerEvent& event);
 
-  // Set in the template. Both curves run from 0 in the middle to 1 at the edges.
+  // Set in the template. The two curves give the size and alpha of a picture by its place: 0 is the middle of the row,
+  // 1 an end.
   engine::Ref<ZORCarouselScroller> carousel;
   engine::Ref<engine::CanvasGroup> carouselCanvasGroup;
   engine::Ref<ZORAvatarSelectorCell> cellTemplate;

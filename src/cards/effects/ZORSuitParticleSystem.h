@@ -33,7 +33,7 @@ class ZORSuitParticleSystem final : public engine::Component {
   static constexpr engine::Color GOLD_FADE_COLOR{0.9f, 0.6f, 0.2f, 0.5f};
   static constexpr engine::Color BLUE_FADE_COLOR{0.65f, 0.8f, 1.0f, 0.5f};
 
-  void Emit();  // a random number between particleEmitCountMin and particleEmitCountMax
+  void Emit();  // emits a random number of particles
   void Emit(int32_t numParticles);
   void Clear();
 

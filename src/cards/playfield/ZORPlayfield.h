@@ -42,14 +42,14 @@ class ZORPlayfield : public engine::Component, public virtual ZAVIUpdatable {
   engine::Ref<engine::Camera> gameCamera() const { return _gameCamera; }
   engine::Ref<ZORBackground> background() const { return _background; }
   engine::Ref<ZORDeck> deck() const { return _deck; }
-  // The parent of all objects of the card game, and the parent of the stacks.
+  // gameplayFolder is the parent of all objects of the card game, tableausFolder that of the card stacks.
   engine::Ref<engine::SceneObject> gameplayFolder() const { return _gameplayFolder; }
   engine::Ref<engine::SceneObject> tableausFolder() const { return _tableausFolder; }
 
   // Moves name their stacks by the index in this list.
   const std::vector<engine::Ref<ZORCardStack>>& allStacks() const { return _allStacks; }
   void allStacks(std::vector<engine::Ref<ZORCardStack>> stacks);
-  // Missing when there is no such stack or card.
+  // Null when there is no such stack or card.
   engine::Ref<ZORCardStack> GetCardStackAtIndex(int32_t argStackIndex) const;
   engine::Ref<ZORCard> GetTopCardOnStack(int32_t argStackIndex) const;
 

@@ -27,7 +27,8 @@ struct DefinitionType {
 
 }  // namespace engine
 
-// Makes a definition class known to files. This stands once in the source file of the class, inside its namespace.
+// Lets asset files create objects of a definition class. Use this macro once in the source file of the class, inside
+// its namespace.
 #define ENGINE_DEFINITION(TYPE)                                                                \
   [[maybe_unused]] static const bool kIsDefinition##TYPE = ::engine::DefinitionType::Register( \
       #TYPE, typeid(TYPE), []() -> std::shared_ptr<::engine::Definition> { return ::engine::Make<TYPE>(); });

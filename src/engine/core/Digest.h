@@ -13,7 +13,7 @@ std::string HmacSha256(std::string_view key, std::string_view message);  // 32 b
 // Enciphers saved games: DES in CBC mode, padded to whole blocks (PKCS#7). `key` and `firstBlock` have 8 bytes each.
 // This only keeps a save from being read at a glance; it protects no secret.
 std::string EncryptDes(std::string_view plain, std::string_view key, std::string_view firstBlock);
-// False when the length or the padding is wrong, which is mostly so with a wrong key.
+// Returns false if the length or the padding is wrong. A wrong key mostly gives a wrong padding.
 bool DecryptDes(std::string_view secret, std::string_view key, std::string_view firstBlock, std::string& plain);
 
 }  // namespace engine

@@ -15,8 +15,8 @@ struct EnumName {
   E value;
 };
 
-// The table of names beside an enumeration serves files, JSON, logs and analytics. Write it as a function NamesOf in
-// the namespace of the enumeration:
+// Makes a table of names for the values of an enumeration. Files, JSON, logs and analytics use these names. Write the
+// table as a function NamesOf in the namespace of the enumeration:
 //
 //   constexpr auto NamesOf(Suit) { return engine::Names<Suit>({{"None", Suit::None}, {"Spades", Suit::Spades}}); }
 template <class E, size_t kCount>

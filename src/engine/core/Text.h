@@ -15,7 +15,8 @@ namespace engine {
 // fields and answers of the phone do.
 
 size_t Length16(std::string_view text);
-// The part of a text from `start` on, in 16-bit units. A character that either end would cut in half is left out.
+// Returns a part of a text. `start` and `length` count 16-bit units, and a character that would be cut in half is left
+// out.
 std::string Part16(std::string_view text, size_t start, size_t length = std::string::npos);
 std::u16string ToUtf16(std::string_view text);
 

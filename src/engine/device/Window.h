@@ -16,8 +16,8 @@ class Window {
   static void Open();
   // Shows what was drawn.
   static void Show();
-  // How old the picture is over which the next frame is drawn: 1 for the latest picture, 2 for the picture before that,
-  // 0 when the age isn't known.
+  // Each frame is drawn over an older picture. Returns how many frames ago this picture was drawn, or 0 when this isn't
+  // known.
   static int bufferAge();
   // Ends the wait for the next frame, from any thread.
   static void Wake();

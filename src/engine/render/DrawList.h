@@ -46,7 +46,7 @@ struct DrawCall {
   const Material* material = nullptr;
   const Texture* texture = nullptr;  // replaces the material's main texture
   uint64_t look = 0;                 // a number that changes when material or texture would draw something else
-  // `look` leaves this version out, since a texture may have changed in a part that this call doesn't show.
+  // Counts the changes of the texture. Not part of `look`, since a change may lie outside of what this call shows.
   uint32_t textureVersion = 0;
   uint32_t firstCorner = 0;
   uint32_t cornerCount = 0;
@@ -83,7 +83,7 @@ class DrawList {
                      int pass = 0);
   Painter::Room Add(DrawCall& call, size_t vertexCount, size_t cornerCount);
 
-  // Works out `look` of all calls, so that two lists can be compared.
+  // Sets `look` in all calls. Must be called before two lists are compared.
   void Finish();
   bool Equals(const DrawList& other) const;
 
@@ -92,7 +92,8 @@ class DrawList {
   FrameArray<uint32_t> corners;
   FrameArray<DrawCall> calls;
   FrameArray<DrawView> views;
-  uint32_t firstSeen = 0;  // first call that overlays don't hide; earlier calls only get the graphics device ready
+  // the first call after those that the loading screen hides; hidden calls aren't drawn, only prepared
+  uint32_t firstSeen = 0;
 };
 
 }  // namespace engine

@@ -55,7 +55,8 @@ class Mesh final : public Asset {
   const std::vector<glm::vec3>& normals() const { return _normals; }
   void normals(std::vector<glm::vec3> normals) { _normals = std::move(normals); }
 
-  // The box around the mesh. It decides whether a camera draws the mesh, and its centre decides when.
+  // The box around the mesh. Cameras skip a mesh whose box is out of view, and sort the others by the distance of the
+  // box's centre.
   const Bounds& bounds() const { return _bounds; }
   void bounds(const Bounds& bounds) { _bounds = bounds; }
   void RecalculateBounds();

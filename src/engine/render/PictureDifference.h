@@ -24,8 +24,8 @@ struct PixelBox {
   bool operator==(const PixelBox&) const = default;
 };
 
-// Finds where two pictures of the same size may differ. Outside of this box both have the same triangles in the same
-// order over each pixel, so masks and blending have the same result, too.
+// Returns a box that contains all differences between two pictures of the same size. Outside of the box, both pictures
+// have the same triangles in the same order over each pixel, so masks and blending have the same result, too.
 PixelBox FindDifference(const DrawList& now, const DrawList& before, glm::ivec2 size);
 
 }  // namespace engine

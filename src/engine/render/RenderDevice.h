@@ -24,7 +24,7 @@ class RenderDevice {
   void Submit(const DrawList& list, RenderTarget* target, const PixelBox* part = nullptr);
   void Clear(RenderTarget& target, const Color& color);
 
-  // Works out `look` of a call: a number for all that its material and textures would show now.
+  // Sets the call's `look`, a number that changes when the call's material or textures would draw something else.
   static void FixLook(DrawCall& call);
 
   bool Build(Shader& shader, int pass);

@@ -17,7 +17,7 @@ namespace {
 
 // The pieces into which a sprite is cut along one axis.
 struct Cuts {
-  std::vector<glm::vec2> pieces;  // two entries for each piece, its start and its end: x in units, y in the texture
+  std::vector<glm::vec2> pieces;  // start and end of each piece: x is the place in units, y the place in the texture
 };
 
 void Cut(float from, float to, float uvFrom, float uvTo, Cuts& cuts) {

@@ -7,7 +7,8 @@ namespace engine {
 
 class Sprite;
 
-// How a sprite fills a size that isn't its own.
+// How a sprite fills a larger size: Sliced stretches the sprite's middle, Tiled repeats the middle. Simple ignores the
+// size.
 enum class SpriteDrawMode : int32_t { Simple, Sliced, Tiled };
 enum class SpriteMaskInteraction : int32_t { None, VisibleInsideMask, VisibleOutsideMask };
 
@@ -58,8 +59,8 @@ class SpriteRenderer final : public Renderer {
   bool _flipY = false;
 };
 
-// A shape that isn't seen itself. Sprites can choose to show only inside or only outside of all masks. The shape is
-// what the sprite, or another renderer on the same object, would draw, where that is opaque enough.
+// An invisible shape for sprites, which can choose to show only inside or only outside of all masks. The shape covers
+// what is opaque enough in its sprite, or in another renderer on the same object.
 class SpriteMask final : public Component {
  public:
   const std::shared_ptr<Sprite>& sprite() const { return _sprite; }

@@ -18,7 +18,7 @@ class World {
 
   // Adds trees that were made outside the world. All their components wake before the first one is enabled.
   void Enter(const std::vector<SceneObject*>& trees);
-  // Called when the object's own flag or its parent's activity has changed.
+  // Called when an object was switched on or off, either itself or with its parent.
   void UpdateActivity(SceneObject& tree);
   void UpdateEnabled(Component& component);
   // Called when a component was added to an object, which may be outside the world.

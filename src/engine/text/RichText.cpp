@@ -107,7 +107,7 @@ struct OpenMarks {
   std::vector<Color> colors;
   std::vector<Ref<TextMaterial>> materials;
   std::vector<int> links;
-  int styles[4] = {};  // how often each style is open
+  int styles[4] = {};  // how many marks of each style are open
 
   RichText::Run RunFrom(size_t start) const {
     constexpr TextStyle kStyles[] = {TextStyle::Bold, TextStyle::Italic, TextStyle::Underline,

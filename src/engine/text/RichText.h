@@ -15,7 +15,7 @@
 
 namespace engine {
 
-// A label's text without its marks, and the looks, links and pictures that these marks ask for:
+// The text of a label without its marks, and the styles, links and pictures that the marks stand for:
 //
 //   <b> <i> <u> <s>                 bold, italic, underlined, struck through
 //   <size=80> <size=120%>           in units, or as a share of the label's size
@@ -52,7 +52,7 @@ struct RichText {
   // Replaces the old text and reuses its memory.
   void Parse(std::string_view marked, const Ref<SpriteSet>& pictureSet);
   void TakePlain(std::string_view plain);
-  static std::string ToUpperCase(std::string_view marked);  // leaves the marks as they are
+  static std::string ToUpperCase(std::string_view marked);  // doesn't change marks such as <b>
   const Run& RunAt(uint32_t byte) const;
 };
 

@@ -26,7 +26,7 @@ Lines LinesOf(float start, float size, float first, float last) {
   return {start, start + first, start + size - last, start + size};
 }
 
-// The point on a rectangle's edge in a direction, which goes from 0 at the top to 0.25 at the right and on. The point
+// Returns the point on a rectangle's edge that lies in a direction from the middle: 0 is up, 0.25 is right. The point
 // is in fractions of the rectangle.
 glm::vec2 PointOnEdge(float turn) {
   const float angle = turn * 6.2831853f;

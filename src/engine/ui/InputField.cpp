@@ -22,7 +22,7 @@ ENGINE_COMPONENT(InputField)
 
 namespace {
 
-constexpr double kBlink = 0.53;  // seconds for which the caret shows, and then hides
+constexpr double kBlink = 0.53;  // the blinking caret shows for so many seconds, and then hides for as many
 constexpr std::string_view kDot = "•";
 
 bool IsDigit(char32_t c) {
@@ -301,7 +301,7 @@ void InputField::Show() {
     const float caret = _textLabel->CaretAt(static_cast<int>(caretInLabel)).x - margins.x;
     const float first = inside.x - caret, last = std::max(first, inside.xMax() - caretWidth - caret);
     const float slide = _isFocused ? std::clamp(margins.x, first, last) : 0.0f;
-    // Limits the sliding, so that no empty room stays behind the text.
+    // Limits the sliding, so that there is no gap between the end of the text and the field's edge.
     const float width = _textLabel->CaretAt(static_cast<int>(_textLabel->text().size())).x - _textLabel->CaretAt(0).x;
     margins.x = std::clamp(slide, std::min(0.0f, inside.width - caretWidth - width), 0.0f);
     _shownWidth = inside.width;

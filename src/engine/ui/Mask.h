@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Hides everything below its object that lies outside of the object's rectangle. Hidden parts can't be touched.
+// Hides whatever its object's children show outside of the object's rectangle. Hidden parts can't be touched.
 class RectMask : public Component {
  public:
   // Moves the edges of the mask inwards: left, bottom, right, top.
@@ -19,8 +19,8 @@ class RectMask : public Component {
   glm::vec4 _padding{0.0f};
 };
 
-// Like RectMask, but with the shape and the soft edges of the graphic on its object. Only the innermost of several such
-// masks uses its shape.
+// Like RectMask, but with the shape and the soft edges of the graphic on its object. If such masks lie in each other,
+// only the innermost uses its shape, and the others are rectangles.
 class Mask : public Component {
  public:
   bool showsGraphic() const { return _showsGraphic; }

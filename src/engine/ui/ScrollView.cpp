@@ -64,7 +64,7 @@ ScrollView::Reach ScrollView::FindReach(int axis) const {
   return reach;
 }
 
-// After a move, the distance by which the content must go back to cover the view.
+// Returns how far the content must go back after a move, so that no gap appears beside the content.
 glm::vec2 ScrollView::Overshoot(glm::vec2 move) const {
   glm::vec2 back(0.0f);
   if (_movementType == MovementType::Unrestricted) return back;

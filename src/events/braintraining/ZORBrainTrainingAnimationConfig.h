@@ -6,8 +6,7 @@
 
 namespace ZOR {
 
-// The timing of points that fly, and of the event's page, which fills its bars and presents a new badge. Each part of
-// the presentation begins when the part before it has ended.
+// How long the animations of a brain training event take, and how far things move in them.
 class ZORBrainTrainingAnimationConfig final : public engine::Definition {
  public:
   using Params = ZOREventAnimationParams;

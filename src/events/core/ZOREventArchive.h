@@ -16,7 +16,7 @@ namespace ZOR {
 
 class ZOREventInstance;
 
-// The record that is kept of an event after its end.
+// What the game remembers about an event after the event has ended.
 class ZOREventArchive final : public engine::Object, public virtual ZAVISaveable {
  public:
   // An empty archive for LoadMyData. The status must be of the class that this kind of event uses.
@@ -52,8 +52,8 @@ class ZOREventArchiveCollection final : public engine::Object, public virtual ZA
   ZOREventArchiveCollection(std::string argEventsTypePrefix, CreateStatus createStatus)
       : EVENTS_TYPE_PREFIX(std::move(argEventsTypePrefix)), createStatus(createStatus) {}
 
-  // If there is an archive of the same event, replaces it only by one with more progress. Returns whether the new
-  // archive was kept.
+  // An archive of the same event is replaced only if the new archive has more progress. Returns whether the new archive
+  // was kept.
   bool AddOrUpdateEventArchive(std::shared_ptr<ZOREventArchive> argEventArchive);
 
   const Archives& GetEventArchives() const { return eventArchives; }

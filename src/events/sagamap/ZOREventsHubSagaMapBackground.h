@@ -15,7 +15,7 @@ namespace ZOR {
 
 class ZOREventsHubSagaMapConfigData;
 
-// The picture below a map, with dark edges. The picture has its own camera and drifts while the road moves. Maps whose
+// The picture behind a map, with dark edges. The picture has its own camera and drifts while the road moves. Maps whose
 // tiles show a landscape have no such picture.
 class ZOREventsHubSagaMapBackground final : public engine::Component {
  public:
@@ -32,7 +32,7 @@ class ZOREventsHubSagaMapBackground final : public engine::Component {
   engine::Ref<engine::Camera> _backgroundCamera;
   engine::Ref<engine::SpriteRenderer> backgroundSpriteRenderer;
   engine::Ref<engine::SpriteRenderer> backgroundVignette;
-  float scrollSpeed = 0.1f;  // how much of its own length the picture moves when the map moves by 1
+  float scrollSpeed = 0.1f;  // when the map moves by one unit, the picture moves by this share of its height
   std::shared_ptr<engine::Material> backgroundMaterial;
 };
 

@@ -32,7 +32,7 @@ void ZOREventsHubSagaMapClouds::OnDisable() {
   Component::OnDisable();
 }
 
-// Between two drifts the clouds rest, so that the map needn't be drawn.
+// The clouds rest between two drifts, because a map that stands still isn't drawn again.
 void ZOREventsHubSagaMapClouds::DriftAfter(float seconds) {
   drifting = ZORTimerManager::instance()->StartCountdownTimer(seconds,
                                                               {this, [this] {

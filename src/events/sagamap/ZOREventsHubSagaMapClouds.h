@@ -31,7 +31,7 @@ class ZOREventsHubSagaMapClouds final : public engine::Component {
   };
 
   int32_t levelNum() const { return _levelNum; }
-  // The node of the clouds' level. Missing while that level is out of view.
+  // The place on the road for the clouds' level. Null while that place is out of view.
   engine::Ref<ZOREventsHubSagaMapLevelNode> attachedNode() const { return _attachedNode; }
 
   void Configure(engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> scroller) { this->scroller = scroller; }

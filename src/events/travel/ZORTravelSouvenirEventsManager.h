@@ -20,7 +20,8 @@ class ZORTravelSouvenirEventsManager final
   static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
 
   std::string EVENTS_TYPE_PREFIX() const override { return "TravelSouvenirEvents"; }
-  std::string noMoreMovesPopupName() const override { return {}; }  // the check box isn't reported to analytics
+  // without a name, the popup's check box isn't reported to analytics
+  std::string noMoreMovesPopupName() const override { return {}; }
 
   // Whether the plane is flying.
   bool IsTransitionPlaying() const { return static_cast<bool>(airplane); }
@@ -68,7 +69,7 @@ class ZORTravelSouvenirEventsManager final
   bool ShouldEnableFeature() const override { return isEnabledByDefault || HasUserStartedActiveEvent(); }
   std::string FEATURE_ENABLED_KEY() const override { return "TravelSouvenirEventsEnabled"; }
   bool CountsEngagementByWins() const override { return false; }
-  // Called when progress from another device has ended the deal in play. Tells the player why.
+  // The game sends itself this link when progress from another device has ended the deal in play. Tells the player why.
   void HandleLink(const PendingLink& link) override;
   std::string softFailPopupName() const override { return words().promptPrefix + "TryAgain_NoMoreMove"; }
 
@@ -110,7 +111,7 @@ class ZORTravelSouvenirEventsManager final
   void CancelTokenAnimations();
   void BringBackToolbar();
 
-  // The tokens by the numbers of their cards.
+  // The token on each card. The keys are the cards' numbers.
   engine::Dictionary<int32_t, engine::Ref<ZORTravelSouvenirCardToken>> cardTokenInstances;
   std::vector<engine::Ref<ZORTravelSouvenirCardToken>> cardTokenPool;
   engine::Ref<ZORTravelSouvenirAirplane> airplane;  // missing unless the plane is flying

@@ -22,7 +22,7 @@ constexpr auto NamesOf(ZORCommunityEventGoal) {
 struct ZORCommunityEventTierReward {
   int32_t rewardID = 0;
   ZORVisualCustomizationRewardType type = ZORVisualCustomizationRewardType::None;
-  std::string optionalResourcesPathName;  // a picture that is shown instead of the look
+  std::string optionalResourcesPathName;  // a picture that is shown instead of the reward
 
   void Fields(engine::FieldVisitor& fields);
 };
@@ -33,7 +33,7 @@ struct ZORCommunityEventTierRewards {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// A theme that players can choose, with the looks for each tier.
+// A theme that players can choose for a community event, with its rewards for each tier.
 struct ZORCommunityEventVariant {
   std::string variantId;
   std::string displayName;
@@ -65,7 +65,7 @@ struct ZORCommunityEventDefinition : ZORTimedEventDefinition {
   void LoadAdParamsCache(ZAVIStorageReader& reader);
   void ClearAdParamsCache();
 
-  // Each logs an error and returns false when something is wrong.
+  // These functions log an error and return false when something is wrong.
   bool IsValid() const;
   bool AttemptUpdateConfig(const std::string& argConfig);
   bool AttemptUpdateVariants(const std::string& argVariants);

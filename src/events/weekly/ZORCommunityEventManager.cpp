@@ -134,7 +134,7 @@ void ZORCommunityEventManager::MarkDidSeeEventEndPopup() {
   _activeEvent->hasShownEventEndPopup = true;
   _activeEvent->ForceAllRewardsUnlocked();
   auto& told = _activeEvent->hasShownUnlockedPopupForTier;
-  told.assign(told.size(), true);  // no more popups for single tiers, since the popup at the end names all looks
+  told.assign(told.size(), true);  // no more popups for single tiers, since the popup at the end names all rewards
   if (_activeEvent->currentEventStatus() <= Status::Playable) {
     _activeEvent->SetTimedEventStatus(Status::AfterPlayable);
   }

@@ -20,7 +20,7 @@ class ZOREventsPromptController;
 // How long new players get objectives that explain weekly events.
 enum class ZORWeeklyEventsManagerTutorialType : int32_t {
   Date = 0,    // until the end of the first week
-  Length = 1,  // for as many levels as there are such objectives
+  Length = 1,  // until each of these objectives has had its level
 };
 constexpr auto NamesOf(ZORWeeklyEventsManagerTutorialType) {
   using T = ZORWeeklyEventsManagerTutorialType;
@@ -168,7 +168,7 @@ class ZORWeeklyEventsManager final
   // Whether the player has opened the event during the days in which new players have to wait. Such a player is also
   // told when the event ends soon.
   bool endingSoonPopupHighPriority = false;
-  // Higher when more levels were won, and when they were won earlier in the week. -1 when there was no such event.
+  // How fast the player won levels in the last event and in the event before. -1 when there was no such event.
   float paceOfPrevEvent = -1.0f;
   float paceOfTwicePrevEvent = -1.0f;
   engine::Ref<ZOREventsPromptController> promptOfLastEvent;  // the prompt that was open when the last event ended

@@ -28,7 +28,7 @@ class ZORWinningDealLeaderboardResults : public engine::Object {
   bool newBestMoves;
   int32_t firstPlayRank;
   bool newBestFirstPlay;
-  int32_t bestTimeRank;           // among the entries of the score leaderboard
+  int32_t bestTimeRank;           // the rank by time among the entries of the score leaderboard
   int32_t numRankedLeaderboards;  // doesn't count the rank by time
   bool newBestOnLeaderboards;
 };

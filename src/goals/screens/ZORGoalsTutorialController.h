@@ -14,7 +14,7 @@ class ZORTimerBase;
 class ZORGoalsTutorialElements final : public ZORPaginatedPopupElements {
  public:
   engine::Ref<ZORGoalView> goalView;
-  engine::Ref<ZORGoalCell> goalCell;  // the example's mark in the strip
+  engine::Ref<ZORGoalCell> goalCell;  // the small mark that shows whether the example goal is reached
 
   void StartAnimation();
   void StopAnimation();

@@ -22,7 +22,7 @@ void ZORCrossPromoButton::Init() {
     const engine::Callback<const std::string&> onReady(this, &ZORCrossPromoButton::OnCrossPromoAdReady);
     promotions->CrossPromoAdReady -= onReady;
     promotions->CrossPromoAdReady += onReady;
-    // The latest document may have no game for this button. The button then waits until a game is assigned.
+    // While the server's list has no game for this button, the button waits for the next list.
     const engine::Callback<> onAssigned(this, &ZORCrossPromoButton::SetupCrossPromoButton);
     promotions->CrossPromoImagesCachedEvent -= onAssigned;
     promotions->CrossPromoImagesCachedEvent += onAssigned;

@@ -18,7 +18,7 @@ namespace ZOR {
 class ZAVTMPButton;
 class ZORTweenSequenceController;
 
-// The animation in which the pictures of a tray hop one after another to attract attention.
+// Heights and times of an animation in which the buttons of other games hop one after another to attract attention.
 struct ZORCrossPromoButtonPulse {
   float startAnimDelay = 0.3f;
   float buttonAnimInBetweenDelay = 0.08f;

@@ -53,7 +53,7 @@ void ZORHouseAdController::Leave() {
 }
 
 void ZORHouseAdController::ViewWasDismissed() {
-  std::exchange(onClosed, nullptr)(adWasClicked);  // empty if Leave has called it already
+  std::exchange(onClosed, nullptr)(adWasClicked);  // does nothing if Leave has already called onClosed
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 

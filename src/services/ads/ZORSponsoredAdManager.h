@@ -14,9 +14,9 @@ namespace ZOR {
 class ZORInternalAdsConfigs;
 class ZORSponsoredAdCampaignDefinition;
 
-// Shows the game's own ads when the library has none: a sponsor's ad, then ads for some of the maker's other games.
-// While a sponsor's campaign runs, all players can use the sponsor's looks. At its end players get their own looks
-// back.
+// Shows the game's own ads when the ad library has none: a sponsor's ad, then ads for some of the maker's other games.
+// While a sponsor's campaign runs, all players can use the sponsor's cards and backgrounds. At its end players get
+// their own ones back.
 class ZORSponsoredAdManager : public ZORSingletonManagerBehaviour<ZORSponsoredAdManager> {
  public:
   bool sponsoredAdsEnabled() const { return _sponsoredAdsEnabled; }
@@ -26,7 +26,7 @@ class ZORSponsoredAdManager : public ZORSingletonManagerBehaviour<ZORSponsoredAd
   // The callback runs when the ad was closed, or at once when there is no ad.
   void ShowSponsoredAd(engine::Callback<> argOnAdDismissed);
   bool IsUsingCampaignReward() const;
-  // Call this when the player has seen the sponsor's looks.
+  // Call this when the player has seen the sponsor's cards and backgrounds.
   void SetActiveCampaignRewardStatusSeen();
   ZOREvent<engine::Ref<ZORSponsoredAdCampaignDefinition>> OnSetActiveCampaignRewardStatusSeen;
 

@@ -41,7 +41,7 @@ AnalyticsServices Without(AnalyticsServices services, AnalyticsServices other) {
   return static_cast<AnalyticsServices>(static_cast<int32_t>(services) & ~static_cast<int32_t>(other));
 }
 
-// Converts an event to the form of the event pipeline.
+// Prepares an event for TreasureData. Each key begins with "parameter_", and the event's name is one more value.
 template <class Parameters>
 ZORTypedEventParameters ForPipeline(std::string_view eventName, const Parameters& parameters) {
   ZORTypedEventParameters event;

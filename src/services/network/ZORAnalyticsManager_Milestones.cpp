@@ -20,7 +20,7 @@ std::string KeyOf(const RetentionDay& retention) {
   return engine::Format("KOCHAVA_RETENTION_{0}", retention.eventName);
 }
 
-// Index of each early milestone in the remote parameter that switches them on (EHMIEventFlags).
+// The remote parameter EHMIEventFlags switches each of these milestones on or off. The values are indices in its text.
 enum EHMI : size_t { GAMES_DEALT_MED, GAMES_DEALT_HIGH, GAME_WON, DC_OPT_IN, DC_JEWELED_CROWN };
 constexpr double EHMI_NUM_HOURS_TO_TRACK = 48.0;
 constexpr int32_t EHMI_NUM_CROWNS_TRACKED = 2;

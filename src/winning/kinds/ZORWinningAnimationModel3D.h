@@ -81,7 +81,7 @@ class ZORWinningAnimationModel3D : public ZORWinningAnimationCascade {
   void DoPerformanceUpdate(float deltaTime, float elapsedPerformanceTime) override;
   Tween MoveCardToEndPosition(Destination& cardDestination) override;
   void Cleanup(bool performCallback) override;
-  // Missing when the template has no camera.
+  // Null if the animation has no camera of its own.
   engine::Ref<engine::Camera> GetCamera() const;
 
   float currentSpinSpeed = 0.0f;  // degrees a second

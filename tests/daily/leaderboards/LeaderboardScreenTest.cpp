@@ -164,7 +164,7 @@ TEST_F(BestGames, AreKeptWhenTheGameIsKilled) {
   EXPECT_EQ(boards->GetLeaderboard(1, ZORLocalLeaderboardTimeScope::Week)->entries().size(), 1u);
 }
 
-// A window may change its shape, but the game goes on as on the phone or tablet on which it started.
+// The game keeps its layout for phones or tablets, even if the window gets another shape.
 TEST(LeaderboardScreen, FitsAWindowThatIsPulled) {
   for (const size_t start : {0, 2}) {
     ScreenGame game(kScreenShapes[start]);

@@ -76,7 +76,7 @@ TEST(StreakScreensTest, FitEveryScreenAndLanguage) {
   });
 }
 
-// A window may change its shape, but the game goes on as on the phone or tablet on which it started.
+// The game keeps its layout for phones or tablets, even if the window gets another shape.
 TEST(StreakScreensTest, TheStreakFitsAWindowThatIsPulled) {
   for (const size_t start : {0, 2}) {
     StreakGame game("WWWWWWWWWWWFWW", 2, kScreenShapes[start]);

@@ -14,7 +14,7 @@
 namespace engine {
 namespace {
 
-// Returns the style and the letters of each run, as in "[b 20 large][ small]".
+// Returns the style and the letters of each part of a text, as in "[b 20 large][ small]".
 std::string Describe(std::string_view marked) {
   RichText text;
   text.Parse(marked, nullptr);
@@ -155,7 +155,7 @@ TEST_F(Labels, CenteredLinesHaveAboutTheSameLength) {
   label->alignment(Alignment::Center);
   EXPECT_EQ(label->lineCount(), 2);
   EXPECT_LT(label->textBounds().width, 400.0f);
-  // Lines of equal length would break this word, so the word fills a line first.
+  // Lines of equal length would be too short for this word, so the text gets the label's whole width.
   label->text("An extraordinarilylongwordthatnolinecouldhold");
   EXPECT_GT(label->textBounds().width, 500.0f);
 

@@ -9,7 +9,7 @@
 
 namespace ZOR {
 
-// A hub whose game can be saved and started again.
+// For tests that save the events, restart the game and load the events again.
 class EventHubTest : public FreshGame {
  protected:
   virtual void Start() = 0;

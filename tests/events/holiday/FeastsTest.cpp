@@ -48,7 +48,7 @@ TEST(FeastsTest, ComeEachYearWhenTheyAreCelebrated) {
   for (const auto& [sunday, feast] : known) EXPECT_EQ(feasts[sunday], feast) << sunday;
 }
 
-// Feasts take the weeks of other holidays. Each of those must come again within four years.
+// Feasts take weeks away from other holidays, but each holiday must come again within four years.
 TEST(FeastsTest, LeaveRoomForEveryOtherHoliday) {
   const auto all = engine::Assets::Load<ZORHolidayEventDefinitionCollectionSO>("events/holiday/Events");
   std::map<int32_t, std::string> byId;

@@ -10,7 +10,7 @@ namespace {
 
 using engine::Json;
 
-// The ids of card back, table and card face of each theme. A look's place in its row is also the type of the reward.
+// The ids of card back, table and card face for each theme. An id's index in its row is also the type of the reward.
 constexpr int32_t LOOKS[][3] = {{8, 5, 8}, {9, 7, 10}, {10, 9, 11}, {11, 6, 9}};
 
 Json TiersOf(size_t theme, size_t numTiers) {

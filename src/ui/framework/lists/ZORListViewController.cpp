@@ -135,8 +135,7 @@ void ZORListViewController::ToggleEntrySetting(const std::string& id, bool activ
 
 namespace {
 
-// All layouts share the models of the rows. The first layout changes the model of a title, the others only show the
-// change.
+// Closes or opens the sections whose titles `choose` accepts.
 template <class Choose>
 void SetCollapseState(Elements& element, bool collapse, Choose choose) {
   for (const engine::Ref<ZORListViewEntryBase>& entry : element.entryViews()) {

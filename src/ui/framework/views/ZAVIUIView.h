@@ -37,7 +37,7 @@ class ZAVIPresentableUIView : public virtual ZAVIUIView {
   virtual bool HidesHUD() const { return false; }
   // The opening and closing animations. Null for a view without animations.
   virtual engine::Ref<ZORPresentationParams> GetPresentationParams() = 0;
-  // The object that the animations move. Null for the view's own object.
+  // Returns the object that the opening and closing animations move, or null if they move the whole view.
   virtual engine::Ref<engine::Transform> GetPresentationTarget() = 0;
 };
 

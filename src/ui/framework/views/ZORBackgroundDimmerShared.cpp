@@ -25,7 +25,6 @@ void ZORBackgroundDimmerShared::RemoveUser(engine::Ref<ZAVIDimmableViewShared> v
   }
 }
 
-// Asks for the last user's place each time, because the place changes whenever another view is made or destroyed.
 void ZORBackgroundDimmerShared::StandBelowLastUser() {
   const int32_t place = users.back().user.As<engine::Component>()->transform()->GetSiblingIndex();
   transform()->SetSiblingIndex(transform()->GetSiblingIndex() < place ? place - 1 : place);

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// The part of an award that falls into one level.
+// The part of an award of experience that falls into one level.
 struct ZORProgressionCycle {
   uint32_t level;
   uint32_t expStart;  // experience since the start of the level
@@ -16,7 +16,7 @@ struct ZORProgressionCycle {
 
   bool ReachesNextLevel() const { return expStart + expAward >= expToNextLevel; }
 
-  // Splits an award at each new level. The duration is divided in proportion to the experience. An award of 0 gives one
+  // Splits an award of experience at each new level, and the duration in the same proportions. An award of 0 gives one
   // part.
   static std::vector<ZORProgressionCycle> Split(uint32_t level, uint32_t expStart, uint32_t award, float duration,
                                                 const std::function<uint32_t(uint32_t level)>& expForLevel);

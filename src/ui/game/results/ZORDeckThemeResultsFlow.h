@@ -18,7 +18,7 @@ struct ZORDeckThemeResultsDisplayParams {
   bool shouldStartFlow = false;  // whether the bar moves, beginning at the next two values
   float flowStartProgressPercentage = 1.0f;
   int32_t flowStartRemainingGames = 0;
-  bool showCardProgressionDisplay = false;  // shows captions instead of the screen's own headers
+  bool showCardProgressionDisplay = false;  // shows a caption, such as the place on a leaderboard
 };
 
 // The functions by which the results screen shows deck themes.

@@ -78,11 +78,11 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
   void ConfigureRoyalGardenEventResults(std::shared_ptr<engine::Sprite> badge, engine::Callback<> onPressed,
                                         int32_t wateringCanCount, bool isDailyChallenge);
   void SetCrossPromoTrayAutoScrolling(bool isScrolling);
-  // The size of the largest picture of another game that any layout shows on this kind of device.
+  // Returns the largest size at which a layout for this kind of device shows the picture of an advertised game.
   glm::vec2 GetResultsPromoImageSize(ZORLayoutDevices device) const;
 
-  // Adds a feature's part to each layout, made from the template that fits the layout. The callback runs for each new
-  // object.
+  // Adds something of a feature, such as an event's progress, to every layout of the screen. Each layout gets a copy of
+  // the template that fits it, and the callback runs for each copy.
   template <class Content>
   void AttachCustomContent(ModularContentSection section, ModularContentPlacement placement,
                            const std::vector<engine::Ref<ZAVIMultiLayoutElement>>& templates,

@@ -122,7 +122,7 @@ class ZORToolbarElements final : public ZORMultiLayoutElementBase, public virtua
  private:
   static constexpr size_t kNumButtons = static_cast<size_t>(Buttons::Count);
 
-  // The actions and colours of a button, either enabled or disabled.
+  // The actions and colours of a button in one of its two states, enabled or disabled.
   struct Face {
     engine::CallbackList<> onClick;
     std::vector<engine::ColorBlock> colors;  // first the button's colours, then those of its further graphics

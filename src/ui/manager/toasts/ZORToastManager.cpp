@@ -27,8 +27,8 @@ ENGINE_COMPONENT(ZORToastManager)
 
 namespace {
 
-// Nothing may cover the table for this time before a toast shows. A screen that opens by itself does so within this
-// time, and would cover the toast.
+// The table must be free for this time before a toast shows. A screen that opens by itself opens within this time, and
+// would cover the toast.
 constexpr float SECONDS_OF_FREE_TABLE = 0.35f;
 constexpr float SECONDS_TO_SEE_IT = 0.45f;
 
