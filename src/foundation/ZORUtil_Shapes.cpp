@@ -93,7 +93,7 @@ bool ZORUtil::IsShapeA5PointedStar(const std::vector<glm::vec3>& points) {
 
 bool ZORUtil::IsShapeAW(const std::vector<glm::vec3>& points) {
   if (points.size() < kCorners) return false;
-  // The order of the corners: upper left, bottom, middle, bottom, upper right.
+  // The corners of a W in their order: upper left, bottom, middle, bottom, upper right.
   const std::vector<glm::vec3>& p = points;
   const float top = std::max(p[0].y, p[4].y);
   const float tolerance = (top - std::min(p[1].y, p[3].y)) * 0.4f;

@@ -67,7 +67,7 @@ class FairEventPlayer {
     return true;
   }
 
-  // After two misses the player gets another objective.
+  // Gives WinLevel access to this protected function, since the player gets another objective after two failures.
   struct Alternatives : ZORObjectiveEventManagerBase {
     using ZORObjectiveEventManagerBase::GetAlternativeDealObjective;
   };

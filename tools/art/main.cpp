@@ -84,7 +84,7 @@ void MakeTable(const Order& order) {
   const pugi::xml_document tables = Read(order.vectors / "tables.xml");
   const pugi::xml_node table = tables.document_element().find_child_by_attribute("name", name.c_str());
   if (!table) throw std::runtime_error("tables.xml has no " + name);
-  // The game loads a table at its start. A JPEG of such a grainy picture loads four times as fast as a PNG.
+  // The game loads this picture when it starts. As a JPEG, such a grainy picture loads four times as fast as a PNG.
   DrawTable(table, 2048).Save(order.folder / (name + ".jpg"));
   // The table is shown at about its own size, so smaller copies would only cost time.
   std::ofstream(order.folder / (name + ".xml")) << "<sprite mipMaps=\"false\"/>\n";

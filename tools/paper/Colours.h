@@ -49,7 +49,7 @@ class Colours {
 
   Moment _moment;
   std::map<std::string, Entry> _entries;
-  // The hour mixes each colour with a colour between these two, depending on its brightness.
+  // The light of the hour: dark colours are mixed with _dark, and bright ones with _light. _part says how strongly.
   Colour _dark, _light;
   double _part = 0;
 };

@@ -17,7 +17,7 @@ struct ZORDeckThemeDefinition {
   int32_t themeID = 0;
   int32_t cardFrontID = 0;
   int32_t cardBackID = 0;
-  bool isRVTheme = false;  // belongs to the second tier of choices
+  bool isRVTheme = false;  // offered among the rvIDs of an unlock set, not among its standardIDs
 
   void Fields(engine::FieldVisitor& fields);
 };

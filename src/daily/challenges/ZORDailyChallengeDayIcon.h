@@ -39,7 +39,7 @@ class ZORDailyChallengeDayIcon final : public ZORToggle {
   // Set in the template.
   engine::Ref<ZORHotSwapImage> crownImage;
   engine::Ref<engine::Graphic> currentDayIndicator;
-  engine::Ref<engine::Graphic> seat;     // for open days up to today
+  engine::Ref<engine::Graphic> seat;     // shown for days up to today that aren't won yet
   engine::Ref<engine::Graphic> outline;  // for open days in the future
 
   engine::DateTime _date;

@@ -19,7 +19,7 @@ namespace {
 
 using Table = std::map<std::string, std::map<std::string, Phone::Operation, std::less<>>, std::less<>>;
 
-// The answers of the stand-ins, unless tests or a settings file change them.
+// What the simulated phone answers to calls, unless tests or a settings file change the answers.
 Table& UsualAnswers() {
   static Table answers;
   return answers;

@@ -14,7 +14,7 @@ namespace {
 
 constexpr uint32_t kMagic = 20000630;
 constexpr uint32_t kVersion = 2;
-constexpr uint32_t kFloats = 2;  // the type of a channel: 32-bit fractions
+constexpr uint32_t kFloats = 2;  // stands for a channel of 32-bit floating-point numbers
 // The channels in alphabetical order, as the format asks, with their places in a pixel.
 struct Channel {
   const char* name;

@@ -51,7 +51,7 @@ class Layout {
   // Arranges everything that MarkForRebuild has marked.
   static void RebuildMarked();
 
-  // The size for which the components of an object ask together.
+  // The size that an object needs, worked out from all its LayoutItem components.
   static LayoutSize SizeOf(const RectTransform& rectangle, Axis axis);
   static float MinSize(const RectTransform& rectangle, Axis axis);
   static float PreferredSize(const RectTransform& rectangle, Axis axis);  // not below the minimum
