@@ -57,7 +57,7 @@ class ZORDailyChallengesManager
   // The type of the deal in play if the argument is true, otherwise the type that the player has set.
   virtual int32_t GetDailyChallengeDealTypeIndex(bool useDealTypeFromCurrentDeal) const;
 
-  // Whether the player has started the challenge in play again, instead of another deal.
+  // Whether the player has dealt the challenge again while it was in play.
   bool currentDailyChallengeIsReplay() const { return _currentDailyChallengeIsReplay; }
   void currentDailyChallengeIsReplay(bool isReplay) { _currentDailyChallengeIsReplay = isReplay; }
   engine::DateTime lastDailyChallengeDealtAtTime() const { return _lastDailyChallengeDealtAtTime; }

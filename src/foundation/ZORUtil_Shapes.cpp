@@ -82,7 +82,7 @@ bool ZORUtil::IsShapeA5PointedStar(const std::vector<glm::vec3>& points) {
   if (points.size() < kCorners) return false;
   std::vector<glm::vec3> p(points.begin(), points.begin() + kCorners);
   std::rotate(p.begin(), p.begin() + FindBottomLeftMostVertexIndex(p, FindMidpointOfPoints(p)), p.end());
-  // The order of the corners: lower left, top, lower right, upper left, upper right.
+  // The corners in the order in which a finger draws a star: lower left, top, lower right, upper left, upper right.
   const float bottom = std::max(p[0].y, p[2].y);
   return IsPointInsideRect(p[0], -kOpen, p[1].x, -kOpen, p[3].y) &&
          IsPointInsideRect(p[1], p[0].x, p[2].x, std::max(p[3].y, p[4].y), kOpen) &&

@@ -81,7 +81,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
 
   bool IsTutorialDeal() const;
   void DealHardModeGame();
-  // Deals the next number after the last one that was dealt.
+  // Deals the numbered deal that follows the last one.
   void DealNumberedGame();
   // gameId goes from 1 to 10000. The callback receives true if the deal was dealt. With isDealingForGoal, the deal
   // doesn't count among the numbers that the player plays in order.
@@ -121,7 +121,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   bool gameWonPendingAnim() const { return _gameWonPendingAnim; }
   // Shows an ad after the player has given up a deal, and then the menu for the next deal.
   void DisplayGameLostAd();
-  // Clears what a deal has left on the empty table: gap guides, sparks, and the enabled mini-shuffle button.
+  // Clears what a deal has left on the empty table: sparks, the signs in gaps, and the enabled mini-shuffle button.
   void ClearMarksOfDeal();
 
   // --- Analytics and reports: QuarrowGameLogic_Analytics.cpp ---

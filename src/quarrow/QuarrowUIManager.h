@@ -108,7 +108,7 @@ class QuarrowUIManager : public ZAVUIManager {
   engine::Ref<ZORListViewController> statisticsMenu;
 
   void ShowSettingsMenu() override;
-  // "visible" says whether there is a reply of customer support. New backgrounds also show the badge.
+  // "visible" says whether customer support has replied. The badge also shows while there are new backgrounds.
   void SetSettingsButtonBadgeVisible(bool visible) override;
   engine::Ref<ZORCustomizePickerController> ShowThemesPickerMenu(ZORCustomizationPage pageToShow,
                                                                  ZORCustomizationType typeToShow,

@@ -78,7 +78,7 @@ class ZORTweenerBase : public engine::Object,
   void tweenFactor(float factor);
   bool tweenStarted() const { return _tweenStarted; }
   bool tweenCompleted() const { return _tweenCompleted; }
-  // True from Start to the end, with the delay.
+  // True from Start to the end, and so also during the delay.
   bool tweenRunning() const;
 
   void Init(const ZORTweenTiming& timing = {});
@@ -148,7 +148,7 @@ class ZORTweenerBase : public engine::Object,
   // Called when the tween would end. False keeps it running.
   virtual bool IsTweenReadyToEnd() { return true; }
 
-  // Makes a tween for GetPooledTween of a derived class.
+  // Derived classes use this function in GetPooledTween.
   template <class Kind, class... Args>
   static std::shared_ptr<Kind> MakePooled(Args&&... args) {
     auto tween = engine::Make<Kind>(std::forward<Args>(args)...);

@@ -85,7 +85,7 @@ class ZORWinningAnimationBase : public ZORWinningStep {
   void SortCardsBySuit();
   // A place beyond the upper left corner of the screen, where no card of normal size can be seen.
   glm::vec2 GetExitPosition() const;
-  // Converts a length in pixels of a phone. On larger screens the result is larger.
+  // Adapts a length that suits a phone, in pixels, to the size of the screen.
   float PhonePixels(float length) const;
 
   engine::Ref<ZORDeck> deck;

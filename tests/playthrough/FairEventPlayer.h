@@ -91,7 +91,7 @@ class FairEventPlayer {
     });
   }
 
-  // A memory game takes as long as a deal, so it counts as a win.
+  // Returns true after a memory game, too, since such a game takes the player as long as winning a deal.
   bool Train(ZORBrainTrainingEventsManager& manager) {
     using Side = ZORBrainTrainingEventInstance::Side;
     constexpr int32_t PAIRS = 12;

@@ -27,8 +27,8 @@ struct Moment {
 // the two sides of a fold, and "roof~" is the side in the shade.
 class Colours {
  public:
-  // Reads the <colours> of these nodes that fit the moment. Later colours replace earlier ones, but colours for a
-  // certain hour always win. The hour tints all colours except these.
+  // Reads the <colours> of these nodes that fit the moment. Later colours replace earlier ones. Colours for a certain
+  // hour replace all others, and the hour's light doesn't change them.
   Colours(std::initializer_list<pugi::xml_node> nodes, Moment moment);
 
   const Moment& moment() const { return _moment; }

@@ -135,7 +135,7 @@ void Emblem::SaveBadge(const std::filesystem::path& file, BadgeLook look) const 
   std::vector<Shadow> shadows = {{8, 9, .3}, {2.4, 2.4, .3}};
   if (look == BadgeLook::Bronze || look == BadgeLook::Silver) {
     Strike(*cut.paper, look == BadgeLook::Bronze ? kBronze : kSilver);
-  } else if (look == BadgeLook::Locked) {  // only lightens what lies below
+  } else if (look == BadgeLook::Locked) {  // a transparent white, which lightens the disc behind the picture
     Repaint(*cut.paper, [](Colour colour) { return Ink{{1, 1, 1}, .24 + .46 * Brightness(colour)}; });
     shadows.clear();
   }

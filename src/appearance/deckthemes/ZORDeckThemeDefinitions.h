@@ -22,13 +22,13 @@ struct ZORDeckThemeDefinition {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// The themes from which the player can choose the next target.
+// The themes that the player is offered. The player chooses one of them and earns it next.
 struct ZORDeckThemeUnlockSet final : public virtual ZAVISaveable {
   std::vector<int32_t> standardIDs;
-  std::vector<int32_t> rvIDs;      // second tier
-  bool rvOptionsUnlocked = false;  // whether the second tier can be chosen
+  std::vector<int32_t> rvIDs;      // further choices
+  bool rvOptionsUnlocked = false;  // false: only the standardIDs can be chosen
 
-  std::vector<int32_t> AllIDs() const;  // both tiers, the first one first
+  std::vector<int32_t> AllIDs() const;  // the standardIDs, then the rvIDs
   bool ContainsThemeID(int32_t themeID) const;
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;

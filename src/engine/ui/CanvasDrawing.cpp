@@ -529,7 +529,8 @@ void CanvasDrawing::FindGraphicsAt(glm::vec2 point, std::vector<Graphic*>& found
     bool isOpen = true;
     for (int o = item.opening; o >= 0 && isOpen; o = _parts.openings[static_cast<size_t>(o)].parent) {
       const Opening& opening = _parts.openings[static_cast<size_t>(o)];
-      Polygon spot;  // a shape as small as the point, of which nothing is left outside of the opening
+      // a tiny shape at the point; if the point is outside of the opening, CutTo leaves nothing of the shape
+      Polygon spot;
       for (int corner = 0; corner < 3; ++corner) spot.Add({.position = {point, 0.0f}});
       spot.CutTo(opening.corners, 4);
       isOpen = spot.count > 0;

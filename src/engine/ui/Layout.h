@@ -10,11 +10,11 @@ constexpr auto NamesOf(Axis) {
   return Names<Axis>({{"Horizontal", Axis::Horizontal}, {"Vertical", Axis::Vertical}});
 }
 
-// The sizes that a component asks for on one axis. -1 asks for nothing.
+// The sizes that a component wants on one axis. -1 means that any size will do.
 struct LayoutSize {
   float minimum = -1.0f;
   float preferred = -1.0f;
-  float flexible = -1.0f;  // which share of the room that is left
+  float flexible = -1.0f;  // how much of the remaining room the object gets, compared with its neighbours
 };
 
 // A component that asks for a size of its rectangle: pictures, labels, layouts, LayoutElement.

@@ -15,7 +15,7 @@ class ZORTimedEventData;
 class ZORTimedEventManagerBase;
 
 // Makes sure that only one timed event, such as a community event, is active at a time. The managers of timed events
-// stand on this object or below.
+// are components of this object or of its children.
 class ZORTimedEventLibraryManager : public ZORSingletonManagerBehaviour<ZORTimedEventLibraryManager> {
  public:
   using Manager = engine::Ref<ZORTimedEventManagerBase>;

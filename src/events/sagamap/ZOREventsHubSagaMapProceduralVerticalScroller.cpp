@@ -134,7 +134,7 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::SetScrollerAtElement(int32_t
   Move(0.0f);
 }
 
-// Finds the height of a tile at which the current level has its usual place on the screen.
+// Works out how high a tile must lie, so that the current level is at its usual place on the screen.
 float ZOREventsHubSagaMapProceduralVerticalScroller::FindFirstPlace(int32_t element) const {
   constexpr float LEVEL_DISTANCE = 1.5f;
   const int32_t current = sagaMapConfigData->sagaMapController->currentDisplayedLevel(), cloud = GetCloudLevel();

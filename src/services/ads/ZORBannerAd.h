@@ -13,7 +13,7 @@ namespace ZOR {
 class ZORButton;
 class ZORInternalBannerAdDefinition;
 
-// A strip at the edge of a screen. It leaves room for the library's banner, or shows a banner of the maker.
+// A strip at the edge of a screen. It leaves room for the banner of the ad library, or shows a banner of the maker.
 class ZORBannerAd final : public engine::Component {
  public:
   // The height of a banner in canvas units.
