@@ -60,7 +60,8 @@ class ZAVABCustomTargetedUserScriptableObject : public engine::Definition {
   bool overrideInitialization = false;
 };
 
-// Takes only players with certain properties, which ZAVABTestManager::SetUserProperty reports.
+// A condition for taking part in a test: the player must have certain properties, which
+// ZAVABTestManager::SetUserProperty reports.
 class ZAVABUserPropertyCondition final : public ZAVABCustomTargetedUserScriptableObject {
  public:
   // Remembers a property of the player. Returns whether all conditions are met; upper and lower case don't matter.

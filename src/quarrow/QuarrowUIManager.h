@@ -131,7 +131,7 @@ class QuarrowUIManager : public ZAVUIManager {
   // Called again when the server has sent the list of other games, since the button may be useful only then.
   void ShowMoreGamesButtonIfNeeded();
   void SetupHeader();
-  // Returns the existing parts around the board that adapt to the screen size.
+  // Returns the parts around the board that adapt to the screen size. Parts that aren't created yet are left out.
   std::vector<engine::Ref<ZAVIMultiLayoutUI>> BoardParts() const;
   // Chooses a place where the toast covers no cards.
   void PlaceToast(ZORToastConfig& toast) const;

@@ -72,7 +72,7 @@ class FairEventPlayer {
     using ZORObjectiveEventManagerBase::GetAlternativeDealObjective;
   };
 
-  // The player takes no hint and no undo.
+  // Plays the deal once, without hints and undos. Returns true if the objective is met.
   bool MeetOnce(const ZORDealObjectiveBase& objective, ZORDealBaseType type) {
     constexpr float SECONDS_A_MOVE = 4.5f;
     const auto deal = QuarrowDeal::CreateDealWithIndex(objective.dealNumber() - 1, type, false);

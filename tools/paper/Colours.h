@@ -33,12 +33,12 @@ class Colours {
 
   const Moment& moment() const { return _moment; }
 
-  // Turns words into a single colour for Get. Names are looked up in "own" first.
+  // Picks one colour for Get, by chance if "words" lists several. Names are looked up in "own" first.
   using Own = std::map<std::string, std::string>;
   std::string Choose(const std::string& words, const Own& own, Chance& chance) const;
   // "tint" says how much the hour's light changes the colour, from 0 to 1.
   Colour Get(const std::string& chosen, double tint) const;
-  // The colour of a fold's other side. Empty if the chosen colour has only one side.
+  // The colour of the paper on the other side of a fold. Empty if the chosen colour has only one side.
   static std::string OtherSide(const std::string& chosen);
 
  private:

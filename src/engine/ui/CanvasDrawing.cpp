@@ -28,7 +28,7 @@ constexpr size_t kBatchesToLookBack = 12;
 
 enum class Kind : uint8_t { Other, Canvas, Group, RectMask, Mask, Graphic };
 
-// Tells which components matter to a canvas. The answer is kept for each class, since Gather asks for thousands of
+// Tells which components matter to a canvas. The answer is kept for each class, since Gather needs it for thousands of
 // components.
 Kind KindOf(const Component& component) {
   static std::unordered_map<const std::type_info*, Kind> kinds;
@@ -465,7 +465,7 @@ void CanvasDrawing::AddPart(const Item& item, const std::shared_ptr<Texture>& te
       add(polygon);
       continue;
     }
-    // Each triangle of the mask links a part of the picture with a part of the mask's texture.
+    // Each triangle of the mask says which part of the mask's texture covers which part of the picture.
     for (size_t m = 0; m + 2 < mask->shape.size(); m += 3) {
       const glm::vec4* shape = &mask->shape[m];
       const glm::vec2 corners[] = {shape[0], shape[1], shape[2]};

@@ -17,7 +17,7 @@ struct LayoutSize {
   float flexible = -1.0f;  // how much of the remaining room the object gets, compared with its neighbours
 };
 
-// A component that asks for a size of its rectangle: pictures, labels, layouts, LayoutElement.
+// A component that needs a certain size, such as a picture, a label or a layout.
 class LayoutItem {
  public:
   virtual ~LayoutItem() = default;

@@ -38,7 +38,7 @@ void ZORSagaMapPropsPool::PreparePictures(const ZORSagaMapPropsZone& zone) const
   }
 }
 
-// The zone stays on its old tile, hidden, until another tile uses it.
+// The scenery stays on its old tile, hidden, until another tile uses it.
 void ZORSagaMapPropsPool::Return(const engine::Ref<ZORSagaMapPropsZone>& zone) {
   zone->object()->SetActive(false);
   waiting.push_back(zone);

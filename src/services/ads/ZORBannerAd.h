@@ -22,7 +22,7 @@ class ZORBannerAd final : public engine::Component {
   // Shows a banner of the maker. Without a definition the strip stays empty.
   void Show(engine::Ref<ZORInternalBannerAdDefinition> definition, const engine::Callback<>& onClick = nullptr);
   void ShowEmptyBannerSpace() { Show(nullptr); }
-  // Hides the maker's banner. The strip itself stays, so that the library's banner can lie over it.
+  // Hides the maker's banner. The strip itself stays, so that the banner of the ad library can lie over it.
   void Hide();
 
   void Fields(engine::FieldVisitor& fields) override;

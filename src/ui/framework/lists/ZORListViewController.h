@@ -60,7 +60,7 @@ class ZORListViewController : public ZORBannerScreen<ZORListViewElements>, publi
   void UpdateEntrySettingOnSelected(const std::string& id, const engine::Callback<>& action);
   void UpdateEntryToggleLabels(const std::string& id, const std::vector<std::string>& labels);
   void ToggleEntrySetting(const std::string& id, bool active);
-  // Makes all rows show what their models say.
+  // Updates all rows from their models.
   void Refresh();
   void RefreshEntry(const std::string& id);
 
