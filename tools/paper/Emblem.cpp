@@ -30,7 +30,7 @@ void Strike(Paper& paper, const Metal& metal) {
   if (tones.empty()) return;
   std::sort(tones.begin(), tones.end());
   auto at = [&tones](double share) { return tones[size_t(share * double(tones.size() - 1))]; };
-  // The tones are at least .12 apart, so a picture with only one tone becomes bright.
+  // The range of the tones is at least .12, so that a picture with only one tone becomes bright.
   const double darkest = std::min(at(.03), at(.97) - .12), range = at(.97) - darkest;
   const double middle = std::clamp((at(.5) - darkest) / range, .05, .95);
   constexpr double kMiddle = .66;

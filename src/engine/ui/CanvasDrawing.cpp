@@ -343,7 +343,7 @@ void CanvasDrawing::BuildShape(Opening& opening) {
   const Item& item = _parts.items[static_cast<size_t>(opening.item)];
   const GraphicMesh& mesh = *item.graphic->_mesh;
   const std::shared_ptr<Texture> texture = item.graphic->mainTexture();
-  // only a mask with exactly one texture has a shape of its own; others are rectangles
+  // Only a mask with exactly one texture has a shape of its own. Other masks are rectangles.
   if (!texture || mesh._parts.size() != 1) return;
   for (const uint32_t corner : mesh._triangles) {
     const GraphicMesh::Vertex& vertex = mesh._vertices[corner];
@@ -529,7 +529,7 @@ void CanvasDrawing::FindGraphicsAt(glm::vec2 point, std::vector<Graphic*>& found
     bool isOpen = true;
     for (int o = item.opening; o >= 0 && isOpen; o = _parts.openings[static_cast<size_t>(o)].parent) {
       const Opening& opening = _parts.openings[static_cast<size_t>(o)];
-      // a tiny shape at the point; if the point is outside of the opening, CutTo leaves nothing of the shape
+      // A tiny shape at the point. If the point is outside of the opening, CutTo leaves nothing of the shape.
       Polygon spot;
       for (int corner = 0; corner < 3; ++corner) spot.Add({.position = {point, 0.0f}});
       spot.CutTo(opening.corners, 4);

@@ -27,7 +27,7 @@ namespace ZOR {
 
 namespace {
 
-// Each tile of the map shows three levels. Returns which of these places the level has, from 0 to 2.
+// Each tile of the map shows three levels. Returns the level's place on its tile, from 0 to 2.
 int32_t PlaceInElement(int32_t level) {
   constexpr int32_t AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT = 3;
   return std::max(0, level - 2) % AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT;
