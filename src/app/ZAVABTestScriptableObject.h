@@ -60,7 +60,8 @@ class ZAVABCustomTargetedUserScriptableObject : public engine::Definition {
   bool overrideInitialization = false;
 };
 
-// Takes only players with certain properties, which ZAVABTestManager::SetUserProperty reports.
+// A condition for taking part in a test: the player must have certain properties, which
+// ZAVABTestManager::SetUserProperty reports.
 class ZAVABUserPropertyCondition final : public ZAVABCustomTargetedUserScriptableObject {
  public:
   // Remembers a property of the player. Returns whether all conditions are met; upper and lower case don't matter.
@@ -88,7 +89,7 @@ class ZAVABTestScriptableObject final : public engine::Definition {
   ZAVABUserPlatforms targetedUserPlatforms = ZAVABUserPlatforms::All;
   ZAVABUserDevices targetedUserDevices = ZAVABUserDevices::All;
   engine::Ref<ZAVABCustomTargetedUserScriptableObject> customTargetedUserScriptableObject;
-  // Each player has a segment from 1 to 100, the same in all tests.
+  // Only players whose segment lies in this range take part. Each player has one segment, from 1 to 100, for all tests.
   int32_t targetSegmentMin = 1;
   int32_t targetSegmentMax = 100;
   std::vector<ZAVABTestBucket> buckets{{.id = 0}, {.id = 1}};

@@ -35,7 +35,7 @@ class ZORLoadingScreenController final : public engine::Component {
   // Call this before the window opens. Other threads then decode the first pictures and find the fonts.
   static void LoadAhead();
 
-  // Whether a view that replaces the tip must still stay on the screen.
+  // True while another view stands in the tip's place and isn't finished yet.
   bool IsShowingLoadingView() const;
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -143,7 +143,8 @@ std::optional<ZORDeckThemeUnlockSet> ZORDeckThemesManager::GenerateNextUnlockSet
 }
 
 ZORDeckThemeUnlockSet ZORDeckThemesManager::CreateRandomUnlockSet() const {
-  std::vector<int32_t> pools[2][2];  // first index: tier; second index: whether the last choices contained the theme
+  // first index: isRVTheme; second index: whether the last choices contained the theme
+  std::vector<int32_t> pools[2][2];
   for (const ZORDeckThemeDefinition& theme : deckThemeDefinitions->deckThemeDefinitions) {
     if (nextThemeProgress.IsThemeUnlocked(theme.themeID)) continue;
     const bool isRepeated = lastUnlockSet && lastUnlockSet->ContainsThemeID(theme.themeID);
@@ -152,7 +153,7 @@ ZORDeckThemeUnlockSet ZORDeckThemesManager::CreateRandomUnlockSet() const {
   ZORDeckThemeUnlockSet choices;
   choices.standardIDs = PickFromPoolWithFallback(pools[0][0], pools[0][1]);
   choices.rvIDs = PickFromPoolWithFallback(pools[1][0], pools[1][1]);
-  // When there are few choices, all of them are in the first tier.
+  // When there are few choices, all of them become standardIDs.
   if (choices.AllIDs().size() < 2 * CHOICES_OF_A_TIER) {
     choices.standardIDs = choices.AllIDs();
     choices.rvIDs.clear();

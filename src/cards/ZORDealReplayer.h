@@ -64,8 +64,8 @@ class ZORDealReplayer : public engine::Object, public virtual ZAVIUpdatable {
   virtual void PerformNextMove();
   // Returns the next move of the solution, or null when no move is left.
   const ZORMoveData* BeginNextMove();
-  // Returns a callback for the end of the move that has just begun. The callback does nothing once the replay waits for
-  // another move.
+  // Returns a callback for the end of the move that has just begun. The callback does nothing if another move has begun
+  // by then.
   engine::Callback<> WhenMoveEnds();
 
   const engine::Ref<ZORGameLogic> gameLogic;

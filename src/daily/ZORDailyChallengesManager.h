@@ -48,7 +48,7 @@ class ZORDailyChallengesManager
   // The callback may run at once. A request to the server takes at most five seconds.
   void GetChallengeForDay(engine::DateTime argDate, ChallengeReceived argCallback);
   std::shared_ptr<ZORDealBase> GetDailyChallengeFromCache(engine::DateTime argDate, int32_t argDealTypeIndex) const;
-  // Looks for a deal of the type that the player has set.
+  // Whether the day's deal is on the device, in the type that the player has set.
   bool IsInCache(engine::DateTime argDate) const {
     return GetDailyChallengeFromCache(argDate, GetDailyChallengeDealTypeIndex(false)) != nullptr;
   }
@@ -57,7 +57,7 @@ class ZORDailyChallengesManager
   // The type of the deal in play if the argument is true, otherwise the type that the player has set.
   virtual int32_t GetDailyChallengeDealTypeIndex(bool useDealTypeFromCurrentDeal) const;
 
-  // Whether the player has started the challenge in play again, instead of another deal.
+  // Whether the player has dealt the challenge again while it was in play.
   bool currentDailyChallengeIsReplay() const { return _currentDailyChallengeIsReplay; }
   void currentDailyChallengeIsReplay(bool isReplay) { _currentDailyChallengeIsReplay = isReplay; }
   engine::DateTime lastDailyChallengeDealtAtTime() const { return _lastDailyChallengeDealtAtTime; }
@@ -168,7 +168,7 @@ class ZORDailyChallengesManager
   }
   // Called when a hint has found no move.
   virtual void CheckForStuckPrompt(bool argAutoHint);
-  // Makes the reminder for this number of days after the last visit.
+  // Makes the reminder that comes argNotificationDay days after the player's last visit.
   virtual ZORNotification ScheduleNotification(engine::DateTime argTime, int32_t argRequestCode,
                                                int32_t argNotificationDay) const;
 

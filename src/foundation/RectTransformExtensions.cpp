@@ -36,8 +36,8 @@ bool IsKnown(PivotPreset preset) {
   return !engine::NameOf(preset).empty();
 }
 
-// The pivot as fractions of the width and height, from the lower left. The pivot presets are the first nine anchor
-// presets.
+// The pivot as fractions of the width and height, from the lower left. The first nine entries of kAnchors also fit the
+// pivot presets.
 glm::vec2 PivotOf(PivotPreset preset) {
   return kAnchors[static_cast<size_t>(preset)].min;
 }

@@ -33,7 +33,7 @@ class ZORAssetBundleAssetLoader {
     }
     return assets;
   }
-  // The bundle's folder, below the asset folders.
+  // Returns the path of the bundle's folder within the asset folders.
   static std::string GetAssetBundlePathForCurrentPlatform(const std::string& argAssetBundlePath);
   // Logs all loaded assets and how many handles each of them has.
   static void DebugOutputLoadedAssets();

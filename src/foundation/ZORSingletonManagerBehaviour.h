@@ -10,7 +10,7 @@ namespace ZOR {
 
 class ZORSingletonManager : public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
-  // The class by which the app root's tables name this manager.
+  // The class under whose name the app root's tables list this manager.
   virtual const std::type_info& singletonType() const = 0;
 };
 

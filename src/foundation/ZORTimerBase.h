@@ -23,7 +23,7 @@ class ZORTimerBase : public engine::Object,
  public:
   enum class States : int32_t { NotStarted = 0, Running = 1, Paused = 2, Stop = 3 };
 
-  std::string tag;  // for the owner's use
+  std::string tag;  // free for the timer's owner; the timer doesn't use it
 
   float time() const { return _time; }
   float targetTime() const { return _targetTime; }

@@ -82,7 +82,7 @@ bool ZORUtil::IsShapeA5PointedStar(const std::vector<glm::vec3>& points) {
   if (points.size() < kCorners) return false;
   std::vector<glm::vec3> p(points.begin(), points.begin() + kCorners);
   std::rotate(p.begin(), p.begin() + FindBottomLeftMostVertexIndex(p, FindMidpointOfPoints(p)), p.end());
-  // The order of the corners: lower left, top, lower right, upper left, upper right.
+  // The corners in the order in which a finger draws a star: lower left, top, lower right, upper left, upper right.
   const float bottom = std::max(p[0].y, p[2].y);
   return IsPointInsideRect(p[0], -kOpen, p[1].x, -kOpen, p[3].y) &&
          IsPointInsideRect(p[1], p[0].x, p[2].x, std::max(p[3].y, p[4].y), kOpen) &&
@@ -93,7 +93,7 @@ bool ZORUtil::IsShapeA5PointedStar(const std::vector<glm::vec3>& points) {
 
 bool ZORUtil::IsShapeAW(const std::vector<glm::vec3>& points) {
   if (points.size() < kCorners) return false;
-  // The order of the corners: upper left, bottom, middle, bottom, upper right.
+  // The corners of a W in their order: upper left, bottom, middle, bottom, upper right.
   const std::vector<glm::vec3>& p = points;
   const float top = std::max(p[0].y, p[4].y);
   const float tolerance = (top - std::min(p[1].y, p[3].y)) * 0.4f;

@@ -15,7 +15,7 @@ struct PlayfieldSpacingValue {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// How much of a map is visible from left to right, depending on the shape of the screen.
+// The width of the part of an event's map that the screen shows. It depends on the shape of the screen.
 class ZORPlayfieldSpacingValues final : public engine::Definition {
  public:
   float GetPlayfieldHorizontalSize() const { return GetValueForBestMatch(playfieldHorizontalSize); }

@@ -48,7 +48,7 @@ void ZORGoalBase::ProcessGameWon(const ZORGameLogic& argLogic) {
   for (const auto& stat : stats) stat->GameOver();
 }
 
-// Tells all statistics of the loss, whether their targets are met or not, since the loss must end every streak.
+// Informs all statistics about the loss, even after one has missed its target, since the loss must end every streak.
 void ZORGoalBase::ProcessGameLost(const ZORGameLogic& argLogic, bool argIsReplayingSameDeal) {
   if (!ShouldEvaluateGoalForState()) return;
   bool areAllMet = true;

@@ -11,8 +11,8 @@ namespace ZOR {
 
 class ZORSocialAchievement;
 
-// A social manager whose achievements are goals. The manager tells the goals of moves and deals, and reports their
-// progress to the phone's games service. Each game derives its own class, which knows the service's ids.
+// A social manager whose achievements are goals. The manager informs these goals about moves and deals, and reports the
+// player's progress to the phone's games service. Each game derives its own class, which knows the service's ids.
 class ZORSocialAchievementManager : public ZORSocialManager, public virtual ZAVICloudSaveable {
  public:
   // Missing when the game's social manager is of another class.

@@ -10,8 +10,8 @@
 
 namespace ZOR {
 
-// Gives new players the goals of their first days. Each slot of a day has its own list of goals, and the controller
-// remembers how many of them the player has had.
+// Gives new players the goals of their first days. There is a list of goals for each slot, such as "easy", and the
+// controller remembers how many of them the player has had.
 class ZORStarterGoalsController final : public virtual ZAVISaveable {
  public:
   static constexpr int32_t NUM_SLOTS = 4;  // easy, medium, hard and premium

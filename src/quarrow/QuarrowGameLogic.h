@@ -81,10 +81,10 @@ class QuarrowGameLogic final : public ZORGameLogic {
 
   bool IsTutorialDeal() const;
   void DealHardModeGame();
-  // Deals the next number after the last one that was dealt.
+  // Deals the numbered deal that follows the last one.
   void DealNumberedGame();
-  // gameId goes from 1 to 10000. The callback receives true if the deal was dealt. isDealingForGoal means that the
-  // player hasn't chosen the number, so the deal doesn't count as played in order.
+  // gameId goes from 1 to 10000. The callback receives true if the deal was dealt. With isDealingForGoal, the deal
+  // doesn't count among the numbers that the player plays in order.
   void DealNumberedGame(int32_t gameId, engine::Callback<bool> onFinished = nullptr, bool isDealingForGoal = false);
   // Deals a stored deal, for example one that was saved by SaveMyDataWithPrefix. It counts as a new deal. Deals of
   // events can't be dealt by this function.
@@ -121,7 +121,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   bool gameWonPendingAnim() const { return _gameWonPendingAnim; }
   // Shows an ad after the player has given up a deal, and then the menu for the next deal.
   void DisplayGameLostAd();
-  // Clears what a deal has left on the empty table: gap guides, sparks, and the enabled mini-shuffle button.
+  // Clears what a deal has left on the empty table: sparks, the signs in gaps, and the enabled mini-shuffle button.
   void ClearMarksOfDeal();
 
   // --- Analytics and reports: QuarrowGameLogic_Analytics.cpp ---
@@ -283,7 +283,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   bool UndoSingleMove(const ZORMoveData& move);
   ZORMoveData UndoOf(const ZORMoveData& move) const;
 
-  // Returns the cells whose gap guides may change after a move: the cell that the card left, and the cells to the right
+  // Returns the cells where another card may fit after a move: the cell that the card left, and the cells to the right
   // of both cells of the move.
   std::vector<engine::Ref<Cell>> GetGapsToUpdate(const Flight& flight) const;
   void UpdateTableauHighlighting(const Cell& cell);

@@ -53,7 +53,7 @@ constexpr RecordKind RECORDS[] = {
     {Stats::STAT_TOTAL_TIME, MakeRecord<ZORStatistics::CumulativeTimeRecord>},
 };
 
-// The last part of a record's key names the group of deals that the record counts.
+// The endings of the keys under which statistics are saved. Each ending names the deals that the statistic counts.
 constexpr const char* ALL_DEALS = "";
 constexpr const char* RANDOM_DEALS = "_deal_random";
 constexpr const char* WINNING_DEALS = "_deal_winning";

@@ -108,7 +108,7 @@ class QuarrowUIManager : public ZAVUIManager {
   engine::Ref<ZORListViewController> statisticsMenu;
 
   void ShowSettingsMenu() override;
-  // "visible" says whether there is a reply of customer support. New backgrounds also show the badge.
+  // "visible" says whether customer support has replied. The badge also shows while there are new backgrounds.
   void SetSettingsButtonBadgeVisible(bool visible) override;
   engine::Ref<ZORCustomizePickerController> ShowThemesPickerMenu(ZORCustomizationPage pageToShow,
                                                                  ZORCustomizationType typeToShow,
@@ -131,7 +131,7 @@ class QuarrowUIManager : public ZAVUIManager {
   // Called again when the server has sent the list of other games, since the button may be useful only then.
   void ShowMoreGamesButtonIfNeeded();
   void SetupHeader();
-  // Returns the existing parts around the board that adapt to the screen size.
+  // Returns the parts around the board that adapt to the screen size. Parts that aren't created yet are left out.
   std::vector<engine::Ref<ZAVIMultiLayoutUI>> BoardParts() const;
   // Chooses a place where the toast covers no cards.
   void PlaceToast(ZORToastConfig& toast) const;

@@ -8,7 +8,7 @@
 namespace ZOR {
 
 // A chain of curves. A time from 0 to 1 gives a point on the path, and longer curves get a larger part of this time. An
-// empty path consists of the point 0.
+// empty path always gives the point 0.
 class ZORBezierPath {
  public:
   struct PointAndTangent {

@@ -4,11 +4,11 @@
 
 namespace ZOR {
 
-// Calls a function with its eased factor in every update. Easings that overshoot go beyond 0 to 1. This can also serve
-// as a timer, with a delay and a completion.
+// Calls a function with the eased progress in every update. With some easings, the progress goes below 0 or above 1.
+// This tween can also serve as a timer, with a delay and a completion.
 class ZORGenericTweener final : public ZORTweenerBase {
  public:
-  // Gets the eased factor, and whether this is the last call. A lambda may leave out the second argument.
+  // Gets the eased progress, and whether this is the last call. A lambda may leave out the second argument.
   using PerformTweenFunction = engine::Callback<float, bool>;
 
   ZORGenericTweener() = default;

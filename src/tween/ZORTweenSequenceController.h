@@ -30,8 +30,8 @@ class ZORTweenSequenceController final : public engine::Object,
   // A tween that is added to a playing sequence isn't started, but the sequence waits for its end.
   void AddTweener(Tween argTweener);
   void AddTweeners(const std::vector<Tween>& argTweeners);
-  // Adds sounds that other code has started. The sequence stops them when it ends. A sound that isn't interruptible is
-  // stopped only if its delay isn't over.
+  // Adds sounds that other code has started. The sequence stops them when it ends, except sounds that aren't
+  // interruptible and play already.
   void AddAudioRequest(std::shared_ptr<ZORAudioRequest> argRequest, bool argIsInterruptible = true);
   void AddAudioRequests(const std::vector<std::shared_ptr<ZORAudioRequest>>& argRequests,
                         bool argIsInterruptible = true);

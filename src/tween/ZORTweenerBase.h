@@ -20,7 +20,7 @@ struct ZORTweenTiming {
   engine::Callback<> onComplete;
   ZORTweenerBasePlayStyle playStyle = ZORTweenerBasePlayStyle::Once;
   engine::Curve animCurve;  // applied after the easing; empty for none
-  // A tween with Loop or PingPong ends at the first end of a pass after this time.
+  // How many seconds a tween with Loop or PingPong goes on. After this time it still finishes its present pass.
   float runtimeLimit = std::numeric_limits<float>::max();
 };
 
@@ -78,7 +78,7 @@ class ZORTweenerBase : public engine::Object,
   void tweenFactor(float factor);
   bool tweenStarted() const { return _tweenStarted; }
   bool tweenCompleted() const { return _tweenCompleted; }
-  // True from Start to the end, with the delay.
+  // True from Start to the end, and so also during the delay.
   bool tweenRunning() const;
 
   void Init(const ZORTweenTiming& timing = {});
@@ -93,13 +93,13 @@ class ZORTweenerBase : public engine::Object,
   void Play(bool argPlayForwards);
   // Makes the tween run in the other direction from where it is, after its delay has passed again.
   void TogglePlayDirection();
-  // Multiplies the speed of delay, passes and run-time limit.
+  // 2 makes the tween twice as fast: its delay and its time limit become shorter as well.
   void SetSpeedMultiplier(float argSpeedTimeScale);
   void SetCurrentTweenFactor(float argTime, bool sampleTween = true);
   // Shows the value at a progress, with easing, without running the tween.
   void SampleTween(float argTweenFactor, bool argIsFinished = false);
-  // Ends the tween where it is, or at its end value. For PingPong, PingPongOnce and tweens that play backwards this is
-  // the start value. Does nothing when the tween has ended already.
+  // Ends a running tween. With argTweenValueToEnd, the tween first shows its last value. For PingPong, PingPongOnce and
+  // tweens that play backwards, the last value is the start value.
   void EndTween(bool argTweenValueToEnd, bool argCallOnComplete);
 
   // Replaces all completion callbacks.
@@ -143,12 +143,12 @@ class ZORTweenerBase : public engine::Object,
  protected:
   ZORTweenerBase() = default;
 
-  // Writes the value for an eased factor. Easings that overshoot go beyond 0 to 1.
+  // Gives the target the value for this progress. With some easings, the progress goes below 0 or above 1.
   virtual void PerformTween(float argTweenFactor, bool isFinished) = 0;
   // Called when the tween would end. False keeps it running.
   virtual bool IsTweenReadyToEnd() { return true; }
 
-  // Makes a tween for GetPooledTween of a derived class.
+  // Derived classes use this function in GetPooledTween.
   template <class Kind, class... Args>
   static std::shared_ptr<Kind> MakePooled(Args&&... args) {
     auto tween = engine::Make<Kind>(std::forward<Args>(args)...);

@@ -20,7 +20,8 @@ class ZORAnimationCollectionPopupElements final : public ZORMultiLayoutElementBa
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Shows the pack of an animation that the player has just collected, while the cards still play this animation.
+// Shows an animation that the player has just collected among the others of its pack. Meanwhile the cards still play
+// the animation.
 class ZORAnimationCollectionPopupController final : public ZORMultiLayoutScreen<ZORAnimationCollectionPopupElements> {
  public:
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;

@@ -13,7 +13,7 @@ class ZORCard;
 class ZORCardStack;
 class ZORDeck;
 
-// The room for a winning animation, in the world of the table.
+// Where a winning animation takes place, in world coordinates.
 struct ZORWinningAnimationRects {
   engine::Rect playfield;  // the part of the screen that the animation fills
   engine::Rect screen;     // the part of the world that the camera shows
@@ -51,7 +51,7 @@ class ZORWinningAnimationBase : public ZORWinningStep {
 
   // Whether animations that sort the cards by rank begin with the Aces.
   bool sortCardsAceToKing = false;
-  // Whether the cards are drawn in front of the popup for a new animation, which covers the table.
+  // Whether the cards are drawn in front of the popup that announces a new animation.
   bool showsBesideCollectionPopup = false;
 
   // Prepares the animation for the present size of the table. Must be called before StartSequence.
@@ -85,7 +85,7 @@ class ZORWinningAnimationBase : public ZORWinningStep {
   void SortCardsBySuit();
   // A place beyond the upper left corner of the screen, where no card of normal size can be seen.
   glm::vec2 GetExitPosition() const;
-  // Converts a length in pixels of a phone. On larger screens the result is larger.
+  // Adapts a length that suits a phone, in pixels, to the size of the screen.
   float PhonePixels(float length) const;
 
   engine::Ref<ZORDeck> deck;

@@ -47,7 +47,7 @@ class Game {
 
   void Open(const std::string& scene);
 
-  // Step runs one frame of that length, Run as many frames as fit into the time.
+  // Step runs a single frame. Run runs as many frames as fit into the time.
   void Step(double seconds = 1.0 / 60.0);
   void Run(double seconds);
   // Runs frames until the condition is true. Returns false when that takes longer than so many seconds of game time.

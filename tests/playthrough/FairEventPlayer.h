@@ -67,12 +67,12 @@ class FairEventPlayer {
     return true;
   }
 
-  // After two misses the player gets another objective.
+  // Gives WinLevel access to this protected function, since the player gets another objective after two failures.
   struct Alternatives : ZORObjectiveEventManagerBase {
     using ZORObjectiveEventManagerBase::GetAlternativeDealObjective;
   };
 
-  // The player takes no hint and no undo.
+  // Plays the deal once, without hints and undos. Returns true if the objective is met.
   bool MeetOnce(const ZORDealObjectiveBase& objective, ZORDealBaseType type) {
     constexpr float SECONDS_A_MOVE = 4.5f;
     const auto deal = QuarrowDeal::CreateDealWithIndex(objective.dealNumber() - 1, type, false);
@@ -91,7 +91,7 @@ class FairEventPlayer {
     });
   }
 
-  // A memory game takes as long as a deal, so it counts as a win.
+  // Returns true after a memory game, too, since such a game takes the player as long as winning a deal.
   bool Train(ZORBrainTrainingEventsManager& manager) {
     using Side = ZORBrainTrainingEventInstance::Side;
     constexpr int32_t PAIRS = 12;

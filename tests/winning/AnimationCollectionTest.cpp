@@ -91,7 +91,7 @@ TEST_F(AnimationCollection, ShowsEachLockedPackWithItsLocksAndHowItOpens) {
   EXPECT_EQ(packs.find('O', 2), std::string::npos);
 }
 
-// On a phone, the settings stay open below the list.
+// On a phone, the settings are still open behind the list.
 TEST_F(AnimationCollection, PlaysOnTheBareTable) {
   Collector game;
   game.ui()->ShowSettingsMenu();

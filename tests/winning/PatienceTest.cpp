@@ -20,7 +20,7 @@ bool IsAsking() {
   return static_cast<bool>(ui()->GetTopDisplayedView().As<ZORMessageBoxController>());
 }
 
-// The time counts from the touch of the last card until the player can go on.
+// "seconds" is the longest time from the tap on the last card until the player can go on.
 TEST(PatienceTest, AfterAWinThePlayerCanSoonGoOn) {
   struct {
     const char* win;

@@ -5,8 +5,9 @@
 
 #include "Picture.h"
 
-// Draws cards, empty places and their marks as pieces of SVG, in which a card is 188 x 280. The pieces use the
-// definitions of Figures. "size" is the picture's size in pixels, which is needed to put sharp edges on whole pixels.
+// Draws cards, empty places and their marks as pieces of SVG, in which a card is 188 x 280. The document must also
+// contain the definitions from Figures.h. "size" is the picture's size in pixels, which is needed to put sharp edges on
+// whole pixels.
 
 // Large shows the rank and one big pip, Pips the rank and counted pips. Classic looks like printed cards. Clear shows
 // rank and suit as large as possible.

@@ -35,7 +35,7 @@ pugi::xml_document Read(const fs::path& file) {
   return document;
 }
 
-// Arguments: faces SIZE STYLE COLOURS
+// Command line: faces SIZE STYLE COLOURS
 void MakeFaces(const Order& order) {
   static const std::map<std::string, FaceStyle> kStyles = {{"large", FaceStyle::Large},
                                                            {"pips", FaceStyle::Pips},
@@ -53,7 +53,7 @@ void MakeFaces(const Order& order) {
   }
 }
 
-// Arguments: backs SIZE
+// Command line: backs SIZE
 void MakeBacks(const Order& order) {
   const Size size = kCardSizes.at(order.words[0]);
   const pugi::xml_document backs = Read(order.vectors / "backs.xml");
@@ -62,7 +62,7 @@ void MakeBacks(const Order& order) {
   }
 }
 
-// Arguments: spots SIZE sunk|outlined
+// Command line: spots SIZE sunk|outlined
 void MakeSpots(const Order& order) {
   const Size size = kCardSizes.at(order.words[0]);
   const SpotStyle style = order.words[1] == "sunk" ? SpotStyle::Sunk : SpotStyle::Outlined;
@@ -73,25 +73,25 @@ void MakeSpots(const Order& order) {
   }
 }
 
-// Arguments: shadow
+// Command line: shadow
 void MakeShadow(const Order& order) {
   ShadowPicture(kCardSizes.at("3x")).Save(order.folder / "shadow.png");
 }
 
-// Arguments: table NAME
+// Command line: table NAME
 void MakeTable(const Order& order) {
   const std::string& name = order.words[0];
   const pugi::xml_document tables = Read(order.vectors / "tables.xml");
   const pugi::xml_node table = tables.document_element().find_child_by_attribute("name", name.c_str());
   if (!table) throw std::runtime_error("tables.xml has no " + name);
-  // The game loads a table at its start. A JPEG of such a grainy picture loads four times as fast as a PNG.
+  // The game loads this picture when it starts. As a JPEG, such a grainy picture loads four times as fast as a PNG.
   DrawTable(table, 2048).Save(order.folder / (name + ".jpg"));
   // The table is shown at about its own size, so smaller copies would only cost time.
   std::ofstream(order.folder / (name + ".xml")) << "<sprite mipMaps=\"false\"/>\n";
   DrawTable(table, 256).Save(order.folder / (name + "_thumb.png"));
 }
 
-// Arguments: drawings FILE
+// Command line: drawings FILE
 void MakeDrawingsOf(const Order& order) {
   MakeDrawings(order.vectors, order.vectors / order.words[0], order.folder);
 }

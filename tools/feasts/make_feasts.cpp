@@ -82,7 +82,7 @@ constexpr int kFurthestWeek = 6;  // a holiday that moves by more weeks would co
 // The holidays for the first days of the seasons never give up their week.
 const std::set<int> kFixed = {12, 25, 38, 50};
 
-// The first week is that of the year's first Sunday.
+// Week 1 begins on the year's first Sunday.
 sys_days GetSunday(year of, int week) {
   return sys_days{of / January / Sunday[1]} + weeks(week - 1);
 }

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr double kStep = 8;     // the distance between two measured places
+constexpr double kStep = 8;     // the distance between neighbouring points of the grid
 constexpr double kReach = 430;  // distances from the shore are measured up to this value
 
 // A smooth closed line through all points, as short straight pieces.
@@ -43,7 +43,7 @@ Point Shore::PlaceOf(int column, int row) const {
   return {_corner.x + column * kStep, _corner.y + row * kStep};
 }
 
-// The distance of each measured place from an open line, at most kReach.
+// How far each point of the grid is from a line. Distances above kReach become kReach.
 Shore::Field Shore::Distances(const std::vector<Point>& line) const {
   Field distances(_away.size(), float(kReach));
   for (size_t i = 0; i + 1 < line.size(); i++) {
@@ -167,14 +167,15 @@ Path Shore::Cover(const Sheet& sheet) const {
       if (row == 0 || column == 0 || row == _rows - 1 || column == _columns - 1) value = 1;
     }
   }
-  return Trace(field, sheet.out > 30 ? 70 : 16);  // sheets in the water get no small holes or islands
+  // A sheet that reaches far into the water gets no small holes or islands.
+  return Trace(field, sheet.out > 30 ? 70 : 16);
 }
 
 // The outline of all places whose value is below 0. Leaves out outlines with fewer points than "shortest".
 Path Shore::Trace(const Field& field, size_t shortest) const {
   auto value = [&](int column, int row) { return field[size_t(row) * _columns + column]; };
-  // The number of the edge between two neighbouring places. The edge is named by its first place, and is vertical if
-  // "standing" is true.
+  // Returns the number of a line between two neighbouring points of the grid. The line leads from this point to the
+  // right, or downwards if "standing" is true.
   auto edge = [&](int column, int row, bool standing) { return (row * _columns + column) * 2 + standing; };
   auto crossing = [&](int edge) {
     const int row = edge / 2 / _columns, column = edge / 2 % _columns;

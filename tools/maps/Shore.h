@@ -27,7 +27,7 @@ class Shore {
     double unrest = 0;    // how far the edge strays from a regular line
     uint64_t seed = 1;
     double swell = 230;   // the length of the edge's waves
-    double inland = 1e3;  // deeper inland than this, only "unrest" shapes the edge
+    double inland = 1e3;  // an edge deeper inland than this doesn't follow the shore any more
   };
   Path Cover(const Sheet& sheet) const;
 

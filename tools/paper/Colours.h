@@ -27,18 +27,18 @@ struct Moment {
 // the two sides of a fold, and "roof~" is the side in the shade.
 class Colours {
  public:
-  // Reads the <colours> of these nodes that fit the moment. Later colours replace earlier ones, but colours for a
-  // certain hour always win. The hour tints all colours except these.
+  // Reads the <colours> of these nodes that fit the moment. Later colours replace earlier ones. Colours for a certain
+  // hour replace all others, and the hour's light doesn't change them.
   Colours(std::initializer_list<pugi::xml_node> nodes, Moment moment);
 
   const Moment& moment() const { return _moment; }
 
-  // Turns words into a single colour for Get. Names are looked up in "own" first.
+  // Picks one colour for Get, by chance if "words" lists several. Names are looked up in "own" first.
   using Own = std::map<std::string, std::string>;
   std::string Choose(const std::string& words, const Own& own, Chance& chance) const;
   // "tint" says how much the hour's light changes the colour, from 0 to 1.
   Colour Get(const std::string& chosen, double tint) const;
-  // The colour of a fold's other side. Empty if the chosen colour has only one side.
+  // The colour of the paper on the other side of a fold. Empty if the chosen colour has only one side.
   static std::string OtherSide(const std::string& chosen);
 
  private:
@@ -49,7 +49,7 @@ class Colours {
 
   Moment _moment;
   std::map<std::string, Entry> _entries;
-  // The hour mixes each colour with a colour between these two, depending on its brightness.
+  // The light of the hour: dark colours are mixed with _dark, and bright ones with _light. _part says how strongly.
   Colour _dark, _light;
   double _part = 0;
 };

@@ -30,7 +30,7 @@ void Strike(Paper& paper, const Metal& metal) {
   if (tones.empty()) return;
   std::sort(tones.begin(), tones.end());
   auto at = [&tones](double share) { return tones[size_t(share * double(tones.size() - 1))]; };
-  // A thing with only one tone becomes bright.
+  // The range of the tones is at least .12, so that a picture with only one tone becomes bright.
   const double darkest = std::min(at(.03), at(.97) - .12), range = at(.97) - darkest;
   const double middle = std::clamp((at(.5) - darkest) / range, .05, .95);
   constexpr double kMiddle = .66;
@@ -116,7 +116,7 @@ void Emblem::Stand(Paper& paper, const Cut& cut, Point foot, double size, const 
 }
 
 void Emblem::SaveBadge(const std::filesystem::path& file, BadgeLook look) const {
-  constexpr int kPixels = 448;  // large enough for the moment when the badge is won
+  constexpr int kPixels = 448;  // sharp at the badge's largest size, which shows when the badge is won
   constexpr double kRadius = kPixels / 2. - 1;
   Paper paper(kPixels, kPixels, {-kPixels / 2., -kPixels / 2.}, 1, Paper::Ground::Clear);
   const Path disc = Path::Ellipse({}, kRadius, kRadius);
@@ -135,13 +135,13 @@ void Emblem::SaveBadge(const std::filesystem::path& file, BadgeLook look) const 
   std::vector<Shadow> shadows = {{8, 9, .3}, {2.4, 2.4, .3}};
   if (look == BadgeLook::Bronze || look == BadgeLook::Silver) {
     Strike(*cut.paper, look == BadgeLook::Bronze ? kBronze : kSilver);
-  } else if (look == BadgeLook::Locked) {  // only lightens what lies below
+  } else if (look == BadgeLook::Locked) {  // a transparent white, which lightens the disc behind the picture
     Repaint(*cut.paper, [](Colour colour) { return Ink{{1, 1, 1}, .24 + .46 * Brightness(colour)}; });
     shadows.clear();
   }
   paper.Clipped(disc, [&] { Stand(paper, cut, FootBelow({}, size), size, shadows); });
   paper.Save(file);
-  constexpr double kOnMap = 48.5;  // the radius inside a badge's rim
+  constexpr double kOnMap = 48.5;  // the radius on the map, without the badge's rim
   WriteNotes(file, kRadius / kOnMap * kUnit, {.5, .5});
 }
 

@@ -156,7 +156,7 @@ constexpr Round kRounds[] = {
 
 constexpr int kNote[] = {9, 11, 0, 2, 4, 5, 7};  // A to G, in half tones above C
 
-// The root, third and fifth of a chord, in half tones above C4; a seventh takes the fifth's place.
+// The root, third and fifth of a chord, in half tones above C4. In chords such as G7, the seventh replaces the fifth.
 std::array<int, 3> TonesOf(const std::string& chord) {
   int root = kNote[chord[0] - 'A'];
   if (chord.size() > 1 && chord[1] == 'b') root--;
@@ -213,7 +213,8 @@ class Band {
  public:
   explicit Band(double seconds) : _length(size_t(seconds * kRate)), _left(_length), _right(_length) {}
 
-  // "side" is 0 for left and 1 for right. Sound that rings on after the tune's end continues at its beginning.
+  // "side" is 0 for left and 1 for right. Sound that rings on after the tune's end goes on at the tune's beginning,
+  // since the tune repeats.
   void Strike(Stroke stroke, double at, double volume, double side) {
     std::vector<float>& sound = _sounds[{int(stroke.voice), stroke.pitch, stroke.length}];
     if (sound.empty()) sound = Play({stroke}, 7);

@@ -17,18 +17,18 @@ struct ZORDeckThemeDefinition {
   int32_t themeID = 0;
   int32_t cardFrontID = 0;
   int32_t cardBackID = 0;
-  bool isRVTheme = false;  // belongs to the second tier of choices
+  bool isRVTheme = false;  // offered among the rvIDs of an unlock set, not among its standardIDs
 
   void Fields(engine::FieldVisitor& fields);
 };
 
-// The themes from which the player can choose the next target.
+// The themes that the player is offered. The player chooses one of them and earns it next.
 struct ZORDeckThemeUnlockSet final : public virtual ZAVISaveable {
   std::vector<int32_t> standardIDs;
-  std::vector<int32_t> rvIDs;      // second tier
-  bool rvOptionsUnlocked = false;  // whether the second tier can be chosen
+  std::vector<int32_t> rvIDs;      // further choices
+  bool rvOptionsUnlocked = false;  // false: only the standardIDs can be chosen
 
-  std::vector<int32_t> AllIDs() const;  // both tiers, the first one first
+  std::vector<int32_t> AllIDs() const;  // the standardIDs, then the rvIDs
   bool ContainsThemeID(int32_t themeID) const;
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;

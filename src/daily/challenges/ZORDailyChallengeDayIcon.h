@@ -12,8 +12,8 @@ class ZORHotSwapImage;
 
 CrownImages CrownOf(ZORDailyChallengeStatus status);
 
-// One day of a calendar. A won day shows a crown, other days show their number. Open days have a filled circle, open
-// days in the future an outline, and today has a dot.
+// One day of a calendar. A won day shows a crown, and other days show their number. Days that can be won have a filled
+// circle, or only an outline when they are in the future. Today has a dot.
 class ZORDailyChallengeDayIcon final : public ZORToggle {
  public:
   engine::CallbackList<engine::DateTime> onToggledOn;  // called when the player or the code selects the day
@@ -39,8 +39,8 @@ class ZORDailyChallengeDayIcon final : public ZORToggle {
   // Set in the template.
   engine::Ref<ZORHotSwapImage> crownImage;
   engine::Ref<engine::Graphic> currentDayIndicator;
-  engine::Ref<engine::Graphic> seat;     // for open days up to today
-  engine::Ref<engine::Graphic> outline;  // for open days in the future
+  engine::Ref<engine::Graphic> seat;     // shown for days up to today that aren't won yet
+  engine::Ref<engine::Graphic> outline;  // shown for days in the future that aren't won yet
 
   engine::DateTime _date;
   ZORDailyChallengeStatus _status = ZORDailyChallengeStatus::NeverAttempted;

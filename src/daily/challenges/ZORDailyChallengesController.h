@@ -75,7 +75,8 @@ class ZORDailyChallengesController final : public ZORBannerScreen<ZORDailyChalle
 
   engine::DateTime selectedDay() const { return _selectedDay; }
   void SelectDay(engine::DateTime day) { Set(_selectedDay, day.date()); }
-  // Selects the latest open day of this month. If players can't see the month, a message says why.
+  // Selects the latest day of this month whose challenge isn't won yet. For a month that players can't open, shows a
+  // message instead.
   void SelectMonth(engine::DateTime month);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;

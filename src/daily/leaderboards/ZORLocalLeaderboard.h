@@ -29,7 +29,7 @@ class ZORLocalLeaderboard : public virtual ZAVISaveable {
   // True if all places are taken. Before that, every game gets a place, so a new place isn't worth a message.
   bool IsFull() const { return _entries.size() >= NUM_LEADERBOARD_RANKS; }
 
-  // Adds a game that was won now. Returns its rank, which begins at 1, or INVALID_RANK.
+  // Adds a game that was won now. Returns its rank, 1 for the best game, or INVALID_RANK if ten games are better.
   int32_t OnGameWon(const ZORGameWonResult& argResults);
   // Returns the index of the new entry. Among equal games, the new one comes first.
   int32_t InsertNewEntry(const Entry& newEntry);

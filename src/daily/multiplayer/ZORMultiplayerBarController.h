@@ -23,7 +23,7 @@ struct ZORMultiplayerScore {
   engine::Color color;
 };
 
-// The bar for one shape of screen.
+// The parts of the bar in one layout, such as the one for upright phones.
 class ZORMultiplayerBarElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<ZORMultiplayerPlayerBar> leftPlayerBar;   // the player

@@ -34,7 +34,7 @@ class AnimatorController final : public Definition {
     std::string name;
     Ref<AnimationClip> clip;  // missing: nothing moves in this state
     float speed = 1.0f;
-    std::string behaviour;  // class of the StateBehaviour that is told of this state
+    std::string behaviour;  // class of the StateBehaviour that runs during this state
     std::vector<Next> next;
     void Fields(FieldVisitor& fields);
   };

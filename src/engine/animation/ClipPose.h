@@ -8,7 +8,8 @@
 
 namespace engine {
 
-// Connects a clip with the fields that the clip moves on one object and below. Missing fields are logged and left out.
+// Finds the fields that an animation clip moves, on an object and its children, and sets their values. Missing fields
+// are logged and left out.
 class ClipPose {
  public:
   ClipPose(Ref<AnimationClip> clip, Ref<Transform> root);

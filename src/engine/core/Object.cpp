@@ -7,7 +7,8 @@ namespace engine {
 
 namespace {
 
-// Slots are never freed, since references still read the slots of objects that were destroyed long ago.
+// Each object has a slot that tells references whether the object still exists. Slots are never freed, since references
+// can outlive their objects.
 class LifeSlots {
  public:
   static LifeSlots& Shared() {

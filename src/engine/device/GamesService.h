@@ -32,7 +32,7 @@ class GamesService : public Object {
  public:
   using Achievement = std::shared_ptr<GamesServiceAchievement>;
 
-  // The service in use. A PC has a service where nobody can sign in and nothing shows; tests set their own.
+  // The service in use. On a PC, nobody can sign in to this service. Tests set a service of their own.
   static GamesService& active();
   static void active(std::shared_ptr<GamesService> service);
 

@@ -51,8 +51,8 @@ struct Notification {
   bool operator==(const Notification&) const = default;
 };
 
-// The phone's notifications. A desktop also shows them while the game is closed, until the player logs out; the next
-// start of the game hands them over again. A click on a notification opens nothing.
+// Shows notifications at set times, even while the game is closed. On a PC, planned notifications are lost when the
+// player logs out, until the game starts again.
 class Notifications {
  public:
   static NotificationPermission permission();

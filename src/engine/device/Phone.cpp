@@ -19,7 +19,7 @@ namespace {
 
 using Table = std::map<std::string, std::map<std::string, Phone::Operation, std::less<>>, std::less<>>;
 
-// The answers of the stand-ins, unless tests or a settings file change them.
+// What the simulated phone answers to calls, unless tests or a settings file change the answers.
 Table& UsualAnswers() {
   static Table answers;
   return answers;
@@ -51,7 +51,7 @@ const Phone::Operation* Find(const Table& table, std::string_view className, std
   return entry == found->second.end() ? nullptr : &entry->second;
 }
 
-// The thread on which the phone's libraries work. It finishes its present work before the game ends.
+// The thread on which the libraries of the simulated phone work. It finishes its present work before the game ends.
 class LibraryThread {
  public:
   LibraryThread() : _thread([this] { Run(); }) {}

@@ -14,7 +14,7 @@ namespace {
 
 constexpr uint32_t kMagic = 20000630;
 constexpr uint32_t kVersion = 2;
-constexpr uint32_t kFloats = 2;  // the type of a channel: 32-bit fractions
+constexpr uint32_t kFloats = 2;  // stands for a channel of 32-bit floating-point numbers
 // The channels in alphabetical order, as the format asks, with their places in a pixel.
 struct Channel {
   const char* name;
@@ -45,7 +45,8 @@ std::string Header(int32_t width, int32_t height) {
   std::string channels;
   for (const Channel& channel : kChannels) {
     AddName(channels, channel.name);
-    // The type of the numbers, a mark for "not linear", and one value for each pixel in x and y.
+    // The type of the channel's numbers, a flag that is off, and the steps from one stored pixel to the next in x and
+    // y.
     for (const uint32_t value : {kFloats, 0u, 1u, 1u}) Add(channels, value);
   }
   channels += '\0';

@@ -55,8 +55,8 @@ Contents ReadJpegHeaders(std::string_view file) {
   return contents;
 }
 
-// Reads zeros behind the end of a file. The PNG library never learns how much was read, and would use its last piece
-// again and again.
+// Hands zeros to the PNG library once the file has ended. The library doesn't notice the end, and would otherwise read
+// its last data again and again.
 size_t ReadOrZeros(SDL_RWops* file, void* to, size_t size, size_t count) {
   auto& memory = file->hidden.mem;
   const size_t wanted = size * count;

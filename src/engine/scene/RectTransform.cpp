@@ -50,8 +50,8 @@ void RectTransform::pivot(glm::vec2 pivot) {
 void RectTransform::SetPivotInPlace(glm::vec2 pivot) {
   const glm::vec2 moved = (pivot - _pivot) * size() * glm::vec2(localScale());
   const glm::vec3 turned = localRotation() * glm::vec3(moved, 0.0f);
-  // Reads the placement before the pivot changes, since the anchor point of a stretching rectangle moves with the
-  // pivot.
+  // Reads the position before the pivot changes: the new pivot may also move the point from which the position is
+  // measured.
   const glm::vec3 placed = PlacementInParent();
   _pivot = pivot;
   StorePlacement(placed + turned);

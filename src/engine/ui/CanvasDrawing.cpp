@@ -28,7 +28,7 @@ constexpr size_t kBatchesToLookBack = 12;
 
 enum class Kind : uint8_t { Other, Canvas, Group, RectMask, Mask, Graphic };
 
-// Tells which components matter to a canvas. The answer is kept for each class, since Gather asks for thousands of
+// Tells which components matter to a canvas. The answer is kept for each class, since Gather needs it for thousands of
 // components.
 Kind KindOf(const Component& component) {
   static std::unordered_map<const std::type_info*, Kind> kinds;
@@ -224,7 +224,7 @@ void CanvasDrawing::GatherFrom(const Transform& transform, int group, int openin
         break;
     }
   }
-  // A group also affects the graphic on its own object, even if the group is the later component.
+  // A CanvasGroup also affects the graphic on its own object, even if the group is the later component.
   if (ownItem >= 0) parts.items[static_cast<size_t>(ownItem)].group = group;
   for (size_t i = firstOpening; i < parts.openings.size(); ++i) {
     if (!parts.openings[i].mask || ownItem < 0) continue;
@@ -278,8 +278,8 @@ bool CanvasDrawing::UpdateItems() {
   return isChanged;
 }
 
-// Draws a graphic such as text, which consists of pixels, again once its size on the screen has changed and it no
-// longer moves. Until then the old picture is stretched. True when the graphic will look different.
+// Text consists of pixels, so it is drawn again when it has come to rest at another size. Until then its old picture is
+// stretched. Returns true when the graphic will look different.
 bool CanvasDrawing::UpdateSharpness(Item& item, bool isResting) {
   const float pixels = _pixelsPerUnit * glm::length(glm::vec3(item.toCanvas[1]));
   const bool isFirst = item.drawnAt == 0.0f;
@@ -288,7 +288,7 @@ bool CanvasDrawing::UpdateSharpness(Item& item, bool isResting) {
     if (justStopped) item.movedAt = -1;
     return justStopped;
   }
-  // A graphic that is tiny at first is about to grow, so it is drawn at full size.
+  // A graphic that begins tiny will soon grow, so it is drawn at full size at once.
   item.drawnAt = pixels < 0.25f * _pixelsPerUnit ? _pixelsPerUnit : pixels;
   if (isResting) item.movedAt = -1;
   item.graphic->_pixelsPerUnit = item.drawnAt;
@@ -343,7 +343,8 @@ void CanvasDrawing::BuildShape(Opening& opening) {
   const Item& item = _parts.items[static_cast<size_t>(opening.item)];
   const GraphicMesh& mesh = *item.graphic->_mesh;
   const std::shared_ptr<Texture> texture = item.graphic->mainTexture();
-  if (!texture || mesh._parts.size() != 1) return;  // without a single texture, the mask is just a rectangle
+  // Only a mask with exactly one texture has a shape of its own. Other masks are rectangles.
+  if (!texture || mesh._parts.size() != 1) return;
   for (const uint32_t corner : mesh._triangles) {
     const GraphicMesh::Vertex& vertex = mesh._vertices[corner];
     const glm::vec2 place = item.toCanvas * glm::vec4(vertex.position, 0.0f, 1.0f);
@@ -464,7 +465,7 @@ void CanvasDrawing::AddPart(const Item& item, const std::shared_ptr<Texture>& te
       add(polygon);
       continue;
     }
-    // Each triangle of the mask links a part of the picture with a part of the mask's texture.
+    // Each triangle of the mask says which part of the mask's texture covers which part of the picture.
     for (size_t m = 0; m + 2 < mask->shape.size(); m += 3) {
       const glm::vec4* shape = &mask->shape[m];
       const glm::vec2 corners[] = {shape[0], shape[1], shape[2]};
@@ -528,7 +529,8 @@ void CanvasDrawing::FindGraphicsAt(glm::vec2 point, std::vector<Graphic*>& found
     bool isOpen = true;
     for (int o = item.opening; o >= 0 && isOpen; o = _parts.openings[static_cast<size_t>(o)].parent) {
       const Opening& opening = _parts.openings[static_cast<size_t>(o)];
-      Polygon spot;  // a shape as small as the point, of which nothing is left outside of the opening
+      // A tiny shape at the point. If the point is outside of the opening, CutTo leaves nothing of the shape.
+      Polygon spot;
       for (int corner = 0; corner < 3; ++corner) spot.Add({.position = {point, 0.0f}});
       spot.CutTo(opening.corners, 4);
       isOpen = spot.count > 0;

@@ -60,8 +60,8 @@ class Graphic : public Component {
   void OnEnable() override;
   void OnRectChanged() override;
 
-  // For graphics such as text that are drawn in pixels of the screen. `pixelsPerUnit` says how many pixels make a unit.
-  // When that has changed and the graphic rests, OnDraw is called again.
+  // For graphics that are drawn in pixels of the screen, such as text. OnDraw is called again when `pixelsPerUnit` has
+  // changed and the graphic no longer moves.
   void DrawInPixels() { _drawsInPixels = true; }
   float pixelsPerUnit() const { return _pixelsPerUnit; }
 

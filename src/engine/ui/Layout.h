@@ -10,14 +10,14 @@ constexpr auto NamesOf(Axis) {
   return Names<Axis>({{"Horizontal", Axis::Horizontal}, {"Vertical", Axis::Vertical}});
 }
 
-// The sizes that a component asks for on one axis. -1 asks for nothing.
+// The sizes that a component wants on one axis. -1 means that any size will do.
 struct LayoutSize {
   float minimum = -1.0f;
   float preferred = -1.0f;
-  float flexible = -1.0f;  // which share of the room that is left
+  float flexible = -1.0f;  // how much of the remaining room the object gets, compared with its neighbours
 };
 
-// A component that asks for a size of its rectangle: pictures, labels, layouts, LayoutElement.
+// A component that needs a certain size, such as a picture, a label or a layout.
 class LayoutItem {
  public:
   virtual ~LayoutItem() = default;
@@ -51,7 +51,7 @@ class Layout {
   // Arranges everything that MarkForRebuild has marked.
   static void RebuildMarked();
 
-  // The size for which the components of an object ask together.
+  // The size that an object needs, worked out from all its LayoutItem components.
   static LayoutSize SizeOf(const RectTransform& rectangle, Axis axis);
   static float MinSize(const RectTransform& rectangle, Axis axis);
   static float PreferredSize(const RectTransform& rectangle, Axis axis);  // not below the minimum

@@ -12,7 +12,7 @@ class Sprite;
 
 namespace ZOR {
 
-// The icon of a point that flies.
+// The flying icon of a point that the player has just earned.
 class ZORBrainTrainingPointIcon final : public engine::Component {
  public:
   // The place is in world coordinates. Null if the icon's template can't be loaded.

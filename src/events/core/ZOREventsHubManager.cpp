@@ -132,7 +132,7 @@ void ZOREventsHubManager::HandleEventSelected(const Event& event) {
 
 // --- When events may show prompts ---
 
-// Events that end earlier are asked first. At most one event shows a prompt.
+// Lets one event show its prompt. Events that end earlier have the first chance.
 bool ZOREventsHubManager::AttemptToShowStartupPrompt() {
   std::vector<Manager> managers = runningManagers;
   std::erase_if(managers, [](const Manager& manager) { return !manager->activeEvent(); });

@@ -15,7 +15,7 @@ class ZORTimedEventData;
 class ZORTimedEventManagerBase;
 
 // Makes sure that only one timed event, such as a community event, is active at a time. The managers of timed events
-// stand on this object or below.
+// are components of this object or of its children.
 class ZORTimedEventLibraryManager : public ZORSingletonManagerBehaviour<ZORTimedEventLibraryManager> {
  public:
   using Manager = engine::Ref<ZORTimedEventManagerBase>;
@@ -27,7 +27,7 @@ class ZORTimedEventLibraryManager : public ZORSingletonManagerBehaviour<ZORTimed
   // The calls below are passed on to the manager of the active event. When no event is active they do nothing and
   // return false.
   void OnGameWon();
-  // Called when the rest of the results screen is complete.
+  // Adds the event's part to the results screen. Called when the screen's other parts are complete.
   void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResults);
   bool ShowStartupPrompts();
   bool ShowPromptForDeal();

@@ -68,7 +68,8 @@ void ZORHolidayEventsManager::MigrateActiveEventDataFromWeeklyEvents(const ZOREv
   if (!holiday->IsEventCompleted()) AssignNextDealObjective();
 }
 
-// The objective of a weekly event's deal isn't known here, so another deal takes the place of that deal.
+// If the player is in a weekly event's deal, deals another one. A holiday event doesn't know the objective of the old
+// deal.
 void ZORHolidayEventsManager::ReplaceWeeklyEventsDeal() {
   const auto logic = ZORGameLogic::instance();
   const auto deal = logic->currDealBase();

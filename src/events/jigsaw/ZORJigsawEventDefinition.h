@@ -20,7 +20,7 @@ class ZORJigsawEventDefinition final : public ZOREventDefinitionSO {
   std::shared_ptr<engine::Sprite> GetPuzzleThumbnailAtIndex(int32_t argPuzzle) const;
 
   ZOREventHubWidgetThemeDefinition GetEventHubTheme() const override;
-  // Players know the event by a puzzle piece that shows a face from the picture. Only the badge is the whole picture.
+  // Most pictures show a puzzle piece with a detail of the puzzle. Only the picture for "badge" is the whole puzzle.
   std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const override;
 
   void Fields(engine::FieldVisitor& fields) override;

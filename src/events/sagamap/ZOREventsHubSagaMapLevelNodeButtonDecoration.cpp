@@ -50,8 +50,7 @@ void ZOREventsHubSagaMapLevelNodeButtonDecoration::UpdateVisualState(NodeState s
   PlaceCards(isAchieved || state == NodeState::Unlocked);
 }
 
-// Finds the tile among the parents of this button. The scroller can't help, since the tile may not have been added to
-// the map yet.
+// Looks for the map's tile among the parents of this button, since the tile may not have been added to the map yet.
 engine::Ref<engine::Transform> ZOREventsHubSagaMapLevelNodeButtonDecoration::GetSpot() const {
   const auto node = GetComponentInParent<ZOREventsHubSagaMapLevelNode>(engine::Among::All);
   const auto tile = GetComponentInParent<ZOREventsHubSagaMapScrollerElement>(engine::Among::All);

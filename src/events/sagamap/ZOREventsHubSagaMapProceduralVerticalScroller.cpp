@@ -27,7 +27,7 @@ namespace ZOR {
 
 namespace {
 
-// The place of a level on its tile, counted from 0.
+// Each tile of the map shows three levels. Returns the level's place on its tile, from 0 to 2.
 int32_t PlaceInElement(int32_t level) {
   constexpr int32_t AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT = 3;
   return std::max(0, level - 2) % AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT;
@@ -134,7 +134,7 @@ void ZOREventsHubSagaMapProceduralVerticalScroller::SetScrollerAtElement(int32_t
   Move(0.0f);
 }
 
-// Finds the height of a tile at which the current level has its usual place on the screen.
+// Works out how high a tile must lie, so that the current level is at its usual place on the screen.
 float ZOREventsHubSagaMapProceduralVerticalScroller::FindFirstPlace(int32_t element) const {
   constexpr float LEVEL_DISTANCE = 1.5f;
   const int32_t current = sagaMapConfigData->sagaMapController->currentDisplayedLevel(), cloud = GetCloudLevel();

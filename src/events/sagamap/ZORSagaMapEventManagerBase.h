@@ -106,7 +106,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
     // opens.
     bool endSparesDeal = false;
     bool mapHasOwnArrival = false;  // the map has its own sound for opening
-    // Invites the player to save in the cloud after the first level. Otherwise the first badge must be won before.
+    // True: the player is invited to save in the cloud after the first level. False: only after the first badge.
     bool invitesFromFirstLevel = false;
     // How analytics name what the player presses on the map.
     std::string playPressed = "ClickedEventMapPlay";
@@ -144,8 +144,8 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   void OpenMap(bool unlocksNextLevel);
   void DismissSagaMap() override;
-  // Asks the player first if a level of the event would end a winning streak, or would end a deal that was begun for a
-  // goal. Then runs the action.
+  // Runs the action, which begins a level of the event. If that would end a winning streak or a deal for a goal, the
+  // player must agree first.
   void WhenGoalsDealMayEnd(const engine::Callback<>& action);
   virtual void ShowHub(bool withRewards);
   // Called when the player has seen the event's last badge on the map.
@@ -157,7 +157,8 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   const MapConfig& mapConfig() const { return _mapConfig; }
 
   Objective CreateDealObjective() const override;
-  // Copies an objective from a list, or the objective that replaces it, and gives the copy a goal.
+  // Copies an objective from an event's list, and adds the goal that counts the player's progress. Remote parameters
+  // can replace the objective by another one.
   Objective WithGoal(const Objective& listed) const;
   // Looks for a replacement in the remote parameters that are named after the objective's deal number.
   Objective GetReplacementByDealNumber(const ZORDealObjectiveBase& objective) const;

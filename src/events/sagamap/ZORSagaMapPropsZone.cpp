@@ -29,7 +29,7 @@ engine::Ref<ZORSagaMapPropsZone> ZORSagaMapPropsPool::Fetch(const engine::Ref<ZO
   return zone;
 }
 
-// Decodes the pictures ahead of time, since a zone is placed a moment before it is seen.
+// Decodes the pictures as soon as the scenery has its place, a moment before the player sees it.
 void ZORSagaMapPropsPool::PreparePictures(const ZORSagaMapPropsZone& zone) const {
   for (const auto& picture : zone.GetComponents<engine::SpriteRenderer>(engine::Scope::Children)) {
     const engine::Bounds place = picture->bounds();
@@ -38,7 +38,7 @@ void ZORSagaMapPropsPool::PreparePictures(const ZORSagaMapPropsZone& zone) const
   }
 }
 
-// The zone stays on its old tile, hidden, until another tile uses it.
+// The scenery stays on its old tile, hidden, until another tile uses it.
 void ZORSagaMapPropsPool::Return(const engine::Ref<ZORSagaMapPropsZone>& zone) {
   zone->object()->SetActive(false);
   waiting.push_back(zone);

@@ -14,7 +14,7 @@ class ZORSagaMapPropsZone final : public engine::Component {
   engine::Ref<ZORSagaMapPropsZone> original;
 };
 
-// Keeps hidden zones, so that other tiles can use them again.
+// Keeps pieces of scenery that have left the screen, so that other tiles of the map can use them again.
 class ZORSagaMapPropsPool {
  public:
   engine::Ref<ZORSagaMapPropsZone> Fetch(const engine::Ref<ZORSagaMapPropsZone>& original,

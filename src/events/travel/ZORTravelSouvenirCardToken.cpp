@@ -192,7 +192,7 @@ void ZORTravelSouvenirCardToken::EndFlight() {
   if (std::exchange(isBackSeen, false) && attachedCard()) attachedCard()->ResetRotation();
 }
 
-// A touch on the card has ended the card's animations and turned the card to its right side.
+// Called when a touch has ended the card's animations. By then the card shows its front again.
 void ZORTravelSouvenirCardToken::OnAnimationsCancelled() {
   isBackSeen = false;
 }

@@ -13,7 +13,7 @@ namespace ZOR {
 class ZORButton;
 class ZORInternalBannerAdDefinition;
 
-// A strip at the edge of a screen. It leaves room for the library's banner, or shows a banner of the maker.
+// A strip at the edge of a screen. It leaves room for the banner of the ad library, or shows a banner of the maker.
 class ZORBannerAd final : public engine::Component {
  public:
   // The height of a banner in canvas units.
@@ -22,7 +22,7 @@ class ZORBannerAd final : public engine::Component {
   // Shows a banner of the maker. Without a definition the strip stays empty.
   void Show(engine::Ref<ZORInternalBannerAdDefinition> definition, const engine::Callback<>& onClick = nullptr);
   void ShowEmptyBannerSpace() { Show(nullptr); }
-  // Hides the maker's banner. The strip itself stays, so that the library's banner can lie over it.
+  // Hides the maker's banner. The strip itself stays, so that the banner of the ad library can lie over it.
   void Hide();
 
   void Fields(engine::FieldVisitor& fields) override;

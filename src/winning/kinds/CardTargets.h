@@ -23,7 +23,8 @@ class CardTargets {
   static void Vanish(const Target& card);
   static bool HasVanished(const Target& card);
   bool HaveAllVanished() const;
-  // Lets a card of the row vanish that is nearer to x than `reach`. Returns false when there is no such card.
+  // Makes a card of this row vanish if its distance from x is less than `reach`. Returns false when there is no such
+  // card.
   bool Hit(size_t row, float x, float reach) const;
 
  private:

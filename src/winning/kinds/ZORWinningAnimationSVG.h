@@ -127,7 +127,7 @@ class ZORWinningAnimationSVG final : public ZORWinningAnimationCascade {
   bool travelMovingLeft = false;
   bool travelMovingUp = false;
   glm::vec3 hierarchyStartPosition{0.0f};
-  std::vector<Scatter> scatters;   // one for each destination
+  std::vector<Scatter> scatters;   // where each card waits at first
   glm::vec2 cornerDistance{0.0f};  // from the middle of the screen to places just outside its corners
   std::vector<engine::Ref<ZORTimerBase>> waveTimers;
 };

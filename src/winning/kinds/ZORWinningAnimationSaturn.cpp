@@ -13,7 +13,7 @@ namespace ZOR {
 namespace {
 
 constexpr float PI = std::numbers::pi_v<float>;
-constexpr float CELLS = 40.0f;  // cards round the equator, at an accuracy of 1
+constexpr float CELLS = 40.0f;  // cards around the planet's equator, before DEFAULT_SPHERE_ACCURACY makes them fewer
 constexpr size_t MAX_SPHERE_CARDS = 40;
 constexpr size_t MAX_RING_CARDS = 12;
 constexpr glm::vec3 TILT(-24.0f, 0.0f, 14.0f);  // without it, the ring would look like a line

@@ -153,7 +153,7 @@ TEST_F(BrainTrainingTest, TheFirstRowExplainsTheEventToWhoHasNotOpenedItYet) {
   EXPECT_FALSE(isTold(game)) << "the page has explained it";
 }
 
-// This point ends the last event, so the button isn't needed afterwards.
+// With this point the player completes the last event, so the events' button isn't needed afterwards.
 TEST_F(BrainTrainingTest, TheEventsButtonStaysUntilTheLastPointHasReachedIt) {
   BrainTrainingGame game;
   for (const auto& event : ZOREventsHubManager::instance()->GetActiveEvents()) {

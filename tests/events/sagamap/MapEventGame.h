@@ -37,7 +37,7 @@ class MapEventGame : public AlmostWonGame {
     EXPECT_TRUE(RunUntil([] { return ui()->IsInputEnabled(); }, 20.0));
     Run(0.5);
   }
-  // Replaces the deal in play by one that a tap on the 6D wins.
+  // Replaces the deal in play by one that a tap on the six of diamonds wins.
   void AlmostTriumph() {
     Deal(DEAL, logic()->currDealBase()->type());
     EXPECT_TRUE(RunUntil([] { return !ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); }));

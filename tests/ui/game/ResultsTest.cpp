@@ -82,7 +82,7 @@ TEST(ResultsTest, FitEveryScreenAndLanguage) {
     game.ui()->DismissResultsUI();
     game.Wait(0.6);
     SetField(*game.ui(), "useQuickVictoryAnimation", "false");
-    game.ui()->inGameHeader->object()->SetActive(false);  // each celebration hides the header, too
+    game.ui()->inGameHeader->object()->SetActive(false);  // as each celebration does
     for (const bool isReduced : {false, true}) {
       game.app->settings.isReducedAnimationsEnabled = isReduced;
       const auto words =

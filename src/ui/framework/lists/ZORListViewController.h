@@ -52,7 +52,7 @@ class ZORListViewController : public ZORBannerScreen<ZORListViewElements>, publi
   void ForEachEntryWithID(const std::string& id, const engine::Callback<Entry>& work) const;
   void ForEachEntryModel(const engine::Callback<std::shared_ptr<Model>>& work) const;
 
-  // Change what the rows with this ID show and do. A plain text replaces a text that has a key.
+  // Change what the rows with this ID show and do.
   void UpdateEntrySettingName(const std::string& id, const std::string& newName);
   void UpdateEntrySettingNameLocStrings(const std::string& id, const LocString& text,
                                         const std::vector<LocArgument>& args = {});
@@ -60,7 +60,7 @@ class ZORListViewController : public ZORBannerScreen<ZORListViewElements>, publi
   void UpdateEntrySettingOnSelected(const std::string& id, const engine::Callback<>& action);
   void UpdateEntryToggleLabels(const std::string& id, const std::vector<std::string>& labels);
   void ToggleEntrySetting(const std::string& id, bool active);
-  // Makes all rows show what their models say.
+  // Updates all rows from their models.
   void Refresh();
   void RefreshEntry(const std::string& id);
 

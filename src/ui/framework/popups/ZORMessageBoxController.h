@@ -73,7 +73,7 @@ class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxE
   // The size of the picture in the template. Used to download pictures in the right size.
   glm::vec2 GetMainImageSizeForLayout(ZORLayoutDevices device) const;
 
-  // A press closes the box and runs the action. With a click, analytics are told of the press.
+  // A press closes the box and runs the action. If `click` is given, the press is also reported to analytics.
   Box& SetButton1(const std::string& label, engine::Callback<> action = nullptr, ButtonColor color = ButtonColor::Blue,
                   const ZORPopupClick& click = {}) {
     return SetButton(button1, label, std::move(action), color, click);

@@ -29,7 +29,7 @@ class ZORScrollViewElements final : public ZORPresentedElement {
   std::vector<engine::Ref<engine::Label>> createdViews;
 };
 
-// A screen with lines of text to scroll through. Only the opener closes the screen.
+// A screen with lines of text to scroll through. The code that opens the screen must also close it.
 class ZORTextScrollViewController final : public ZORMultiLayoutScreen<ZORScrollViewElements> {
  public:
   engine::Callback<> delOnDoneButtonPressed;

@@ -10,7 +10,7 @@
 
 namespace ZOR {
 
-// The base of widgets that show one variant of a bank.
+// The base of widgets that show one of several variants, for example of a picture. The bank contains the variants.
 template <class Bank>
 class ZORHotSwapper : public engine::Component {
  public:

@@ -9,7 +9,7 @@
 
 namespace ZOR {
 
-// A texture with several texts. Each text is found by its own words.
+// A texture with several texts. Each text is itself the name of its part of the texture.
 class ZORNativeTextAtlas : public ZORAtlas {
  public:
   // Positions and sizes are in pixels.

@@ -12,8 +12,8 @@ class ZORScrollHeight final : public engine::Component,
                               public virtual engine::LayoutArranger {
  public:
   engine::LayoutSize layoutSize(engine::Axis axis) const override;
-  // The content arranges itself. This class is an arranger because changes of the content reach the layouts above only
-  // through arrangers.
+  // Does nothing, since the content arranges itself. But a layout above hears of changes of the content only through a
+  // LayoutArranger.
   void Arrange(engine::Axis) override {}
   void Fields(engine::FieldVisitor& fields) override;
 

@@ -93,8 +93,8 @@ void ZORProgressionElements::Init(engine::Ref<ZAVIProgressionElementsDataSource>
     titleList->titleSelected = {this, &Self::HandleTitleViewItemSelected};
     titleList->genderSelected = {this, &Self::HandleTitleGenderSelected};
     titleList->scrollPercentChanged = {this, [this](float share) {
-                                         // Ignores movement while the list closes, so that the list opens at the
-                                         // selected title next time.
+                                         // Ignores the list's scrolling while the list closes, so that the list opens
+                                         // at the selected title next time.
                                          if (dataSource->IsTitlePopupVisible())
                                            dataSource->SetTitlesScrollPercent(share);
                                        }};

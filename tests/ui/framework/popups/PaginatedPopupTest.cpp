@@ -62,7 +62,7 @@ TEST(PaginatedPopupTest, ArrowsTurnPages) {
   popup->ShowPage(5);
   EXPECT_EQ(popup->GetCurrentPageIndex(), 0);
 
-  // An arrow that was hidden from outside stays hidden when the page changes.
+  // An arrow that other code has hidden stays hidden when the page changes.
   popup->ForEachLayout([](ZORPaginatedPopupElements& element) { element.SetNextButtonActive(false); });
   popup->ShowPage(0);
   EXPECT_FALSE(game.Find("Next"));
