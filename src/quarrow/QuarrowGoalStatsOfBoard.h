@@ -21,7 +21,8 @@ class QuarrowGoalStatOfBoard : public ZORGoalStatBase {
   bool isDone = false;
 };
 
-// Asks for an unlocked run of one suit that starts with a certain rank.
+// Asks the player to put cards of one suit in order, beginning with a certain rank. A row doesn't count if its first
+// card already lies in its final place.
 class QuarrowGoalStatCreateRowInOrder final : public QuarrowGoalStatOfBoard {
  public:
   bool Evaluate(const ZORGameLogic& argLogic) override;

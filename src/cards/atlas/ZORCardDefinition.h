@@ -37,8 +37,8 @@ class ZORCardFaceDefinition : public ZORCardDefinition {
   engine::Ref<ZORCardAssetNameList> cardList;      // every card
   engine::Ref<ZORCardAssetNameList> previewCards;  // the cards that the picker shows
   bool is4ColorCardFace = false;
-  bool isDark = false;  // light inks on dark paper
-  // How bright the inks of locked cards are. 0 leaves the choice to the background.
+  bool isDark = false;  // a dark card with light suits and ranks
+  // How bright the suits and ranks on locked cards are. With 0, the table's background decides.
   float lockedInk = 0.0f;
 
   // Loads the pictures of all cards. ZORCardLoaderLogic::FormatCardFaceName says how they are named.
