@@ -29,7 +29,8 @@ class ZORCloudSaveClientKSCloud final : public ZORCloudSaveClientBase {
   static bool MayInvitePlayer();
   bool AttemptToShowCloudSaveNewFeaturePopup();
   bool AttemptToShowCloudSaveAfterGamePopup();
-  // Covers the screen for some seconds while a new account's game is loaded, then calls back. It does so only once.
+  // Covers the screen for some seconds while a new account's game is loaded, then calls back. Only the first call does
+  // anything.
   void DisplayLoadingPopupWithAction(engine::Callback<> onWillTakeUserToNewExperienceAction);
 
   void DoFirstUpdate() override;

@@ -164,7 +164,7 @@ class ZORGameManagerBase : public engine::Component,
   virtual void ClearCurrDeal();
   // Deletes all data about the player, at the player's request.
   virtual void DeleteGameData(bool argAllowSaving);
-  // Marks data that was taken over from an earlier native app as that of an existing player.
+  // Marks the player as an existing one, after data was taken over from an earlier native app.
   virtual void SetOnNativeMigrationFlags(ZORDictionaryStorage& storageDict);
 
   // --- Start: ZORGameManagerBase_Start.cpp ---

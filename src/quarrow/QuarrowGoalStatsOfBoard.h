@@ -56,7 +56,8 @@ class QuarrowGoalStatLockInCard final : public QuarrowGoalStatOfBoard {
   ZORCardSuit cardSuitToLock = ZORCardSuit::None;
 };
 
-// Asks for a certain order of the Aces from top to bottom. Only for hard mode, in which the player places the Aces.
+// Asks the player to put the Aces in a certain order from top to bottom. Only for hard mode, in which the player places
+// the Aces.
 class QuarrowGoalStatPlaceAcesInOrder final : public QuarrowGoalStatOfBoard {
  public:
   bool Evaluate(const ZORGameLogic& argLogic) override;

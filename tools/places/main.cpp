@@ -24,7 +24,7 @@ struct View {
   const char* name;
   const char* hour;
   bool near;
-  int mostPieces;  // along a side; a picture from close by has fewer details
+  int mostPieces;  // most puzzle pieces along a side; a picture from close by has fewer details
 };
 constexpr View kViews[] = {{"near", "day", true, 4}, {"day", "day", false, 5}, {"night", "night", false, 5}};
 

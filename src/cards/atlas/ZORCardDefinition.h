@@ -16,12 +16,12 @@ namespace ZOR {
 // screen.
 class ZORCardLayoutDefinition : public ZORLayoutDefinition {
  public:
-  // The size of the pictures in pixels. With 0 0, the size follows from the name of the pictures' folder: "1x", "2x" or
+  // The size of the pictures in pixels. If it isn't set, the name of the pictures' folder says the size: "1x", "2x" or
   // "3x".
   glm::vec2 customCardWidthHeight{0.0f};
 
-  // The size of a card on the screen, with which all definitions compare their pictures. It must be set before a
-  // definition is asked for its pictures.
+  // The size of a card on the screen. Definitions use this size to choose the pictures that fit best, so it must be set
+  // before pictures are loaded.
   static glm::vec2 matchWidthHeight();
   static void matchWidthHeight(glm::vec2 size);
 

@@ -31,7 +31,7 @@ class ZORLeaderboardController final : public ZORBannerScreen<ZORLeaderboardElem
   void SetTexts(const ZORLeaderboardTexts& texts);
   void PopulateWithWinningDeal(std::shared_ptr<ZORDealBase> argWinningDeal);
   void PopulateWithLocalLeaderboard(int32_t argLeaderboardType);
-  // This changes when the player turns to another day.
+  // The deal whose leaderboard is shown. The deal changes when the player turns to another day.
   const std::shared_ptr<ZORDealBase>& currentDeal() const { return _currentDeal; }
   // Sets what the button for the deal's solution does. If the callback is null, the button is hidden.
   void SetOnSMHTWButtonPressed(engine::Callback<> argCB);

@@ -503,7 +503,7 @@ void Window::Run() {
       RememberPlace();
       return;
     }
-    // In the background nothing runs until something happens.
+    // While the game is in the background, no frames run until an event arrives.
     if (Frame::isPaused()) {
       if (const auto call = MainThreadWait::Get().Wait(std::nullopt)) handle(*call);
       last = Clock::now();

@@ -56,7 +56,7 @@ class Canvas : public Renderer {
   float scaleFactor() const;
   void scaleFactor(float factor);
 
-  // Fits all canvases to their cameras, and arranges all layouts that wait for that. Also called in each frame before
+  // Fits all canvases to their cameras, and arranges the layouts that have changed. Also called in each frame before
   // drawing.
   static void ForceUpdateCanvases();
   // Updates the triangles of everything that has changed. Called in each frame after ForceUpdateCanvases.

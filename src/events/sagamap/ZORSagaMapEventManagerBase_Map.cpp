@@ -78,7 +78,7 @@ void ZORSagaMapEventManagerBase::BeginDeal() {
   PlayNextLevel(words().levelStartLocation);
 }
 
-// After a win that missed its objective, offers another try instead of the map.
+// If the player has won without meeting the objective, offers another try instead of the map.
 bool ZORSagaMapEventManagerBase::ShowSagaMap(bool argShouldUnlockNextLevel) {
   const auto event = activeEvent();
   // The event may have ended during the victory, and the next event may have begun.

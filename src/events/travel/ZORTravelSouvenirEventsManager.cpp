@@ -223,7 +223,7 @@ void ZORTravelSouvenirEventsManager::ShowScrapbook(const engine::Callback<>& onD
                                      }});
 }
 
-// While the scrapbook covers the map, a normal level takes the place of the shop.
+// While the scrapbook covers the map, the shop on the map is replaced by a normal level.
 void ZORTravelSouvenirEventsManager::OnScrapbookShown() {
   ZAVUIManager::instance()->EnableInput();
   if (!screen() || !map()) return;
