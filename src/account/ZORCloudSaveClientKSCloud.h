@@ -29,7 +29,8 @@ class ZORCloudSaveClientKSCloud final : public ZORCloudSaveClientBase {
   static bool MayInvitePlayer();
   bool AttemptToShowCloudSaveNewFeaturePopup();
   bool AttemptToShowCloudSaveAfterGamePopup();
-  // Covers the screen for some seconds while a new account's game is loaded, then calls back. It does so only once.
+  // Covers the screen for some seconds while a new account's game is loaded, then calls back. Only the first call does
+  // anything.
   void DisplayLoadingPopupWithAction(engine::Callback<> onWillTakeUserToNewExperienceAction);
 
   void DoFirstUpdate() override;
@@ -64,10 +65,10 @@ class ZORCloudSaveClientKSCloud final : public ZORCloudSaveClientBase {
   void ForgetMigratedHashes();
 
   std::shared_ptr<ZAVRESTRequest> request;  // the latest request
-  int32_t latestChunkVersion = 0;           // version of the common copy
-  int32_t parsedChunkVersion = 0;           // version in the latest answer
+  int32_t latestChunkVersion = 0;           // the last version that this device and the server both had
+  int32_t parsedChunkVersion = 0;           // the version in the server's latest answer
   ZORCloudServerHostedDeviceHistory deviceHistory{"KSCloud_"};
-  // Digests of the copies that an older version of the game has sent from this device.
+  // Digests of the saved games that an older version of the app has sent to the cloud from this device.
   std::vector<std::string> migratedLastSentDataHashes;
 
   bool shouldShowNewFeaturePopup = true;

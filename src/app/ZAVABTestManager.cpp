@@ -129,7 +129,7 @@ bool ZAVABTestManager::IsUserInCorrectSegment(const ZAVABTestScriptableObject& c
 // --- Texts for analytics and services ---
 
 void ZAVABTestManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) {
-  // When two tests use the same name, a running test wins over a collapsed one.
+  // When two tests use the same name, a test that still runs counts before one that has ended.
   for (const bool isCollapsed : {false, true}) {
     for (const auto& test : activeABTests) {
       const ZAVABTestBucket* bucket = test->GetBucket();

@@ -164,7 +164,7 @@ class ZORGameManagerBase : public engine::Component,
   virtual void ClearCurrDeal();
   // Deletes all data about the player, at the player's request.
   virtual void DeleteGameData(bool argAllowSaving);
-  // Marks data that was taken over from an earlier native app as that of an existing player.
+  // Marks the player as an existing one, after data was taken over from an earlier native app.
   virtual void SetOnNativeMigrationFlags(ZORDictionaryStorage& storageDict);
 
   // --- Start: ZORGameManagerBase_Start.cpp ---
@@ -205,7 +205,7 @@ class ZORGameManagerBase : public engine::Component,
   static bool IsValidLaunchUrl(std::string_view argUrl);
   // Whether LaunchUrl or attribution uses this parameter of a link, so that no link handler can use it.
   static bool IsLaunchUrlKey(std::string_view argKey);
-  // A link as logs and analytics may show it: without the values that restore something or sign the player in.
+  // Removes codes and sign-in data from a link, so that the link can be written to logs and analytics.
   static std::string WithoutSecrets(const std::string& argUrl);
   // Handles only links of ad campaigns, and only for new players.
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
@@ -434,7 +434,8 @@ class ZORGameManagerBase : public engine::Component,
   ZORFrameRateTracker frameRateTracker;
 
   std::shared_ptr<ZORAndroidInstallReferrer> installReferrer;
-  // the codes and hashes of restore links, by parameter name
+  // The codes and hashes of links that restore what a player has lost, by parameter name. They wait here until the game
+  // can use them.
   engine::Dictionary<std::string, std::string> pendingRestores;
 
   double timeOfLastSave = -1.0;

@@ -1,4 +1,5 @@
-// Handles links that open the app, tapped notifications, and links by which customer support restores something.
+// Handles links that open the app, tapped notifications, and links by which customer support gives back what a player
+// has lost.
 
 #include <algorithm>
 #include <iterator>
@@ -97,8 +98,8 @@ struct ZORGameManagerBase::RestoreLink {
   // A link that arrives earlier is kept until this function returns true.
   bool (*isReady)(const ZORGameManagerBase& app);
   void (*restore)(ZORGameManagerBase& app, const std::string& code, const std::string& hash);
-  // Whether a link that was kept is followed when the game has started. Without this function such a link is always
-  // followed.
+  // Returns false if the link is dropped when it had to wait for the start of the game. Without this function, no link
+  // is dropped.
   bool (*outlastsStart)(const ZORGameManagerBase& app) = nullptr;
 };
 

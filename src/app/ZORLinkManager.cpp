@@ -72,7 +72,8 @@ ZOREventParameters CreateAnalyticsParameters(const ZORLinkParameters& parameters
   return result;
 }
 
-// One link for each handler whose key is among the parameters. A deep link finds handlers of all types.
+// Makes a link for each handler whose key is among the parameters. Deep links go to handlers of all types, other links
+// only to handlers of their own type.
 std::vector<std::shared_ptr<PendingLink>> LinksOf(const ZORLinkParameters& parameters, LinkType type,
                                                   DeeplinkOpenType openType) {
   std::vector<std::shared_ptr<PendingLink>> links;

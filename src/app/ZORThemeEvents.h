@@ -24,8 +24,8 @@ class ZORThemeEvents final : public engine::Object,
                              public virtual ZAVICloudSaveable,
                              public virtual ZAVICloudSaveableAccountResettable {
  public:
-  // Call this before the saved game is loaded. If a title is missing or used twice, an error is logged and there are no
-  // seasons.
+  // Call this before the saved game is loaded. Each season needs a title of its own. Otherwise an error is logged, and
+  // the game has no seasons at all.
   void themeEventSpecs(engine::Ref<ZORThemeEventSpecifications> specs);
   // Whether the player wants to see offers of the seasons' looks.
   bool inGameNotificationsEnabled() const { return _inGameNotificationsEnabled; }

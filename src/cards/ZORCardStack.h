@@ -122,8 +122,8 @@ class ZORCardStack : public engine::Component {
   // False when another class shows and hides the cards of this stack.
   virtual bool ControlCardVisibility() const { return true; }
 
-  // The functions with a bool run after each attempt to add or remove a card. The bool says whether the stack has
-  // changed. HandleCardAdded(card) runs only if the card was added, HandleCardRemoved(card) after each attempt.
+  // Called after each attempt to add or remove a card. The bool says whether the stack has changed. Only
+  // HandleCardAdded(card) isn't called after a failed attempt.
   virtual void HandleCardAdded(engine::Ref<ZORCard> cardAdded, bool didAddCard);
   virtual void HandleCardRemoved(engine::Ref<ZORCard> cardRemoved, bool didRemoveCard);
   virtual void HandleCardAdded(engine::Ref<ZORCard> cardAdded) {}

@@ -36,7 +36,7 @@ class ZORServiceDataCenter {
   ZORServiceDataCenter(const ZORServiceDataCenter&) = delete;
   ZORServiceDataCenter& operator=(const ZORServiceDataCenter&) = delete;
 
-  // One line for each entry, sorted by title.
+  // The report as text, with one line for each entry, sorted by title.
   std::string RetrieveEmailData() const;
   // The entries for the chat, by title.
   virtual engine::Dictionary<std::string, std::string> RetrieveHelpshiftData() const;

@@ -12,8 +12,8 @@ engine::Ref<T> AddOrGetComponentIfExists(engine::SceneObject& argGO) {
   return component ? component : argGO.AddComponent<T>();
 }
 
-// Puts the object and everything below it on the layer. An object that is on the layer already is skipped, with
-// everything below it.
+// Puts the object and all its descendants on the layer. If an object is on the layer already, its descendants are left
+// as they are.
 void SetLayerRecursively(engine::SceneObject& argGO, const std::string& argNewLayer);
 void DestroyAllChildren(engine::SceneObject& argGO);
 

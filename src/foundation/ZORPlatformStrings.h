@@ -72,7 +72,7 @@ struct ZOREnvironmentStrings {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// An address that depends on the platform.
+// A text with another value for each platform, such as the address of a server.
 class ZORPlatformStrings final : public engine::Definition {
  public:
   std::vector<ZOREnvironmentStrings> values;

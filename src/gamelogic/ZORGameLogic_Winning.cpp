@@ -44,7 +44,7 @@ void ZORGameLogic::OnGameWon() {
       {"the notices of the deal",
        [](Logic&) {
          ZAVUIManager::instance()->DismissToastsOfType(ZORToastManagerToastType::GoalProgress);
-         ZAVUIManager::instance()->DequeueAllPendingToasts();  // the waiting notices are out of date
+         ZAVUIManager::instance()->DequeueAllPendingToasts();  // other notices that still wait are out of date
        }},
       {"the daily streak",
        [](Logic& logic) {

@@ -17,7 +17,7 @@ bool HasRequiredXP(const ZORGoal& goal, uint32_t playerExp) {
          playerExp >= static_cast<uint32_t>(goal.minExpRequired());
 }
 
-// Asks the goal's statistics even if the goal is excluded, since some of them update their own state when asked.
+// Checks the requirements first, even if the goal is excluded. The check also updates the state of some goals.
 bool Suits(const ZORGoal& goal, const ZORGoalLibrary::Situation& situation) {
   const bool areRequirementsMet = goal.AreAllAdditionalRequirementsMet();
   return areRequirementsMet && !std::ranges::count(situation.excludedGoalIDs, goal.goalID()) &&

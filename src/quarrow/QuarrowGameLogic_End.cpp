@@ -54,7 +54,7 @@ void QuarrowGameLogic::DoUpdate(ZORTimeVals timeVals) {
                                     [](const auto& tween) { return tween->tweenRunning(); });
   gameWonPendingFrameCount = isMoving ? 0 : gameWonPendingFrameCount + 1;
   if (gameWonPendingFrameCount < QUIET_FRAMES_BEFORE_WIN) return;
-  // The celebration waits for the animation of the last row's point. Meanwhile the deal's clock is paused.
+  // The win isn't celebrated before the points for Brain Training have landed. Meanwhile the deal's clock is paused.
   const auto training = Available<ZORBrainTrainingEventsManager>();
   if (training && training->IsAnimatingBrainTrainingCardPoints()) return PauseGameplayTimerIfNeeded();
   gameWonPendingFrameCount = 0;

@@ -21,7 +21,8 @@ class QuarrowGoalStatOfBoard : public ZORGoalStatBase {
   bool isDone = false;
 };
 
-// Asks for an unlocked run of one suit that starts with a certain rank.
+// Asks the player to put cards of one suit in order, beginning with a certain rank. A row doesn't count if its first
+// card already lies in its final place.
 class QuarrowGoalStatCreateRowInOrder final : public QuarrowGoalStatOfBoard {
  public:
   bool Evaluate(const ZORGameLogic& argLogic) override;
@@ -55,7 +56,8 @@ class QuarrowGoalStatLockInCard final : public QuarrowGoalStatOfBoard {
   ZORCardSuit cardSuitToLock = ZORCardSuit::None;
 };
 
-// Asks for a certain order of the Aces from top to bottom. Only for hard mode, in which the player places the Aces.
+// Asks the player to put the Aces in a certain order from top to bottom. Only for hard mode, in which the player places
+// the Aces.
 class QuarrowGoalStatPlaceAcesInOrder final : public QuarrowGoalStatOfBoard {
  public:
   bool Evaluate(const ZORGameLogic& argLogic) override;

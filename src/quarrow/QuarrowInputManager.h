@@ -10,7 +10,7 @@ class QuarrowInputManager final : public ZORTouchInputManager {
  public:
   static engine::Ref<QuarrowInputManager> gameInstance() { return instance().As<QuarrowInputManager>(); }
 
-  // True only during the call that makes the move of a tap.
+  // True only while the game makes the move that a tap has caused.
   bool isNormalTapMoveBeingMade() const { return _isNormalTapMoveBeingMade; }
 
  protected:

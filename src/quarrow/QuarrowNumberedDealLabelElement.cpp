@@ -14,7 +14,7 @@ ENGINE_COMPONENT(QuarrowNumberedDealLabelElement)
 
 namespace {
 
-// A landscape window with a smaller ratio of width to height has a toolbar over its whole width.
+// In a landscape window with a smaller ratio of width to height, the toolbar fills the whole width.
 constexpr float LANDSCAPE_TOOLBAR_OVERLAP_RATIO = 1.3f;
 
 }  // namespace

@@ -9,7 +9,8 @@ class RectTransform;
 
 namespace ZOR {
 
-// The label in one screen layout. It stands above the toolbar, or beside the toolbar if there is enough room.
+// The label with the deal's number, in one layout of the screen. The label stands above the toolbar, or beside the
+// toolbar if there is enough room.
 class QuarrowNumberedDealLabelElement final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::Label> label;

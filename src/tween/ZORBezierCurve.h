@@ -17,7 +17,7 @@ class ZORBezierCurve {
   ZORBezierCurve(glm::vec3 argStartPoint, glm::vec3 argControlPointA, glm::vec3 argControlPointB, glm::vec3 argEndPoint)
       : _points{argStartPoint, argControlPointA, argControlPointB, argEndPoint}, _degree(3) {}
 
-  // The point at a time, which is limited to 0 to 1.
+  // The point at a time from 0 to 1. Earlier and later times give the ends of the curve.
   glm::vec3 operator[](float argNormalizedTime) const;
   // Times outside of 0 to 1 give points beyond the ends.
   glm::vec3 GetPointAlongCurve(float argNormalizedTime) const;
@@ -25,7 +25,7 @@ class ZORBezierCurve {
   glm::vec3 GetTangentAlongCurve(float argNormalizedTime) const;
   glm::vec3 GetStartPoint() const { return _points[0]; }
   glm::vec3 GetEndPoint() const { return _points[_degree]; }
-  // Adds up the lengths of `argNumSteps` straight pieces. The length of a straight line is exact.
+  // Returns the curve's length, measured along `argNumSteps` straight pieces. The length of a straight line is exact.
   float GetLengthOfCurve(int32_t argNumSteps = LENGTH_CALCULATION_STEPS) const;
 
  private:

@@ -76,7 +76,7 @@ class ZORBezierCurvePositionTweener final
   using ZORBezierCurveTweener::ZORBezierCurveTweener;
 };
 
-// Scales an object. The points of a curve are the scales.
+// Changes the scale of an object along a curve, whose points are scales.
 class ZORBezierCurveScaleTweener final : public ZORBezierCurveTweener<ZORBezierCurveScaleTweener, ZORScaleTweener> {
  public:
   using ZORBezierCurveTweener::ZORBezierCurveTweener;

@@ -4,8 +4,8 @@
 
 namespace ZOR {
 
-// Moves an object along the line between two points, while a curve says how many units to the side the object is.
-// Without a curve, this goes from 0 to 1.
+// Moves an object from one point to another on a curved way. The curve gives the distance from the straight line, in
+// units. An empty curve rises from 0 to 1.
 class ZORPositionAlongCurveTweener final : public ZORPositionTweener {
  public:
   ZORPositionAlongCurveTweener() = default;

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// What a tween does at the end of a pass.
+// What a tween does when it reaches its end value.
 enum class ZORTweenerBasePlayStyle : int32_t {
   Once = 0,
   Loop = 1,

@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// The timing of a tween, as a designer sets it in a file. A screen that animates in several steps has one for each
+// The timing of a tween, as a designer sets it in a file. A screen that animates in several steps has a file for each
 // step.
 class ZORTweenerParams final : public engine::Definition {
  public:

@@ -151,7 +151,7 @@ TEST_F(MainSceneTest, SavesWhenItGoesToTheBackground) {
     const auto app = Start(game);
     app->SetRightHandMode(false);
     engine::Frame::Pause(true);
-    app->SetRightHandMode(true);  // not saved, since a phone may end a paused game without notice
+    app->SetRightHandMode(true);  // changed after the save, so this value is lost
   }
   Game game("scenes/Main");
   EXPECT_FALSE(Start(game)->IsRightHandMode());

@@ -50,7 +50,7 @@ TEST_F(GoalLibraryTest, EveryGoalMakesSense) {
     EXPECT_GT(goal->xpAwarded(), 0);
     EXPECT_EQ(goal->maxExpRequired(), 0) << "only players above it would get the goal";
     ASSERT_FALSE(goal->stats.empty());
-    // A limit that stands alone or last would be met by the first move.
+    // If the last condition were an upper limit, the first move would already meet the goal.
     EXPECT_FALSE(IsLimit(*goal->stats.back()));
     for (const auto& stat : goal->stats) {
       const bool looksAtTable = stat->requiresPostMoveEvaluation() && !IsLimit(*stat);
@@ -95,7 +95,7 @@ TEST_F(GoalLibraryTest, TheFirstDaysHaveAllTheirGoals) {
   EXPECT_EQ(first.hardGoals.size(), first.easyGoals.size());
   EXPECT_EQ(first.premiumGoals.size(), first.easyGoals.size());
   for (const auto& goal : first.premiumGoals) EXPECT_TRUE(goal->canBePremiumGoal()) << goal->name();
-  // Saved goals are found by their names, also those for the fourth place.
+  // A saved game contains the names of goals. Each goal, also a premium goal, must be found by its name.
   for (const auto& goal : All()) {
     const auto found = library->CreateGoalInstanceForName(goal->name());
     ASSERT_TRUE(found) << goal->name();

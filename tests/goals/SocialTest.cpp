@@ -75,7 +75,7 @@ class SocialTest : public testing::Test {
   }
 };
 
-// Progress from before the sign-in is reported after it, unless the service knows more already.
+// The game reports earlier progress when the player signs in, unless the service already knows of more progress.
 TEST_F(SocialTest, ReportsProgressAfterSigningIn) {
   store.SetString("SOCIAL_MANAGER_ACTIVE_ACHIEVEMENTS",
                   "a\x1f"

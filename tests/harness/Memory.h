@@ -15,7 +15,7 @@ extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*allocated)(const
 inline size_t BytesInUse() {
   if (__sanitizer_get_current_allocated_bytes) return __sanitizer_get_current_allocated_bytes();
   const auto memory = mallinfo2();
-  return memory.uordblks + memory.hblkhd;  // large blocks are counted in either of the two numbers
+  return memory.uordblks + memory.hblkhd;  // the second number counts the large blocks that the first leaves out
 }
 
 // Returns the bytes in use after unloading all unused assets. Otherwise pictures that other threads load in advance

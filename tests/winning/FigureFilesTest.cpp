@@ -63,7 +63,7 @@ TEST_F(FigureFiles, PlaceCardsByTheTransformsOfADrawing) {
   }
 }
 
-// A mistake in the file costs only the cards after it.
+// If a card in the file has a mistake, only the cards before it are used.
 TEST_F(FigureFiles, EndAtTheFirstBrokenCard) {
   const std::string good = "<g transform=\"scale(9)\">" + Image("", "12h") + "</g>";
   EXPECT_EQ(Parse(good)[0]->card, deck->GetCard(ZORCardRank::Queen, ZORCardSuit::Hearts));

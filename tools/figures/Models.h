@@ -4,5 +4,6 @@
 #include <utility>
 #include <vector>
 
-// The names and texts of all meshes made of cards. Templates that use a mesh must have its bones at the same places.
+// Returns the name and the file's content of each mesh that is made of cards. Templates that use a mesh must have its
+// bones at the same places.
 std::vector<std::pair<std::string, std::string>> Models();

@@ -64,7 +64,7 @@ Path Toothed(double width, double height, int across, int down) {
   return path;
 }
 
-// The colours of the place's mood, and the place's own colours.
+// Reads the colours of a place: first those of its `mood`, such as "dusk", then its own, which replace them.
 Colours::Own ReadOwn(const pugi::xml_node& things, const pugi::xml_node& file) {
   Colours::Own own;
   const pugi::xml_node mood = things.find_child_by_attribute("mood", "name", file.attribute("mood").value());
@@ -117,7 +117,7 @@ void Landmark::SaveSticker(const std::filesystem::path& file) const {
     paper.Cast(shadow, {0, 0, width, height}, [&] { paper.Put(sheet, {}, width); });
   }
   paper.Put(sheet, {}, width);
-  // A shadow sets white parts of the landmark off from the sticker's white rim.
+  // Draws a shadow, so that white parts of the landmark can be seen on the sticker's white rim.
   paper.Cast({2, 2.5, .34, true}, {0, 0, width, height}, [&] { paper.Put(*cut.paper, {}, width); });
   paper.Put(*cut.paper, {}, width);
   SaveSeen(paper, file);
@@ -158,7 +158,7 @@ void Landmark::SaveCharm(const std::filesystem::path& file) const {
   Lay(
       metal, [&](int x, int y) { return plate.Cover(x, y, kGold); },
       [&](int x, int y) {         // shades the rim like a round wire
-        constexpr int kNear = 4;  // measured over some pixels, since the edge is uneven
+        constexpr int kNear = 4;  // compares pixels some distance apart, since the edge is uneven
         const int left = std::max(x - kNear, 0), right = std::min(x + kNear, width - 1);
         const int top = std::max(y - kNear, 0), bottom = std::min(y + kNear, height - 1);
         const double towards =

@@ -36,7 +36,7 @@ double HowLarge(const Emblem& thing, double width, double height) {
   return std::min(width / (box.right - box.left), height / (box.bottom - box.top));
 }
 
-// Draws a ring of pleated paper. Pleats that face the light in the upper left are brighter.
+// Draws a ring of paper that is folded like a fan. Folds that face the light in the upper left are brighter.
 void DrawPleats(Paper& paper, double radius, int pleats, double turn, Colour lit, Colour dark) {
   constexpr double kZigzag = .035;
   for (int side = 0; side < 2 * pleats; side++) {
@@ -52,7 +52,7 @@ void DrawPleats(Paper& paper, double radius, int pleats, double turn, Colour lit
     path.Close();
     const Colour colour = Mix(dark, lit, light);
     paper.Fill(path, colour);
-    paper.Line(path, colour, .5);  // closes the gaps between the pleats
+    paper.Line(path, colour, .5);  // covers the thin gaps between neighbouring folds
   }
 }
 

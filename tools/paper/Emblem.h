@@ -8,7 +8,8 @@
 #include "Paper.h"
 #include "Stock.h"
 
-// The thing that stands for an event. It shows on the event's badges and on the marker of the event's map.
+// Draws the thing that stands for an event, such as a castle, on the event's badges and on the marker of the event's
+// map.
 class Emblem {
  public:
   // The emblem refers to "stock" and "colours", which must exist longer than the emblem.
@@ -31,13 +32,13 @@ class Emblem {
   Cut CutOut(double scale, double room = 2) const;
   // Draws the thing with the middle of its foot at "foot".
   void Stand(Paper& paper, const Cut& cut, Point foot, double size, const std::vector<Shadow>& shadows) const;
-  // Where the thing's foot is if the circle around the thing has this middle.
+  // Returns the place of the thing's foot when the circle around the thing has its centre at `middle`.
   Point FootBelow(Point middle, double size) const;
   // Draws another thing in the emblem's colours.
   void Draw(Paper& paper, const std::string& name, Point at = {}, double size = 1) const;
   Colour Get(const std::string& colour, bool inShade = false) const;
 
-  const Box& box() const { return _box; }  // the bounds of the visible thing
+  const Box& box() const { return _box; }  // the smallest box around the drawn thing
   double radius() const { return _radius; }
 
  private:

@@ -12,7 +12,8 @@ namespace {
 
 constexpr int kPiece = 40;   // in pixels; players don't see finer details on a phone
 constexpr int kPatches = 5;  // pieces are compared as 5 x 5 patches
-// Limits for plain and for similar pieces, found by looking at many pictures.
+// Pieces with less detail than kPlain, or with a smaller difference than kAlike, are reported. The limits were found by
+// looking at many pictures.
 constexpr double kPlain = .011;
 constexpr double kAlike = .035;
 

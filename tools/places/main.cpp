@@ -24,11 +24,11 @@ struct View {
   const char* name;
   const char* hour;
   bool near;
-  int mostPieces;  // along a side; a picture from close by has fewer details
+  int mostPieces;  // most puzzle pieces along a side; a picture from close by has fewer details
 };
 constexpr View kViews[] = {{"near", "day", true, 4}, {"day", "day", false, 5}, {"night", "night", false, 5}};
 
-// A square part of a place. The whole place is 1000 units wide.
+// A square part of a place's picture. The whole picture is 1000 units wide.
 struct Part {
   Point corner;
   double side = 1000;
@@ -46,10 +46,10 @@ pugi::xml_document Read(const fs::path& file) {
   return document;
 }
 
-// The colours of a metal badge, which shows the face of the place's main figure.
+// The colours of a metal badge. The badge shows the head of the figure that stands for a place.
 struct Metal {
   const char* picture;
-  Colour dark, light;  // the tones of the face
+  Colour dark, light;  // the figure's darkest and lightest colours
   Colour ground, shadedGround;
 };
 constexpr Metal kMetals[] = {{"bronzebadge", {.42, .25, .14}, {.99, .89, .80}, {.64, .41, .25}, {.60, .38, .23}},
@@ -61,7 +61,7 @@ void DrawBadge(Scene scene, const Part& face, const std::string& season, const M
       {"summer", {{.70, .88, .95}, {.56, .80, .91}}},
       {"autumn", {{.98, .86, .65}, {.94, .77, .50}}},
       {"winter", {{.82, .89, .97}, {.70, .81, .93}}}};
-  constexpr double kMargin = .06;  // room around the face for the ears, as a share of the face's size
+  constexpr double kMargin = .06;  // room for the ears around the figure's face, as a share of the face's size
   const double side = face.side * (1 + 2 * kMargin), radius = side / 2 * (1 - 2. / kBadge);
   const Point corner{face.corner.x - face.side * kMargin, face.corner.y - face.side * kMargin};
   const Point middle{corner.x + side / 2, corner.y + side / 2};
@@ -78,7 +78,7 @@ void DrawBadge(Scene scene, const Part& face, const std::string& season, const M
   paper.Save(file);
 }
 
-// Arguments: draw THINGS PLACE FOLDER
+// Draws all pictures of one place. Arguments: draw THINGS PLACE FOLDER
 void Draw(const std::vector<std::string>& words) {
   const pugi::xml_document things = Read(words.at(0)), file = Read(words.at(1));
   const pugi::xml_node place = file.child("place");
@@ -105,7 +105,7 @@ void Draw(const std::vector<std::string>& words) {
   }
 }
 
-// Arguments: judge FOLDER
+// Checks the pieces of all pictures in a folder. Arguments: judge FOLDER
 void JudgeAll(const std::vector<std::string>& words) {
   std::vector<fs::path> pictures;
   for (const fs::directory_entry& entry : fs::recursive_directory_iterator(words.at(0))) {
@@ -121,7 +121,7 @@ void JudgeAll(const std::vector<std::string>& words) {
   if (!faults.empty()) throw std::runtime_error("some pieces bore\n" + faults);
 }
 
-// Arguments: faces PLACE...
+// Prints where the main figure's head lies in each picture. Arguments: faces PLACE...
 void ListFaces(const std::vector<std::string>& words) {
   for (const std::string& name : words) {
     const pugi::xml_document file = Read(name);

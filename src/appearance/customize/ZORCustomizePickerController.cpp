@@ -301,7 +301,7 @@ void ZORCustomizePickerController::OnCustomImageButtonPressed(engine::Ref<ZORCus
       ui->ShowCustomCardBackImagePreview(picked, onSet);
     }
   };
-  // the screen can't turn while the player places the photo
+  // Remembers how the screen is turned, since the screen can't turn while the player places the photo.
   ZORGameManagerBase::instance()->RememberRestoreOrientation();
   ZORImagePickerHandler::PickImage(ZORLocalization::Get(LocKey::ZOR::PICK_IMAGE), {this, onPicked},
                                    {this, &ZORCustomizePickerController::OnImagePickFailed},

@@ -117,7 +117,7 @@ class ZORCustomizePickerController final : public ZORMultiLayoutScreen<ZORCustom
   // Call this before the picker is shown.
   void Configure(CustomizationPage page, engine::Ref<ZORCustomizationOptions> options, CustomizationType selectedType);
 
-  // The looks that the game uses. Looks that the player has tapped take the place of the old ones.
+  // The looks that the player has tapped. Where the player hasn't tapped any, the looks that the game uses.
   const ZORLooks& pendingLooks() const { return _pendingLooks; }
   CustomizationType currentType() const { return _currentType; }
   ZORCustomizePreviewType GetPreviewTypeForCurrentType() const;

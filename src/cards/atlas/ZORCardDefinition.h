@@ -16,12 +16,12 @@ namespace ZOR {
 // screen.
 class ZORCardLayoutDefinition : public ZORLayoutDefinition {
  public:
-  // The size of the pictures in pixels. With 0 0, the size follows from the name of the pictures' folder: "1x", "2x" or
+  // The size of the pictures in pixels. If it isn't set, the name of the pictures' folder says the size: "1x", "2x" or
   // "3x".
   glm::vec2 customCardWidthHeight{0.0f};
 
-  // The size of a card on the screen, with which all definitions compare their pictures. It must be set before a
-  // definition is asked for its pictures.
+  // The size of a card on the screen. Definitions use this size to choose the pictures that fit best, so it must be set
+  // before pictures are loaded.
   static glm::vec2 matchWidthHeight();
   static void matchWidthHeight(glm::vec2 size);
 
@@ -37,8 +37,8 @@ class ZORCardFaceDefinition : public ZORCardDefinition {
   engine::Ref<ZORCardAssetNameList> cardList;      // every card
   engine::Ref<ZORCardAssetNameList> previewCards;  // the cards that the picker shows
   bool is4ColorCardFace = false;
-  bool isDark = false;  // light inks on dark paper
-  // How bright the inks of locked cards are. 0 leaves the choice to the background.
+  bool isDark = false;  // a dark card with light suits and ranks
+  // How bright the suits and ranks on locked cards are. With 0, the table's background decides.
   float lockedInk = 0.0f;
 
   // Loads the pictures of all cards. ZORCardLoaderLogic::FormatCardFaceName says how they are named.

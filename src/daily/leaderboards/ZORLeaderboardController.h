@@ -31,12 +31,12 @@ class ZORLeaderboardController final : public ZORBannerScreen<ZORLeaderboardElem
   void SetTexts(const ZORLeaderboardTexts& texts);
   void PopulateWithWinningDeal(std::shared_ptr<ZORDealBase> argWinningDeal);
   void PopulateWithLocalLeaderboard(int32_t argLeaderboardType);
-  // This changes when the player turns to another day.
+  // The deal whose leaderboard is shown. The deal changes when the player turns to another day.
   const std::shared_ptr<ZORDealBase>& currentDeal() const { return _currentDeal; }
   // Sets what the button for the deal's solution does. If the callback is null, the button is hidden.
   void SetOnSMHTWButtonPressed(engine::Callback<> argCB);
-  // Shows or hides the button for the solution of the first deal. When the player turns to another day, the button only
-  // shows for the deal in play.
+  // Shows or hides the button for the solution, until the player turns to another day. After that, only the deal in
+  // play has this button.
   void ShowSMHTWButton(bool argShowButton);
 
   static void SaveMyData(ZAVIStorageWriter& argWriter);

@@ -134,8 +134,8 @@ void ZORDailyStreakHubController::ShowNextFreeze(ZORDailyStreakHubElements& layo
 // --- Opening, closing and the flight of a used freeze ---
 
 void ZORDailyStreakHubController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
-  // Turning the device ends the freeze's animation. At the start of the game, the screen's size also changes without a
-  // turn, and the animation goes on.
+  // When the device is turned, another layout shows, and the freeze's animation ends. If only the size of the screen
+  // changes, the animation goes on.
   const bool hasBegun = freezeTimer || freezeSequenceController;  // freezeTimer is null once the freeze flies
   if (hasBegun && GetMatchingLayout(currentLayout) != currentlyDisplayedElement()) {
     CancelAnimationTweeners();
@@ -230,7 +230,7 @@ void ZORDailyStreakHubController::OnFreezeLanded() {
   const auto view = currentlyDisplayedElement();
   view->dailyStreakCalendar->MarkYesterdayFrozenDay();
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::dailyStreakFreezeUsedLands);
-  // If the player has already won today, the words needn't say that the streak is protected.
+  // The caption now says that the streak is protected, unless the player has already won today.
   if (ZORDailyStreakManager::instance()->IsActivityLogged(today)) return;
   const auto caption = view->textDayStreak;
   const auto pulse =

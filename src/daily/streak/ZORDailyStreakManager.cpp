@@ -193,7 +193,7 @@ void ZORDailyStreakManager::AttemptRestoreStreakFromUrl(const std::string& argRe
 void ZORDailyStreakManager::SetStreakManually(int32_t argNewStreak, int32_t argOldStreak) {
   const DateTime now = ZORDateTime::Now();
   const int32_t streak = std::min(argNewStreak, ACTIVITY_DATES_SIZE_LIMIT - 1);
-  const DateTime lastDay = IsActivityLogged(now) ? now : now.AddDays(-1);  // today stays won if it was won
+  const DateTime lastDay = IsActivityLogged(now) ? now : now.AddDays(-1);  // a win of today still counts
   _days = {};
   int32_t numFreezes = 0;
   for (int32_t i = 1; i <= streak; ++i) {

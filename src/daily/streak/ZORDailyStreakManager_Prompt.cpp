@@ -54,7 +54,7 @@ bool ZORDailyStreakManager::AttemptToShowDailyStreakNotification() {
   return false;
 }
 
-// The question doesn't come on two days in a row.
+// Never lets the game ask about reminders on two days in a row.
 bool ZORDailyStreakManager::PassesStreakNotificationRules(int32_t argStreak) const {
   const auto isSeen = [&] { return std::ranges::find(seenStreakPopUps, argStreak) != seenStreakPopUps.end(); };
   return !_days.won.empty() && argStreak != lastPopupStreakShown + 1 && !isSeen() &&

@@ -36,8 +36,8 @@ class Mixer {
   bool Open() {
     if (_device) return !_isSilent;
     _isWanted = true;
-    // Leaves out the sound server JACK: after one of its programs was killed, the others can hang for ever. Without a
-    // sound card, OpenAL only looks for sound servers, because its search for cards fills the console.
+    // JACK is left out: programs that use this sound server can hang for ever after one of them was killed. Without a
+    // sound card, OpenAL doesn't search for cards, since its search would fill the console with messages.
     setenv("ALSOFT_DRIVERS", std::filesystem::exists("/dev/snd") ? "-jack," : "pipewire,pulse", 0);
     // These options let the sound move to other headphones and go on when the old ones are pulled out.
     const std::string options = Assets::FullPath("audio/device.conf");

@@ -90,8 +90,7 @@ constexpr auto NamesOf(SystemLanguage) {
                    {"Vietnamese", L::Vietnamese}});
 }
 
-// Facts about the app and its device. Tests change these facts through Device::facts, and the stand-ins for the phone's
-// classes report them to the game.
+// Facts about the app and the device that it runs on. Tests can change them through Device::facts.
 struct DeviceFacts {
   std::string appName = "Quarrow Solitaire";
   std::string appVersion = "1.0.0";

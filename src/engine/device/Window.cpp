@@ -39,7 +39,8 @@ constexpr int kSmallestSide = 400;  // buttons can't be read in smaller windows
   throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
-// Most of the display, in the shape of a phone, upright or on its side as the display is.
+// Returns the size of the first window, which has the proportions of a phone and fills most of the display. On a wide
+// display, the phone lies on its side.
 glm::ivec2 FirstSize() {
   if (!hasDisplay) return {1080, 1920};
   SDL_Rect free{0, 0, 1080, 1920};
@@ -198,8 +199,8 @@ void Press(const SDL_KeyboardEvent& event) {
   if (isCommand && key == SDLK_z && (event.keysym.mod & KMOD_SHIFT)) return;
   if (isLetter && !isCommand && SDL_IsTextInputActive()) return;  // the letter arrives as written text
   const auto pressed = KeyOf(key, isCommand);
-  // The system repeats a held key. A repetition counts only if it means the same Key as the first press, so that a held
-  // Ctrl+Z doesn't turn into Z when Ctrl is released first. Backspace always repeats while text is being written.
+  // The system repeats the press of a held key. If the player holds Ctrl+Z and releases Ctrl first, the repeated Z is
+  // ignored. Backspace always repeats while text is being written.
   const bool isNew = !event.repeat || (key == SDLK_BACKSPACE && SDL_IsTextInputActive());
   if (pressed && (isNew || Input::GetKey(*pressed))) Input::KeyPressed(*pressed);
 }
@@ -334,7 +335,7 @@ class MainThreadWait {
     SDL_Event event{.type = SDL_USEREVENT};
     if (hasDisplay) SDL_PushEvent(&event);
   }
-  // Forgets earlier calls. A call from now on ends the next wait.
+  // Earlier calls no longer end a wait. Only a new Call() does.
   void ForgetCalls() {
     const std::lock_guard guard(_lock);
     _isCalled = false;
@@ -429,7 +430,8 @@ void Window::FullScreen(bool fullScreen) {
 
 float Window::dpi() {
   Open();
-  // A screen on a desk is seen from twice as far as a phone, so its inches count half.
+  // Players sit twice as far from a desktop's screen as from a phone. So the screen counts as half as large, with twice
+  // the pixels per inch.
   constexpr float kDistance = 2.0f;
   float dpi = 0.0f;
   if (SDL_GetDisplayDPI(std::max(0, SDL_GetWindowDisplayIndex(window)), &dpi, nullptr, nullptr) != 0) dpi = 96.0f;
@@ -501,7 +503,7 @@ void Window::Run() {
       RememberPlace();
       return;
     }
-    // In the background nothing runs until something happens.
+    // While the game is in the background, no frames run until an event arrives.
     if (Frame::isPaused()) {
       if (const auto call = MainThreadWait::Get().Wait(std::nullopt)) handle(*call);
       last = Clock::now();

@@ -24,8 +24,8 @@ void AppendChunk(std::string& file, std::string_view kind, std::string_view cont
   AppendNumber(file, static_cast<uint32_t>(crc32(0, checked, static_cast<uInt>(file.size() - start))));
 }
 
-// Compresses a file with a search for repetitions. Each launch reads such files, and without this search an atlas is
-// half as large again and takes twice as long to read.
+// Compresses a file. zlib's even quicker methods don't search for repeated bytes. They would make the files that each
+// launch reads half as large again, and twice as slow to read.
 class Packer {
  public:
   Packer() { deflateInit2(&_stream, Z_BEST_SPEED, Z_DEFLATED, MAX_WBITS, MAX_MEM_LEVEL, Z_DEFAULT_STRATEGY); }

@@ -7,7 +7,8 @@
 
 namespace engine {
 
-// Makes deep copies of trees that aren't in the world yet. References to something inside the tree point into the copy.
+// Copies an object with its components and children. References from one part of the original to another become
+// references between the copies.
 class ObjectCopier {
  public:
   SceneObject* Copy(const SceneObject& original);

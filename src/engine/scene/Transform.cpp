@@ -60,7 +60,7 @@ glm::quat FromToRotation(glm::vec3 from, glm::vec3 to) {
 }
 
 void Transform::MarkMoved() {
-  if (_moved) return;  // everything below is marked already
+  if (_moved) return;  // all descendants are marked already
   _moved = true;
   for (Transform* child : _children) child->MarkMoved();
 }

@@ -195,8 +195,8 @@ void Blur(TextPixels& shape, int radius) {
 
 constexpr std::u32string_view kPunctuation = U"、。！？：…";
 
-// Whether a piece of text belongs to the phrase before it: the end of a verb, a particle or a last single letter, with
-// which nobody would begin a line.
+// Whether no line may begin with this piece of Japanese text: the end of a verb, a particle, or the last single letter
+// of a sentence.
 bool ContinuesPhrase(std::string_view piece) {
   int letters = 0;
   bool isSyllables = true, isLast = false;
@@ -346,8 +346,8 @@ void TextLayout::Lay(const TextSpec& spec) {
   pango_layout_set_ellipsize(_layout, cuts ? PANGO_ELLIPSIZE_END : PANGO_ELLIPSIZE_NONE);
   const bool isHeading = spec.alignment == 0.5f && !cuts && pango_layout_get_width(_layout) > 0;
   if (isHeading) BalanceLines();
-  // Text that is higher than this ends in dots. A negative height counts lines of each paragraph instead. A quarter of
-  // the font size is added, since letters of a fallback font make lines a little higher.
+  // Pango ends text that is too high with dots. A negative height is a number of lines instead. A quarter of the font
+  // size is added, since letters of a fallback font make lines a little higher.
   const bool hasHeight = spec.wrapping && spec.room.y >= 0.0f;
   const float room = spec.room.y + spec.fontSize * 0.25f;
   pango_layout_set_height(_layout, hasHeight ? ToPango(room) : spec.wrapping ? -1000 : -1);
@@ -377,7 +377,8 @@ void TextLayout::BalanceLines() {
   if (enough == room) pango_layout_set_wrap(_layout, PANGO_WRAP_WORD_CHAR);
 }
 
-// The place of a picture, measured from the pen, with y pointing down.
+// Returns the rectangle of a picture within the text. The origin is the point on the base line where the picture
+// begins, and y points down.
 Rect TextLayout::PlaceOf(const RichText::Picture& picture, float ascent) const {
   const float height = ascent * SizeOf(_text.RunAt(picture.at)) * picture.entry.scale;
   const glm::vec2 pixels = picture.entry.sprite ? picture.entry.sprite->size() : glm::vec2(1.0f);
@@ -465,8 +466,7 @@ bool TextLayout::HasBrokenWord() const {
   });
 }
 
-// Calls `visit` for each piece of text, with the pen at its start and scaled to units. Base lines stand on whole
-// pixels.
+// Calls `visit` for each piece of text that has one style. Before the call, the pen is moved to the start of the piece.
 template <class Visit>
 void TextLayout::EachPiece(cairo_t* pen, const Scale& scale, Visit visit) const {
   for (const Line& line : _lines) {

@@ -24,12 +24,12 @@ constexpr auto NamesOf(CanvasMode) {
       {{"Camera", CanvasMode::Camera}, {"Overlay", CanvasMode::Overlay}, {"World", CanvasMode::World}});
 }
 
-// Draws the graphics on its object and below. Children are drawn over their parents, and later siblings over earlier
-// ones.
+// Draws the graphics of its object and of all objects inside. Children are drawn over their parents, and later siblings
+// over earlier ones.
 //
-// A canvas lies in the world, so cards, sprites and particles can be in front of or behind it: by sorting order, then
-// by distance. A canvas below another canvas is drawn as a part of that one, unless it has an order of its own. The
-// layer of the canvas's object counts for all of its graphics.
+// A canvas lies in the world, so cards, sprites and particles can be in front of or behind the canvas: by sorting
+// order, then by distance. A canvas inside another canvas is drawn as a part of the outer one, unless it has an order
+// of its own. The layer of the canvas's object counts for all of its graphics.
 class Canvas : public Renderer {
  public:
   Canvas();
@@ -45,18 +45,18 @@ class Canvas : public Renderer {
   Ref<Camera> touchCamera() const;
   float planeDistance() const { return _planeDistance; }
   void planeDistance(float distance);
-  // Whether a canvas below another one has its own sorting order. Otherwise it is drawn by its place in the tree.
+  // Whether a canvas inside another canvas is drawn by its own sorting order, and not by its place in the tree.
   bool hasOwnOrder() const { return _hasOwnOrder; }
   void hasOwnOrder(bool own);
 
   bool isRoot() const;
-  Ref<Canvas> rootCanvas() const;  // the topmost canvas above this one, or this canvas itself
+  Ref<Canvas> rootCanvas() const;  // the outermost canvas around this one, or this canvas itself
 
   // Screen pixels for one unit. A CanvasScaler sets it.
   float scaleFactor() const;
   void scaleFactor(float factor);
 
-  // Fits all canvases to their cameras, and arranges all layouts that wait for that. Also called in each frame before
+  // Fits all canvases to their cameras, and arranges the layouts that have changed. Also called in each frame before
   // drawing.
   static void ForceUpdateCanvases();
   // Updates the triangles of everything that has changed. Called in each frame after ForceUpdateCanvases.
@@ -82,7 +82,7 @@ class Canvas : public Renderer {
 
   static const std::vector<Canvas*>& all();  // all enabled canvases
   static void MarkShapeChanged();
-  bool DrawsItself() const;  // false when the canvas is drawn as a part of the canvas above
+  bool DrawsItself() const;  // false when the canvas is drawn as a part of an outer canvas
   void Refresh() const;
   void Fit();
   void StandAt(glm::vec3 position, glm::quat rotation, float scale);

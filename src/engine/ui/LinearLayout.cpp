@@ -60,7 +60,8 @@ void LinearLayout::Arrange(Axis axis) {
     return;
   }
 
-  // If there is less room than preferred, all children shrink in proportion. Spare room goes to the flexible ones.
+  // If there is less room than preferred, all children shrink in proportion. Room that is left over goes to the
+  // flexible children.
   const float between = wanted.preferred - wanted.minimum;
   const float fulfilled =
       between > 0.0f && _shrinksChildren ? std::clamp((size - wanted.minimum) / between, 0.0f, 1.0f) : 1.0f;

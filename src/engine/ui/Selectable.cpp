@@ -56,7 +56,8 @@ void Selectable::targetGraphic(Ref<Graphic> graphic) {
 }
 
 ControlState Selectable::controlState() const {
-  // Only the control's own switch makes it pale. Groups also lock controls that are just moving or closing.
+  // A control looks disabled only if it was disabled itself. Groups also lock controls for a moment, for example while
+  // a screen moves, and don't change their look.
   if (!_interactable) return ControlState::Disabled;
   return _groupsAllow && _isPressed && _isInside ? ControlState::Pressed : ControlState::Normal;
 }

@@ -73,7 +73,8 @@ void Slider::OnPointerDown(PointerEvent& event) {
   if (!IsInteractable()) return;
   const Ref<RectTransform> track = Track();
   if (!track) return;
-  // A finger on the handle moves it from where it is. A finger beside the handle makes it jump there.
+  // A finger that touches the handle drags it without a jump. If the finger touches the bar instead, the handle jumps
+  // to the finger.
   _grip = 0.0f;
   if (_handle && ContainsScreenPoint(*_handle, event.position, event.camera)) {
     const std::optional<float> share = ShareAt(*track, AxisOf(_direction), event);

@@ -36,8 +36,8 @@ class ZORLayout;
 struct ZOREventsPrompt;
 enum class ZORDealBaseType : int32_t;
 
-// Runs the hub, the screen where players find all current events. The managers of the events stand below this object in
-// the scene, and are started, updated and saved from here. If one of them fails, the others go on.
+// Runs the hub, the screen where players find all current events. The managers of the events are children of this
+// object, which starts, updates and saves them. If one manager fails, the others go on.
 class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubManager>,
                             public virtual ZAVICloudSaveable,
                             public virtual ZAVICloudSaveableAccountResettable,

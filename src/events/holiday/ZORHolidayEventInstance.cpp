@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::string_view DECORATION_LEVELS_KEY = "DecorationLevels";
 constexpr std::string_view CHALLENGE_LEVELS_KEY = "ChallengeLevels";
-// Saved in place of an empty list, since older saved games have no text at all.
+// Saved for an empty list. An empty text means that an older version saved the game without this list.
 constexpr std::string_view NO_LEVELS = "empty";
 
 bool Contains(const std::vector<int32_t>& levels, int32_t level) {

@@ -152,7 +152,8 @@ void ZORHolidayEventsManager::PlayObjectiveHeaderIntroUpAudio() {
                                        : &Cues::weeklyEventObjectiveHeaderIntroUp);
 }
 
-// The sound is played before the win counts, so this function asks whether the challenge can be met.
+// The sound plays before the win is counted. So the function checks whether this deal can meet the challenge, not
+// whether the challenge is met.
 void ZORHolidayEventsManager::PlayObjectiveVictorySound() {
   const auto* objective = CurrentObjective();
   const auto goal = objective ? objective->backingGoal() : nullptr;

@@ -6,7 +6,7 @@ namespace ZOR {
 
 class ZORImageFlasher;
 
-// The jigsaw's part of the results: the number of pieces that wait, and a button that opens the board.
+// Shows in a deal's results how many puzzle pieces the player can place, and a button that opens the puzzle.
 class ZORJigsawResultsDisplay final : public ZORResultsEventDisplay {
  public:
   void SetPieceCount(int32_t argPieceCount) { SetCount(argPieceCount); }

@@ -155,7 +155,7 @@ void ZORJigsawScreenController::Go(Stage next) {
   stage = next;
   const auto ui = ZAVUIManager::instance();
   if (isMoving() != wasMoving) isMoving() ? ui->DisableInput() : ui->EnableInput();
-  // The buttons keep their look while pieces move, and while the screen leaves.
+  // The buttons don't change while pieces move or while the screen closes.
   if (stage != Stage::Moving && stage != Stage::Away) StateChanged();
 }
 
@@ -365,7 +365,7 @@ void ZORJigsawScreenController::ShowSettings() {
 
 // --- A finished picture ---
 
-// True while a finished picture waits to be collected. The event's last picture stays complete while it becomes a
+// True while a finished picture waits for the player to collect it, and while the event's last picture turns into a
 // badge.
 bool ZORJigsawScreenController::IsPictureComplete() const {
   const auto puzzle = event()->GetCurrentPuzzleData();

@@ -51,10 +51,11 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
   // Null when all puzzles are complete.
   const std::shared_ptr<ZORPuzzleProgress>& currPuzzleProgress() const { return _currPuzzleProgress; }
   std::optional<int32_t> GetNumMissingPieces() const;  // of the present puzzle
-  // The ids of the backgrounds that the current and the next puzzle bring. -1 if there is no such puzzle.
+  // The ids of the backgrounds that players win with the current and with the next puzzle. -1 if there is no such
+  // puzzle.
   int32_t GetCustomizationIDForInProgressPuzzle() const;
   int32_t GetCustomizationIDForNextPuzzle() const;
-  // Finds the puzzle that brings this background. Returns the first puzzle if none does.
+  // Returns the puzzle whose reward is this background, or the first puzzle when no puzzle has this reward.
   engine::Ref<ZORPuzzleDescriptor> GetPuzzleDescriptorFromResourceId(int32_t id) const;
   bool ShouldAwardPuzzleDayOne() const { return canObtainPuzzleDayOne; }
   bool ShouldShowPuzzlePieceVisuals() const { return puzzlePieceVisualsEnabled; }

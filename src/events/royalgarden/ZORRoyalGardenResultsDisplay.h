@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// The garden's part of the results, for games that show it beside the deal's own figures: the number of unused cans.
+// Shows in a deal's results how many watering cans the player hasn't used yet.
 class ZORRoyalGardenResultsDisplay final : public ZORResultsEventDisplay {
  public:
   ZORRoyalGardenResultsDisplay() { buttons.resize(2); }

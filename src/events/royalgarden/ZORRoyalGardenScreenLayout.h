@@ -13,7 +13,7 @@ class ZORRoyalGardenScreenLayoutParameters final : public engine::Definition {
   // These two are in cells of the garden.
   glm::vec2 gameBoardWorldSpaceSize{8.5f};
   float moveCounterWorldSpaceHeight = 1.0f;
-  // All others are in canvas units.
+  // The following values are in canvas units.
   ZORAspectRatioLerpedValue minHeaderAreaHeight, maxHeaderAreaHeight;
   ZORAspectRatioLerpedValue headerToBoardSpacingHeight;
   ZORAspectRatioLerpedValue minFooterAreaHeight, maxFooterAreaHeight;
@@ -34,7 +34,7 @@ struct ZORRoyalGardenScreenLayoutValues {
   glm::vec2 worldSpaceCameraPosition{0.0f};
   float worldCameraOrthographicSize = 0.0f;
   float worldSpaceMoveCounterHeight = 0.0f;
-  float boardCenter = 0.0f;  // below the origin, in cells
+  float boardCenter = 0.0f;  // how far the middle of the board lies below the world's origin, in cells
   float totalHeaderSafeAreaHeight = 0.0f;
   float footerAreaHeight = 0.0f;
   float sidePanelAreaWidth = 0.0f;

@@ -100,7 +100,7 @@ void ZOREventsHubSagaMapLevelNode::UpdateActiveNodeButton(bool isUnlocking, Redr
   }
 }
 
-// Called after a moment, when the node may already show another level.
+// Runs after a short delay. Looks at the state again, since the node may show another level by then.
 void ZOREventsHubSagaMapLevelNode::ShowHighestLevelEffect() {
   if (_activeButton->currentState() == ZORSagaMapNodeState::Unlocked)
     _activeButton->ToggleHighestLevelEffect(true, false);

@@ -43,7 +43,7 @@ class ZOREventsHubSagaMapLevelNodeButtonDecoration final : public ZORSagaMapLeve
   void OnLanded();
 
   // Set in the template.
-  engine::Ref<engine::Transform> nodeContainerTransform;  // the level without its card
+  engine::Ref<engine::Transform> nodeContainerTransform;  // the level's button without the picture card
   engine::Ref<engine::SpriteRenderer> nodeIncompleteSprite;
   engine::Ref<engine::Transform> cardBackContainerTransform;
   engine::Ref<engine::SpriteRenderer> cardBackSprite;

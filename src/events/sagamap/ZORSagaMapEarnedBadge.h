@@ -22,7 +22,8 @@ struct ZORTweenTiming;
 // player's collection. A touch sends it off at once, and another touch ends the flight.
 class ZORSagaMapEarnedBadge final : public engine::Component {
  public:
-  // The badge flies to the button collection. The last badge of an event has grander sounds.
+  // The badge flies to `collection`, the button that opens the player's badges. The last badge of an event has grander
+  // sounds.
   void Play(const ZOREventBadgeLook& look, bool isLast, engine::Ref<engine::RectTransform> collection,
             engine::Callback<> onLanded, engine::Callback<> onCompleted);
   // Ends the celebration at once, as if it had played out.

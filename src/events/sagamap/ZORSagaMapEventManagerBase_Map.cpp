@@ -78,7 +78,7 @@ void ZORSagaMapEventManagerBase::BeginDeal() {
   PlayNextLevel(words().levelStartLocation);
 }
 
-// After a win that missed its objective, offers another try instead of the map.
+// If the player has won without meeting the objective, offers another try instead of the map.
 bool ZORSagaMapEventManagerBase::ShowSagaMap(bool argShouldUnlockNextLevel) {
   const auto event = activeEvent();
   // The event may have ended during the victory, and the next event may have begun.
@@ -92,8 +92,7 @@ bool ZORSagaMapEventManagerBase::ShowSagaMap(bool argShouldUnlockNextLevel) {
   return true;
 }
 
-// Opens the map if a barrier blocks the next level, so that the player sees the barrier. Goals and prompts can ask for
-// the next level while the map is closed.
+// Opens the map if a barrier blocks the next level, so that the player sees the barrier.
 bool ZORSagaMapEventManagerBase::AttemptToShowWhatBlocksNextDeal() {
   if (!IsNextLevelBlocked()) return false;
   OpenMap(false);
@@ -125,7 +124,7 @@ void ZORSagaMapEventManagerBase::OpenMap(bool unlocksNextLevel) {
   const auto screen = (ui->prefabDefs().*words().mapScreen).LoadFromResources<ZOREventsHubSagaMapScreenController>();
   const auto world = mapTemplate().LoadFromResources<ZOREventsHubSagaMapWorldSpaceController>();
   const auto definitions = sagaMapDefinitions.LoadFromResources<ZOREventsHubSagaMapDefinitions>();
-  if (!screen || !world || !definitions) return;  // an error was logged
+  if (!screen || !world || !definitions) return;  // loading has logged the error
 
   ZORFadingPicture::Leave();
   const int32_t level = event->highestUnlockedLevel();
@@ -220,7 +219,7 @@ void ZORSagaMapEventManagerBase::ShowBadgeEarned(const engine::Callback<>& onCom
   _mapScreen->ShowBadgeEarnedAnimation(GetEarnedBadgeLook(), activeEvent()->IsEventCompleted(), onCompleted);
 }
 
-// Goes on to the next level, or after the last level to the badges.
+// Moves on to the next level. After the event's last level, shows that the event is complete.
 void ZORSagaMapEventManagerBase::OnBadgeShown() {
   const auto event = activeEvent();
   if (event && _map && !event->IsEventCompleted()) {

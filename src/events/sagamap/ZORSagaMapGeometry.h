@@ -24,13 +24,13 @@ class ZORSagaMapTiles {
   int32_t cycle = 1;
 };
 
-// The tiles that exist, from the lowest to the highest.
+// The part of the road whose tiles are in the scene now, from the lowest tile to the highest.
 struct ZORSagaMapWindow {
   int32_t lowest = 0;
   int32_t highest = -1;
   bool operator==(const ZORSagaMapWindow&) const = default;
 };
-// Up to count tiles around the target, but none after the last tile of the map.
+// Returns up to `count` tiles around the target. `ending` is the last tile of the map.
 ZORSagaMapWindow GetSagaMapWindow(int32_t target, int32_t count, int32_t ending);
 
 // How far a map moves in each frame, with a finger or by itself. Positive distances move the map up. Speeds are

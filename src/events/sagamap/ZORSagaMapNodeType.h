@@ -31,7 +31,7 @@ enum class ZORSagaMapNodeState : int32_t {
   Achieved = 3,
 };
 
-// Where a level stands across the road, which winds from side to side.
+// Where a level lies on the winding road, from the left edge of the map to the right.
 enum class ZORSagaMapNodeLocation : int32_t { Left = 0, CenterLeft = 1, Center = 2, CenterRight = 3, Right = 4 };
 
 }  // namespace ZOR

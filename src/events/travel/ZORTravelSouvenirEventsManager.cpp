@@ -72,7 +72,7 @@ const ZORTravelSouvenirEventsManager::Words& ZORTravelSouvenirEventsManager::wor
 
 // --- Objectives ---
 
-// Takes the objectives of the Sunday before the event starts, since the next Sunday lies in the middle of the event.
+// The event begins in one week and ends in the next. All its levels use the objectives of the week in which it begins.
 ZORTravelSouvenirEventsManager::Objective ZORTravelSouvenirEventsManager::GetDealObjective() const {
   const auto event = activeEvent();
   const auto list = GetActiveObjectives(allDealObjectives);
@@ -121,7 +121,7 @@ void ZORTravelSouvenirEventsManager::StartAirplaneTransition(float delay, const 
   const auto ui = ZAVUIManager::instance();
   const auto original =
       ui->prefabDefs().travelSouvenirAirplaneTransitionUI.LoadFromResources<ZORTravelSouvenirAirplane>();
-  if (!original) return arrive();  // an error was logged
+  if (!original) return arrive();  // loading has logged the error
   ui->DisableInput();
   airplane = engine::Instantiate(original, ui->uiRoot);
   airplane->transform()->SetAsLastSibling();
@@ -223,7 +223,7 @@ void ZORTravelSouvenirEventsManager::ShowScrapbook(const engine::Callback<>& onD
                                      }});
 }
 
-// While the scrapbook covers the map, a normal level takes the place of the shop.
+// While the scrapbook covers the map, the shop on the map is replaced by a normal level.
 void ZORTravelSouvenirEventsManager::OnScrapbookShown() {
   ZAVUIManager::instance()->EnableInput();
   if (!screen() || !map()) return;

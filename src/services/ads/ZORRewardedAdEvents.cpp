@@ -103,7 +103,7 @@ ZORTypedEventParameters ZORRewardedAdEventHandler::GetTreasureAdParams(Params pa
 
   const auto logic = ZORGameLogic::instance();
   const auto deal = logic ? logic->currDealBase() : nullptr;
-  // New goals are requested on the goals screen, so the current deal has nothing to do with them.
+  // Players also watch ads to get new goals. Such an ad has nothing to do with the current deal.
   const bool isForGoals = std::any_of(params.begin(), params.end(), [](const auto& param) {
     return param.second == engine::Json(ZORAnalyticsKeys::RVRewardType::NEW_GOALS);
   });

@@ -122,7 +122,7 @@ void ZORAppsFlyerManager::SetCustomerIdAndStartSDK(const std::string& id) {
 void ZORAppsFlyerManager::StopSDK() {
   if (const auto timer = std::exchange(appsFlyerSDKStartTimer, nullptr)) timer->Stop();
   if (const auto ads = ZORAdManager::instance()) {
-    // otherwise the library would start again
+    // Otherwise the library would start again when the player's id arrives.
     ads->onKSXIDCached -= {this, &ZORAppsFlyerManager::SetCustomerIdAndStartSDK};
   }
   Library().Call("stop");
@@ -209,8 +209,7 @@ void ZORAppsFlyerManager::ProcessDeepLink(DeeplinkOpenType openType, ZORLinkPara
 }
 
 ZORLinkParameters ZORAppsFlyerManager::GetDeeplinkParameters(DeeplinkOpenType openType, ZORLinkParameters parameters) {
-  // A direct link can have parameters without a value. In a deferred link such parameters mean nothing and are left
-  // out.
+  // A link that opens the game keeps its parameters without a value. A link from before the installation loses them.
   const bool isDirect = openType == DeeplinkOpenType::AppsFlyer_Direct;
   if (isDirect) {
     if (!parameters.Contains(ZORLinkManager::LAUNCH_URL_KEY)) ZORLogger::LogWarning("No valid link");

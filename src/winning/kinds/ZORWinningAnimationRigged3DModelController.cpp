@@ -23,7 +23,7 @@ namespace {
 
 constexpr size_t CARD_BACK_FACE_ID = 0;
 constexpr size_t FIRST_FACE_OF_DECK = 10;
-constexpr int32_t STEPS = 20;  // between the texture coordinates 0 and 1
+constexpr int32_t STEPS = 20;  // the model's texture coordinates are multiples of 1/20
 constexpr int32_t MAX_CODE = 1024;
 
 engine::Ref<ZORCardLoader> CardLoader() {
@@ -104,8 +104,8 @@ void ZORWinningAnimationRigged3DModelController::RotateAroundY(float argYRotatio
   parentTransform->localRotation(parentTransform->localRotation() * engine::FromEuler({0.0f, argYRotation, 0.0f}));
 }
 
-// Applies the parent's rotation to the offset, but not the parent's scale, since the model is still flat when it begins
-// to come in.
+// Turns the offset by the parent's rotation. The parent's scale isn't used, since the parent has no height when the
+// animation begins.
 void ZORWinningAnimationRigged3DModelController::MoveModel(glm::vec3 offset) {
   const glm::vec3 way = glm::conjugate(parentTransform->localRotation()) * offset;
   rigged3DModelTransform->localPosition(rigged3DModelTransform->localPosition() + way);

@@ -132,7 +132,8 @@ glm::mat4 ParseLegacyTransform(std::string text) {
 
 // --- Cards ---
 
-// Reads where the card lies in the figure, and how large it is in comparison with the cards on the table.
+// Reads the place of a card in the picture that the cards will form. The scale is relative to the size of the cards on
+// the table.
 void Place(const engine::Xml& image, const engine::Rect& cardRect, Reading reading,
            ZORWinningAnimationCardDestination& destination) {
   const auto number = [&image](std::string_view name) { return StringExtensions::ToFloat(image.Attribute(name)); };

@@ -417,7 +417,7 @@ TEST(StreakInGameTest, TheGreetingEndsOnceWhateverInterruptsIt) {
   }
 }
 
-// The cloud's copy arrives after the screen has opened.
+// The cloud brings a win from another device after the screen has opened.
 TEST(StreakInGameTest, NoFreezeFliesToADayThatWasWonElsewhere) {
   for (const double when : {0.5, 2.2}) {
     FirstWinGame game;

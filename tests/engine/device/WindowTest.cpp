@@ -30,7 +30,7 @@ TEST(WindowTest, AllOfItStaysOnTheDisplay) {
   constexpr Case kCases[] = {
       {{100, 100, 800, 600}, {100, 100, 800, 600}},
       {{900, 1500, 800, 600}, {400, 1320, 800, 600}},
-      // A window that is too large keeps its shape.
+      // A window that is too large shrinks, but keeps its proportions.
       {{-50, 0, 800, 600}, {0, 30, 800, 600}},
       {{100, 100, 1920, 1080}, {0, 100, 1200, 675}},
       {{0, 0, 600, 3780}, {0, 30, 300, 1890}},

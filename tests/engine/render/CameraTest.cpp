@@ -48,8 +48,8 @@ TEST_F(Cameras, FollowTheirLensAndItsShift) {
   camera->usePhysicalProperties(true);
   camera->sensorSize({20, 20});
   camera->focalLength(10);
-  // The sensor's width fills the width of the screen. The screen is twice as high as wide, so its height shows twice as
-  // much.
+  // The picture is as wide as the sensor. The screen is twice as high as wide, so the picture shows twice as much from
+  // top to bottom.
   EXPECT_EQ(Rounded(camera->WorldToScreenPoint({5, 0, 5})), "400 400 5");
   EXPECT_EQ(Rounded(camera->WorldToScreenPoint({0, 10, 5})), "200 800 5");
   // A shift of the lens moves the picture the other way. The shift is measured in halves of the screen.

@@ -13,7 +13,7 @@
 
 namespace ZOR {
 
-// Invented events of ten levels. Each kind has one for each week of a year, with names and pictures of the game.
+// Describes an invented event, with a name and pictures that the game already has.
 class TestEventDefinition final : public ZOREventDefinitionSO {
  public:
   explicit TestEventDefinition(int32_t id, size_t kind = 0) : kind(kind) { _definitionId = id; }
@@ -53,7 +53,7 @@ class TestEventsManager final : public ZOREventManagerOf<TestEventsManager<kKind
   std::string EVENTS_TYPE_PREFIX() const override { return "TestEvents" + std::to_string(kKind); }
 };
 
-// This goal is met by two moves or by a win. The test may let it fail, or let it take the player's taps.
+// This goal is met by two moves or by a win. A test can make the goal fail, or let the goal handle the player's taps.
 class TestMovesStat final : public ZORGoalStatBase {
  public:
   int moves = 0;
@@ -80,8 +80,8 @@ class TestMovesStat final : public ZORGoalStatBase {
   void ResetGoalStatProgress() override { moves = 0; }
 };
 
-// Events with deals of their own: 101, 102 and so on, or 201, 202 and so on for easier ones. Two wins bring the first
-// badge.
+// Events with deals of their own, which are numbered from 101. Easier deals are numbered from 201. Two wins bring the
+// first badge.
 class TestDealEventsManager final
     : public ZOREventManagerOf<TestDealEventsManager, TestEvent, ZORObjectiveEventManagerBase> {
  public:
@@ -116,8 +116,8 @@ class TestDealEventsManager final
   std::shared_ptr<ZORObjectiveGoal> goal;
 };
 
-// A hub with invented events. Two kinds are fed by ordinary deals, from Sunday for two days and from Tuesday for three.
-// The whole game has a third kind with deals of its own, from Sunday to Friday. A season has six kinds.
+// An events hub with invented kinds of events. Wins in ordinary deals count for the kinds `sundays` and `tuesdays`.
+// WholeGame adds `deals`, whose events have deals of their own. Season has six kinds.
 struct TestHub {
   enum class Kinds : uint8_t { Two, WholeGame, Season };
   explicit TestHub(Kinds kinds);

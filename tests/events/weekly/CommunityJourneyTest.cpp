@@ -48,7 +48,7 @@ class CommunityJourneyTest : public FreshGame {
     game.Run(1.5);
     return engine::Scenes::FindComponent<ZORTimedEventToolbarController>();
   }
-  // Shows results with everything that can stand on them at once.
+  // Opens the results screen with all parts that it can have.
   static void ShowResults(const CommunityGame& game) {
     using enum LocKey::ZOR;
     const auto results = game.ui()->ShowResultsUI(false, nullptr);
@@ -335,7 +335,7 @@ TEST_F(CommunityJourneyTest, APostponedEventWaitsWithTheWinsOfThePlayer) {
   event.start = event.start.AddDays(10);
   event.end = event.end.AddDays(10);
   {
-    CommunityGame game(server, event, DateTime(2025, 6, 6, 9), UPRIGHT);  // the game hears of the new date
+    CommunityGame game(server, event, DateTime(2025, 6, 6, 9), UPRIGHT);  // this start loads the event's new dates
     game.Run(0.5);
   }
   {

@@ -21,7 +21,7 @@ class ServerDeals final : public ZORPlayableWinningDealsManager {
            (isHard ? "1" : "0") + "</hardmode></deal>";
   }
 
-  // Asks this server, whose answers must come from the path "/deal".
+  // Gets the deals from this test server, at the path "/deal".
   void Use(const HttpServer& server) {
     address->values.push_back({.productionValue = server.url("")});
     command->values.push_back({.productionValue = "deal"});

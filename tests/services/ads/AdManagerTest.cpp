@@ -67,7 +67,8 @@ TEST_F(AdManagerTest, EveryRequestEndsInACallback) {
   EXPECT_FALSE(ads->isShowingAd());
   EXPECT_EQ(ads->interstitialAdsShownLifetime(), 1);
 
-  // Nobody ends the next two ads. The first one ends when another ad is requested, and the second one by itself.
+  // The ad library doesn't report the end of the next two ads. The first ad ends when another ad is requested, and the
+  // second ad ends by itself.
   log.clear();
   DisplayAd();
   engine::Clock::Wait(8.0);
@@ -86,7 +87,8 @@ TEST_F(AdManagerTest, AnAdMayFollowAnother) {
   Tell("adDismissed");
   EXPECT_EQ(log, "1sf");
 
-  // When an ad is given up, its callback starts another one. So the request that has ended the first ad is refused.
+  // The second request ends the first ad. The first ad's callback then starts another ad, so the second request is
+  // refused.
   log.clear();
   ads->DisplayAd(Write('1'), {ads, [this] { DisplayAd(); }});
   engine::Clock::Wait(8.0);

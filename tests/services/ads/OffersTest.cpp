@@ -166,7 +166,7 @@ TEST(OffersTest, EveryButtonDoesSomething) {
          game.Win();
          for (int i = 0; i < 20 && !UI()->IsResultsUIShowing(); ++i) {
            game.Run(1.0);
-           // Closes a reached goal.
+           // Closes the screen that shows a reached goal.
            game.Find("Done") ? game.Tap("Done") : game.Tap(glm::vec2(engine::Screen::size()) * 0.2f);
          }
          game.Run(1.0);

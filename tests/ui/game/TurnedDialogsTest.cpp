@@ -343,7 +343,8 @@ TEST(SecondTapTest, DISABLED_OnEachButtonOfEveryScreen) {
         count = buttons.size();
         if (i >= count || !engine::PointerSystem::current()->CanClick(*buttons[i]->object())) return nullptr;
         if (name.empty()) name = buttons[i]->name();
-        return buttons[i]->name() == name ? buttons[i]->object() : nullptr;  // another deal may have other buttons
+        // null if another button is here now, since each deal may bring other buttons
+        return buttons[i]->name() == name ? buttons[i]->object() : nullptr;
       };
       const std::string led = SecondTapOn(game, dialog, find);
       EXPECT_EQ(led, "") << dialog.name << ", " << name;

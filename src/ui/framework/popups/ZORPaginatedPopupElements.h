@@ -69,7 +69,8 @@ class ZORPaginatedPopupElements : public ZORMultiLayoutElementBase, public virtu
  protected:
   // Makes the arrows, the dots and the page number fit the current page.
   virtual void UpdateNavigation();
-  // Turning the device can hide this layout while a page turns. The layout must be ready when it shows again.
+  // Ends the animation of a page when this layout is hidden. Otherwise the page would stand between two places when the
+  // layout shows again.
   void OnDisable() override { EndTweens(); }
 
  private:
@@ -100,7 +101,7 @@ class ZORPaginatedPopupElements : public ZORMultiLayoutElementBase, public virtu
 
   std::vector<engine::Ref<engine::Image>> pageDots;
   int32_t currentPageIndex = 0;
-  bool isNextButtonActive = true;  // the arrow stays hidden on pages with a button of their own
+  bool isNextButtonActive = true;  // even when true, pages with a button of their own have no arrow
   bool pageTurnedViaDrag = false;
   bool shouldAllowPageTurning = true;
   std::shared_ptr<ZORTweenerBase> outTweener;  // null while no page turns

@@ -23,7 +23,7 @@ class ZORHorizontalLayoutGroupManager : public engine::Component {
   std::vector<engine::Ref<ZORHorizontalLayoutElement>> layoutElements;
 };
 
-// The manager adds this component to its children. It tells the manager when a child is switched on or off.
+// The manager adds this component to each of its children, to learn when the child is switched on or off.
 class ZORHorizontalLayoutElement : public engine::Component {
  public:
   void SetLayoutManager(engine::Ref<ZORHorizontalLayoutGroupManager> manager);

@@ -10,7 +10,6 @@
 #include "ui/framework/widgets/WinningDealImages.h"
 #include "ui/framework/widgets/ZORHotSwapBank.h"
 
-// All kinds of banks that can be written as files.
 namespace ZOR {
 
 ENGINE_DEFINITION(ZORHotSwapImageBank)

@@ -19,8 +19,8 @@ void ZORGenderPickerController::Init(const ZORLayout& currentLayout, const ZORLa
 }
 
 void ZORGenderPickerController::ShowState(Elements& layout) {
-  // The buttons show the newest title of the level that the bar shows. The player's real level may be higher already,
-  // and its title may have only one wording.
+  // The buttons show a title of the level that the bar shows. The player's real level may be higher while the bar is
+  // still filling.
   const auto progression = ZORProgressionManager::instance();
   const ZORTitleData* title = progression->GetNewestTitleForLevel(progression->GetDeltaCurrentLevel());
   const bool hasTwoWordings = title && !ZORProgressionManager::TitlesForLevelAreGenderNeutral(*title);

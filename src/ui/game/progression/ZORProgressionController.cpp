@@ -90,7 +90,7 @@ void ZORProgressionController::MoveTo(bool isShown, engine::Callback<> onArrived
 void ZORProgressionController::OnArrived() {
   motion = nullptr;
   if (!_visible) {
-    titlePopupVisible = false;  // the scroll position is kept
+    titlePopupVisible = false;
     currentlyDisplayedElement()->object()->SetActive(false);
   }
   std::exchange(arrivalCallback, nullptr)();

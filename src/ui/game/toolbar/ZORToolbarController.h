@@ -89,7 +89,7 @@ class ZORToolbarController final : public ZORMultiLayoutUI<ZORToolbarElements>,
   // callback runs. With toggleStatContainer, the header shows its numbers while the toolbar is hidden.
   void ToggleToolbar(engine::Callback<> onCompletion = nullptr, bool toggleStatContainer = false);
   bool CanToggleToolbar() const { return !toggleAnimation; }
-  // True while the toolbar slides in, false while it slides out.
+  // True while the toolbar is shown or slides in, false while the toolbar is hidden or slides out.
   bool IsToolbarShowing() const { return isShowing; }
   // Ends a running slide. With endValue, the toolbar goes to the end of the slide, otherwise back to the start. Returns
   // false when no slide is running.
