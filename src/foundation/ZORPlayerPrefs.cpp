@@ -250,7 +250,7 @@ void ZORPlayerPrefs::Rewrite(const std::function<void(ZAVIStorageWriter&)>& work
     _isRewriting = !isOutermost;
     throw;
   }
-  _mustKeysDiffer = false;  // an outer save may write the same keys again
+  _mustKeysDiffer = false;  // Saves can be nested, and an outer save may write the same keys again.
   _dictionaryChanged |= !before.empty();
   if (!isOutermost) return;
   _isRewriting = false;
@@ -349,7 +349,7 @@ bool ZORPlayerPrefs::DecryptAndDeserialize(std::string_view blob) {
 }
 
 bool ZORPlayerPrefs::DecompressAndDeserialize(std::string_view compressed) {
-  return Deserialize(Decompress(compressed), true);  // gzip has a checksum of its own
+  return Deserialize(Decompress(compressed), true);  // true: the text needs no further check, since gzip has a checksum
 }
 
 bool ZORPlayerPrefs::Deserialize(std::string_view text, bool isProven) {

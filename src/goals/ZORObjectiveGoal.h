@@ -8,8 +8,7 @@ namespace ZOR {
 
 class ZORObjectiveHeaderDisplayBaseSO;
 
-// What an event asks for in one of its deals, such as a number of moves. The header shows this objective. Its
-// statistics also decide which cards a tap moves, and which moves of a solution are useful.
+// What the player has to do in a deal of an event, such as to win with few moves. The header shows this objective.
 class ZORObjectiveGoal : public ZORGoal {
  public:
   // The name of the goal's file, without its folders.

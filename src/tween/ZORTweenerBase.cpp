@@ -10,7 +10,7 @@ namespace ZOR {
 
 namespace {
 
-// In seconds. A shorter pass ends after one update, whatever the frame time.
+// In seconds. A tween with a shorter duration reaches its end in one update, however short the frame is.
 constexpr float kShortestDuration = 0.0001f;
 
 float Fraction(float number) {

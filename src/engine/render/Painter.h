@@ -38,7 +38,7 @@ class Painter {
   // The camera that is drawing; null for overlays.
   const Camera* camera() const { return _camera; }
 
-  // Copies triangles, and moves them into the world by `placement`.
+  // Draws triangles. `placement` moves them to their place in the world.
   void Draw(const MaterialRef& material, const TextureRef& texture, std::span<const Vertex> vertices,
             std::span<const uint32_t> triangles, const glm::mat4& placement);
   // Draws a mesh whose colours are multiplied by a tint.

@@ -22,8 +22,8 @@ class Button : public Selectable, public virtual PointerClickHandler {
   virtual void Press();
 
  private:
-  // The name of an operation (see Messages) that a click calls. The nearest object that offers the operation gets the
-  // call, beginning with this one and going upwards.
+  // A click calls the operation with this name (see Messages) on the button's object. If that object has no such
+  // operation, the nearest parent that has one is called.
   std::string _message;
   std::string _messageText;  // argument of that operation
 };

@@ -221,8 +221,8 @@ Ref<SceneObject> PointerSystem::TargetAt(glm::vec2 position) {
   return clickable ? clickable : event.hit;
 }
 
-// Remembers a tap, which may be the first half of a double tap. A drag isn't remembered: players who drop something too
-// early may pick it up at once.
+// Remembers a tap, since the next tap may make it a double tap. A drag isn't remembered, so players who drop something
+// too early can pick it up again at once.
 void PointerSystem::NoteTap(const PointerEvent& event, bool isClick) {
   _lastTap = {};
   if (glm::distance(event.position, event.pressPosition) >= static_cast<float>(_dragThreshold)) return;

@@ -13,7 +13,7 @@ namespace ZOR {
 class ZORPuzzleProgress;
 class ZORResourceDefinition;
 
-// Draws pictures of a puzzle of the collection: all pieces that the player has, or a single piece.
+// Draws pictures of a jigsaw puzzle: all pieces that the player has, or a single piece.
 class ZORPuzzleProgressView {
  public:
   // A texture, and the part of it that shows.

@@ -140,7 +140,7 @@ void ZORMiniGameMemory::LayOutCards() {
     places[i] = {place, -CARDS_Z_STEP * static_cast<float>(i)};
   }
   for (size_t i = 0; i < _cards.size(); i++) {
-    _cards[i]->FlipToSide(_cards[i]->sideShown());  // ends a turn, which would set the card's old size
+    _cards[i]->FlipToSide(_cards[i]->sideShown());  // ends a running flip, which would give the card its old size
     _cards[i]->UpdateNormalScale(cardHeight);
     _cards[i]->transform()->localPosition(places[i]);
   }

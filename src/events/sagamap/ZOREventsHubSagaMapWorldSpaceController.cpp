@@ -157,7 +157,7 @@ void ZOREventsHubSagaMapWorldSpaceController::TransitionFromLastLevelToCurrentLe
   onTransitionCompleted = std::move(onCompleted);
   transition = engine::Make<engine::Object>();
   _isUnlockNextLevelTransitionInProgress = true;
-  // Draws the level that was just won, which still looks like the level to play next.
+  // Redraws the level that was just won. Until now, it looked like the next level to play.
   const auto last = _scroller->GetNodeForLevel(_currentDisplayedLevel - 1);
   if (last) last->UpdateActiveNodeButton(true, Node::Redraw::Quietly);
   After(SECONDS_BEFORE_SCROLLING, &ZOREventsHubSagaMapWorldSpaceController::ScrollToCurrentLevel);
@@ -251,7 +251,7 @@ void ZOREventsHubSagaMapWorldSpaceController::UpdateBlockedLevel(bool isAnimated
 
 void ZOREventsHubSagaMapWorldSpaceController::RefreshLevelBlocker() {
   UpdateBlockedLevel(false);
-  // While a level is being unlocked, the player hasn't reached the barrier yet.
+  // The countdown of the next barrier starts only when the player's marker has walked to the barrier.
   const bool isRunning = blocker() && blocker()->blockerTimerState() == BlockerState::InProgress;
   if (isRunning && !_isUnlockNextLevelTransitionInProgress) {
     _scroller->levelBlocker()->SetUnblockTime(blocker()->blockerUnblockTime());

@@ -35,7 +35,7 @@ class ZORSagaMapImageHolderConfiguration final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  std::vector<uint8_t> emptySpaceMask;  // for one tile after another, again and again; 1 means empty
+  std::vector<uint8_t> emptySpaceMask;  // 1 for a tile without pictures; begins again after the last entry
   std::array<std::vector<std::shared_ptr<engine::Sprite>>, 8> sprites;
 };
 

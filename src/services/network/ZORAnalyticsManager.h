@@ -33,8 +33,8 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
                        const ZOREventParameters& argParameters = {});
   static void LogEventWithTypedParameters(AnalyticsServices argServices, std::string_view argEventName,
                                           const ZORTypedEventParameters& argParameters);
-  // Reports the start or end of a deal to the event pipeline, and also to Firebase if shouldSendFirebaseDealEvents
-  // returns true.
+  // Reports the start or end of a deal to the maker's event service, and also to Firebase if
+  // shouldSendFirebaseDealEvents returns true.
   static void LogDealEvent(std::string_view argEventName, const ZOREventParameters& argParameters);
   virtual bool shouldSendFirebaseDealEvents() const { return true; }
 
@@ -68,7 +68,7 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
 
   // --- Ids of the player and the device ---
 
-  // The ad campaign that brought the player, and the place of the ad, according to a link.
+  // The ad campaign that brought the player, and the place where its ad was shown.
   std::string uaCampaign;
   std::string uaSource;
 
@@ -94,7 +94,7 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   bool IsAppsFlyerInitialized() const;
   bool IsAppsFlyerStarted() const;
   void StopAppsFlyerSDK();
-  // Reports only once that the player's id in the maker's apps is known.
+  // Reports that the player now has an id for all apps of the maker. Further calls do nothing.
   void LogAppsFlyerOneTimeEventForKSID();
   bool appsFlyerKSIDEventSent() const { return _appsFlyerKSIDEventSent; }
 

@@ -75,7 +75,7 @@ class ZORResultsElements : public ZORPresentedElement {
   void SetButtonTwoText(const std::string& text);
   void SetNextDealButtonFlashing(bool isFlashing);
   void SetNextDealButtonImage(ButtonImages image);
-  // With at least one completed leaderboard, the button gets a badge.
+  // If the won game has a place on at least one leaderboard, the button gets a badge.
   void SetupLeaderboardButton(int32_t numCompletedLeaderboards, const engine::Callback<>& onPressed,
                               LeaderboardImages image);
   void ClearLeaderboardButtonBadge();
