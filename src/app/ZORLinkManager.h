@@ -79,7 +79,7 @@ class ZORLinkManager final : public ZORSingletonBehaviour<ZORLinkManager> {
   std::vector<LinkConfig> linkHandlers;
 
   std::vector<std::shared_ptr<PendingLink>> pendingLinks;
-  // followed links that may not be followed again in this session
+  // Followed links that may not be followed again in this session.
   std::vector<std::shared_ptr<PendingLink>> processedLinks;
   std::vector<std::string> openedAddresses;  // links with which the phone has opened the game
   bool hasFirstUpdateFinished = false;

@@ -341,8 +341,8 @@ bool ZORPlayerPrefs::DecryptAndDeserialize(std::string_view blob) {
   const Checksum sum = TakeChecksum(entries);
   const bool isThere = Deserialize(entries, sum == Checksum::Right);
   if (sum == Checksum::Wrong) ++_brokenEntries;
-  // A saved game can arrive by mail, and a mail program may add spaces or line breaks. Update can't reuse the letters
-  // of such a blob.
+  // A saved game can arrive by mail, and a mail program may add spaces or line breaks. The next save can't reuse such a
+  // text, so nothing is kept of it.
   const bool isWrapped = blob.find_first_of(" \t\r\n\v\f") != std::string_view::npos;
   _last = isWrapped ? Enciphered() : Enciphered{std::move(text), std::string(blob)};
   return isThere;

@@ -22,9 +22,9 @@ class ZORObjectiveGoal : public ZORGoal {
   // Whether one more undo would put the goal out of reach.
   bool IsLostByUndo() const;
   bool IsCardEligibleForQuickPlay(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) const;
-  // Returns true when a statistic handles the tap itself.
+  // Returns true if the goal itself has decided what a tap on these cards does.
   virtual bool AttemptOverrideTapToMoveLogic(const ZORGameLogic& argLogic, const ZORTouchCardGroup& argCards) const;
-  // Tells all statistics that a card was revealed. Returns true when the card matters to one of them.
+  // Tells the goal that a card was revealed. Returns true if the card counts for the goal.
   virtual bool OnCardRevealed(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) const;
   virtual std::optional<std::vector<ZORMoveData>> GetUsefulObjectiveMoves(
       const ZORGameLogic& argLogic, const std::vector<ZORMoveData>& argMoves) const;

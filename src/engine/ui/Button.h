@@ -18,7 +18,7 @@ class Button : public Selectable, public virtual PointerClickHandler {
   void Fields(FieldVisitor& fields) override;
 
  protected:
-  // Called for a click on a button that isn't locked. Triggers onClick, then sends the message.
+  // Called for a click on a button that isn't locked. Triggers onClick, then calls the operation that `_message` names.
   virtual void Press();
 
  private:

@@ -67,7 +67,7 @@ class CanvasDrawing {
     uint32_t placement;
     int64_t movedAt;
     glm::mat4 toCanvas;
-    float drawnAt;  // pixels for a unit when the graphic was drawn last
+    float drawnAt;  // how many pixels a canvas unit had when the graphic was last drawn
   };
   // Everything that the canvas has to draw, parents before children.
   struct Parts {

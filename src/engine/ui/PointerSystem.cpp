@@ -33,7 +33,7 @@ PerGame<Systems> TheSystems;
 
 constexpr double kDoubleTap = 0.3;     // longest time in seconds from the first release to the second press
 constexpr float kSameSpot = 3.0f;      // how far apart the two taps may be, in drag thresholds
-constexpr double kFirstMoment = 0.45;  // seconds that players need to see a new view and to stop a finger on its way
+constexpr double kFirstMoment = 0.45;  // seconds in which a view that has opened by itself ignores presses
 
 template <class Handler>
 Handler* AsHandler(Component* component, PointerKind kind) {
@@ -171,7 +171,7 @@ void PointerSystem::ComeUp() {
   const auto hasBegun = [](const Touch& touch) { return touch.phase == TouchPhase::Began; };
   if (_lastTap.isClick && now - _lastTap.time < kFirstMoment) {
     _lastTap.hasOpened = true;
-  } else if (std::ranges::none_of(Input::touches(), hasBegun)) {  // unless a press in this frame has opened the view
+  } else if (std::ranges::none_of(Input::touches(), hasBegun)) {  // the view has opened by itself, not by a press
     _firstMomentEnds = now + kFirstMoment;
   }
 }

@@ -252,7 +252,7 @@ void RecyclingList::JumpToDataIndex(int dataIndex, const ListJump& jump) {
              cell * jump.cellOffset - ScrollRectSize() * jump.viewOffset;
   const float from = scrollPosition();
   if (_loop) {
-    // an endless list shows each item many times; goes to the nearest one
+    // An endless list shows each item many times. Goes to the nearest of these places.
     to += RoundLength() * std::round((from - to) / RoundLength());
   } else {
     to = std::clamp(to, 0.0f, ScrollSize());

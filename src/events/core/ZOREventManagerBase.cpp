@@ -272,7 +272,8 @@ void ZOREventManagerBase::RestoreEventWeeks(int32_t weeks, int32_t weeksOffset,
   }
 }
 
-// Leaves out the active event. A device in a time zone further east may have archived that event already.
+// The active event may be archived already, if the player has another device in a time zone further east. So this event
+// is left out.
 ZOREventArchiveCollection::Archives ZOREventManagerBase::GetPastEvents() const {
   ZOREventArchiveCollection::Archives past = _eventArchiveCollection->GetEventArchives();
   if (_activeEvent) std::erase_if(past, [this](const auto& archive) { return archive->IsSameEvent(*_activeEvent); });

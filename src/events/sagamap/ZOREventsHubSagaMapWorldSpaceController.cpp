@@ -181,7 +181,7 @@ void ZOREventsHubSagaMapWorldSpaceController::ScrollToCurrentLevel() {
     const int32_t next = std::min(_currentDisplayedLevel, _sagaMapConfigData->totalNumLevels - 1);
     return _scroller->SetUpAutoScrollToNodeIndex(next, onThere);
   }
-  // Jumps to a level with a picture instead of scrolling, so that the whole picture is in view.
+  // This level has a picture. The map jumps there instead of scrolling, so that the whole picture is in view.
   _scroller->SetScrollerAtNodeIndex(_currentDisplayedLevel - 1);
   onThere();
 }

@@ -39,7 +39,7 @@ class ZORSagaMapImageHolderConfiguration final : public engine::Definition {
   std::array<std::vector<std::shared_ptr<engine::Sprite>>, 8> sprites;
 };
 
-// A place for a picture beside the road. Other places may get a picture together with this place.
+// A place for a picture beside the road. Some places get a picture only together with another place.
 class ZORSagaMapImageHolder final : public engine::Component {
  public:
   enum class Secondary : uint8_t { Skip, Draw };

@@ -39,7 +39,7 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   virtual bool shouldSendFirebaseDealEvents() const { return true; }
 
   // Report that a prompt was shown, and which of its buttons was pressed. The versions with argAdditionalParameters
-  // send only to the event pipeline, even if there are no parameters.
+  // send only to the maker's event service, even if there are no parameters.
   static void FirePopupShownEvent(std::string_view argPopupName);
   static void FirePopupShownEvent(std::string_view argPopupName, const ZOREventParameters& argAdditionalParameters);
   static void FirePopupClickedEvent(std::string_view argPopupName, std::string_view argOptionName);
@@ -55,14 +55,14 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   bool AreAnalyticsServicesEnabled(std::initializer_list<AnalyticsServices> argServices) const;
   virtual bool ShouldFilterOutEvent(std::string_view argEventName) const;
 
-  // Both functions upload the events that the pipeline has collected.
+  // Both functions upload the events that wait for the maker's event service.
   void SendQueuedEvents();
   void SendExpensiveEventsImmediate();
   // Uploads are stopped while the game needs the processor for animations. Events are still collected.
   void StartSendingExpensiveEvents();
   void StopSendingExpensiveEvents();
 
-  // Called with each event that was sent to the event pipeline or to AppsFlyer.
+  // Called with each event that was sent to the maker's event service or to AppsFlyer.
   static engine::PerGame<engine::Callback<std::string_view, AnalyticsServices, const ZORTypedEventParameters&>>
       OnAnalyticsEventLogged;
 
@@ -136,7 +136,7 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   void OnWake() override;
 
   virtual void InitializeSDKManagers();
-  // Adds facts about the player to an event of the pipeline: ZORAnalyticsManager_Player.cpp.
+  // Adds facts about the player to an event for the maker's event service. See ZORAnalyticsManager_Player.cpp.
   virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters);
   virtual std::unique_ptr<ZORConversionValueAnalytics> CreateConversionAnalytics() const;
   virtual ZOREventParameters GetPopupShownParams(std::string_view argPopupName) const;

@@ -273,7 +273,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // Also moves the progression bar in front of the other views.
   void SetProgressUIInteractable(bool isInteractable);
   void ShowProgressionAutomaticTitle();
-  // Lets experience fly from the origins to the progression bar.
+  // Shows experience points that fly from the origins to the progression bar.
   void StartProgressionAnimation(const std::vector<engine::Ref<engine::Transform>>& argOrigins, uint32_t argAmount,
                                  engine::Callback<> argOnComplete);
   void CancelProgressionAnimations(bool argUseOnComplete, bool argCancelCompleteCallback);
