@@ -250,7 +250,7 @@ void ZORPlayerPrefs::Rewrite(const std::function<void(ZAVIStorageWriter&)>& work
     _isRewriting = !isOutermost;
     throw;
   }
-  _mustKeysDiffer = false;  // Saves can be nested, and an outer save may write the same keys again.
+  _mustKeysDiffer = false;  // saves can be nested, and an outer save may write the same keys again
   _dictionaryChanged |= !before.empty();
   if (!isOutermost) return;
   _isRewriting = false;
@@ -437,7 +437,8 @@ void ZORPlayerPrefs::SavePrefsInBackground() {
   });
 }
 
-// After a failed save the values count as unsaved, and the next save tries every storage place.
+// After a failed save the values count as unsaved, and the next save also tries the other folders where the game can be
+// saved.
 void ZORPlayerPrefs::AwaitWriting() const {
   if (!_writing.valid() || _writing.get()) return;
   _dictionaryChanged = _hasWritingFailed = true;

@@ -48,7 +48,7 @@ class QuarrowDeal : public ZORDealBase {
   float winRate() const { return _winRate; }
   void winRate(float winRate) { _winRate = winRate; }
   int32_t dealIndex() const { return _dealIndex; }
-  // Whether the deal comes from the game's own file, where the deal at dealIndex() then has the same cards.
+  // Whether the deal at dealIndex() in the game's own file has the same cards as this deal.
   bool IsFromDealCollection() const;
   bool hasDownloadedLeaderboardData() const { return _hasDownloadedLeaderboardData; }
 

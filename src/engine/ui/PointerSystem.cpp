@@ -44,7 +44,7 @@ Handler* AsHandler(Component* component, PointerKind kind) {
   return trigger && !trigger->Handles(kind) ? nullptr : handler;
 }
 
-// Finds the nearest object, from `from` upwards, that handles a kind of event.
+// Finds the object that handles a kind of event: `from` itself, or else the nearest parent that does.
 template <class Handler>
 Ref<SceneObject> FindHandler(const Ref<SceneObject>& from, PointerKind kind) {
   if (!from) return nullptr;
@@ -119,8 +119,8 @@ void PointerSystem::Step() {
   }
 }
 
-// Scrolls the list under the mouse, or else the list in the middle of the screen. Keys scroll too, wherever the mouse
-// is.
+// Scrolls the list under the mouse, or else the list in the middle of the screen, so that keys can scroll wherever the
+// mouse is.
 void PointerSystem::Scroll(glm::vec2 lines) {
   for (const glm::vec2 position : {Input::mousePosition(), Screen::size() * 0.5f}) {
     PointerEvent mouse;

@@ -120,8 +120,8 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   CheckEventsStatus();
 }
 
-// The latest time never goes back, so that no event comes a second time when the clock is set back. Only a time far in
-// the future is dropped, since no event would begin until then.
+// latestDateTimeEver is the latest time that the clock has ever shown, so no event comes a second time when the clock
+// is set back. A time far in the future is dropped, since no event would begin until then.
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
   const engine::DateTime before = latestDateTimeEver;
   latestDateTimeEver = std::max(ZORDateTime::UnlessFarAhead(before), ZORDateTime::UtcNow());

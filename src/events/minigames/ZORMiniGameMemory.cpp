@@ -298,7 +298,7 @@ void ZORMiniGameMemory::OnCardTouched(const Card& card) {
   } else if (isMatch) {
     OnMatchMade(first, card);
   } else {
-    // Meanwhile the player can already turn the next card.
+    // The two cards are turned back after a moment. Until then the player can already turn the next card.
     running.After(gameData->incorrectMatchFlipOverDelay, {this, [this, first, card] {
                                                             first->FlipToSide(ZORCardSide::Back, {.animate = true});
                                                             card->FlipToSide(ZORCardSide::Back, {.animate = true});

@@ -67,7 +67,7 @@ class ZOREventsHubSagaMapScrollerElement final : public engine::Component {
   float _heightFromCenterToTop = 0.0f;
   float _heightFromCenterToBot = 0.0f;
   std::vector<engine::Ref<ZOREventsHubSagaMapLevelNode>> levelNodes;  // from the lowest level to the highest
-  // Each segment leads on from the node with the same index.
+  // Each segment is the piece of road from the level node with the same index to the next one.
   std::vector<engine::Ref<ZOREventsHubSagaMapPathSegment>> pathSegments;
   engine::Ref<ZORSagaMapPropsGroup> propsGroup;  // may be missing, like imageHolders
   engine::Ref<ZORSagaMapImageHolderGroupLogic> imageHolders;

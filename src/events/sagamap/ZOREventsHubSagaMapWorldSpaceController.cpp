@@ -100,7 +100,7 @@ void ZOREventsHubSagaMapWorldSpaceController::DoUpdate(ZORTimeVals timeVals) {
   _scroller->DoUpdate(timeVals);
 }
 
-// Keeps the frame rate up, since the marker may walk to the next level without any scrolling.
+// Keeps the full frame rate for a while, even if nobody scrolls: the marker may be walking to the next level.
 void ZOREventsHubSagaMapWorldSpaceController::KeepFrameRateUp() const {
   ZORGameManagerBase::instance()->ResetFrameRateLimiterTimer(frameRateLimiterBlockTime);
 }
@@ -157,7 +157,7 @@ void ZOREventsHubSagaMapWorldSpaceController::TransitionFromLastLevelToCurrentLe
   onTransitionCompleted = std::move(onCompleted);
   transition = engine::Make<engine::Object>();
   _isUnlockNextLevelTransitionInProgress = true;
-  // Redraws the level that was just won. Until now, it looked like the next level to play.
+  // Redraws the level that was just won, since the level still looks like the next one to play.
   const auto last = _scroller->GetNodeForLevel(_currentDisplayedLevel - 1);
   if (last) last->UpdateActiveNodeButton(true, Node::Redraw::Quietly);
   After(SECONDS_BEFORE_SCROLLING, &ZOREventsHubSagaMapWorldSpaceController::ScrollToCurrentLevel);
@@ -251,7 +251,7 @@ void ZOREventsHubSagaMapWorldSpaceController::UpdateBlockedLevel(bool isAnimated
 
 void ZOREventsHubSagaMapWorldSpaceController::RefreshLevelBlocker() {
   UpdateBlockedLevel(false);
-  // The countdown of the next barrier starts only when the player's marker has walked to the barrier.
+  // The barrier shows its countdown only once the player's marker has arrived there.
   const bool isRunning = blocker() && blocker()->blockerTimerState() == BlockerState::InProgress;
   if (isRunning && !_isUnlockNextLevelTransitionInProgress) {
     _scroller->levelBlocker()->SetUnblockTime(blocker()->blockerUnblockTime());

@@ -28,9 +28,9 @@ class ZORGameWonExpResult;
 class ZORProgressionEvent;
 struct ZORDailyChallengeResults;
 
-// The player's experience, level and title. All experience is added by AddExpToPlayer. Each change waits in a queue
-// until the screen has shown it. Until then the experience bar leaves the change out, and the player doesn't wear the
-// new title.
+// The player's experience, level and title. All experience is added by AddExpToPlayer. A change that the screen must
+// still show waits in a queue. Until it was shown, the experience bar leaves the change out, and the player doesn't
+// wear the new title.
 //
 // The levels and titles are defined in assets/progression. The profile stores what the player has reached.
 class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgressionManager>,

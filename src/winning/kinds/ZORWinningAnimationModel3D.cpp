@@ -261,7 +261,7 @@ void ZORWinningAnimationModel3D::Wave() {
   }
 }
 
-// The sculpture hops, half as high once it turns at full speed.
+// Lets the sculpture hop. While the sculpture turns at full speed, it hops only half as high.
 void ZORWinningAnimationModel3D::Bounce() {
   const float cycle = IsCutShort()
                           ? FitCycle(BOUNCE_SECONDS / 2.0f, availablePerformanceDuration() - BOUNCE_DELAY) * 2.0f
