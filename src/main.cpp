@@ -34,7 +34,7 @@ constexpr const char* kHelp =
     "N          play menu        Esc             back\n"
     "Arrows     pages            Ctrl+Q          end\n";
 
-constexpr double LONGEST_GOODBYE = 3.0;  // seconds
+constexpr double LONGEST_GOODBYE = 3.0;  // how many seconds the game may take to send its last requests
 
 // Handles an option and returns the exit code. Returns nothing when the argument is no option.
 std::optional<int> AnswerOption(const std::string& argument) {

@@ -209,8 +209,8 @@ void FirstLaunchUntilLoadingScreenFades(benchmark::State& state) {
 }
 BENCHMARK(FirstLaunchUntilLoadingScreenFades)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(10);
 
-// What one kind of event adds to a launch: reading its part of the hub and making the objects. This should be at most a
-// fiftieth of the launch.
+// How much longer a launch takes because of one kind of event, whose files are read and whose objects are made. This
+// should be at most a fiftieth of the launch.
 void EventAtLaunch(benchmark::State& state, const char* manager) {
   for (auto _ : state) {
     state.PauseTiming();

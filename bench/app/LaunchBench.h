@@ -3,7 +3,6 @@
 #include <optional>
 #include <string_view>
 
-// Runs the part of a measurement that an argument such as "--launch" names, and returns the exit code. Returns nothing
-// for any other argument. To measure the game in a process of its own, the benchmark starts itself again with such an
-// argument.
+// To measure the game in a process of its own, the benchmark starts itself again with an argument such as "--launch".
+// This function then does what the argument says, and returns the exit code. Returns nothing for any other argument.
 std::optional<int> RunProgram(std::string_view argument);

@@ -28,7 +28,8 @@ constexpr int32_t SUCCESS = 0;
 constexpr int32_t SERVICE_UNAVAILABLE = 1;
 constexpr int32_t SERVICE_DISCONNECTED = -1;
 
-// Receives the referrer, or std::nullopt after a failure. The second value tells whether another request may succeed.
+// Gets the referrer, a text that says what led the player to the store, or std::nullopt after a failure. The second
+// value tells whether another request may succeed.
 using Answer = engine::Callback<std::optional<std::string>, bool>;
 
 // Receives the answer of the store's service, on one of that service's threads.

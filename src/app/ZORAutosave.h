@@ -10,7 +10,7 @@ class ZORAutosave final : public ZORFeature<ZORAutosave> {
  public:
   void DoUpdate(ZORTimeVals) override;
 
-  // True during an autosave. An autosave doesn't disturb the last card of a win while the card still moves. Any other
+  // True during an autosave. If a won game's last card is still moving, an autosave lets the card finish. Any other
   // save completes the win at once.
   static bool IsSaving();
   // True while an autosave may write on another thread, so that no frame waits for the disk. Only a win is written at

@@ -22,7 +22,8 @@ class ZORFrameRateLimiter : public engine::Object, public virtual ZAVIUpdatable,
   // second one begins as soon as the timer has run out.
   using Steps = std::vector<ZORIntTuple>;
 
-  // Without steps, the display's refresh rate decides. With a single step, the frame rate never falls.
+  // Without steps, the refresh rate of the display decides which frame rates are used. With a single step, the frame
+  // rate never falls.
   explicit ZORFrameRateLimiter(const Steps& argSteps = {});
 
   // Sets the full frame rate for at least argSeconds.

@@ -79,8 +79,9 @@ class ZORLinkManager final : public ZORSingletonBehaviour<ZORLinkManager> {
   std::vector<LinkConfig> linkHandlers;
 
   std::vector<std::shared_ptr<PendingLink>> pendingLinks;
-  std::vector<std::shared_ptr<PendingLink>> processedLinks;  // followed links that count only once a session
-  std::vector<std::string> openedAddresses;                  // links with which the phone has opened the game
+  // Followed links that may not be followed again in this session.
+  std::vector<std::shared_ptr<PendingLink>> processedLinks;
+  std::vector<std::string> openedAddresses;  // links with which the phone has opened the game
   bool hasFirstUpdateFinished = false;
   bool handlingLink = false;
   DeeplinkOpenType _currentDeeplinkOpenType = DeeplinkOpenType::Application;

@@ -218,7 +218,7 @@ const Entries& GeneralEntries() {
       {"Density", kBoth, [] { return TwoDecimals(ZORUtil::GetScreenDPI() / 160.0f); }},
       {"Screen Size (inches)", kBoth, [] { return TwoDecimals(ZORUtil::GetScreenDiagonal()); }},
 
-      // The game. The engine is part of the game and has the same version.
+      // The game. Its version is also that of the engine.
       {"Engine Version", kBoth, [] { return Facts().appVersion; }},
       {"Install Date", kBoth, [] { return App().freshInstallDateTime().ToText("MM/dd/yyyy"); }},
       {"Games Played", kBoth, [] { return GamesPlayed(); }},

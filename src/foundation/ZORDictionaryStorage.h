@@ -54,7 +54,7 @@ class ZORDictionaryStorage : public virtual ZAVIStorageReader, public virtual ZA
   virtual void DeleteAll();
 
   const engine::Dictionary<std::string, Value>& GetDictionary() const { return _dictionary; }
-  // The full key of the value that was set last, for reports.
+  // The full key of the value that was set last. Error messages name this key.
   const std::string& lastKeyWrittenTo() const { return _lastKeyWrittenTo; }
 
  protected:

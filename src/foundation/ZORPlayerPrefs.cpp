@@ -250,7 +250,7 @@ void ZORPlayerPrefs::Rewrite(const std::function<void(ZAVIStorageWriter&)>& work
     _isRewriting = !isOutermost;
     throw;
   }
-  _mustKeysDiffer = false;  // an outer save may write the same keys again
+  _mustKeysDiffer = false;  // saves can be nested, and an outer save may write the same keys again
   _dictionaryChanged |= !before.empty();
   if (!isOutermost) return;
   _isRewriting = false;
@@ -341,15 +341,15 @@ bool ZORPlayerPrefs::DecryptAndDeserialize(std::string_view blob) {
   const Checksum sum = TakeChecksum(entries);
   const bool isThere = Deserialize(entries, sum == Checksum::Right);
   if (sum == Checksum::Wrong) ++_brokenEntries;
-  // A saved game can arrive by mail, and a mail program may add spaces or line breaks. Update can't reuse the letters
-  // of such a blob.
+  // A saved game can arrive by mail, and a mail program may add spaces or line breaks. The next save can't reuse such a
+  // text, so nothing is kept of it.
   const bool isWrapped = blob.find_first_of(" \t\r\n\v\f") != std::string_view::npos;
   _last = isWrapped ? Enciphered() : Enciphered{std::move(text), std::string(blob)};
   return isThere;
 }
 
 bool ZORPlayerPrefs::DecompressAndDeserialize(std::string_view compressed) {
-  return Deserialize(Decompress(compressed), true);  // gzip has a checksum of its own
+  return Deserialize(Decompress(compressed), true);  // true: the text needs no further check, since gzip has a checksum
 }
 
 bool ZORPlayerPrefs::Deserialize(std::string_view text, bool isProven) {
@@ -437,7 +437,8 @@ void ZORPlayerPrefs::SavePrefsInBackground() {
   });
 }
 
-// After a failed save the values count as unsaved, and the next save tries every storage place.
+// After a failed save the values count as unsaved, and the next save also tries the other folders where the game can be
+// saved.
 void ZORPlayerPrefs::AwaitWriting() const {
   if (!_writing.valid() || _writing.get()) return;
   _dictionaryChanged = _hasWritingFailed = true;

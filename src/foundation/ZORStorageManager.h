@@ -9,8 +9,8 @@
 
 namespace ZOR {
 
-// Owns the store of all saved values. The first folder that is passed decides where the store is saved. Reader and
-// writer are the same store, so reading from a blob replaces all current values.
+// Holds all saved values in memory. The first folder that is passed decides where the values are saved. All readers and
+// writers share these values, so GetStorageReaderFromBlob replaces the current game.
 class ZORStorageManager final : public ZORSingletonManagerBehaviour<ZORStorageManager> {
  public:
   void Initialize(const std::string& argDirectory);

@@ -8,7 +8,7 @@ class ZORTimeVals {
  public:
   constexpr ZORTimeVals(float gameDelta, float realDelta) : _deltaGameTime(gameDelta), _deltaRealTime(realDelta) {}
 
-  // For updates that should not advance time.
+  // For updates in which no time passes.
   static const ZORTimeVals ZERO;
   static const ZORTimeVals ONE;
 

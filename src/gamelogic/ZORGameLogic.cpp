@@ -208,7 +208,7 @@ void ZORGameLogic::HandleScreenSizeChanged() {
   const auto step = winningSequencesQueue->currWinningSequence();
   if (std::dynamic_pointer_cast<ZORGoalCompletedSequence>(step) ||
       (isStillPulled && !std::dynamic_pointer_cast<ZORWinningAnimationBase>(step))) {
-    // The current step goes on. Unlike card animations, this step adapts to the new size.
+    // The celebration's current step goes on, since it fits itself to the new size. Card animations can't.
   } else if (ZAVUIManager::instance()->IsTapToSkipWinAnimEnabled()) {
     AttemptToSkipEndGameAnimations();
   } else {

@@ -55,7 +55,7 @@ class ZORGoalLibrary final : public engine::Definition {
   // Returns a copy of the goal in this file, or null when the file doesn't exist any more.
   std::shared_ptr<ZORGoal> CreateGoalInstanceForName(std::string_view argName) const;
 
-  // Copies the goal and its statistics, and chooses at random what differs between copies.
+  // Copies a goal. Whatever a goal leaves to chance is chosen anew for each copy.
   static std::shared_ptr<ZORGoalBase> CreateRuntimeGoalFromTemplateBase(const ZORGoalBase& argTemplate);
   template <class Goal>
   static std::shared_ptr<Goal> CreateRuntimeGoalFromTemplate(const Goal& argTemplate) {

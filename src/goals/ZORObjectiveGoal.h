@@ -8,8 +8,7 @@ namespace ZOR {
 
 class ZORObjectiveHeaderDisplayBaseSO;
 
-// What an event asks for in one of its deals, such as a number of moves. The header shows this objective. Its
-// statistics also decide which cards a tap moves, and which moves of a solution are useful.
+// What the player has to do in a deal of an event, such as to win with few moves. The header shows this objective.
 class ZORObjectiveGoal : public ZORGoal {
  public:
   // The name of the goal's file, without its folders.
@@ -23,9 +22,9 @@ class ZORObjectiveGoal : public ZORGoal {
   // Whether one more undo would put the goal out of reach.
   bool IsLostByUndo() const;
   bool IsCardEligibleForQuickPlay(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) const;
-  // Returns true when a statistic handles the tap itself.
+  // Returns true if the goal itself has decided what a tap on these cards does.
   virtual bool AttemptOverrideTapToMoveLogic(const ZORGameLogic& argLogic, const ZORTouchCardGroup& argCards) const;
-  // Tells all statistics that a card was revealed. Returns true when the card matters to one of them.
+  // Tells the goal that a card was revealed. Returns true if the card counts for the goal.
   virtual bool OnCardRevealed(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) const;
   virtual std::optional<std::vector<ZORMoveData>> GetUsefulObjectiveMoves(
       const ZORGameLogic& argLogic, const std::vector<ZORMoveData>& argMoves) const;

@@ -61,7 +61,7 @@ void ZORSocialManager::SetSocialEnabled(bool argEnabled, engine::Callback<bool> 
   if (argEnabled) AuthenticateUser(std::move(argOnCompleted), false);
 }
 
-// Makes the social features available only if argOnCompleted isn't null.
+// The player's achievements are only loaded if there is a callback.
 void ZORSocialManager::AuthenticateUser(engine::Callback<bool> argOnCompleted, bool argIsSilent) {
   ReadParameter();
   if (!_socialEnabled || !_currentPlatform) return argOnCompleted(false);

@@ -48,7 +48,7 @@ class QuarrowDeal : public ZORDealBase {
   float winRate() const { return _winRate; }
   void winRate(float winRate) { _winRate = winRate; }
   int32_t dealIndex() const { return _dealIndex; }
-  // True if the deal has the cards of the record at dealIndex().
+  // Whether the deal at dealIndex() in the game's own file has the same cards as this deal.
   bool IsFromDealCollection() const;
   bool hasDownloadedLeaderboardData() const { return _hasDownloadedLeaderboardData; }
 
@@ -78,7 +78,7 @@ class QuarrowDeal : public ZORDealBase {
   int32_t GetNumSolutionMoves() const override;
 
   std::string GetAnalyticsNameForLayout() const override { return "Quarrow"; }
-  // Returns the deal's record as text, for reports.
+  // Returns the deal's cards and its win rate as numbers with commas between them. Analytics report this text.
   std::string GetDealOrderAsByteString() const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

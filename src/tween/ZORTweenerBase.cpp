@@ -10,7 +10,7 @@ namespace ZOR {
 
 namespace {
 
-// In seconds. A shorter pass ends after one update, whatever the frame time.
+// In seconds. A tween with a shorter duration reaches its end in one update, however short the frame is.
 constexpr float kShortestDuration = 0.0001f;
 
 float Fraction(float number) {
@@ -159,7 +159,8 @@ void ZORTweenerBase::DoUpdate(ZORTimeVals timeVals) {
   }
 }
 
-// Brings the factor back into the range from 0 to 1, by the play style. True when the tween has reached its end.
+// Called when the factor may have left the range from 0 to 1. By the play style, the tween then ends, begins anew or
+// turns round. True when the tween has reached its end.
 bool ZORTweenerBase::ApplyPlayStyle() {
   float& f = _tweenFactor;
   const bool isPastEnd = f > 1.0f;
@@ -182,7 +183,7 @@ bool ZORTweenerBase::ApplyPlayStyle() {
         return false;
       }
       if (!isPastEnd && !isPastStart) return false;
-      // The tween is back at its start. If a pass is shorter than an update, this happens at once.
+      // The tween has run to its end and back to its start. A very short tween does both in one update.
       if (_style == PlayStyle::PingPongOnce) return true;
       if (isPastStart) _tweenAmountPerDelta = -tweenAmountPerDelta();
       f = Fraction(-f);
@@ -199,7 +200,7 @@ void ZORTweenerBase::TweenRemovedFromManager() {
   }
 }
 
-// The tween stays completed, so that code that still holds it can remove it without effect.
+// The tween still counts as completed. So nothing happens when code that has kept the tween removes it again.
 void ZORTweenerBase::CleanupTweenForReuse() {
   onTweenCleanup.Trigger(this);
   _animationCurve = {};

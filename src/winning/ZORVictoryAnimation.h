@@ -15,7 +15,7 @@ class Label;
 namespace ZOR {
 
 // The words after a win, on a strip of paper: a large line, and a smaller one below. For a new record the words have
-// another colour. The object is part of the scene, and steps after a win show and hide it.
+// another colour.
 class ZORVictoryAnimation : public engine::Component {
  public:
   // The largest and the smallest font size. The text gets the largest size at which it fits.

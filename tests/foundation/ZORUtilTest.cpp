@@ -149,7 +149,7 @@ TEST(StringExtensions, NeverSplitsACharacter) {
   EXPECT_EQ(StringExtensions::Reverse("a🂡ü"), "ü🂡a");
   EXPECT_EQ(StringExtensions::Truncate("abcdef", 4, "…"), "abc…");
   EXPECT_EQ(StringExtensions::Truncate("abcdef", 6, "…"), "abcdef");
-  EXPECT_EQ(StringExtensions::Truncate("ab🂡f", 4, "…"), "ab…");  // the emoji of a card is two units long
+  EXPECT_EQ(StringExtensions::Truncate("ab🂡f", 4, "…"), "ab…");  // the emoji of a card counts as two characters
   EXPECT_EQ(StringExtensions::RemoveEmojis("a😀©ªb"), "aªb");
   EXPECT_EQ(StringExtensions::AllIndicesOf("aaaa", "aa"), (std::vector<size_t>{0, 2}));
   EXPECT_EQ(StringExtensions::IndexOf("xab", "AB", 0, true), 1u);

@@ -9,8 +9,8 @@
 
 namespace ZOR {
 
-// Shows screens over an empty table, on any device and in any language. German and Japanese are replaced by the longest
-// texts of all languages with and without an alphabet, so a screen that fits these fits every language.
+// Shows screens over an empty table. "DE" stands for all languages with an alphabet: each text is the longest of their
+// translations. "JA" stands for Chinese, Japanese and Korean in the same way.
 class ScreenGame : public Game {
  public:
   explicit ScreenGame(const engine::Screen::Device& screen = {}, const std::string& language = "EN",

@@ -74,11 +74,12 @@ TEST(DealsFiles, HoldTenThousandDifferentDealsOfEveryDifficulty) {
       ASSERT_GT(winRate, 0.0f);
       ++bands[std::min(9, static_cast<int>(winRate * 10.0f))];
     }
-    for (const int count : bands) EXPECT_GT(count, 100);  // so that goals find deals in any range
+    for (const int count : bands) EXPECT_GT(count, 100);  // goals ask for deals with a certain win rate
   }
 }
 
-// Players, goals and events know deals by their number or day: not a byte of these files may change.
+// Saved games, goals and events name a deal by its number or day. If one of these files changed, they would all get
+// other cards.
 TEST(DealsFiles, StayAsTheyAre) {
   const std::pair<const char*, const char*> digests[] = {{"normal.bin", "585bf5e90fdd5ce40a4fb001ad0cdfc1"},
                                                          {"hard.bin", "943aae67bfabc7f1b1b71833c4cbf766"},

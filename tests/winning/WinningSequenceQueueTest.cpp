@@ -82,7 +82,7 @@ TEST_F(WinningSequenceQueue, ASkipAlsoSkipsTheFollowingStepsIfAllowed) {
   Begin();
   queue->SkipSequence();
   EXPECT_EQ(log, "a+ ax b/ c/ d+ ");
-  skipped->late();  // the queue ignores a skipped step
+  skipped->late();  // the skipped step reports its end only now, and the queue must ignore this
   queue->SkipSequence();
   EXPECT_EQ(log, "a+ ax b/ c/ d+ ");
   EXPECT_EQ(numEnded, 0);

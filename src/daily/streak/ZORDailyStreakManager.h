@@ -84,14 +84,16 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
     int32_t amount = 0;
   };
   Reward GetRewardForStreak(int32_t argStreak) const;
-  // Whether the calendar shows a gift on the day with this streak, because that day will bring a freeze.
+  // Whether the day on which the player reaches this streak will bring a freeze. The calendar shows a gift on such a
+  // day.
   virtual bool ShouldShowGiftBoxForStreak(int32_t argStreak) const;
   // True if today's win has brought a freeze that the player hasn't seen yet.
   bool pendingFreezeAward() const { return _pendingFreezeAward; }
   void pendingFreezeAward(bool isPending) { _pendingFreezeAward = isPending; }
   // Uses one freeze for each day missed since the last win. False if no freeze was used.
   bool TryUseAvailableStreakFreezes();
-  // The check runs soon after midnight on each new day.
+  // When the game last checked whether a missed day needs a freeze. The game checks soon after midnight on each new
+  // day.
   engine::DateTime lastCheckForFreezeUse() const { return _lastCheckForFreezeUse; }
 
   // --- What players have seen ---
@@ -128,8 +130,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
 
   // --- Asking whether reminders may come: ZORDailyStreakManager_Prompt.cpp ---
 
-  // After a win, asks the player whether reminders of the streak may come: at certain streaks, and once at any streak.
-  // False if no question was shown.
+  // After some wins, asks the player whether reminders of the streak may come. False if no question was shown.
   bool AttemptToShowDailyStreakNotification();
 
   // Called for links from customer support. Such a link can only make the streak longer.

@@ -69,7 +69,7 @@ class AudioSource final : public Component {
   State _state = State::Silent;
   int _startSample = 0;
   double _startTime = 0.0;
-  unsigned _voice = 0;  // the mixer's voice for this source; 0 while silent
+  unsigned _voice = 0;  // OpenAL's number for the sound that plays; 0 while silent
 };
 
 }  // namespace engine

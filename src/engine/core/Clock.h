@@ -41,7 +41,7 @@ class Clock {
   // Begins a frame that is `seconds` later than the last one.
   static void Advance(double seconds);
 
-  // For tests: Hold stops real time and sets the date, and Wait moves both on without a frame.
+  // For tests: Hold stops the clock at a date. Wait lets some time pass without a frame.
   static void Hold(DateTime utcNow);
   static void Wait(double seconds);
 };

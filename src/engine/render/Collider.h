@@ -65,7 +65,7 @@ class BoxCollider final : public Collider {
   glm::vec3 _size{1.0f};
 };
 
-// The base of flat shapes in the object's x and y.
+// The base of flat colliders, which lie in the plane of the object's x and y axes.
 class Collider2D : public Collider {
  public:
   glm::vec2 offset() const { return _offset; }

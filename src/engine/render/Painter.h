@@ -38,23 +38,24 @@ class Painter {
   // The camera that is drawing; null for overlays.
   const Camera* camera() const { return _camera; }
 
-  // Copies triangles, and moves them into the world by `placement`.
+  // Draws triangles. `placement` moves them to their place in the world.
   void Draw(const MaterialRef& material, const TextureRef& texture, std::span<const Vertex> vertices,
             std::span<const uint32_t> triangles, const glm::mat4& placement);
   // Draws a mesh whose colours are multiplied by a tint.
   void Draw(const MaterialRef& material, const Mesh& mesh, const glm::mat4& placement,
             const Color& tint = Color::White);
 
-  // Room for vertices and triangles that a renderer writes itself, without copying. Vertices are places in the world,
-  // and corners are indices of vertices that count from `first`. Fill all of the room before the next call.
+  // Memory into which a renderer writes its own vertices, as places in the world, and its triangles. A triangle is
+  // three entries of `corners`: the indices of its vertices, where the first new vertex has the index `first`.
   struct Room {
     Vertex* vertices;
     uint32_t* corners;
     uint32_t first;
   };
+  // Write all vertices and triangles before the next call.
   Room Make(const MaterialRef& material, const TextureRef& texture, size_t vertexCount, size_t cornerCount);
-  // Gives room for rectangles, whose triangles are written already. The vertices go in the order lower left, upper
-  // left, upper right, lower right.
+  // Like Make, but for `count` rectangles. The caller only writes four vertices for each: lower left, upper left, upper
+  // right, lower right.
   Vertex* MakeQuads(const MaterialRef& material, const TextureRef& texture, size_t count);
 
   // From here on, only what lies inside or outside of the shapes of sprite masks is shown.

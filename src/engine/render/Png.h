@@ -8,9 +8,8 @@ namespace engine {
 
 class Texture;
 
-// Writes a PNG file from pixels of four bytes that aren't multiplied by alpha, with rows from the bottom up. This is
-// ten times as fast as the usual encoders, because players wait while an atlas or a photo is saved. The files are a
-// little larger.
+// Writes a PNG file from pixels of four bytes that aren't multiplied by alpha, with rows from the bottom up. Players
+// wait while a picture is saved, so this is ten times as fast as the usual encoders, and the files are a little larger.
 std::string EncodePng(const uint8_t* rgba, int width, int height);
 // Takes the present picture of a texture, and returns a function that writes the PNG file on any thread. The function
 // returns an empty text when there is no picture.

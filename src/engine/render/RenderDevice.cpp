@@ -603,7 +603,7 @@ void RenderDevice::Submit(const DrawList& list, RenderTarget* target, const Pixe
       if (area != whole) LimitTo(part);
     }
     for (uint32_t i = 0; i < view.callCount; ++i) Draw(view, list.calls[view.firstCall + i]);
-    // A stencil mask, or drawing alpha only, would also limit how the next view is cleared.
+    // Resets the stencil mask and the alpha setting. Otherwise only a part of the next view would be cleared.
     Set(DrawCall::Stencil::None);
     if (_state.alphaOnly) Set(DrawState{});
   }

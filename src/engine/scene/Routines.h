@@ -12,8 +12,8 @@ class Routines {
   static void StopAll(const Component& owner);
   static void StopEverything();
 
-  static void Step();        // called after the frame callbacks
-  static void EndOfFrame();  // called after drawing
+  static void Step();        // goes on with the routines whose wait is over
+  static void EndOfFrame();  // goes on with the routines that wait until the frame is drawn
 };
 
 }  // namespace engine

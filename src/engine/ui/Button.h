@@ -18,12 +18,12 @@ class Button : public Selectable, public virtual PointerClickHandler {
   void Fields(FieldVisitor& fields) override;
 
  protected:
-  // Called for a click on a button that isn't locked. Triggers onClick, then sends the message.
+  // Called for a click on a button that isn't locked. Triggers onClick, then calls the operation that `_message` names.
   virtual void Press();
 
  private:
-  // The name of an operation (see Messages) that a click calls. The nearest object that offers the operation gets the
-  // call, beginning with this one and going upwards.
+  // A click calls the operation with this name (see Messages) on the button's object. If that object has no such
+  // operation, the nearest parent that has one is called.
   std::string _message;
   std::string _messageText;  // argument of that operation
 };

@@ -188,7 +188,7 @@ const std::vector<Canvas*>& Canvas::all() {
 }
 
 void Canvas::MarkShapeChanged() {
-  // All canvases look for their graphics again, as after a change of the tree.
+  // Makes all canvases look for their graphics again.
   for (Canvas* canvas : TheCanvases->enabled) {
     if (canvas->_drawing) canvas->_drawing->ForgetTree();
   }

@@ -67,7 +67,7 @@ class CanvasDrawing {
     uint32_t placement;
     int64_t movedAt;
     glm::mat4 toCanvas;
-    float drawnAt;  // pixels for a unit when the graphic was drawn last
+    float drawnAt;  // how many pixels a canvas unit had when the graphic was last drawn
   };
   // Everything that the canvas has to draw, parents before children.
   struct Parts {
@@ -107,7 +107,7 @@ class CanvasDrawing {
   uint32_t _palette = 0;
   float _pixelsPerUnit = 0.0f;
   int64_t _zoomedAt = -1;         // frame in which _pixelsPerUnit changed last
-  std::vector<Vertex> _vertices;  // vertices of the part that is being added
+  std::vector<Vertex> _vertices;  // only used while a graphic is added to a batch
 };
 
 }  // namespace engine

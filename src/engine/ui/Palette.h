@@ -18,11 +18,12 @@ class Sprite;
 class Palette : public Definition {
  public:
   struct Swap {
-    // The colour to replace. If its alpha is 0, all colours get stronger and are multiplied by `to`.
+    // The colour to replace. An alpha of 0 stands for all colours: each of them is then multiplied by `to`, not
+    // replaced.
     Color from{0.0f, 0.0f, 0.0f, 0.0f};
     std::shared_ptr<Sprite> sprite;  // replaces the colour in this picture only; missing: everywhere
     Color to;
-    float multiplier = 1.0f;  // factor for `to`; with a large factor, a control's tint turns dark ink light
+    float multiplier = 1.0f;  // factor for `to`; above 1, even dark pictures become light
 
     void Fields(FieldVisitor& fields);
   };

@@ -27,8 +27,8 @@ struct PointerEvent {
 };
 
 // A component gets pointer events by implementing these interfaces. An event goes to the topmost object under the
-// finger. If that object has no handler for the event, the nearest object above with a handler gets it. All enabled
-// components of that object are called.
+// finger. If that object has no handler for the event, the nearest parent with a handler gets the event. All enabled
+// components of one object are called.
 class PointerDownHandler {
  public:
   virtual ~PointerDownHandler() = default;
@@ -47,7 +47,7 @@ class PointerClickHandler {
   virtual ~PointerClickHandler() = default;
   virtual void OnPointerClick(PointerEvent& event) = 0;
 };
-// Called on the object under the finger and on all objects above.
+// Called on the object under the finger and on all of its parents.
 class PointerEnterHandler {
  public:
   virtual ~PointerEnterHandler() = default;
@@ -63,7 +63,7 @@ class DragHandler {
  public:
   virtual ~DragHandler() = default;
   virtual void OnDrag(PointerEvent& event) = 0;  // called in each frame in which the finger moves
-  // Called when a finger is put down whose drag this object would get.
+  // Called when a finger is put down. If the finger then moves, this object is dragged.
   virtual void OnPossibleDrag(PointerEvent& event) {}
   virtual void OnBeginDrag(PointerEvent& event) {}
   virtual void OnEndDrag(PointerEvent& event) {}

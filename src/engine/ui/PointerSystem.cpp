@@ -33,7 +33,7 @@ PerGame<Systems> TheSystems;
 
 constexpr double kDoubleTap = 0.3;     // longest time in seconds from the first release to the second press
 constexpr float kSameSpot = 3.0f;      // how far apart the two taps may be, in drag thresholds
-constexpr double kFirstMoment = 0.45;  // seconds that players need to see a new view and to stop a finger on its way
+constexpr double kFirstMoment = 0.45;  // seconds in which a view that has opened by itself ignores presses
 
 template <class Handler>
 Handler* AsHandler(Component* component, PointerKind kind) {
@@ -44,7 +44,7 @@ Handler* AsHandler(Component* component, PointerKind kind) {
   return trigger && !trigger->Handles(kind) ? nullptr : handler;
 }
 
-// Finds the nearest object, from `from` upwards, that handles a kind of event.
+// Finds the object that handles a kind of event: `from` itself, or else the nearest parent that does.
 template <class Handler>
 Ref<SceneObject> FindHandler(const Ref<SceneObject>& from, PointerKind kind) {
   if (!from) return nullptr;
@@ -119,8 +119,8 @@ void PointerSystem::Step() {
   }
 }
 
-// Scrolls the list under the mouse, or else the list in the middle of the screen. Keys scroll too, wherever the mouse
-// is.
+// Scrolls the list under the mouse, or else the list in the middle of the screen, so that keys can scroll wherever the
+// mouse is.
 void PointerSystem::Scroll(glm::vec2 lines) {
   for (const glm::vec2 position : {Input::mousePosition(), Screen::size() * 0.5f}) {
     PointerEvent mouse;
@@ -171,7 +171,7 @@ void PointerSystem::ComeUp() {
   const auto hasBegun = [](const Touch& touch) { return touch.phase == TouchPhase::Began; };
   if (_lastTap.isClick && now - _lastTap.time < kFirstMoment) {
     _lastTap.hasOpened = true;
-  } else if (std::ranges::none_of(Input::touches(), hasBegun)) {  // unless a press in this frame has opened the view
+  } else if (std::ranges::none_of(Input::touches(), hasBegun)) {  // the view has opened by itself, not by a press
     _firstMomentEnds = now + kFirstMoment;
   }
 }
@@ -221,8 +221,8 @@ Ref<SceneObject> PointerSystem::TargetAt(glm::vec2 position) {
   return clickable ? clickable : event.hit;
 }
 
-// Remembers a tap, which may be the first half of a double tap. A drag isn't remembered: players who drop something too
-// early may pick it up at once.
+// Remembers a tap, since the next tap may make it a double tap. A drag isn't remembered, so players who drop something
+// too early can pick it up again at once.
 void PointerSystem::NoteTap(const PointerEvent& event, bool isClick) {
   _lastTap = {};
   if (glm::distance(event.position, event.pressPosition) >= static_cast<float>(_dragThreshold)) return;

@@ -252,7 +252,8 @@ void RecyclingList::JumpToDataIndex(int dataIndex, const ListJump& jump) {
              cell * jump.cellOffset - ScrollRectSize() * jump.viewOffset;
   const float from = scrollPosition();
   if (_loop) {
-    to += RoundLength() * std::round((from - to) / RoundLength());  // goes to the nearest repetition
+    // An endless list shows each item many times. Goes to the nearest of these places.
+    to += RoundLength() * std::round((from - to) / RoundLength());
   } else {
     to = std::clamp(to, 0.0f, ScrollSize());
   }

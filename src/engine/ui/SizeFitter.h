@@ -13,7 +13,7 @@ constexpr auto NamesOf(FitMode) {
                          {"PreferredSize", FitMode::PreferredSize}});
 }
 
-// Gives its object's rectangle the size for which the contents ask.
+// Makes its object's rectangle as large as the contents need.
 class SizeFitter : public Component, public virtual LayoutArranger {
  public:
   FitMode horizontalFit() const { return _horizontalFit; }

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// A component that reacts to the mouse wheel implements this interface. The wheel moves the topmost object under the
-// mouse, or else the nearest object above that has a WheelHandler.
+// A component that reacts to the mouse wheel implements this interface. The event goes to the topmost object under the
+// mouse, or else to the nearest parent that has a WheelHandler.
 class WheelHandler {
  public:
   virtual ~WheelHandler() = default;

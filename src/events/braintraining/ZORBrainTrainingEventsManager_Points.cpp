@@ -109,8 +109,8 @@ bool ZORBrainTrainingEventsManager::AttemptToAwardMiniGamePoints(int32_t argPoin
   return true;
 }
 
-// The pair's point flies from the second card to the empty cell, which counts the points. If the player has enough
-// points, nothing flies, and only the sound plays.
+// Lets a point fly from the second card of a pair to the middle of the board, where the points are counted. If the
+// player has enough points already, only a sound plays.
 void ZORBrainTrainingEventsManager::OnCardsMatched(const engine::Ref<ZORCard>&, const engine::Ref<ZORCard>& second) {
   const bool isTooLate = memory->HasCollectedAllMiniGamePoints();
   const bool isAwarded = AttemptToAwardMiniGamePoints(1) && !isTooLate;

@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// The managers of all kinds of events that are switched on, inside and outside the hub. Code that concerns every kind
-// of event goes through this list, so that a new kind is never forgotten.
+// The managers of all kinds of events that are switched on. Code that concerns every kind of event goes through this
+// list, so that a new kind is never forgotten.
 std::vector<engine::Ref<ZOREventManagerBase>> AllEventManagers();
 
 // Only the managers that derive from Kind.

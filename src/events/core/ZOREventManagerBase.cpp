@@ -120,8 +120,8 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   CheckEventsStatus();
 }
 
-// The latest time never goes back, so that no event comes a second time when the clock is set back. Only a time far in
-// the future is dropped, since no event would begin until then.
+// latestDateTimeEver is the latest time that the clock has ever shown, so no event comes a second time when the clock
+// is set back. A time far in the future is dropped, since no event would begin until then.
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
   const engine::DateTime before = latestDateTimeEver;
   latestDateTimeEver = std::max(ZORDateTime::UnlessFarAhead(before), ZORDateTime::UtcNow());
@@ -272,7 +272,8 @@ void ZOREventManagerBase::RestoreEventWeeks(int32_t weeks, int32_t weeksOffset,
   }
 }
 
-// Leaves out the active event. A device in a time zone further east may have archived that event already.
+// The active event may be archived already, if the player has another device in a time zone further east. So this event
+// is left out.
 ZOREventArchiveCollection::Archives ZOREventManagerBase::GetPastEvents() const {
   ZOREventArchiveCollection::Archives past = _eventArchiveCollection->GetEventArchives();
   if (_activeEvent) std::erase_if(past, [this](const auto& archive) { return archive->IsSameEvent(*_activeEvent); });

@@ -12,8 +12,8 @@ class ZOREventDefinitionSO;
 class ZOREventRewardsStatus;
 class ZOREventsRewardCollectionRewardBase;
 
-// What the player has won in one event. The event shares the rewards status, so a badge that is looked at here is no
-// longer new in the event.
+// What the player has won in one event. The event uses the same rewardsStatus. So when the player looks at a badge
+// here, the badge is no longer new in the event, either.
 struct ZOREventsRewardCollectionData {
   engine::Ref<ZOREventDefinitionSO> eventDefinition;
   std::shared_ptr<ZOREventRewardsStatus> rewardsStatus;

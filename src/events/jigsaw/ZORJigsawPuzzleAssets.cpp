@@ -17,9 +17,9 @@
 namespace ZOR {
 namespace {
 
-// The event's icon is a puzzle piece with the last one of all outlines.
+// The event's icon is a puzzle piece. This number says which of all outlines the piece has: the last one.
 constexpr int32_t EMBLEM_OUTLINE = ZORPuzzleShape::ATLAS_ROWS * ZORPuzzleShape::ATLAS_COLS - 1;
-// The share of a piece that lies inside its tabs. On the event's icon, the face fills this part.
+// The share of a piece's width that lies between its tabs. iconUVRect fills this part of the event's icon.
 constexpr float FACE_SHARE = 1.0f / 1.45f;
 // The share of the picture that the piece fills. The rest is room for the piece's shadow.
 constexpr float PIECE_SHARE = 0.9f;

@@ -13,7 +13,7 @@ namespace ZOR {
 class ZORPuzzleProgress;
 class ZORResourceDefinition;
 
-// Draws pictures of a puzzle of the collection: all pieces that the player has, or a single piece.
+// Draws pictures of a jigsaw puzzle: all pieces that the player has, or a single piece.
 class ZORPuzzleProgressView {
  public:
   // A texture, and the part of it that shows.
@@ -36,7 +36,7 @@ class ZORPuzzleProgressView {
   // The place of a piece with its tabs, in shares of the puzzle's width and height from its lower left.
   engine::Rect GetPlaceOfPiece(int32_t argPiece) const;
 
-  // Draws the puzzle that brings this background, as far as the player has built it.
+  // Draws the puzzle whose reward is this background, with the pieces that the player has.
   static Picture ConvertPuzzleToRenderTexture(const ZORResourceDefinition& argBackground, int32_t argHeight);
 
  private:

@@ -140,7 +140,7 @@ void ZORMiniGameMemory::LayOutCards() {
     places[i] = {place, -CARDS_Z_STEP * static_cast<float>(i)};
   }
   for (size_t i = 0; i < _cards.size(); i++) {
-    _cards[i]->FlipToSide(_cards[i]->sideShown());  // ends a turn, which would set the card's old size
+    _cards[i]->FlipToSide(_cards[i]->sideShown());  // ends a running flip, which would give the card its old size
     _cards[i]->UpdateNormalScale(cardHeight);
     _cards[i]->transform()->localPosition(places[i]);
   }
@@ -298,7 +298,7 @@ void ZORMiniGameMemory::OnCardTouched(const Card& card) {
   } else if (isMatch) {
     OnMatchMade(first, card);
   } else {
-    // Meanwhile the player can already turn the next card.
+    // The two cards are turned back after a moment. Until then the player can already turn the next card.
     running.After(gameData->incorrectMatchFlipOverDelay, {this, [this, first, card] {
                                                             first->FlipToSide(ZORCardSide::Back, {.animate = true});
                                                             card->FlipToSide(ZORCardSide::Back, {.animate = true});

@@ -22,7 +22,7 @@ struct ZORRoyalGardenDecorationConfig {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// The ready-made gardens of one tier.
+// The ready-made gardens for one level of the event. The game chooses one of them at random.
 class ZORRoyalGardenTierDefinition final : public engine::Definition {
  public:
   std::vector<ZORRoyalGardenLevelData> levelDatas;

@@ -45,9 +45,9 @@ class ZOREventsHubSagaMapScrollerElement final : public engine::Component {
   void OnMapShown();
   void CancelPossibleButtonClicks();
 
-  // Missing when the tile has no such node, or when the node would stand after the last level.
+  // Null if this part of the map has fewer levels, or if the map ends before that level.
   engine::Ref<ZOREventsHubSagaMapLevelNode> GetNode(int32_t nodeIndex) const;
-  // The road that leads on from a node.
+  // The piece of road that leads from a level to the next one.
   engine::Ref<ZOREventsHubSagaMapPathSegment> GetPathSegment(int32_t nodeIndex) const;
 
   engine::Ref<engine::Transform> GetDecorationTransformForNode(const ZOREventsHubSagaMapLevelNode& node) const;
@@ -67,7 +67,7 @@ class ZOREventsHubSagaMapScrollerElement final : public engine::Component {
   float _heightFromCenterToTop = 0.0f;
   float _heightFromCenterToBot = 0.0f;
   std::vector<engine::Ref<ZOREventsHubSagaMapLevelNode>> levelNodes;  // from the lowest level to the highest
-  // Each segment leads on from the node with the same index.
+  // Each segment is the piece of road from the level node with the same index to the next one.
   std::vector<engine::Ref<ZOREventsHubSagaMapPathSegment>> pathSegments;
   engine::Ref<ZORSagaMapPropsGroup> propsGroup;  // may be missing, like imageHolders
   engine::Ref<ZORSagaMapImageHolderGroupLogic> imageHolders;

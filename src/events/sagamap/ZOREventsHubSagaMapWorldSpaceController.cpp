@@ -100,7 +100,7 @@ void ZOREventsHubSagaMapWorldSpaceController::DoUpdate(ZORTimeVals timeVals) {
   _scroller->DoUpdate(timeVals);
 }
 
-// Keeps the frame rate up, since the marker may walk to the next level without any scrolling.
+// Keeps the full frame rate for a while, even if nobody scrolls: the marker may be walking to the next level.
 void ZOREventsHubSagaMapWorldSpaceController::KeepFrameRateUp() const {
   ZORGameManagerBase::instance()->ResetFrameRateLimiterTimer(frameRateLimiterBlockTime);
 }
@@ -157,7 +157,7 @@ void ZOREventsHubSagaMapWorldSpaceController::TransitionFromLastLevelToCurrentLe
   onTransitionCompleted = std::move(onCompleted);
   transition = engine::Make<engine::Object>();
   _isUnlockNextLevelTransitionInProgress = true;
-  // Draws the level that was just won, which still looks like the level to play next.
+  // Redraws the level that was just won, since the level still looks like the next one to play.
   const auto last = _scroller->GetNodeForLevel(_currentDisplayedLevel - 1);
   if (last) last->UpdateActiveNodeButton(true, Node::Redraw::Quietly);
   After(SECONDS_BEFORE_SCROLLING, &ZOREventsHubSagaMapWorldSpaceController::ScrollToCurrentLevel);
@@ -181,7 +181,7 @@ void ZOREventsHubSagaMapWorldSpaceController::ScrollToCurrentLevel() {
     const int32_t next = std::min(_currentDisplayedLevel, _sagaMapConfigData->totalNumLevels - 1);
     return _scroller->SetUpAutoScrollToNodeIndex(next, onThere);
   }
-  // Jumps to a level with a picture instead of scrolling, so that the whole picture is in view.
+  // This level has a picture. The map jumps there instead of scrolling, so that the whole picture is in view.
   _scroller->SetScrollerAtNodeIndex(_currentDisplayedLevel - 1);
   onThere();
 }
@@ -251,7 +251,7 @@ void ZOREventsHubSagaMapWorldSpaceController::UpdateBlockedLevel(bool isAnimated
 
 void ZOREventsHubSagaMapWorldSpaceController::RefreshLevelBlocker() {
   UpdateBlockedLevel(false);
-  // While a level is being unlocked, the player hasn't reached the barrier yet.
+  // The barrier shows its countdown only once the player's marker has arrived there.
   const bool isRunning = blocker() && blocker()->blockerTimerState() == BlockerState::InProgress;
   if (isRunning && !_isUnlockNextLevelTransitionInProgress) {
     _scroller->levelBlocker()->SetUnblockTime(blocker()->blockerUnblockTime());

@@ -35,11 +35,11 @@ class ZORSagaMapImageHolderConfiguration final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  std::vector<uint8_t> emptySpaceMask;  // for one tile after another, again and again; 1 means empty
+  std::vector<uint8_t> emptySpaceMask;  // 1 for a tile without pictures; begins again after the last entry
   std::array<std::vector<std::shared_ptr<engine::Sprite>>, 8> sprites;
 };
 
-// A place for a picture beside the road. Other places may get a picture together with this place.
+// A place for a picture beside the road. Some places get a picture only together with another place.
 class ZORSagaMapImageHolder final : public engine::Component {
  public:
   enum class Secondary : uint8_t { Skip, Draw };

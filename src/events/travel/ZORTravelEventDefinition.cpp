@@ -17,7 +17,8 @@ namespace {
 constexpr float BADGE_SCALE = 0.64f;  // leaves room for the star round the badge
 constexpr std::string_view METALS[] = {"bronze", "silver", "gold"};
 
-// The colours of a landscape in the hub, from the sheet of paper at the back to the sheet at the front.
+// The colours in which a journey is announced: each landscape has three, for sheets of paper that lie one behind the
+// other. The first colour is that of the hindmost sheet.
 struct LandColors {
   std::string_view land;
   ZOREventHubWidgetThemeDefinition theme;

@@ -30,7 +30,7 @@ class ZORCommunityEventResultsScreenComponent : public engine::Component,
   ZORLayout _layoutType;
 };
 
-// Shows the tiers of the event.
+// Shows the event's rewards, and which of them all players together have reached.
 class ZORCommunityEventResultsScreenHeaderComponentView final : public ZORCommunityEventResultsScreenComponent {
  public:
   void SetEvent(const std::shared_ptr<ZORCommunityEventData>& event) override;

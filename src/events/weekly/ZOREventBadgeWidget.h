@@ -14,7 +14,7 @@ class Texture;
 
 namespace ZOR {
 
-// Shows an event on a button, with its picture, colours and name. Events outside the hub have only a picture.
+// Shows an event on a button, with its picture, colours and name.
 class ZOREventBadgeWidget final : public engine::Component {
  public:
   void SetEvent(std::shared_ptr<engine::Texture> texture);

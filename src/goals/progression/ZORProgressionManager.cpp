@@ -155,8 +155,8 @@ std::optional<ZORProgressionDelta> ZORProgressionManager::DequeueProgressionDelt
   return shown;
 }
 
-// Returns the level at which the next entry of the queue begins. This level can be higher than the one at which this
-// entry ends, since experience that isn't shown may have been added in between.
+// Returns the level at which the entry after `index` begins, or the player's present level after the last entry. The
+// entry at `index` may end at a lower level, since some experience is added without an entry.
 uint32_t ZORProgressionManager::LevelBeforeNextDelta(size_t index) const {
   return index + 1 < progressionDeltaQueue.size() ? progressionDeltaQueue[index + 1].startingLevel : GetPlayerLevel();
 }

@@ -28,9 +28,9 @@ class ZORGameWonExpResult;
 class ZORProgressionEvent;
 struct ZORDailyChallengeResults;
 
-// The player's experience, level and title. All experience is added by AddExpToPlayer. Changes that the screen must
-// still show wait in a queue. The experience bar shows the state before the first entry, and the code that has shown an
-// entry removes it from the queue. Only then the player gets the new title.
+// The player's experience, level and title. All experience is added by AddExpToPlayer. A change that the screen must
+// still show waits in a queue. Until it was shown, the experience bar leaves the change out, and the player doesn't
+// wear the new title.
 //
 // The levels and titles are defined in assets/progression. The profile stores what the player has reached.
 class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgressionManager>,

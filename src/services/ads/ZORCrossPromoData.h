@@ -29,7 +29,7 @@ struct ZORCrossPromoSpotData {
   std::string analyticsAppName;
   bool clientSortWhenInstalled = false;
 
-  // The server doesn't send this value. It is determined when the document is read.
+  // Not sent by the server: the game looks whether the app is installed.
   bool appIsAlreadyInstalledOnClient = false;
 
   void Fields(engine::FieldVisitor& fields);

@@ -49,7 +49,7 @@ void ZORCrossPromoManager::ParseActiveGetXFromConfig(const engine::Json& config)
   _cpxBurstConfigured = true;
 }
 
-// Stores the current promotions for the loading screen of the next start, which comes before the document can be read.
+// Saves the current promotions, since the next start shows its loading screen before the server can be asked for them.
 void ZORCrossPromoManager::AttemptToRecordConfiguredBurstsForLoadingScreenCPX() const {
   const auto app = ZORGameManagerBase::instance();
   if (activeGetX.empty() || !app || !app->ShouldAttemptToShowCPXLoadingViewNextSession()) return;

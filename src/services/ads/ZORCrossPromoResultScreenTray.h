@@ -7,11 +7,11 @@
 
 namespace ZOR {
 
-// Holds the tray of other games below the results. On phones a second tray is used in landscape, if there is room for
-// it. The tray is created once and attached while results are shown.
+// Shows other games in a tray below the results. On phones a second tray is used in landscape, if there is room for it.
+// The tray is created once and attached while results are shown.
 class ZORCrossPromoResultScreenTray final : public engine::Component {
  public:
-  // Creates the trays that fit the screen. While results are shown, their trays stay as they are.
+  // Creates the trays for which the screen has room. Does nothing while the results are shown.
   void SetupCrossPromoTray();
   bool IsResultScreenTrayReady() const;
   bool IsAttached() const { return trayIsAttached; }

@@ -33,13 +33,13 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
                        const ZOREventParameters& argParameters = {});
   static void LogEventWithTypedParameters(AnalyticsServices argServices, std::string_view argEventName,
                                           const ZORTypedEventParameters& argParameters);
-  // Reports the start or end of a deal to the event pipeline, and also to Firebase if shouldSendFirebaseDealEvents
-  // returns true.
+  // Reports the start or end of a deal to the maker's event service, and also to Firebase if
+  // shouldSendFirebaseDealEvents returns true.
   static void LogDealEvent(std::string_view argEventName, const ZOREventParameters& argParameters);
   virtual bool shouldSendFirebaseDealEvents() const { return true; }
 
   // Report that a prompt was shown, and which of its buttons was pressed. The versions with argAdditionalParameters
-  // send only to the event pipeline, even if there are no parameters.
+  // send only to the maker's event service, even if there are no parameters.
   static void FirePopupShownEvent(std::string_view argPopupName);
   static void FirePopupShownEvent(std::string_view argPopupName, const ZOREventParameters& argAdditionalParameters);
   static void FirePopupClickedEvent(std::string_view argPopupName, std::string_view argOptionName);
@@ -55,20 +55,20 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   bool AreAnalyticsServicesEnabled(std::initializer_list<AnalyticsServices> argServices) const;
   virtual bool ShouldFilterOutEvent(std::string_view argEventName) const;
 
-  // Both functions upload the events that the pipeline has collected.
+  // Both functions upload the events that wait for the maker's event service.
   void SendQueuedEvents();
   void SendExpensiveEventsImmediate();
   // Uploads are stopped while the game needs the processor for animations. Events are still collected.
   void StartSendingExpensiveEvents();
   void StopSendingExpensiveEvents();
 
-  // Called with each event that was sent to the event pipeline or to AppsFlyer.
+  // Called with each event that was sent to the maker's event service or to AppsFlyer.
   static engine::PerGame<engine::Callback<std::string_view, AnalyticsServices, const ZORTypedEventParameters&>>
       OnAnalyticsEventLogged;
 
   // --- Ids of the player and the device ---
 
-  // The ad campaign that brought the player, and the place of the ad, according to a link.
+  // The ad campaign that brought the player, and the place where its ad was shown.
   std::string uaCampaign;
   std::string uaSource;
 
@@ -94,7 +94,7 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   bool IsAppsFlyerInitialized() const;
   bool IsAppsFlyerStarted() const;
   void StopAppsFlyerSDK();
-  // Reports only once that the player's id in the maker's apps is known.
+  // Reports that the player now has an id for all apps of the maker. Further calls do nothing.
   void LogAppsFlyerOneTimeEventForKSID();
   bool appsFlyerKSIDEventSent() const { return _appsFlyerKSIDEventSent; }
 
@@ -136,7 +136,7 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   void OnWake() override;
 
   virtual void InitializeSDKManagers();
-  // Adds facts about the player to an event of the pipeline: ZORAnalyticsManager_Player.cpp.
+  // Adds facts about the player to an event for the maker's event service. See ZORAnalyticsManager_Player.cpp.
   virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters);
   virtual std::unique_ptr<ZORConversionValueAnalytics> CreateConversionAnalytics() const;
   virtual ZOREventParameters GetPopupShownParams(std::string_view argPopupName) const;

@@ -273,7 +273,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // Also moves the progression bar in front of the other views.
   void SetProgressUIInteractable(bool isInteractable);
   void ShowProgressionAutomaticTitle();
-  // Lets experience fly from the origins to the progression bar.
+  // Shows experience points that fly from the origins to the progression bar.
   void StartProgressionAnimation(const std::vector<engine::Ref<engine::Transform>>& argOrigins, uint32_t argAmount,
                                  engine::Callback<> argOnComplete);
   void CancelProgressionAnimations(bool argUseOnComplete, bool argCancelCompleteCallback);
@@ -393,13 +393,14 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual engine::Ref<ZORCustomizePickerController> ShowThemesPickerMenu(ZORCustomizationPage pageToShow,
                                                                          ZORCustomizationType typeToShow,
                                                                          const ThemesPickerCallbacks& callbacks = {});
-  // Shows looks on a small table, with a button that applies and saves them. Null when a preview is open already.
+  // Shows a small table with this background and these cards, and a button that applies and saves them. Null when a
+  // preview is open already.
   virtual engine::Ref<ZORCustomizePreviewController> ShowCustomizePreviewer(ZORCustomizePreviewType mode,
                                                                             const ZORLooks& looks,
                                                                             engine::Callback<> onSetCallback,
                                                                             engine::Callback<> onCancelCallback);
-  // Show a preview of the dark looks, or of the looks from before dark mode. onSetCB must store whether dark mode is
-  // on.
+  // Show a preview of the table in dark mode, or as it was before dark mode. If the player accepts, onSetCB must save
+  // whether dark mode is on.
   void AttemptToEnableDarkMode(engine::Callback<> onSetCB, engine::Callback<> onCancelCB);
   void AttemptToDisableDarkMode(engine::Callback<> onSetCB, engine::Callback<> onCancelCB);
 
@@ -510,7 +511,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   static constexpr const char* WELCOME_BACK_POPUP_LINK_KEY = "welcomeback";
 
-  // Whether a link may open a screen now. Link handlers must ask this first and return any answer other than Handle.
+  // Whether a link may open a screen now. Link handlers must call this function first. If the result isn't Handle, they
+  // must return the result and open nothing.
   virtual LinkStatus CanDeepLinkToView() const;
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
   virtual void ShowWelcomeBackPopup();

@@ -21,7 +21,7 @@ struct ZORPrompt {
 
   LocString title;  // by default the app's name
   LocString text;
-  std::string image;  // such as "Message Box Images/Img_Popup_Icon_MessageBox_Wifi_"
+  std::string image;  // path of a picture, such as "Message Box Images/Img_Popup_Icon_MessageBox_Wifi_"
   Button button1;
   Button button2;
   std::string popupName;  // reported to analytics when the box is shown; empty for no report

@@ -24,7 +24,8 @@ class ZORWinningDealsSettingMenuElements final : public ZORMultiLayoutElementBas
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A screen with a slider that sets how many deals can surely be won, from none to all. The opener stores the value.
+// A screen with a slider that sets how many deals can surely be won, from none to all. The screen passes the value to a
+// callback, which must save it.
 class ZORWinningDealsSettingMenuController final : public ZORMultiLayoutScreen<ZORWinningDealsSettingMenuElements> {
  public:
   void SetWinningDealsSettingAccessors(engine::Function<float()> getter, engine::Callback<float> setter);

@@ -71,7 +71,8 @@ class ZORWinningAnimationCascade : public ZORWinningAnimationBase {
   bool IsCutShort() const { return HasTimeLimit() && timeLimit() < GetDuration(); }
   // How many seconds a time limit leaves for the performance.
   float availablePerformanceDuration() const;
-  // How much faster a game has to be played to fit into the time limit.
+  // Some animations show a game that plays itself. This factor says how much faster the game has to run to end within
+  // the time limit.
   float GetPace() const { return performanceDuration / availablePerformanceDuration(); }
   // Puts some of the figure's objects below a new parent, which moves all of them together.
   engine::Ref<engine::Transform> Gather(const std::string& name, glm::vec3 position,
@@ -81,7 +82,8 @@ class ZORWinningAnimationCascade : public ZORWinningAnimationBase {
                    TweenEasing easing = TweenEasing::Linear, float delay = 0.0f);
   void ReturnCardsToDeck();
 
-  // These functions start tweens of local values. The tweens end together with the animation.
+  // These functions change an object's position, rotation or scale, relative to its parent. When the animation ends, so
+  // do all changes.
   Tween AnimateToPosition(glm::vec3 fromPosition, glm::vec3 toPosition, engine::Ref<engine::Transform> transform,
                           const ZORTweenTiming& timing);
   // Rotations are in degrees. With ShortestPath, no angle changes by more than 180 degrees.

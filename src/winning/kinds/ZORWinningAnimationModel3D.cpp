@@ -36,7 +36,7 @@ constexpr float WAVE_HEIGHT = 5.0f;
 constexpr float BOUNCE_SECONDS = 2.0f;
 constexpr float BOUNCE_HEIGHT = 10.0f;
 constexpr float BOUNCE_DELAY = 0.2f;
-constexpr float END_DISTANCE = 1.4f;  // in sizes of the playfield
+constexpr float END_DISTANCE = 1.4f;  // how far the cards fly at the end, in sizes of the playfield
 
 constexpr float TWO_PI = ZORTweenerBase::TWO_PI;
 
@@ -261,7 +261,7 @@ void ZORWinningAnimationModel3D::Wave() {
   }
 }
 
-// The sculpture hops, half as high once it turns at full speed.
+// Lets the sculpture hop. While the sculpture turns at full speed, it hops only half as high.
 void ZORWinningAnimationModel3D::Bounce() {
   const float cycle = IsCutShort()
                           ? FitCycle(BOUNCE_SECONDS / 2.0f, availablePerformanceDuration() - BOUNCE_DELAY) * 2.0f

@@ -79,7 +79,7 @@ class ZORWinningAnimationSquareZoomIn final : public ZORWinningAnimationPulse {
   int32_t pulseCount() const override { return cardCount() + 1; }
   float pulseDuration() const override;
   float lastMoveDuration() const override { return FINAL_PULSE_DURATION * speedFactor(); }
-  // Under a time limit the whole animation is faster, so the cards need no extra time to leave the screen.
+  // Returns 0 under a time limit, since the animation is then so fast that all cards have left the screen.
   float GetCancelDuration() const override { return IsCutShort() ? 0.0f : lastMoveDuration(); }
   void DoPulse() override;
 

@@ -28,8 +28,8 @@ constexpr float HALF_TILTS = 4.0f;
 constexpr float TILT_DEGREES = 10.0f;
 constexpr float REASSEMBLE_PART = 0.8f;        // part of the performance in which cards find their places
 constexpr float SHORT_REASSEMBLE_PART = 0.5f;  // the same part under a time limit
-constexpr float END_DISTANCE = 1.4f;           // in sizes of the playfield
-constexpr float END_MARGIN = 0.05f;            // in seconds
+constexpr float END_DISTANCE = 1.4f;           // how far the cards fly at the end, in sizes of the playfield
+constexpr float END_MARGIN = 0.05f;            // seconds between the arrival of the last card and the end
 constexpr float RAIN_DELAY = 0.4f;
 
 bool FlipACoin() {

@@ -52,7 +52,8 @@ TEST(JigsawBoardTest, ANewPlayerBuildsAPictureAndGoesOnToTheNext) {
   EXPECT_EQ(game.event()->rewardsStatus()->GetCurrentRewardStatusValue(), 1);
 }
 
-// The finished picture still waits when the player comes back.
+// A finished puzzle is celebrated once. When the player comes back later, the puzzle is still there, with the button
+// for the next one.
 TEST(JigsawBoardTest, AFinishedPictureIsCelebratedOnceAndThenWaits) {
   JigsawGame game({.width = 1080, .height = 1920});
   const auto hasPaper = [] {

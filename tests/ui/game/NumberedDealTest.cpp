@@ -224,8 +224,8 @@ TEST_F(NumberedDealsTest, AWonDealIsFollowedByTheNextAndStaysSolved) {
   EXPECT_EQ(Numbered::instance()->wonDealsString(), "4711");
 }
 
-// The phone ends the game while it shows the solution of a deal. The next game starts with the files saved at that
-// moment.
+// The phone ends the game while the game shows the solution of a deal. The player then starts the game again with the
+// files that were saved at that moment.
 TEST_F(NumberedDealsTest, ASolutionThatWasCutShortLeavesNoDealInPlay) {
   const std::filesystem::path files = root, kept = root + " kept";
   {

@@ -50,10 +50,11 @@ class ZAVUIGenieEffect : public engine::Component {
   void End(const engine::Callback<>& onAnimationCompleted);
   void Cleanup();
 
-  float UITextureResolutionScale = 0.7071f;                          // gives half as many pixels as the screen has
-  float viewRenderingExpansion = 1.02f;                              // leaves a small margin around the view
-  engine::Curve horizontalShapeCurve{{{0.0f, 1.0f}, {1.0f, 0.0f}}};  // width from the view (1) to the button (0)
-  engine::Curve shapeWarpLerpCurve{{{0.0f, 0.0f}, {0.25f, 1.0f}}};   // how far the picture is bent, over time
+  float UITextureResolutionScale = 0.7071f;  // gives half as many pixels as the screen has
+  float viewRenderingExpansion = 1.02f;      // leaves a small margin around the view
+  // The picture's shape on the way to the button: at 1 the picture is as wide as the view, at 0 as wide as the button.
+  engine::Curve horizontalShapeCurve{{{0.0f, 1.0f}, {1.0f, 0.0f}}};
+  engine::Curve shapeWarpLerpCurve{{{0.0f, 0.0f}, {0.25f, 1.0f}}};  // how far the picture is bent, over time
   engine::Curve scrollLerpCurve{{{0.2f, 0.0f}, {1.0f, 1.0f}}};
   float animationDurationSeconds = 1.0f;
   ZORTweenerBaseTweenEasing animationEasing = ZORTweenerBaseTweenEasing::Linear;

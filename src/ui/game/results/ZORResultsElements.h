@@ -75,7 +75,7 @@ class ZORResultsElements : public ZORPresentedElement {
   void SetButtonTwoText(const std::string& text);
   void SetNextDealButtonFlashing(bool isFlashing);
   void SetNextDealButtonImage(ButtonImages image);
-  // With at least one completed leaderboard, the button gets a badge.
+  // If the won game has a place on at least one leaderboard, the button gets a badge.
   void SetupLeaderboardButton(int32_t numCompletedLeaderboards, const engine::Callback<>& onPressed,
                               LeaderboardImages image);
   void ClearLeaderboardButtonBadge();
@@ -85,7 +85,7 @@ class ZORResultsElements : public ZORPresentedElement {
 
   engine::Ref<ZORDeckThemeResultsScreenElement> deckThemeResultsDisplay;
 
-  // The progress of a deck theme replaces the icon and the headers. A caption shows the most important header.
+  // Features show their progress in place of the icon and the headers. A caption then shows the most important header.
   void SetDeckThemeProgressDisplayVisible(bool isVisible);
   void SetCardProgressionDisplayVisible(bool isVisible);
   void SetCardProgressionCaption(CardProgressionCaptionState which, const std::string& text);
@@ -122,7 +122,7 @@ class ZORResultsElements : public ZORPresentedElement {
 
   void ConfigureEventDisplay(ZORResultsEventDisplay* display, const std::shared_ptr<engine::Sprite>& picture,
                              const engine::Callback<>& onPressed, int32_t count, bool isDailyChallenge);
-  // Leaves out features that are switched off.
+  // The parts of the results that belong to the jigsaw and to the garden, if these events are switched on.
   std::vector<ZORResultsEventDisplay*> EventDisplays() const;
   bool IsShowingCrossPromoButton() const;
   Object GetContainer(ModularContentSection section, ModularContentPlacement placement) const;

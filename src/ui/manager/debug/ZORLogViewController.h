@@ -40,7 +40,8 @@ class ZORLogViewElements final : public ZORMultiLayoutElementBase {
   std::deque<engine::Ref<engine::Label>> createdViews;  // oldest first; hidden labels are used again
 };
 
-// Shows the game's log on the device, for developers of the game. The opener must pass each message to PushLogMessage.
+// Shows the game's log on the device, for developers of the game. The code that opens the screen must pass each message
+// to PushLogMessage.
 class ZORLogViewController final : public ZORMultiLayoutScreen<ZORLogViewElements> {
  public:
   engine::Callback<> delOnDoneButtonPressed;
