@@ -43,9 +43,9 @@ class ZORAppRater final : public engine::Object, public virtual ZAVISaveable {
                                  const std::vector<int32_t>& argPromptDays);
   // Loads the store's rating window if the player is to be asked soon.
   void PrepareRaterIfNeeded();
-  // Returns whether the player is asked.
+  // Asks the player for a rating, unless it is too early to ask again. Returns whether the player was asked.
   bool Show();
-  // Begins a new cycle of prompts.
+  // Forgets the player's answers. The prompts begin again, with argStartDateTime as their first day.
   void Reset(engine::DateTime argStartDateTime);
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

@@ -358,7 +358,8 @@ class ZORGameLogic : public engine::Component,
   virtual bool IsDoingWinningSequence() const;
   // Skips the current step of the celebration. Called when the player taps, or when the screen size changes.
   virtual void CancelWinningAnimations();
-  // Called instead of CancelWinningAnimations() if IsTapToSkipWinAnimEnabled(). Returns true if the tap is a skip.
+  // Called by a tap in place of CancelWinningAnimations() if IsTapToSkipWinAnimEnabled(). Returns true if the tap
+  // counts as a skip.
   bool AttemptToSkipEndGameAnimations();
   void AdvancePuzzlePieceAwardSequence(bool isScreenSizeChange);
   void ForceCancelWinningSequences(bool showPlayMenu);

@@ -14,7 +14,7 @@ class QuarrowDealCollection {
   static constexpr int32_t DEAL_SIZE_IN_BYTES = 29;
 
   struct DealData {
-    std::string encodedDealOrderString;  // empty if there is no such record or if it can't be dealt
+    std::string encodedDealOrderString;  // empty if the file has no valid deal with this index
     float dealWinPercent = 0.0f;         // from 0 to 1
   };
 
@@ -33,13 +33,14 @@ class QuarrowDealCollection {
   // Returns the index of the record with these numbers, or -1. The record at dealIndex is checked first.
   int32_t GetDealIndexByDealOrderBytes(int32_t dealIndex, std::string_view dealOrderByteString) const;
 
-  // Converts the cells of a record to a text of ranks and suits. Returns an empty text if a byte is invalid.
+  // Converts the card numbers of a deal to a text with the rank and suit of each card. Returns an empty text if a
+  // number is invalid.
   static std::string ConvertCardOrderBytesToDealString(std::string_view cardOrderBytes);
 
  private:
   static constexpr int32_t MAX_ATTEMPTS_TO_GET_RANDOM_DEAL_WITHIN_WIN_RATE = 100;
 
-  // Returns an empty text if there is no such record.
+  // Returns the bytes of a deal, or an empty text if there is no deal with this index.
   std::string_view Record(int32_t dealIndex) const;
 
   std::string byteData;

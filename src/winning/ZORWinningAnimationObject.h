@@ -129,7 +129,8 @@ class ZORWinningAnimationObject final : public engine::Definition, public virtua
   ZORStringBackedAsset textAsset;
   float stepSpeedFactor = 0.0f;
   bool cardsAlignWithPath = false;
-  // For animations in three dimensions, and the object with the camera, particles or model that an animation needs.
+  // The first two values are for animations in three dimensions. The template contains the camera, the particles or the
+  // model that an animation needs.
   std::shared_ptr<engine::Shader> cardShader;
   std::string cardLayerName;
   ZORStringBackedGameObjectAsset templateToInstantiate;

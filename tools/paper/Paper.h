@@ -40,7 +40,7 @@ class Paper {
   // Draws only the shadow of what "draw" draws. "bounds" are in the current units.
   void Cast(const Shadow& shadow, const Box& bounds, const std::function<void()>& draw);
 
-  // Draws another picture with this corner and width.
+  // Draws another picture in this width, with its upper left corner here.
   void Put(const Paper& picture, Point corner, double width);
 
   bool Shows(const Box& bounds) const;

@@ -35,10 +35,10 @@ class TextureFiles {
   // Fill the texture with a picture. False, with a logged error, when there is none.
   static bool Read(Texture& texture, const std::string& file);
   static bool Fill(Texture& texture, Picture picture);
-  // The parts of a texture that were uploaded since an earlier version, in texture coordinates. Returns nothing when
-  // other parts may have changed, too.
+  // Returns which parts of a texture were replaced after the given version, in texture coordinates. Returns nothing if
+  // the parts aren't known.
   static std::optional<std::vector<Rect>> UploadsSince(const Texture& texture, uint32_t version);
-  // Returns the mip-maps that another thread has made for a texture, if there are any, and forgets them here.
+  // Hands over the mip-maps that another thread has made for the texture. Returns nothing if there are none.
   static std::vector<std::vector<uint8_t>> TakeMipMaps(const Texture& texture);
 
   // Frees large pictures that nobody has seen lately, because a template may hold a picture for ever that is shown only

@@ -34,7 +34,7 @@ class LayoutGroup : public Component, public virtual LayoutItem, public virtual 
   Alignment childAlignment() const { return _childAlignment; }
   void childAlignment(Alignment alignment) { SetProperty(_childAlignment, alignment); }
 
-  // Lists the children when called for the width. Derived classes call this first.
+  // The call for the horizontal axis also makes the list of children. Overrides must call this function first.
   void Measure(Axis axis) override;
   LayoutSize layoutSize(Axis axis) const override { return _sizes[static_cast<size_t>(axis)]; }
 

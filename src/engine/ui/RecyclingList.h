@@ -45,7 +45,7 @@ class RecyclingListDelegate {
 // How the list moves to another row.
 struct ListTween {
   float seconds = 0.0f;                // 0 jumps at once
-  std::function<float(float)> easing;  // changes the time from 0 to 1 into the share of the way; linear when missing
+  std::function<float(float)> easing;  // turns the share of the time into the share of the way; linear when missing
 };
 
 struct ListJump {
@@ -60,7 +60,7 @@ struct ListJump {
 struct ListSnap {
   float velocityThreshold = 100.0f;  // the list snaps when it gets slower than this
   float watchOffset = 0.5f;          // which point of the view decides the row to snap to, from 0 to 1
-  float jumpToOffset = 0.5f;         // where in the view this row ends up
+  float jumpToOffset = 0.5f;         // where in the view the chosen row ends up, from 0 to 1
   float cellCenterOffset = 0.5f;     // which point of the row is placed at jumpToOffset
   bool useCellSpacing = true;
   ListTween tween{0.2f, nullptr};

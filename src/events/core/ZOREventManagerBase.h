@@ -159,7 +159,7 @@ class ZOREventManagerBase : public engine::Component,
     return engine::Make<ZOREventRewardsStatus>();
   }
 
-  // Whether this kind of event is switched on. Asked at each start.
+  // Whether this kind of event is switched on. Checked at each start of the game.
   virtual bool ShouldEnableFeature() const { return true; }
   // The key under which the answer of ShouldEnableFeature is saved. Empty for kinds of events that are always on.
   virtual std::string FEATURE_ENABLED_KEY() const { return {}; }
@@ -208,7 +208,7 @@ class ZOREventManagerBase : public engine::Component,
   void RestoreEventWeeks(int32_t weeks, int32_t weeksOffset, const std::function<void(ZOREventInstance&)>& complete);
   // There were no events of this kind before this date.
   virtual engine::DateTime dateFeatureIntroduced() const { return {2023, 1, 1}; }
-  // The date of the first definition, for kinds of events whose definitions have a date as their id.
+  // Restores badges for past weeks in which another kind of event took place instead of this kind.
   engine::DateTime GetFirstDefinitionDateTime() const;
   // Restores badges for the weeks before this kind of event existed, when another kind took its place.
   virtual void RestoreWeeksBeforeFeature(int32_t weeks, int32_t weeksOffset) {}

@@ -54,7 +54,8 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void OnDealLost() override { ShowFailedPopup(); }
   void OnEventDealReset(bool argIsReplayingSameDeal) override;
   void ReplayDealObjective() override;
-  // After a failure, deals the same deal once more, and the next time a deal with another objective.
+  // After the first failure, deals the same deal again. After the second failure, deals another deal, if possible with
+  // an easier objective.
   void ReplayOrEaseDealObjective();
   bool ShouldQuickPlayForCurrDealObjective(const engine::Ref<ZORCard>& argNextCard) const override;
   bool AttemptOverrideTapToMoveLogic(const ZORTouchCardGroup& argCardsTapped) override;
@@ -85,7 +86,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   ZORDealBaseType GetEventDealType() const override = 0;
   // Files with objectives, one file for each set. A file is read when a level needs an objective.
   using ObjectiveLists = std::vector<ZORStringBackedAsset>;
-  // The objectives of the set in use. Missing when there are no lists.
+  // Return the objectives for the present kind of deals, which activeDealObjectiveSetIndex names.
   std::shared_ptr<ZOREventObjectiveScheduledCollection> GetActiveObjectives(const ObjectiveLists& lists) const;
   std::vector<Objective> GetAllActiveObjectives(const ObjectiveLists& lists) const;
   // Called before each new level. Returns whether the game has changed to another set of objectives.
@@ -105,7 +106,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   bool HasMissedObjective() const { return level.isMissed; }
   void ShowFailedPopup();
   void UpdateHeaderProgress();
-  // The names under which analytics know three boxes: the deal is lost, no move is left, the objective is out of reach.
+  // The names of three message boxes in analytics: the deal is lost, no move is left, the objective is out of reach.
   virtual std::string failedPopupName() const;
   virtual std::string softFailPopupName() const;
   virtual std::string outOfReachPopupName() const;

@@ -18,8 +18,8 @@ constexpr auto NamesOf(ResultsTrayOpenAnimType) {
 // overrideTrayWithToolbarPlacements is set.
 class ZORCrossPromoTrayScrollingResultsElement final : public ZORCrossPromoTrayScrolling {
  public:
-  // Returns whether the game with this index is seen for the first time since the tray opened. Several layouts can be
-  // open at once, so the owner keeps count.
+  // Returns whether the player sees the game with this index for the first time since the tray opened. The function
+  // counts for all layouts of the tray together.
   engine::Function<bool(size_t)> attemptPromoImpressionAction;
   engine::Function<ResultsTrayOpenAnimType()> resultsTrayOpenAnimSelector;
   engine::Callback<> onUserInputScrollAction;
