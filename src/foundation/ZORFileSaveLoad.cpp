@@ -171,7 +171,8 @@ bool ZORFileSaveLoad::AttemptLoad(ZORPlayerPrefs& argPrefs) {
   const std::vector<std::string> paths = GetPossibleFilePaths(_defaultDirectory, LatestFileName(_defaultDirectory));
   for (size_t i = 0; i < paths.size(); ++i) {
     if (!LoadPrefsFromFile(paths[i], argPrefs)) continue;
-    // When a file is damaged and its twin has less damage, the twin is loaded, although it is older.
+    // If a file is damaged, the other file in its folder is read, too. The game is loaded from the one with less
+    // damage.
     const int broken = argPrefs.brokenEntries();
     if (broken > 0 && i % 2 == 0 && LoadPrefsFromFile(paths[i + 1], argPrefs)) {
       argPrefs.brokenEntries() < broken ? ++i : LoadPrefsFromFile(paths[i], argPrefs);

@@ -54,7 +54,8 @@ class ZORPuppetAnimation {
   void Fields(engine::FieldVisitor& fields);
 
  protected:
-  // The animator's parameters at rest. Derived classes that know their animator override this.
+  // The values of the animator's parameters while no animation plays. Derived classes that know their animator override
+  // this function.
   virtual BoolParameters defaultBoolParameters() const { return {}; }
 };
 

@@ -45,7 +45,8 @@ struct Label::Lines {
   uint32_t fallbacks = 0;
   uint32_t palette = Palette::version();
 
-  // Sizes that layouts have asked for, kept until the text changes. They are measured by a TextLayout of their own.
+  // Sizes that were measured for layouts, kept until the text changes. `other` measures them, since `layout` holds the
+  // lines that are shown.
   std::unique_ptr<TextLayout> other;
   glm::vec2 oneLine{-1.0f};
   float wrappedWidth = -1.0f;

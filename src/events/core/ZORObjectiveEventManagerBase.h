@@ -122,7 +122,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   virtual bool TellsOfLastLevelWonElsewhere() const { return false; }
   virtual LocKey::ZOR ProgressSyncButton() const;  // the button of ShowCloudProgressSyncPopup
 
-  // Whether a prompt that is open when its event ends stays open for the next event. Otherwise the prompt closes.
+  // If true, a prompt of an event stays open when the event ends and the next one begins. If false, the prompt closes.
   virtual bool DoPromptsFollowTheEvents() const { return false; }
   virtual bool ShouldHideToolbarToShowHeaderObjective() const { return false; }
   // The numbers of levels that bring the first badge, the second badge, and so on.

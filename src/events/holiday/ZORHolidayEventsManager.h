@@ -79,7 +79,7 @@ class ZORHolidayEventsManager final
   Objective CreateDealObjective() const override { return engine::Make<ZORHolidayEventDealObjective>(); }
 
  private:
-  // The ids of goals that are much alike. A challenge never has a goal like those of the levels around the challenge.
+  // The ids of goals that are much alike. A challenge avoids the goals of nearby levels, and goals like them.
   struct ObjectiveGroup {
     std::vector<int32_t> objectives;
     void Fields(engine::FieldVisitor& fields);

@@ -182,8 +182,7 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   ZOREvent<> onBannerAdReady;
   // In points; an inch has 160 of them.
   static int32_t GetBannerAdHeight();
-  // Parameters for analytics events: the ad networks and kinds of the latest ads. GetLastAdTreasureParams adds
-  // LAST_AD_NETWORKS.
+  // Parameters about the latest ads, for analytics events. GetLastAdTreasureParams adds LAST_AD_NETWORKS.
   ZOREventParameters GetLastAdFlurryParams();
   ZOREventParameters GetLastAdTreasureParams();
 
@@ -213,7 +212,8 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   // The player's answers to questions in ads; empty if there are none.
   const std::string& GetDemographicGender();
   const std::string& GetDemographicAgeRange();
-  // The answers to the game's own questions. They are ignored here, since the library can't take them.
+  // Called with the player's answers to questions of the game itself. Nothing happens, since the ad library can't
+  // receive the answers.
   virtual void SetDemographicGender(const std::string& answer) {}
   virtual void SetDemographicAgeRange(const std::string& answer) {}
 

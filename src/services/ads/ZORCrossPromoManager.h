@@ -47,7 +47,7 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
   // Returns the game that the button with this tag shows, or null.
   const Promo* GetPromo(const std::string& argTag) const;
   bool IsCrossPromoAdReady(const std::string& argTag) const { return GetPromo(argTag); }
-  // Assigns the next game to a tag.
+  // Chooses the next game for the button with this tag.
   void ReloadCrossPromoAd(const std::string& argTag);
 
   // The server can send several orders for the games of a tray. Each time the tray opens, the next order is used, and
