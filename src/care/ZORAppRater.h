@@ -38,7 +38,8 @@ class ZORAppRater final : public engine::Object, public virtual ZAVISaveable {
   engine::Callback<> onShowingCallback;
   engine::Callback<> onDismissedCallback;  // when the message box was closed
 
-  // Prompt days count from the start of a cycle. A new cycle begins argDaysBetweenCycles days after the last prompt.
+  // argPromptDays are the days of a cycle from which the player may be asked again. A new cycle begins
+  // argDaysBetweenCycles days after the last prompt.
   void SetupWithListOfPromptDays(int32_t argDaysBetweenPrompts, int32_t argDaysBetweenCycles,
                                  const std::vector<int32_t>& argPromptDays);
   // Loads the store's rating window if the player is to be asked soon.

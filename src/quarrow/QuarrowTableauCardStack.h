@@ -40,7 +40,7 @@ class QuarrowTableauCardStack final : public ZORCardStack {
 
   // --- Gap guides ---
 
-  // Shows which card fits into the gap, or hides the guide if the cell isn't a gap.
+  // Shows a picture of which card fits into the gap, or hides the picture if the cell isn't a gap.
   void UpdateGapImage(bool animate);
   void HideGapImage(bool animate);
   // Hides the gap's picture if the latest move has changed which card fits. The new picture appears when the moved card

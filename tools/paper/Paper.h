@@ -28,7 +28,7 @@ class Paper {
   Paper(const Paper&) = delete;
   Paper& operator=(const Paper&) = delete;
 
-  // Within moves everything that "draw" draws by a matrix. Clipped shows only the part inside a path.
+  // Within applies a matrix to everything that "draw" draws. Clipped shows only the part inside a path.
   void Within(const cairo_matrix_t& place, const std::function<void()>& draw);
   void Clipped(const Path& path, const std::function<void()>& draw);
 

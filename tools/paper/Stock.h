@@ -68,7 +68,8 @@ class Stock {
   Box Bounds(const std::string& name, const Moment& moment) const;
 
   enum class As { Itself, Silhouette };
-  // Draws at the paper's current place. The caller has to apply the item's own place with Paper::Within.
+  // Draws the item at the paper's current origin. The caller moves the origin to the item's place before, with
+  // Paper::Within.
   void Draw(Paper& paper, const Colours& colours, const Item& item, As as = As::Itself) const;
 
  private:

@@ -13,8 +13,8 @@ class FrameWait {
   // Returns the shortest time that was given to AtMost since the last call.
   static double Take();
 
-  // SkipPause makes the next frame follow at once, for code that only counts frames. TakeSkip returns whether SkipPause
-  // was called.
+  // SkipPause makes the next frame follow at once, for code that waits for some frames and not for a time. TakeSkip
+  // returns whether SkipPause was called.
   static void SkipPause();
   static bool TakeSkip();
 

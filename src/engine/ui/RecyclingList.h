@@ -101,8 +101,8 @@ class RecyclingList : public Component, public virtual DragHandler, public virtu
   bool IsScrolling() const { return _isScrolling; }
   bool IsTweening() const { return _tween.isRunning; }
 
-  // Asks for the number of rows and their sizes again. `share` says where the list is scrolled to, from 0 at the start
-  // to 1 at the end.
+  // Reads the number of rows and their sizes again. `share` says where the list is scrolled to, from 0 at the start to
+  // 1 at the end.
   void ReloadData(float share = 0.0f);
   void RefreshActiveCells();  // calls RefreshCellView on every cell in view
   void ClearAll();
