@@ -57,7 +57,8 @@ class NicknameFlow final : public engine::Object {
     Names().AttemptNicknameUpdate(name, ZORNicknameConfig::GetBaseURL(), ZORNicknameConfig::GetCreateAliasURL());
   }
   void Cancel() { End(_onCancelled); }
-  // Returns the name that was sent to the server. Empty when the server answers another part of the game.
+  // Closes the loading screen and returns the name that was sent to the server. Does nothing if this prompt hasn't sent
+  // a name, and returns an empty text.
   std::string StopWaiting() {
     const std::string name = std::exchange(_asked, "");
     if (!name.empty()) ZAVUIManagerBase::instance()->StopLoading(_loading);
@@ -119,7 +120,6 @@ engine::PerGame<std::shared_ptr<NicknameFlow>> NicknameFlow::current;
 
 using Address = engine::Ref<ZORPlatformStrings> ZORWinningDealsManagerBase::*;
 
-// The address from the first manager that knows it.
 engine::Ref<ZORPlatformStrings> Find(Address address) {
   const auto deals = Available<ZORPlayableWinningDealsManager>();
   if (deals && (*deals).*address) return (*deals).*address;

@@ -24,7 +24,7 @@ class ConsentManagementConfig : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  bool isSingleConsentScreen = false;  // the library's notice replaces the game's own
+  bool isSingleConsentScreen = false;  // if the library has asked for consent, the game needn't ask again
 };
 
 // Runs a consent library during the start of the game, and calls back exactly once. If the library hasn't started after

@@ -42,7 +42,7 @@ class ZORDeck : public engine::Component, public virtual ZAVIUpdatable {
   // The card's place in a standard deck: Spades, Diamonds, Clubs, Hearts, each from Ace to King.
   static int32_t GetCardIndexForStandardDeck(ZORCardRank rank, ZORCardSuit suit);
   // Returns 52 cards in the order of a standard deck. When the deck lacks a card, another card of the same rank takes
-  // its place, of the same colour if possible. When no card of this rank is left, the place holds a missing card.
+  // its place, of the same colour if possible. When no card of this rank is left, the place is null.
   Cards GetModelDeck();
 
   // Callers that place one card after another take each card out of a copy of the deck, so that none is used twice.

@@ -38,14 +38,15 @@ class ZORAppRater final : public engine::Object, public virtual ZAVISaveable {
   engine::Callback<> onShowingCallback;
   engine::Callback<> onDismissedCallback;  // when the message box was closed
 
-  // Prompt days count from the start of a cycle. A new cycle begins argDaysBetweenCycles days after the last prompt.
+  // argPromptDays are the days of a cycle from which the player may be asked again. A new cycle begins
+  // argDaysBetweenCycles days after the last prompt.
   void SetupWithListOfPromptDays(int32_t argDaysBetweenPrompts, int32_t argDaysBetweenCycles,
                                  const std::vector<int32_t>& argPromptDays);
   // Loads the store's rating window if the player is to be asked soon.
   void PrepareRaterIfNeeded();
-  // Returns whether the player is asked.
+  // Asks the player for a rating, unless it is too early to ask again. Returns whether the player was asked.
   bool Show();
-  // Begins a new cycle of prompts.
+  // Forgets the player's answers. The prompts begin again, with argStartDateTime as their first day.
   void Reset(engine::DateTime argStartDateTime);
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

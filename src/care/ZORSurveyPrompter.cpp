@@ -56,8 +56,8 @@ std::vector<std::string> GetAdParamPieces(const char* name) {
 
 }  // namespace
 
-// Unknown platforms are ignored, and an empty list allows all players. `firebaseABTests` stays empty, since the game
-// has no such tests, so surveys that require one reach nobody.
+// Reads the remote parameters about the survey. `firebaseABTests` stays empty, since the game has no such tests, so
+// surveys that require a test reach nobody.
 ZORSurveyData ZORSurveyData::FromAdParams() {
   ZORSurveyData survey;
   survey.url = ZORAdManager::GetAdParamString("surveyUrl", "");

@@ -74,7 +74,7 @@ void ZORDailyChallengeMonthExpirationNotification::Play() {
     logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
     logic->DealDailyChallenge(day);
   };
-  ZAVUIManager::instance()->WhenDealMayEnd({this, deal});  // asks first, since an earlier deal may be in play
+  ZAVUIManager::instance()->WhenDealMayEnd({this, deal});  // asks the player first if another deal is in play
 }
 
 void ZORDailyChallengeMonthExpirationNotification::SaveMyData(ZAVIStorageWriter& writer) {

@@ -28,7 +28,7 @@ class ZORAsset {
   std::shared_ptr<T> _asset;
 };
 
-// Holds an asset. When the hold is destroyed, it releases the asset after SECONDS_BEFORE_DESTRUCTION.
+// Keeps an asset loaded. When this object is destroyed, the asset stays loaded for another SECONDS_BEFORE_DESTRUCTION.
 class ZORAssetHold {
  public:
   static constexpr float SECONDS_BEFORE_DESTRUCTION = 0.1f;

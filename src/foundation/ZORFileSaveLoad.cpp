@@ -106,8 +106,8 @@ const char* LatestFileName(const std::string& directory) {
   return isBLater ? ZORFileSaveLoad::FILENAME_B : ZORFileSaveLoad::FILENAME_A;
 }
 
-// All files that may hold a saved game: in each possible folder the named file, then its twin. The folder that the
-// preferences name isn't tried: after the home folder was copied, the preferences still name the old folder.
+// All files that may hold a saved game, the likeliest first. The folder in the preferences isn't tried, since that
+// folder may be an old one after the player has copied the home folder.
 std::vector<std::string> GetPossibleFilePaths(const std::string& directory, const std::string& fileName) {
   std::vector<std::string> paths;
   const auto add = [&paths](const std::string& path) {
@@ -171,7 +171,8 @@ bool ZORFileSaveLoad::AttemptLoad(ZORPlayerPrefs& argPrefs) {
   const std::vector<std::string> paths = GetPossibleFilePaths(_defaultDirectory, LatestFileName(_defaultDirectory));
   for (size_t i = 0; i < paths.size(); ++i) {
     if (!LoadPrefsFromFile(paths[i], argPrefs)) continue;
-    // When a file is damaged and its twin has less damage, the twin is loaded, although it is older.
+    // If a file is damaged, the other file in its folder is read, too. The game is loaded from the one with less
+    // damage.
     const int broken = argPrefs.brokenEntries();
     if (broken > 0 && i % 2 == 0 && LoadPrefsFromFile(paths[i + 1], argPrefs)) {
       argPrefs.brokenEntries() < broken ? ++i : LoadPrefsFromFile(paths[i], argPrefs);

@@ -18,7 +18,7 @@ class ZAVIWeightedItem {
   virtual int32_t weight() const = 0;
 };
 
-// Adds a weight to a value that has none of its own.
+// Gives a value a weight, so that a ZORWeightedList can hold the value.
 template <class T>
 class ZORWeightedContainer {
  public:

@@ -358,7 +358,8 @@ class ZORGameLogic : public engine::Component,
   virtual bool IsDoingWinningSequence() const;
   // Skips the current step of the celebration. Called when the player taps, or when the screen size changes.
   virtual void CancelWinningAnimations();
-  // Called instead of CancelWinningAnimations() if IsTapToSkipWinAnimEnabled(). Returns true if the tap is a skip.
+  // Called by a tap in place of CancelWinningAnimations() if IsTapToSkipWinAnimEnabled(). Returns true if the tap
+  // counts as a skip.
   bool AttemptToSkipEndGameAnimations();
   void AdvancePuzzlePieceAwardSequence(bool isScreenSizeChange);
   void ForceCancelWinningSequences(bool showPlayMenu);
@@ -408,7 +409,7 @@ class ZORGameLogic : public engine::Component,
   // True if the saved background or card back wasn't found, so that the default one is used.
   bool revertedBgToDefault() const { return _revertedBgToDefault; }
   bool revertedCardBackToDefault() const { return _revertedCardBackToDefault; }
-  // These functions remember the player's looks and bring them back when temporary looks end.
+  // These functions remember the cards and the background that the player has chosen, and bring them back later.
   void CacheCurrentCustomizationOptions();
   void RestoreCachedCustomizationOptions();
   // True if the look was made from the player's own picture and its files are gone.

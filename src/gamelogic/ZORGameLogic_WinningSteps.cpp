@@ -202,7 +202,8 @@ std::shared_ptr<ZAVIWinningSequence> ZORGameLogic::ConfigureVictorySequenceInsta
   return victorySequenceInstance;
 }
 
-// The quick banner also shows the experience points, so they need no step of their own.
+// In the short celebration, the victory banner also shows the experience points. Otherwise the points have a step of
+// their own.
 ZORGameLogic::WinningSequences ZORGameLogic::GetProgressionWinningSequences(
     const std::shared_ptr<ZORGameWonExpResult>& argExpResults,
     const std::shared_ptr<ZAVIWinningSequence>& argVictorySequence) {

@@ -11,7 +11,7 @@ class ZORSocialAchievement : public ZORGoalBase {
   bool isAchieved() const { return _isAchieved; }
   const ZORSocialAchievementDefinition& achievementDefinition() const { return _achievementDefinition; }
 
-  // Returns false when the goal has no statistic whose progress can be reported.
+  // Returns false when the goal has no statistic that measures the progress.
   bool Initialize(const std::string& argAchievementID);
   // Adds the progress by which another device is ahead.
   void CatchUpToExternalProgress(int32_t argDifference);

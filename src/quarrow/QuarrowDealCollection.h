@@ -7,14 +7,14 @@
 
 namespace ZOR {
 
-// A file of deals that ships with the game. A record has 29 bytes: the 28 cells and the win rate in percent. Numbered
-// deal N is record N - 1.
+// A file of deals that ships with the game. A deal has 29 bytes: the 28 cells of the board, and the win rate in
+// percent. The deal that players know as number N has the index N - 1.
 class QuarrowDealCollection {
  public:
   static constexpr int32_t DEAL_SIZE_IN_BYTES = 29;
 
   struct DealData {
-    std::string encodedDealOrderString;  // empty if there is no such record or if it can't be dealt
+    std::string encodedDealOrderString;  // empty if the file has no valid deal with this index
     float dealWinPercent = 0.0f;         // from 0 to 1
   };
 
@@ -23,23 +23,25 @@ class QuarrowDealCollection {
 
   int32_t GetSize() const { return static_cast<int32_t>(byteData.size() / DEAL_SIZE_IN_BYTES); }
   DealData GetDealData(int32_t dealIndex) const;
-  // Picks random records until the win rate of one is in this range. Returns -1 after too many tries.
+  // Picks random deals until the win rate of a deal is in this range. Returns -1 after too many tries.
   int32_t AttemptToGetRandomDealIndexWithinWinRate(int32_t minWinRate, int32_t maxWinRate) const;
 
-  // Returns the 29 numbers of a record as text, separated by commas. Returns an empty text if there is no such record.
+  // Returns the 29 bytes of a deal as numbers, separated by commas. Returns an empty text if there is no deal with this
+  // index.
   std::string GetDealOrderAsByteString(int32_t dealIndex) const;
-  // Reads a text of GetDealOrderAsByteString. Returns an empty list if the text is invalid.
+  // Turns a text from GetDealOrderAsByteString back into numbers. Returns an empty list if the text is invalid.
   static std::vector<uint8_t> ParseDealOrderByteString(std::string_view dealOrderByteString);
-  // Returns the index of the record with these numbers, or -1. The record at dealIndex is checked first.
+  // Returns the index of the deal with these numbers, or -1. The deal at dealIndex is checked first.
   int32_t GetDealIndexByDealOrderBytes(int32_t dealIndex, std::string_view dealOrderByteString) const;
 
-  // Converts the cells of a record to a text of ranks and suits. Returns an empty text if a byte is invalid.
+  // Converts the card numbers of a deal to a text with the rank and suit of each card. Returns an empty text if a
+  // number is invalid.
   static std::string ConvertCardOrderBytesToDealString(std::string_view cardOrderBytes);
 
  private:
   static constexpr int32_t MAX_ATTEMPTS_TO_GET_RANDOM_DEAL_WITHIN_WIN_RATE = 100;
 
-  // Returns an empty text if there is no such record.
+  // Returns the bytes of a deal, or an empty text if there is no deal with this index.
   std::string_view Record(int32_t dealIndex) const;
 
   std::string byteData;

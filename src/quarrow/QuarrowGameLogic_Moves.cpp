@@ -101,7 +101,8 @@ void QuarrowGameLogic::PlayCardMoveSound() {
   }
 }
 
-// The card belongs to its new cell at once. Shades and gap guides change when the card has landed.
+// The card belongs to its new cell at once. The shades of the cards and the pictures in the gaps change when the card
+// has landed.
 void QuarrowGameLogic::MoveCardBetweenStacks(engine::Ref<Cell> from, engine::Ref<Cell> to, Direction direction,
                                              engine::Callback<> onLanded) {
   const engine::Ref<ZORCard> card = from->GetTopCard();
@@ -193,7 +194,7 @@ void QuarrowGameLogic::OnRowCompleted(const Flight& flight) {
   }
   QuarrowAudioManager::gameInstance()->PlayRowCompleteSound(flight.after.GetNumSuitsComplete() - 1);
   const int32_t completedRow = flight.to->row();
-  // The callback keeps rowComplete alive until the celebration ends. Players can't undo moves until then.
+  // Players can't undo moves while rowComplete exists. The callback keeps rowComplete until the celebration ends.
   PerformRowCompleteAnimation(completedRow, {dealScope, [held = flight.rowComplete]() mutable { held = nullptr; }});
   if (!flight.after.HasGameBeenWon()) return;
   for (int32_t row = 0; row < QuarrowBoard::kRows; ++row) {

@@ -12,7 +12,7 @@ struct QuarrowUsefulMoves {
   int count = 0;
 
   void Add(QuarrowMove move) {
-    // A board with missing cards has more than four gaps.
+    // A board with missing cards may have more than four useful moves. Only the first four are kept.
     if (count < static_cast<int>(moves.size())) moves[count++] = move;
   }
   const QuarrowMove* begin() const { return moves.data(); }

@@ -40,12 +40,13 @@ class QuarrowTableauCardStack final : public ZORCardStack {
 
   // --- Gap guides ---
 
-  // Shows which card fits into the gap, or hides the guide if the cell isn't a gap.
+  // Shows a picture of which card fits into the gap, or hides the picture if the cell isn't a gap.
   void UpdateGapImage(bool animate);
   void HideGapImage(bool animate);
-  // Hides the guide if the latest move has changed it. The new guide appears when the card has landed.
+  // Hides the gap's picture if the latest move has changed which card fits. The new picture appears when the moved card
+  // has landed.
   void HideGapImageIfUpdateRequired(bool animate);
-  // None means that there is no guide, and Seven that no card fits.
+  // The rank of the card that fits into the gap. Seven means that no card fits, and None that the gap shows nothing.
   ZORCardRank GetDesiredRankForGapImage() const;
 
   // Created by the first call.

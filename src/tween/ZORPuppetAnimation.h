@@ -6,7 +6,8 @@
 
 namespace ZOR {
 
-// Holds a puppet that may be missing. Without a puppet, completions run at once and all other functions do nothing.
+// Holds a puppet (an object with an animator) that may be missing. Without a puppet, completions run at once and all
+// other functions do nothing.
 class ZORPuppetAnimation {
  public:
   using Callback = ZORPuppetComponent::Callback;
@@ -26,7 +27,7 @@ class ZORPuppetAnimation {
                     float normalizedTime = 0.0f);
   void PlayWithBoolParameters(std::string_view stateName, const BoolParameters& setParams,
                               engine::Callback<> onCompletion, int32_t layer = 0, float normalizedTime = 0.0f);
-  // Unlike the other functions, this one doesn't run the completion when there is no puppet.
+  // Unlike the other functions, PlayWithCustomCallbacks doesn't run onCompletion when there is no puppet.
   void PlayWithCustomCallbacks(std::string_view stateName, engine::Callback<> configureCallbacks,
                                const BoolParameters& setParams, engine::Callback<> onCompletion, int32_t layer = 0,
                                float normalizedTime = 0.0f);
@@ -54,7 +55,8 @@ class ZORPuppetAnimation {
   void Fields(engine::FieldVisitor& fields);
 
  protected:
-  // The animator's parameters at rest. Derived classes that know their animator override this.
+  // The values of the animator's parameters while no animation plays. Derived classes that know their animator override
+  // this function.
   virtual BoolParameters defaultBoolParameters() const { return {}; }
 };
 

@@ -55,7 +55,7 @@ void ZORPuppetComponent::PlayAsAdditiveAnimationWithParameters(std::string_view 
 void ZORPuppetComponent::CancelAnimations(bool ignoreCallbacks) {
   SetBoolParameters(_defaultParameters);
   _callbacks.clear();
-  // The completion is taken out before it runs, because it may play something new.
+  // Takes the callback out before calling it, since the callback may start another animation with its own callback.
   const engine::Callback<> completion = std::exchange(_cachedAnimationCompletion, nullptr);
   _timeSinceCallbackStart = 0.0f;
   if (!ignoreCallbacks) DelegateExtensions::InvokeNullCheck(completion);

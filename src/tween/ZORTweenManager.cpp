@@ -93,8 +93,8 @@ void ZORTweenManager::DoUpdate(ZORTimeVals timeVals) {
   }
   _tweenersToAdd.Clear();
 
-  // Goes through a copy, since clean-ups may change the list. A tween that a clean-up removes leaves at the next
-  // update. A tween that a clean-up resets stays.
+  // Goes through a copy, since TweenRemovedFromManager may change the list. A tween that was reset meanwhile is no
+  // longer in the list and stays.
   const std::vector<Tween> ended(_tweenersToRemove.begin(), _tweenersToRemove.end());
   for (const Tween& tween : ended) {
     if (!_tweenersToRemove.Remove(tween)) continue;

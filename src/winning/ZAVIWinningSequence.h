@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// A step after a win, such as the words or the celebration of the cards. Each win gets new steps, and
+// A step after a win, such as the words "You won" or the animation of the cards. Each win gets new steps, and
 // ZORWinningSequenceQueue plays them one after another.
 class ZAVIWinningSequence : public virtual ZAVIUpdatable {
  public:

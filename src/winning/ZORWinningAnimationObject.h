@@ -129,7 +129,8 @@ class ZORWinningAnimationObject final : public engine::Definition, public virtua
   ZORStringBackedAsset textAsset;
   float stepSpeedFactor = 0.0f;
   bool cardsAlignWithPath = false;
-  // For animations in three dimensions, and the object with the camera, particles or model that an animation needs.
+  // The first two values are for animations in three dimensions. The template contains the camera, the particles or the
+  // model that an animation needs.
   std::shared_ptr<engine::Shader> cardShader;
   std::string cardLayerName;
   ZORStringBackedGameObjectAsset templateToInstantiate;
@@ -147,7 +148,8 @@ class ZORWinningAnimationObject final : public engine::Definition, public virtua
   engine::Ref<ZORWinningAnimationObject> rightWinningAnimationObject;
   float cameraSensorSize = 1.8f;
 
-  // The name of the animation's file, without its folders. Collections are saved by this name.
+  // The name of the animation's file, without its folders. The list of animations that the player has collected is
+  // saved with these names.
   std::string animationName() const;
   // An animation with twice the weight is chosen twice as often.
   int32_t weight() const override { return _weight; }

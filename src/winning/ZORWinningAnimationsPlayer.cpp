@@ -16,7 +16,7 @@ namespace ZOR {
 namespace {
 
 constexpr float QUICK_VICTORY_SECONDS = 5.0f;
-constexpr float START_SECONDS = 3.0f;  // leaves the game time to deal and to show its first questions
+constexpr float START_SECONDS = 3.0f;  // gives the game time to deal and to show its first message boxes
 
 }  // namespace
 

@@ -39,7 +39,7 @@ class ZORWinningSequenceQueue final : public engine::Object, public virtual ZAVI
   // Plays the waiting steps. argOnStart gets each step that starts, argOnEnd each step that has ended by itself.
   void BeginSequences(engine::Callback<> argOnComplete, WinningSequenceHandler argOnStart = nullptr,
                       WinningSequenceHandler argOnEnd = nullptr);
-  // Ends the running step, leaves out the steps after it that may be left out, and plays the next one.
+  // Ends the running step and plays the next one for which canBeAutoSkipped() is false.
   void SkipSequence();
   void CancelCurrentSequence(bool argPerformCallback);
   void CancelAllSequences(bool argPerformComplete);

@@ -241,7 +241,7 @@ TEST(CalendarWithServerTest, PlayAsksForTheTimeThatIsMissing) {
   EXPECT_TRUE(game.RunUntil([] { return ZORDailyChallengesManager::instance()->IsChallengeInProgress(); }));
 }
 
-// More past months can be played during a campaign, whose dates follow the server's time.
+// During a campaign, players can play more past months. The server's time decides whether a campaign is on.
 TEST(CampaignTest, OpensMoreMonths) {
   HttpServer server;
   server.Answer("/unix", {.body = "<?xml version=\"1.0\"?>\n<string>1749038400</string>"});

@@ -113,7 +113,7 @@ TEST_F(ScreenRectangleTest, ScrollsToAnItem) {
   EXPECT_TRUE(ScrollRectExtensions::IsItemVisibleAtVerticalCorners(*view, *last, true));
   EXPECT_GE(view->verticalNormalizedPosition(), 0.0f);
 
-  // A part of the way can only be scrolled if a starting position is given.
+  // Scrolling only a part of the way, as lerpFactor says, needs a starting position.
   const float there = content->anchoredPosition().y;
   EXPECT_EQ(ScrollRectExtensions::AutoPositionToItem(*view, *last, {.lerpFactor = 0.5f}).y, there);
   EXPECT_LT(

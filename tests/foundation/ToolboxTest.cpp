@@ -94,7 +94,6 @@ TEST_F(ToolboxTest, NestedExceptionsAreLoggedOneByOne) {
   EXPECT_NE(message.find("level 12 : Name : Reason"), std::string::npos) << message;
 }
 
-// The game goes on after such an exception, but the makers get a report.
 TEST_F(ToolboxTest, ExceptionsThatTheEngineCatchesAreReported) {
   std::string reported;
   ZORLogger::onExceptionLogged() += engine::Callback<const std::exception_ptr&>(

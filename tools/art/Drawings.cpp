@@ -97,8 +97,8 @@ std::array<double, Count> Numbers(const pugi::xml_attribute& attribute) {
   return numbers;
 }
 
-// Definitions of whole cards, empty places and their marks, such as #card-heart5, #spot, #gap5 and #nogap. All are 188
-// x 280.
+// SVG definitions that drawings can use: whole cards, empty places and their marks, with ids such as card-heart5, spot,
+// gap5 and nogap. All are 188 x 280.
 std::string CardDefinitions() {
   constexpr Size kSize{376, 560};
   std::string out = "<defs>";

@@ -49,7 +49,8 @@ class Model {
   }
 
  private:
-  // The texture coordinates are a code for the card and its corner.
+  // The texture coordinates are numbers for the card and its corner. The game replaces these numbers by the place of
+  // the card's picture.
   void AddSide(int bone, const Vector* corners, int face) {
     char text[160];
     for (int corner = 0; corner < 4; ++corner) {

@@ -4,8 +4,8 @@
 
 #include "Paper.h"
 
-// The distance of each pixel from the visible part of a picture, below 0 inside. Rims and plates are cut along such
-// distances.
+// Knows how far each pixel of a picture is from the picture's visible part; below 0 inside. A rim is cut along a line
+// at the same distance everywhere.
 class Outline {
  public:
   explicit Outline(Paper& picture);

@@ -28,7 +28,7 @@ class Paper {
   Paper(const Paper&) = delete;
   Paper& operator=(const Paper&) = delete;
 
-  // Within moves everything that "draw" draws by a matrix. Clipped shows only the part inside a path.
+  // Within applies a matrix to everything that "draw" draws. Clipped shows only the part inside a path.
   void Within(const cairo_matrix_t& place, const std::function<void()>& draw);
   void Clipped(const Path& path, const std::function<void()>& draw);
 
@@ -40,7 +40,7 @@ class Paper {
   // Draws only the shadow of what "draw" draws. "bounds" are in the current units.
   void Cast(const Shadow& shadow, const Box& bounds, const std::function<void()>& draw);
 
-  // Draws another picture with this corner and width.
+  // Draws another picture in this width, with its upper left corner here.
   void Put(const Paper& picture, Point corner, double width);
 
   bool Shows(const Box& bounds) const;

@@ -15,7 +15,7 @@ constexpr double kUnit = 248 / 3.;
 void CastShadow(Paper& paper, const Stock& stock, const Colours& colours, const Item& item, const std::string& height);
 
 struct PictureOptions {
-  std::string height = "none";  // see CastShadow
+  std::string height = "none";  // how high the thing seems to lie above the ground; see CastShadow
   double finer = 1.5;           // draws more pixels, so that things stay sharp on large screens
   Path window;                  // cuts off everything outside; empty for no cut
   double unit = kUnit;          // pixels of a screen for each unit of the world
@@ -26,8 +26,8 @@ struct PictureOptions {
 // becomes the picture's pivot.
 void SaveThing(const Stock& stock, const Colours& colours, const Item& item, const PictureOptions& options,
                const std::filesystem::path& file);
-// Saves the visible part of a paper with its pivot. "corner" and "finer" are the corner and scale from the paper's
-// constructor.
+// Saves the drawn part of a picture, together with its pivot. "corner" and "finer" are the corner and the scale with
+// which the paper was made.
 void SaveSeen(const Paper& paper, Point corner, double finer, const std::filesystem::path& file, double unit = kUnit);
 // Saves the visible part of a paper plus one clear pixel on each side. Returns the saved part.
 Box SaveSeen(const Paper& paper, const std::filesystem::path& file);

@@ -21,7 +21,7 @@ struct Shape {
   double cast = 0;
   double opacity = 1;
   double odds = 1;
-  bool glows = false;  // the hour's light doesn't change its colours
+  bool glows = false;  // keeps its colours at every hour of the day
   pugi::xml_node node;
 
   // Set if the shape is another thing instead of a path.
@@ -32,12 +32,12 @@ struct Shape {
 };
 
 struct Thing {
-  Colours::Own own;   // colours that a place can choose, with their defaults
-  double tint = .55;  // how much the hour's light changes its colours; low for small, bright things
+  Colours::Own own;   // colours that each use of the thing can change, with their defaults
+  double tint = .55;  // how much the time of day changes its colours; low for small, bright things
   std::vector<Shape> shapes;
 };
 
-// A thing with its place and its colours.
+// An object of a scene, such as a mushroom, with its place and its colours.
 struct Item {
   std::string thing;
   cairo_matrix_t place;
@@ -68,7 +68,8 @@ class Stock {
   Box Bounds(const std::string& name, const Moment& moment) const;
 
   enum class As { Itself, Silhouette };
-  // Draws at the paper's current place. The caller has to apply the item's own place with Paper::Within.
+  // Draws the item at the paper's current origin. The caller moves the origin to the item's place before, with
+  // Paper::Within.
   void Draw(Paper& paper, const Colours& colours, const Item& item, As as = As::Itself) const;
 
  private:

@@ -28,7 +28,8 @@ class ZORCustomizePreviewElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Shows looks on a small table before they are applied. The code that opens the preview decides what its buttons do.
+// Shows a background and cards on a small table before the player applies them. The code that opens the preview decides
+// what its buttons do.
 class ZORCustomizePreviewController final : public ZORMultiLayoutScreen<ZORCustomizePreviewElements> {
  public:
   using PreviewType = ZORCustomizePreviewType;
@@ -36,7 +37,7 @@ class ZORCustomizePreviewController final : public ZORMultiLayoutScreen<ZORCusto
   engine::Callback<> onCancelCB;
   engine::Callback<> onSetCB;
 
-  // Call this before the preview is shown. Looks that are missing aren't drawn.
+  // Call this before the preview is shown. A background or card whose look is missing isn't drawn.
   void Configure(PreviewType type, const ZORLooks& looks);
   // Chooses which parts are drawn. At first all parts are.
   void SetPreviewElementsVisibility(bool showBackground, bool showCardFaces, bool showCardBacks);

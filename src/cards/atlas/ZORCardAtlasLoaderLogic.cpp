@@ -60,7 +60,7 @@ void SaveInBackground(const ZORAtlas& atlas, const std::string& path) {
 }
 
 glm::vec2 GetTargetCardSizeForOrientation(Orientation orientation) {
-  // Makes the size a little larger than the cards, so that the chosen pictures needn't be enlarged.
+  // Pictures are chosen for slightly larger cards than those on the screen, so that no picture has to be enlarged.
   constexpr float kReserve = 1.125f;
   if (orientation == Orientation::Portrait) return Sizes()->portrait * kReserve;
   const glm::vec2 landscape = Sizes()->landscape * kReserve;

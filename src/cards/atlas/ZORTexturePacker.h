@@ -52,8 +52,7 @@ class ZORTexturePacker {
   static constexpr int32_t DEFAULT_PADDING = 1;
   static constexpr int32_t DEFAULT_STARTING_SIZE = 4;
 
-  // The rectangles are widths and heights in pixels. Padding is added to the right of each rectangle and above it,
-  // unless it lies at the edge of the bin.
+  // Each rectangle is given by its width and height in pixels. argPadding pixels stay free between neighbours.
   static ZORTexturePackerResults PackRectangles(const std::vector<glm::vec2>& argRectangles, int32_t argWidth,
                                                 int32_t argHeight, int32_t argPadding, int32_t argMaxSize,
                                                 bool argShouldNormalizeRects);

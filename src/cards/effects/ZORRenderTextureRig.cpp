@@ -13,7 +13,7 @@ namespace {
 
 constexpr glm::vec3 STACK_BOTTOM_POSITION{-10000.0f, 0.0f, -100.0f};
 
-// All rigs that stand one above the other, the lowest first, and the object that is their parent.
+// The cameras that stand one above the other, the lowest first, and the object that is their parent.
 struct Stack {
   engine::Ref<engine::SceneObject> container;
   std::vector<engine::Ref<ZORRenderTextureRig>> rigs;
@@ -62,7 +62,7 @@ void ZORRenderTextureRig::PositionNewRig(ZORRenderTextureRig& argNewRig, glm::ve
     stack->container = engine::SceneObject::Create("[RenderTextureRigs]");
     stack->container->transform()->position(STACK_BOTTOM_POSITION);
   }
-  // Finds the lowest gap between the rigs that is high enough for the new rig.
+  // Finds the lowest free place that is high enough for the new rig.
   float bottom = 0.0f;
   auto next = stack->rigs.begin();
   for (; next != stack->rigs.end() && (*next)->worldSpaceRect.y - bottom < argWorldSpaceSize.y; ++next) {

@@ -32,7 +32,8 @@ void ZORBackground::ChangeBackground(engine::Ref<ZORBackgroundDefinition> argDef
   } else if (bgDefinition) {
     return;
   }
-  // These colours are set even when the first picture is missing, or locked cards would be black.
+  // Sets the colours of locked cards even if the game's first background has no picture. Otherwise locked cards would
+  // be black.
   engine::Material::Globals().SetColor("_LockedPaper", argDefinition->lockedPaper);
   engine::Material::Globals().SetFloat("_LockedInk", argDefinition->lockedInk);
   ZORTableTone::Change(argDefinition->tone);

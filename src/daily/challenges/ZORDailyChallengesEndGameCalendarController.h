@@ -30,11 +30,11 @@ class ZORDailyChallengesEndGameCalendarController final
     : public ZORMultiLayoutUI<ZORDailyChallengesEndGameCalendarElements> {
  public:
   void SetWonDay(engine::DateTime day);
-  // Unloads the month's picture when the calendar is hidden.
+  // Called when the calendar is hidden. Also unloads the month's picture.
   void ForgetWonDay();
   void AddCrownToDay() { Set(hasDayItsCrown, true); }
   void AddCrownToMeter() { Set(hasMeterItsCrown, true); }
-  // The targets of the flying crown.
+  // The places to which the new crown flies.
   engine::Ref<ZORDailyChallengeDayIcon> dayIcon() const;
   engine::Ref<ZORTrophyMeterView> trophyMeter() const { return currentlyDisplayedElement()->trophyMeter; }
 

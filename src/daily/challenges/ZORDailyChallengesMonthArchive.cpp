@@ -24,7 +24,7 @@ int32_t Lower(int32_t a, int32_t b) {
   return std::min(a, b);
 }
 
-// Higher numbers are better statuses, except for Viewed.
+// A higher rank replaces a lower one. The numbers of the enumeration are in this order, except for Viewed.
 int32_t RankOf(Status status) {
   if (status == Status::NeverAttempted) return -1;
   return status == Status::Viewed ? 0 : static_cast<int32_t>(status);

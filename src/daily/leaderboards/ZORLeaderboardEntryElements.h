@@ -37,7 +37,7 @@ class ZORLeaderboardEntryElements : public engine::Component {
   void SetHiglighted(bool argIsHighlighted);
   void SetLeftLabelText(const std::string& text);
   void SetRightLabelText(const std::string& text);
-  // Shows the name from the atlas, or as ordinary text if the atlas is null.
+  // Shows the name as a picture from the atlas, or as ordinary text if the atlas is null.
   void SetEntryName(const std::string& argUserAlias, const ZORAtlas* argAtlas);
   // Shows a medal for one of the first places, otherwise nothing. Call this after SetHiglighted, which changes the same
   // colours.

@@ -21,8 +21,8 @@ class SceneObject;
 // no extension. An asset that is still in memory isn't read again.
 class Assets {
  public:
-  // Returns null and logs an error when the file is missing or broken. A definition can also be loaded by its base
-  // class.
+  // Returns null and logs an error when the file is missing or broken. For a Definition, T can also be a base class of
+  // the type in the file.
   template <class T>
   static std::shared_ptr<T> Load(const std::string& path) {
     return std::dynamic_pointer_cast<T>(Load(typeid(T), path));
@@ -71,8 +71,8 @@ class Assets {
 
 }  // namespace engine
 
-// Tells how an asset type is read. This stands in the source file of that type. LOADER takes a path without extension,
-// and the file extensions follow.
+// Says how files of an asset type are read. Use this macro in the source file of that type. LOADER takes a path without
+// extension, and the file extensions follow.
 #define ENGINE_ASSET_LOADER(TYPE, LOADER, ...)      \
   [[maybe_unused]] static const bool kLoads##TYPE = \
       ::engine::Assets::RegisterLoader(typeid(TYPE), {__VA_ARGS__}, LOADER);

@@ -12,7 +12,7 @@ class Audio {
   // Call this before the first sound. False when there is no sound device yet.
   static bool OpenDevice();
 
-  // The clock by which AudioSource::PlayAt starts sounds, in seconds since the start.
+  // The present time in seconds, on the clock by which AudioSource::PlayAt starts sounds.
   static double clock();
 
   // Starts sounds that are due and ends those that are over. Called once in each frame.
@@ -22,7 +22,8 @@ class Audio {
   // Silences the device while the app is in the background.
   static void Pause(bool paused);
 
-  // For tests: adds everything that is mixed silently to `samples`, left and right in turn. Null ends the recording.
+  // For tests: while the game has no sound device, appends all sound to `samples`, left and right in turn. Null ends
+  // the recording.
   static constexpr int kSilentFrequency = 11025;
   static void Record(std::vector<int16_t>* samples);
 };

@@ -72,8 +72,8 @@ std::vector<Notification> ChooseForDesktop() {
   return chosen;
 }
 
-// Hands all changes of a frame to the desktop at once. A thread of its own does this, since twenty timers take up to a
-// second.
+// Hands the notifications to the desktop once at the end of the frame, if any have changed. Another thread does the
+// work, since twenty notifications take up to a second.
 void HandOverAfterThisFrame() {
   if (!Device::facts().showsNotifications || std::exchange(Current->willBeHandedOver, true)) return;
   Frame::OnMainThread(Callback<>([] {

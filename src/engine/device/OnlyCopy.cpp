@@ -65,7 +65,8 @@ class Door {
     ::sendto(file, text.data(), text.size(), 0, reinterpret_cast<const sockaddr*>(&address), sizeof address);
     ::close(file);
   }
-  // Waits for a call of another copy. False when `otherFile` can be read, which ends the wait, or the socket fails.
+  // Waits until another copy of the game calls. Returns false if the socket fails, or as soon as `otherFile` can be
+  // read.
   bool WaitForCall(int otherFile) const {
     pollfd files[] = {{.fd = _calls, .events = POLLIN}, {.fd = otherFile, .events = POLLIN}};
     while (::poll(files, 2, -1) < 0 && errno == EINTR) {

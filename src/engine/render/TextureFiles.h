@@ -15,8 +15,8 @@ namespace engine {
 class Texture;
 class Xml;
 
-// Reads picture files, each of which is both a texture and a sprite, with the settings in the XML file beside the
-// picture.
+// Reads picture files. Each picture can be used as a texture and as a sprite, and its settings are in the XML file
+// beside it.
 class TextureFiles {
  public:
   static std::shared_ptr<Asset> LoadTexture(const std::string& path);
@@ -35,14 +35,14 @@ class TextureFiles {
   // Fill the texture with a picture. False, with a logged error, when there is none.
   static bool Read(Texture& texture, const std::string& file);
   static bool Fill(Texture& texture, Picture picture);
-  // The parts of a texture that were uploaded since an earlier version, in texture coordinates. Returns nothing when
-  // other parts may have changed, too.
+  // Returns which parts of a texture were replaced after the given version, in texture coordinates. Returns nothing if
+  // the parts aren't known.
   static std::optional<std::vector<Rect>> UploadsSince(const Texture& texture, uint32_t version);
-  // Returns the mip-maps that another thread has made for a texture, if there are any, and forgets them here.
+  // Hands over the mip-maps that another thread has made for the texture. Returns nothing if there are none.
   static std::vector<std::vector<uint8_t>> TakeMipMaps(const Texture& texture);
 
-  // Frees large pictures that nobody has seen lately, because a template may hold a picture for ever that is shown only
-  // once. A freed picture is read again when needed. Pictures that were decoded ahead but not shown are freed, too.
+  // Frees large pictures that haven't been shown lately, even if a template still refers to them. A freed picture is
+  // read again when needed.
   static void FreeUnseen();
   static void MarkSeen(const Texture& texture);
 

@@ -7,18 +7,19 @@ namespace engine {
 // leaves out a second.
 class FrameWait {
  public:
-  // Call this in each frame. 0 means that the next frame can't wait.
+  // Limits the wait before the next frame; 0 means no wait. The limit holds for one frame, so call this function in
+  // each frame.
   static void AtMost(double seconds);
   // Returns the shortest time that was given to AtMost since the last call.
   static double Take();
 
-  // SkipPause makes the next frame follow at once, for code that only counts frames. TakeSkip returns whether SkipPause
-  // was called.
+  // SkipPause makes the next frame follow at once, for code that waits for some frames and not for a time. TakeSkip
+  // returns whether SkipPause was called.
   static void SkipPause();
   static bool TakeSkip();
 
-  // The longest step, in seconds, of the frames that make up for the time of a wait. Code that adds up frame times
-  // can't follow longer steps.
+  // After a wait, the game makes up for the missed time in frames of at most this many seconds. Code that adds up frame
+  // times can't handle longer frames.
   static constexpr double kLongestStep = 0.2;
 };
 

@@ -45,7 +45,8 @@ struct Label::Lines {
   uint32_t fallbacks = 0;
   uint32_t palette = Palette::version();
 
-  // Sizes that layouts have asked for, kept until the text changes. They are measured by a TextLayout of their own.
+  // Sizes that were measured for layouts, kept until the text changes. `other` measures them, since `layout` holds the
+  // lines that are shown.
   std::unique_ptr<TextLayout> other;
   glm::vec2 oneLine{-1.0f};
   float wrappedWidth = -1.0f;
@@ -59,7 +60,7 @@ struct Label::Lines {
   bool isDrawn = false;
   float drawnAt = 0.0f;
   bool hasOwnColors = false;
-  Color color;  // the label's colour when the pieces were drawn
+  Color color;  // the label's colour when the text was last drawn
   size_t fingerprint = 0;
 };
 
@@ -109,7 +110,7 @@ float Label::FindFontSize(TextLayout& layout, glm::vec2 room) const {
     return layout.size().x <= room.x + 0.5f && layout.size().y <= room.y + 0.5f && !layout.HasBrokenWord();
   };
   if (fits(_maxFontSize)) return _maxFontSize;
-  // Tries whole sizes only, so that texts of similar length get the same size.
+  // Tries only whole font sizes, so that texts of similar length get the same size.
   const auto findBetween = [&](float low, float high) {
     while (high - low > 1.0f) {
       const float middle = std::floor((low + high) * 0.5f);
@@ -148,7 +149,7 @@ const TextLayout& Label::Laid() const {
   lines.palette = Palette::version();
   if (lines.isLaid && lines.room == room) return lines.layout;
   ParseText();
-  // Lines that needn't change are not drawn again.
+  // Lines that would stay the same aren't laid out and drawn again.
   const bool isFree = !_autoSize && _overflow == TextOverflow::Overflow;
   // True if the text was laid out as one line, and this line fits into the new room.
   const bool stillFits = lines.room.x < 0.0f && lines.layout.size().x <= room.x;
@@ -181,7 +182,7 @@ glm::vec2 Label::GetPreferredSize(float width) const {
   if (!isOneLine && lines.wrappedWidth == width) return lines.wrapped;
   ParseText();
   const glm::vec2 margins(_margins.x + _margins.z, _margins.y + _margins.w);
-  // A text that is measured as one line is laid out only once, and the result is also used for drawing.
+  // The layout of a text on one line is also used for drawing, so that the text isn't laid out twice.
   const bool isForDrawing = isOneLine && !lines.isLaid && !_autoSize && _overflow == TextOverflow::Overflow;
   if (!isForDrawing && !lines.other) lines.other = std::make_unique<TextLayout>();
   TextLayout& layout = isForDrawing ? lines.layout : *lines.other;
@@ -327,7 +328,7 @@ void Label::OnRectChanged() {
   Redraw();
 }
 
-// A number for all that decides where letters stand. It leaves out the colour, so that a clip that changes the colour
+// A hash of everything that decides where the letters stand. The colour is left out, so that an animation of the colour
 // doesn't cause a new layout in each frame.
 size_t Label::Fingerprint() const {
   size_t print = std::hash<std::string>{}(_text);

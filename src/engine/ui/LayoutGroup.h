@@ -25,8 +25,8 @@ struct FieldText<Padding> {
   static std::string Print(const Padding& value);
 };
 
-// The base of layouts that arrange their active children. Derived classes override two functions: Measure works out for
-// which size the layout asks, and Arrange places the children. Both are called for the width first.
+// The base of layouts that arrange their active children. Derived classes override two functions: Measure calculates
+// the size that the layout needs, and Arrange places the children. Both are called for the width first.
 class LayoutGroup : public Component, public virtual LayoutItem, public virtual LayoutArranger {
  public:
   Padding padding() const { return _padding; }
@@ -34,7 +34,7 @@ class LayoutGroup : public Component, public virtual LayoutItem, public virtual 
   Alignment childAlignment() const { return _childAlignment; }
   void childAlignment(Alignment alignment) { SetProperty(_childAlignment, alignment); }
 
-  // Lists the children when called for the width. Derived classes call this first.
+  // The call for the horizontal axis also makes the list of children. Overrides must call this function first.
   void Measure(Axis axis) override;
   LayoutSize layoutSize(Axis axis) const override { return _sizes[static_cast<size_t>(axis)]; }
 

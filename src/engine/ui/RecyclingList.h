@@ -45,7 +45,7 @@ class RecyclingListDelegate {
 // How the list moves to another row.
 struct ListTween {
   float seconds = 0.0f;                // 0 jumps at once
-  std::function<float(float)> easing;  // changes the time from 0 to 1 into the share of the way; linear when missing
+  std::function<float(float)> easing;  // turns the share of the time into the share of the way; linear when missing
 };
 
 struct ListJump {
@@ -60,7 +60,7 @@ struct ListJump {
 struct ListSnap {
   float velocityThreshold = 100.0f;  // the list snaps when it gets slower than this
   float watchOffset = 0.5f;          // which point of the view decides the row to snap to, from 0 to 1
-  float jumpToOffset = 0.5f;         // where in the view this row ends up
+  float jumpToOffset = 0.5f;         // where in the view the chosen row ends up, from 0 to 1
   float cellCenterOffset = 0.5f;     // which point of the row is placed at jumpToOffset
   bool useCellSpacing = true;
   ListTween tween{0.2f, nullptr};
@@ -101,8 +101,8 @@ class RecyclingList : public Component, public virtual DragHandler, public virtu
   bool IsScrolling() const { return _isScrolling; }
   bool IsTweening() const { return _tween.isRunning; }
 
-  // Asks for the number of rows and their sizes again. `share` says where the list is scrolled to, from 0 at the start
-  // to 1 at the end.
+  // Reads the number of rows and their sizes again. `share` says where the list is scrolled to, from 0 at the start to
+  // 1 at the end.
   void ReloadData(float share = 0.0f);
   void RefreshActiveCells();  // calls RefreshCellView on every cell in view
   void ClearAll();

@@ -15,12 +15,11 @@ class Transform;
 enum class Axis : int32_t;
 struct PointerEvent;
 
-// Whether a rectangle covers a point of the screen in a camera's picture. Without a camera, the rectangle is part of an
+// Whether a rectangle covers a point of the screen. `camera` is the camera that shows the rectangle, or null for an
 // overlay.
 bool ContainsScreenPoint(const RectTransform& rectangle, glm::vec2 screenPoint, const Ref<Camera>& camera);
 
-// Finds the point on a rectangle's plane that is shown at a point of the screen, in the rectangle's own space. None
-// when the camera sees no such point.
+// Converts a point of the screen to the rectangle's own space. None when the camera sees only the rectangle's edge.
 std::optional<glm::vec2> ScreenPointToLocal(const RectTransform& rectangle, glm::vec2 screenPoint,
                                             const Ref<Camera>& camera);
 

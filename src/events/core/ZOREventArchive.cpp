@@ -130,7 +130,7 @@ int32_t ZOREventArchiveCollection::GetTotalProgress() const {
 std::optional<engine::DateTime> ZOREventArchiveCollection::oldestYearOnRecord() const {
   std::optional<engine::DateTime> oldest;
   for (const auto& archive : eventArchives) {
-    // Damaged dates are left out. They read as the year 1, and players could leaf all the way back to that year.
+    // Ignores damaged dates, which are loaded as the year 1. Otherwise players could leaf back to that year.
     const bool isWhole = archive->startTime != engine::DateTime();
     if (isWhole && (!oldest || archive->startTime < *oldest)) oldest = archive->startTime;
   }

@@ -82,7 +82,7 @@ class ZOREventManagerBase : public engine::Component,
   virtual bool ShouldDismissEventsHubOnEventSelected() const { return true; }
   virtual void HandleEventSelected() { ShowEventView("EventsHub"); }
 
-  // Opens the event's screen if there is something to play, else the hub.
+  // Opens the event's screen if there is something to play, otherwise the list of all events.
   void ShowEventViewOrHub(const std::string& argEntryPoint);
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
   virtual void HandleLink(const PendingLink& link) { ShowEventViewOrHub("DeepLink"); }
@@ -92,7 +92,7 @@ class ZOREventManagerBase : public engine::Component,
     return false;
   }
 
-  // Called by the hub, which reads the schedule from the calendar of events.
+  // Called by ZOREventsHubManager, which reads the schedule from the calendar of events.
   void SetSchedule(const ZOREventSchedule& schedule) { _schedule = schedule; }
 
   int32_t GetNumRewardsEarned() const;  // the number of events in which the player has earned a reward
@@ -159,7 +159,7 @@ class ZOREventManagerBase : public engine::Component,
     return engine::Make<ZOREventRewardsStatus>();
   }
 
-  // Whether this kind of event is switched on. Asked at each start.
+  // Whether this kind of event is switched on. Checked at each start of the game.
   virtual bool ShouldEnableFeature() const { return true; }
   // The key under which the answer of ShouldEnableFeature is saved. Empty for kinds of events that are always on.
   virtual std::string FEATURE_ENABLED_KEY() const { return {}; }
@@ -210,7 +210,7 @@ class ZOREventManagerBase : public engine::Component,
   virtual engine::DateTime dateFeatureIntroduced() const { return {2023, 1, 1}; }
   // The date of the first definition, for kinds of events whose definitions have a date as their id.
   engine::DateTime GetFirstDefinitionDateTime() const;
-  // Restores badges for the weeks before this kind of event existed, when another kind took its place.
+  // Restores badges for past weeks in which another kind of event took place instead of this kind.
   virtual void RestoreWeeksBeforeFeature(int32_t weeks, int32_t weeksOffset) {}
 
  private:

@@ -54,7 +54,8 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void OnDealLost() override { ShowFailedPopup(); }
   void OnEventDealReset(bool argIsReplayingSameDeal) override;
   void ReplayDealObjective() override;
-  // After a failure, deals the same deal once more, and the next time a deal with another objective.
+  // After the first failure, deals the same deal again. After the second failure, deals another deal, if possible with
+  // an easier objective.
   void ReplayOrEaseDealObjective();
   bool ShouldQuickPlayForCurrDealObjective(const engine::Ref<ZORCard>& argNextCard) const override;
   bool AttemptOverrideTapToMoveLogic(const ZORTouchCardGroup& argCardsTapped) override;
@@ -85,7 +86,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   ZORDealBaseType GetEventDealType() const override = 0;
   // Files with objectives, one file for each set. A file is read when a level needs an objective.
   using ObjectiveLists = std::vector<ZORStringBackedAsset>;
-  // The objectives of the set in use. Missing when there are no lists.
+  // Return the objectives for the present kind of deals, which activeDealObjectiveSetIndex names.
   std::shared_ptr<ZOREventObjectiveScheduledCollection> GetActiveObjectives(const ObjectiveLists& lists) const;
   std::vector<Objective> GetAllActiveObjectives(const ObjectiveLists& lists) const;
   // Called before each new level. Returns whether the game has changed to another set of objectives.
@@ -105,7 +106,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   bool HasMissedObjective() const { return level.isMissed; }
   void ShowFailedPopup();
   void UpdateHeaderProgress();
-  // The names under which analytics know three boxes: the deal is lost, no move is left, the objective is out of reach.
+  // The names of three message boxes in analytics: the deal is lost, no move is left, the objective is out of reach.
   virtual std::string failedPopupName() const;
   virtual std::string softFailPopupName() const;
   virtual std::string outOfReachPopupName() const;
@@ -121,7 +122,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   virtual bool TellsOfLastLevelWonElsewhere() const { return false; }
   virtual LocKey::ZOR ProgressSyncButton() const;  // the button of ShowCloudProgressSyncPopup
 
-  // Whether a prompt that is open when its event ends stays open for the next event. Otherwise the prompt closes.
+  // If true, a prompt of an event stays open when the event ends and the next one begins. If false, the prompt closes.
   virtual bool DoPromptsFollowTheEvents() const { return false; }
   virtual bool ShouldHideToolbarToShowHeaderObjective() const { return false; }
   // The numbers of levels that bring the first badge, the second badge, and so on.

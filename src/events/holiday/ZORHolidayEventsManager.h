@@ -79,7 +79,7 @@ class ZORHolidayEventsManager final
   Objective CreateDealObjective() const override { return engine::Make<ZORHolidayEventDealObjective>(); }
 
  private:
-  // The ids of goals that feel alike. A goal that is in no group is only like itself.
+  // The ids of goals that are much alike. A challenge avoids the goals of nearby levels, and goals like them.
   struct ObjectiveGroup {
     std::vector<int32_t> objectives;
     void Fields(engine::FieldVisitor& fields);

@@ -49,7 +49,7 @@ class ZOREventHubPuzzleWidget final : public engine::Component {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  // The image with this number in the container that shows. Null if there is no such image.
+  // Returns the image with this number in the visible container, or null if there is no such image.
   template <class Image>
   engine::Ref<Image> Slot(std::vector<engine::Ref<Image>> PuzzleBadgeContainerInfo::*images, int32_t slot) const;
 

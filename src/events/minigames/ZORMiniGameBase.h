@@ -55,7 +55,7 @@ class ZORMiniGameBase : public engine::Object, public virtual ZAVIUpdatable, pub
   virtual bool ShouldHideGameplayFolder() const { return true; }  // whether to hide the cards on the table
   virtual bool HasCollectedAllMiniGamePoints() const { return false; }
   virtual int32_t GetMaxPointsPerMiniGame() const { return 0; }
-  // The sound for the next point that lands. Each call returns the sound after the last one. Null if there is none.
+  // The sound for a point that lands. Each call returns the next sound of a series, or null if there is none.
   virtual const ZORAudioHook* GetBrainPointAnimationEndedSound() { return nullptr; }
 
   // --- Touches and the screen ---

@@ -31,7 +31,7 @@ int32_t ZORSagaMapTiles::GetElementIndexBasedOnNodeIndex(int32_t node) const {
 }
 
 ZORSagaMapWindow GetSagaMapWindow(int32_t target, int32_t count, int32_t ending) {
-  // Below the first tile there is nothing, so near the start the window reaches further up.
+  // No tiles lie below the first one. Near the start, the window therefore holds more tiles above the target.
   const int32_t highest = std::min(std::max(target + count / 2, count - 1), ending);
   return {std::max(0, highest - count + 1), highest};
 }

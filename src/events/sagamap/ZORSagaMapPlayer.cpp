@@ -33,7 +33,7 @@ void ZORSagaMapPlayer::OnFrame() {
 }
 
 void ZORSagaMapPlayer::Open(size_t index) {
-  // A map that is opened again keeps its barrier, as in an event.
+  // If the same map is opened again, its barrier keeps its state, as in an event.
   if (std::exchange(_index, index) != index || !barrier) barrier = engine::Make<ZORSagaMapBlockerDefinition>();
   waited = 1e9f;
   const auto ui = ZAVUIManagerBase::instance();

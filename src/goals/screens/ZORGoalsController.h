@@ -101,7 +101,8 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
   DelCreateCustomForfeitDialog delCreateCustomForfeitDialog;
   const std::shared_ptr<ZORWinningSequenceQueue> sequencesQueue;
   std::vector<engine::Ref<ZORTimerBase>> timers;
-  // Seconds until the buttons work even if a step never ends, so that the player can always leave. Negative when off.
+  // Seconds until the buttons work even if an animation never ends, so that the player can always leave. Negative when
+  // off.
   float timeToFailsafe = -1.0f;
   float timeToSettle = -1.0f;  // seconds until SettleInNewSize is called; negative when off
 };

@@ -49,7 +49,7 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
   // Show whether all goals of the day were reached, by the mark at the end of the strip and by other colours.
   void SetBonusAchieved(bool isAchieved);
   void FadeBonusTo(bool isAchieved);
-  // Lets the marks of the strip pulse one after another, and then shows the bonus as reached.
+  // Lets the marks of the goals pulse one after another, and then shows the bonus as reached.
   void AnimateBonusAchieved();
   // Jumps to the end of all animations.
   void StopAnimations();
@@ -67,7 +67,7 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
   void Play(std::shared_ptr<ZORTweenerBase> tween);
 
   engine::Ref<engine::ScrollView> goalScrollRect;
-  // The glows behind the marks of the strip. The last glow is for the bonus.
+  // The glows behind the marks of the goals. The last glow is for the bonus.
   std::vector<engine::Ref<engine::Graphic>> radialGlows;
   std::vector<engine::Ref<engine::Graphic>> starGlows;
   engine::Ref<engine::CanvasGroup> bonusIncompleteBackground;

@@ -44,7 +44,7 @@ struct ZORAdStatus {
   std::string errorMessage;
   ZOREventParameters adInfo;
 
-  // Adds the result to the parameters of an event and replaces those with the same names.
+  // Adds these values to the parameters of an analytics event. Parameters that have the same names are replaced.
   void ApplyToEventParameters(ZOREventParameters& argParameters) const;
 };
 
@@ -141,7 +141,7 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
     engine::Callback<> onAdSkipped;  // if not set, a message tells the player why there is no reward
     engine::Callback<> onNoAdShown;  // if not set, a message tells the player that there is no video
     std::optional<ZORRewardedAdEventParams> adEventParams;
-    bool allowHouseAdFallback = true;  // whether the library may show a video of its own
+    bool allowHouseAdFallback = true;  // whether a video that comes with the game may be shown instead
     std::string tierName;              // kind of reward; empty for any
   };
   // Returns whether a video is showing. If so, onAdRewarded, onAdSkipped or onNoAdShown follows; if not, onNoAdShown
@@ -166,7 +166,7 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   // Returns false without internet. The tier is then activated later.
   bool ActivateRewardedAdTier(const std::string& tierName);
 
-  // Network and source of the latest video; "InternalVideo" for a video of the library itself.
+  // The ad network of the latest video and its source. Both are "InternalVideo" for a video that comes with the game.
   const std::string& lastRewardedAdNetwork();
   const std::string& lastRewardedAdSource();
   int32_t rvsWatchedInCurrentSession() const { return _rvsWatchedInCurrentSession; }
@@ -182,7 +182,7 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   ZOREvent<> onBannerAdReady;
   // In points; an inch has 160 of them.
   static int32_t GetBannerAdHeight();
-  // Event parameters about the latest ads. GetLastAdTreasureParams also names the networks that were asked last.
+  // Parameters about the latest ads, for analytics events. GetLastAdTreasureParams adds LAST_AD_NETWORKS.
   ZOREventParameters GetLastAdFlurryParams();
   ZOREventParameters GetLastAdTreasureParams();
 
@@ -203,7 +203,8 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   engine::CallbackList<const std::string&> onKSXIDCached;
   static void SetUASource(const std::string& source);
 
-  // Some phones ask players whether apps may track them. This phone doesn't ask, so the callbacks never run here.
+  // On some phones, players are asked whether apps may track them. This game doesn't run on such phones, so the
+  // callbacks never run.
   void ShowTrackingPopup() {}
   void RegisterOnTrackingPopupCompleteCB(engine::Callback<> callback);
   void OnTrackingPopupComplete();  // can be called on any thread
@@ -211,7 +212,8 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   // The player's answers to questions in ads; empty if there are none.
   const std::string& GetDemographicGender();
   const std::string& GetDemographicAgeRange();
-  // The answers to the game's own questions. They are ignored here, since the library can't take them.
+  // Called with the player's answers to questions of the game itself. Nothing happens, since the ad library can't
+  // receive the answers.
   virtual void SetDemographicGender(const std::string& answer) {}
   virtual void SetDemographicAgeRange(const std::string& answer) {}
 
@@ -247,7 +249,7 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   std::shared_ptr<AdControl> adController;
 
  private:
-  // The reward tier that is reported for a video of the library itself.
+  // The reward tier that is reported for a video that comes with the game.
   static constexpr const char* INTERNAL_RV_TIER = "InternalVideo";
 
   struct RewardedVideo;

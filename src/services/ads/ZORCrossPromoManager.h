@@ -30,8 +30,8 @@ class ZORWebImageCache;
 // Each button for another game has a tag, and the manager assigns a game to each tag.
 class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossPromoManager> {
  public:
-  ZOREvent<const std::string&> CrossPromoAdReady;  // a game was assigned to this tag
-  ZOREvent<> CrossPromoImagesCachedEvent;          // all tags were assigned again
+  ZOREvent<const std::string&> CrossPromoAdReady;  // a game was chosen for the button with this tag
+  ZOREvent<> CrossPromoImagesCachedEvent;          // games were chosen anew for all buttons
 
   // --- The document: ZORCrossPromoManager.cpp ---
 
@@ -44,14 +44,14 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
     std::shared_ptr<const ZORCrossPromoSpotData> data;
     std::shared_ptr<engine::Texture> image;
   };
-  // The game that is assigned to a tag, or null.
+  // Returns the game that the button with this tag shows, or null.
   const Promo* GetPromo(const std::string& argTag) const;
   bool IsCrossPromoAdReady(const std::string& argTag) const { return GetPromo(argTag); }
-  // Assigns the next game to a tag.
+  // Chooses the next game for the button with this tag.
   void ReloadCrossPromoAd(const std::string& argTag);
 
-  // The document can list several orders of the games, which take turns each time the tray opens. The tray then begins
-  // at the first game.
+  // The server can send several orders for the games of a tray. Each time the tray opens, the next order is used, and
+  // the tray begins at the first game.
   void OnTrayWillOpen(bool isForResultsScreen);
   bool ShouldTrayResetScrollPositionOnOpen(bool isForResultsScreen) const;
   int32_t GetNumberOfHighPriorityPromos() const { return numHighPriorityPromos; }
@@ -77,7 +77,8 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
 
   // --- Prompts: ZORCrossPromoManager_GetX.cpp ---
 
-  // Shows a prompt that is due. Each prompt is shown once, and not if the player has the game.
+  // Recommends another game if a prompt is due on this date. Each prompt is shown once, and only if the player doesn't
+  // have the game.
   bool DisplayGetXPromotionForDate(engine::DateTime argDate);
 
   void DoFirstUpdate() override;
@@ -130,7 +131,7 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
   void OnGetXAccepted(const ZORCrossPromoGetXData& offer);
 
   // Set in the scene.
-  std::vector<std::string> crossPromoAdTags;  // games are assigned in this order
+  std::vector<std::string> crossPromoAdTags;  // one for each button; games are chosen in this order
   bool resultsScreenTrayEnabled = false;  // otherwise the results have a single button, on which the games take turns
   bool midSessionTrayVariationSupported = false;
   bool shouldTrackCrossPromoInstalls = false;
@@ -149,7 +150,7 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
   engine::DateTime lastSuccessfulSync;
   std::string cpxConfigFilepath;
   std::string ksCrossPromoConfigMD5;
-  std::string validationId;  // id of the document that was read last
+  std::string validationId;  // id of the latest configuration from the server
   std::shared_ptr<ZORWebImageCache> crossPromoImageCache;
 
   std::map<std::string, Promo, std::less<>> assignedPromos;

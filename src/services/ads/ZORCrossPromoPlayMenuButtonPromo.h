@@ -14,7 +14,7 @@ class Sprite;
 
 namespace ZOR {
 
-// Texts and pictures about another game for the play menu. For empty values the template's own are shown.
+// Texts and pictures about another game for the play menu. If a value is empty, the template's text or picture stays.
 struct ZORCrossPromoPlayMenuButtonPromo {
   std::string androidPackageName;
   std::string iOSAppUrl;

@@ -14,12 +14,12 @@ constexpr auto NamesOf(ResultsTrayOpenAnimType) {
   return engine::Names<E>({{"None", E::None}, {"Scroll", E::Scroll}, {"Bounce", E::Bounce}});
 }
 
-// The tray of other games below the results, for one layout of the screen. It has tags of its own, unless
-// overrideTrayWithToolbarPlacements is set.
+// The tray of other games below the results, for one layout of the screen. Its buttons can show other games than those
+// at the toolbar, unless overrideTrayWithToolbarPlacements is set.
 class ZORCrossPromoTrayScrollingResultsElement final : public ZORCrossPromoTrayScrolling {
  public:
-  // Returns whether the game with this index is seen for the first time since the tray opened. Several layouts can be
-  // open at once, so the owner keeps count.
+  // Returns whether the player sees the game with this index for the first time since the tray opened. The function
+  // counts for all layouts of the tray together.
   engine::Function<bool(size_t)> attemptPromoImpressionAction;
   engine::Function<ResultsTrayOpenAnimType()> resultsTrayOpenAnimSelector;
   engine::Callback<> onUserInputScrollAction;

@@ -50,7 +50,7 @@ void ZAVUIManager::ShowOrientationLockSettingRemovedPopup() {
   ShowPrompt(kPrompt)->ChangeImageSize(true, 1.2f, 0.6f);
 }
 
-// The second button opens the menu in which looks are chosen.
+// The second button opens the menu in which players choose backgrounds and cards.
 void ZAVUIManager::ShowCustomizationOptionsReset(ZORCustomizationType resetType) {
   static const ZORPrompt kPrompt{.title = LocKey::ZOR::CUSTOMIZATION_LOAD_FAIL_TITLE,
                                  .text = LocKey::ZOR::CUSTOMIZATION_LOAD_FAIL_DESCRIPTION,

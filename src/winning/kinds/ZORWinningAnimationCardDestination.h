@@ -23,7 +23,7 @@ struct ZORWinningAnimationCardDestination {
     glm::quat rotation;
   };
 
-  // These values are relative to the figure.
+  // Relative to the figure that the cards form.
   glm::vec3 position{0.0f};
   glm::quat rotation{1.0f, 0.0f, 0.0f, 0.0f};
   glm::vec3 scale{1.0f};

@@ -9,7 +9,7 @@
 namespace ZOR {
 namespace {
 
-constexpr float WAVE_HEIGHT = 30.0f;  // in pixels of a phone
+constexpr float WAVE_HEIGHT = 30.0f;  // in pixels of a phone; larger screens get higher waves
 constexpr float WAVE_SPEED = 30.0f;   // in radians per second, for a wave as long as the playfield
 constexpr float WAVE_COLUMNS = 3.0f;
 
@@ -51,7 +51,7 @@ void ZORWinningAnimationFlag::DoPerformanceUpdate(float, float elapsedPerformanc
 
 ZORWinningAnimationFlag::Tween ZORWinningAnimationFlag::MoveCardToEndPosition(Destination& cardDestination) {
   const bool isEvenRow = cardDestination.index / FLAG_COL_COUNT % 2 == 0;
-  // The cards also fly past the words, which may stand beside the playfield.
+  // The cards also fly past the text of the win, which may stand beside the playfield.
   const float width = std::max(playfieldRect.width, screenRect.width);
   return MoveCardBy(cardDestination, {isEvenRow ? width : -width, 0.0f}, endDuration);
 }

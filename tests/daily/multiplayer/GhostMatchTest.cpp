@@ -166,8 +166,8 @@ TEST_F(GhostMatchTest, AMatchNeedsANicknameAndAPlayerId) {
   EXPECT_EQ(matches->unfinishedMPMatch()->matches[0].opponentMiniMoves[2].s, "5.00");
 }
 
-// The opponent's moves keep the pauses of the recording, which last at least a tenth of a second. A long frame makes
-// all moves that are due.
+// The opponent waits between two moves as long as in the recording, but at least a tenth of a second. After a long
+// frame, the opponent makes all moves that are due.
 TEST_F(GhostMatchTest, TheOpponentPlaysAtItsOwnPace) {
   const auto race = StartRace();
   game.Run(1.0);

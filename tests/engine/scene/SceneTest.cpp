@@ -38,7 +38,7 @@ struct Row {
   std::vector<Row> rows;
 };
 
-// Notes each of its callbacks.
+// Notes in `Heard` which of its functions the engine calls.
 class SceneProbe : public Component, public virtual Greeter {
  public:
   void Fields(FieldVisitor& fields) override {

@@ -21,7 +21,7 @@
 namespace ZOR {
 namespace {
 
-// The 4D can be moved in this deal, which doesn't win it yet.
+// In this deal, the 4D can be moved. This move doesn't win the deal yet.
 constexpr const char* DEAL = "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C 6D AD 2D 3D -- 5D 4D --";
 
 std::shared_ptr<ZORObjectiveGoal> GoalOf(const char* name, int32_t value = ZOREventDealObjective::NONE) {
@@ -32,7 +32,7 @@ std::shared_ptr<ZORObjectiveGoal> GoalOf(const char* name, int32_t value = ZOREv
   return objective->backingGoal();
 }
 
-// Returns whether the win meets the objective. A quick player needs three seconds for a move.
+// Returns whether the win meets the objective, for a quick player who needs three seconds for a move.
 bool IsMet(const QuarrowWin& win, const ZOREventDealObjective& objective) {
   switch (objective.goalId()) {
     case 102:

@@ -38,7 +38,7 @@ class FairTraveller : public Journey {
   }
 
  private:
-  // Runs long frames, because a whole journey takes long.
+  // Runs long frames, so that the test of a whole journey takes less time.
   void Wait(double seconds) {
     for (double time = 0.0; time < seconds; time += FRAME) Step(FRAME);
   }

@@ -51,7 +51,7 @@ class ZORListViewElements : public ZORMultiLayoutElementBase {
 
   void OnBannerAdChanged() { PlaceListBelowHeader(); }
 
-  // When something is attached already, it is detached, and the new part is not attached.
+  // If another part is attached already, this function only detaches that part.
   void AttachUIAtBottomOfHeader(engine::Ref<engine::RectTransform> ui);
   void DetatchHeaderUI();
   engine::Ref<engine::RectTransform> GetHeaderTransform() const { return headerArea; }

@@ -6,8 +6,8 @@
 
 namespace ZOR {
 
-// A place at the screen's edge or in its middle, from which or to which views move. Flags can be combined: Top|Left is
-// the upper left corner.
+// A place at the screen's edge or in its middle. Views move from one such place to another when they open or close.
+// Flags can be combined: Top|Left is the upper left corner.
 enum class ZORAnchor : int32_t { None = 0, Center = 1, Top = 2, Right = 4, Bottom = 8, Left = 16 };
 
 constexpr auto NamesOf(ZORAnchor) {

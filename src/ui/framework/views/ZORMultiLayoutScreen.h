@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// The default behaviour of views on the stack. The back key, and a click beside the view if the view allows this, call
-// Leave.
+// The default behaviour of views. The back key calls Leave, and so does a click beside the view if the view allows
+// this.
 class ZORViewManners : public virtual ZAVIDimmableView, public virtual ZAVIFullScreenCover {
  public:
   void ViewWillBeShown() override {}
