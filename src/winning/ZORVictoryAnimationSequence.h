@@ -45,7 +45,7 @@ class ZORVictoryAnimationSequence : public ZORWinningStep {
   ZORIntTuple smallFontSize;
 };
 
-// Shows the words after a win without movement, for players who want fewer animations.
+// Shows the words of victory without moving them, for players who want fewer animations.
 class ZORReducedVictoryAnimationSequence final : public ZORVictoryAnimationSequence {
  public:
   using ZORVictoryAnimationSequence::ZORVictoryAnimationSequence;

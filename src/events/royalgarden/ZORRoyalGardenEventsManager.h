@@ -53,7 +53,7 @@ class ZORRoyalGardenEventsManager
 
   void ConfigureResultsScreen(ZORResultsController& results);
   bool ShouldShowRoyalGardenResultsScreen() const { return false; }
-  bool ShouldShowExtraCansPopup() const { return false; }  // each win brings double cans already
+  bool ShouldShowExtraCansPopup() const { return false; }  // each win already brings twice as many cans
   int32_t GetNumExtraWateringCansToAwardForRV() const { return GetWateringCansAwardedForDeal(); }
   bool ShouldShowRVForExtraWateringCans() const { return false; }
   int32_t unusedWateringCans() const { return GetCurrentWateringCanCount(); }

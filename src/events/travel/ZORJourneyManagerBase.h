@@ -10,7 +10,7 @@ class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
   ZORTypedEventParameters GetTravelEventsRVTreasureData() const { return GetRVTreasureData(); }
   // The game finishes a deal by itself even if the objective is out of reach.
   bool ShouldAutoCompleteForCurrDealObjective() const override { return true; }
-  // An animation shows where the objective stands, but only on the first level.
+  // Only the first level shows its goal in the middle of the screen, before the goal moves to the top.
   bool ShouldPrepareForObjectiveIntroAnimation() const override { return highestUnlockedLevel() < 2; }
   bool ShouldPlayObjectiveIntroAnimation() const override { return highestUnlockedLevel() < 2; }
 

@@ -117,7 +117,6 @@ std::string ZORWeeklyEventsManager::outOfReachPopupName() const {
   return Keys::WEEKLY_EVENT_TRY_AGAIN_OBJECTIVE_INCOMPLETE;
 }
 
-// The prompt's button leads on to the map.
 LocKey::ZOR ZORWeeklyEventsManager::ProgressSyncButton() const {
   return LocKey::ZOR::CONTINUE;
 }

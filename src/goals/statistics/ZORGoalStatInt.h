@@ -12,7 +12,7 @@ class ZORGoalStatInt : public ZORGoalStatBase {
   int32_t target() const { return backingLogicalOp.storedRhs; }
   // Whether the target is a limit that mustn't be passed.
   bool IsLimit() const;
-  // Cards show the player's count without the target.
+  // Whether the goal's progress reads "5" instead of "5/10".
   bool onlyShowProgressionText() const { return _onlyShowProgressionText; }
 
   void EvaluateGameDealt() override { ResetPendingProgress(); }

@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// Asks for a won deal of a running event. Players get such a goal at most once a week: the template remembers the week
-// of the last one until the game ends.
+// Asks for a win in a running event. Players get such a goal once a week. After a restart of the game, they may get it
+// again in the same week.
 class ZORGoalStatWinEventGame : public ZORGoalStatBase {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;

@@ -88,7 +88,7 @@ class HouseAdsTest : public testing::Test {
  protected:
   HouseAdsTest() { UseInventedOnes(); }
 
-  // Adds a manager that stays, although this game would remove it.
+  // Adds a manager with the given fields. The field "staysInGame" keeps a manager that would otherwise remove itself.
   template <class T>
   static engine::Ref<T> Keep(std::initializer_list<std::pair<const char*, const char*>> fields) {
     const auto object = engine::SceneObject::Create("Kept");

@@ -139,7 +139,7 @@ TEST(OtherGamesTest, TakeTurnsOnTheButtonOfTheResults) {
 
 class OtherGamesAfterRestartTest : public FreshGame {};
 
-// Each game ends as soon as the server's document has arrived.
+// Each start of the game ends when the server has sent its list of recommended games.
 TEST_F(OtherGamesAfterRestartTest, OneIsRecommendedOnceFromTheNextStartOn) {
   OtherGames others;
   const engine::DateTime inItsDays(2025, 6, 10);
@@ -193,7 +193,8 @@ TEST_F(OtherGamesAfterRestartTest, ABrokenPictureIsFetchedAgain) {
   EXPECT_GE(others.Count("/lanternpairs.png"), 2);
 }
 
-// A new document without games for the results must not change whose turn it is there.
+// The results screen recommends other games in turn. A new list from the server may have no games for that screen, and
+// must not change whose turn it is.
 TEST(OtherGamesTest, KeepTheirTurnWhenTheResultsAreLeftOut) {
   OtherGames others;
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
@@ -217,7 +218,7 @@ TEST(OtherGamesTest, KeepTheirTurnWhenTheResultsAreLeftOut) {
   EXPECT_EQ(turn(), before);
 }
 
-// The server may send several orders for the tray, and each opening uses the next one.
+// The server may send several sequences for the row of other games. Each time the row opens, the next sequence is used.
 TEST(OtherGamesTest, EachOpeningHasTheNextOrder) {
   OtherGames others;
   others.edit = [](engine::Json& document) {
@@ -269,7 +270,7 @@ TEST(OtherGamesTest, TheirRowScrollsInOnceAndThenKeepsItsPlace) {
   EXPECT_EQ(colorOf("Two"), lit);
 }
 
-// A new document may arrive while the tray is open.
+// The server may send a new list of games while the row of other games is open.
 TEST(OtherGamesTest, ANewDocumentRemovesThePlacesOfTheOldOne) {
   OtherGames others;
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
