@@ -18,7 +18,7 @@ struct ZORVictoryTexts {
   bool ShowsNewRecord() const;
 };
 
-// Shows the words after a win over the table, while their clip plays.
+// Shows the words of victory over the table until their animation ends.
 class ZORVictoryAnimationSequence : public ZORWinningStep {
  public:
   ZORVictoryAnimationSequence(engine::Ref<ZORVictoryAnimation> argVictoryUI, ZORVictoryTexts argTexts,

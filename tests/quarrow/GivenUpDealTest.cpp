@@ -308,7 +308,7 @@ TEST_F(GivenUpDealTest, CardsCannotBePlayedWhileInputIsOff) {
   EXPECT_EQ(game.logic()->logicState().movesMade, 1);
 }
 
-// The game doesn't ask if the player hasn't made a move yet.
+// Before the player's first move, the game doesn't ask.
 TEST_F(GivenUpDealTest, EveryWayToAnotherDealAsksBeforeARowEnds) {
   using Game = AlmostWonGame;
   const std::pair<const char*, void (*)(Game&)> WAYS[] = {

@@ -23,7 +23,7 @@ class ZAVKSCloudSaveSignInPopupElements final : public ZORMultiLayoutElementBase
   engine::Ref<ZAVTMPButton> googleSignOutButton;
   engine::Ref<ZAVTMPButton> appleSignInButton;
   engine::Ref<ZAVTMPButton> appleSignOutButton;
-  engine::Ref<engine::CanvasGroup> signInButtons;  // pale without a session on the server
+  engine::Ref<engine::CanvasGroup> signInButtons;  // shown pale while the game isn't connected to the account server
   engine::Ref<engine::Label> bodyText;
   engine::Ref<engine::Label> legalText;
 

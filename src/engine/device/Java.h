@@ -93,10 +93,10 @@ class JavaClass {
   std::string _name;
 };
 
-// The running activity, first argument of many calls.
+// Android's running activity. Many calls need it as their first argument.
 JavaObject CurrentActivity();
 
-// An argument or an answer.
+// An argument of a call to Java, or the call's result.
 class JavaValue {
  public:
   JavaValue() = default;

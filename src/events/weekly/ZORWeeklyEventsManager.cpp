@@ -287,7 +287,7 @@ void ZORWeeklyEventsManager::ShowHub(bool withRewards) {
   withRewards ? ShowWeeklyEventsBadgeScreen() : ShowPlayMenuBetweenDeals();
 }
 
-// Opens the badges over the map, since games with weekly events have no hub.
+// Opens the badges over the map, since games with weekly events have no screen for all events.
 void ZORWeeklyEventsManager::ShowCompletedEvent() {
   if (!IsEventViewDisplayed()) return ShowHub(true);
   EnablePlayButton(true);

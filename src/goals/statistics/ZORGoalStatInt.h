@@ -40,7 +40,7 @@ class ZORGoalStatInt : public ZORGoalStatBase {
 
  protected:
   void SetPendingValue(int32_t argValue);
-  // The sum of all deals, including the one in play.
+  // The player's count over all deals, including the deal in play.
   int32_t GetTotalTrackedValues() const;
   // Whether one more would pass the limit.
   bool IsAtLimit() const { return IsAchieved() && !backingLogicalOp.Evaluate(GetTotalTrackedValues() + 1); }

@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// Asks for a win in a running event. Players get such a goal once a week. After a restart of the game, they may get it
-// again in the same week.
+// Asks for a win in a running event. Players get such a goal once a week, and perhaps once more after a restart of the
+// game.
 class ZORGoalStatWinEventGame : public ZORGoalStatBase {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;

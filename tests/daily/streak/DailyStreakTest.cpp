@@ -208,7 +208,7 @@ TEST_F(DailyStreakTest, AWinAroundMidnightCountsForOneDayOnAllDevices) {
   EXPECT_FALSE(streak->IsActivityLogged(ZORDateTime::Now()));
 }
 
-// The tablet uses a freeze for a day before it hears that the phone has won on that day.
+// The tablet uses a streak freeze for a day before it hears that the phone has won on that day.
 TEST_F(DailyStreakTest, AFreezeForADayThatWasWonElsewhereComesBackOnce) {
   ZORDictionaryStorage before, after;
   for (int32_t day = 0; day < 4; ++day) {

@@ -92,8 +92,8 @@ TEST(OtherGamesTest, ViewsAndTapsAreReportedToTheServer) {
   EXPECT_TRUE(UI()->GetTopDisplayedView());
 }
 
-// The results may show a single button in place of the tray. The games take turns on this button. A player who comes
-// back after half a day gets the newest list of games.
+// The results screen may show a single button, on which the other games take turns. A player who comes back after half
+// a day gets the newest list of games.
 TEST(OtherGamesTest, TakeTurnsOnTheButtonOfTheResults) {
   OtherGames others;
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
@@ -163,7 +163,7 @@ TEST_F(OtherGamesAfterRestartTest, OneIsRecommendedOnceFromTheNextStartOn) {
   }
 }
 
-// The first download is cut off by the network, the second one by a kill.
+// The network cuts off the first download. During the second download, the game is killed.
 TEST_F(OtherGamesAfterRestartTest, HalfADocumentChangesNothing) {
   OtherGames others;
   {
@@ -200,7 +200,7 @@ TEST(OtherGamesTest, KeepTheirTurnWhenTheResultsAreLeftOut) {
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
   others.Arrive(game);
   const auto promotions = ZORCrossPromoManager::instance();
-  SetField(*promotions, "resultsScreenTrayEnabled", "false");  // a tray would show all games at once
+  SetField(*promotions, "resultsScreenTrayEnabled", "false");  // otherwise, a row would show all games at once
   promotions->CrossPromoSpotImpression("results-1");
   const auto turn = [&promotions] {
     ZORDictionaryStorage saved;
