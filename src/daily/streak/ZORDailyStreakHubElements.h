@@ -16,7 +16,7 @@ namespace ZOR {
 class ZORButton;
 class ZORDailyStreakCalendar;
 
-// The parts of the streak's screen. The numbers time the animation that shows how a freeze saves the streak.
+// The parts of the streak's screen, and the timing of the animation in which a freeze saves the streak.
 class ZORDailyStreakHubElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::Label> dailyStreakNumNotEarned;

@@ -106,7 +106,7 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
 
   // --- Unlocking a level, step by step ---
 
-  // Both functions return at once and run the step later, unless the unlocking has been cancelled by then.
+  // The step runs later, unless the unlocking of the level has been cancelled by then.
   engine::Callback<> Then(Step step);
   void After(float seconds, Step step);
   void ScrollToCurrentLevel();

@@ -61,7 +61,7 @@ TEST_F(InterruptedJourneyTest, ABarrierWaitsUntilItsMapIsSeen) {
   EXPECT_FALSE(game.event().blockerDefinition().IsLevelBlocked(13));
 }
 
-// The lists of goals and of results can deal the next level without showing the map. A barrier must stop the player
+// The screens of goals and of results can deal the next level without showing the map. A barrier must stop the player
 // there, too.
 TEST_F(InterruptedJourneyTest, NothingLeadsPastABarrierAfterARestart) {
   {
