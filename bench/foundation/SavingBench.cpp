@@ -83,7 +83,7 @@ void SaveYearsOfDays(benchmark::State& state) {
 }
 BENCHMARK(SaveYearsOfDays)->Arg(1)->Arg(1461)->Iterations(200)->Unit(benchmark::kMillisecond);
 
-// What the boards of best games add to each save, after a month with twenty wins a day.
+// How long a save takes with the lists of best games, after a month with twenty wins a day.
 void SaveBestGames(benchmark::State& state) {
   const Folder folder;
   const auto boards = engine::SceneObject::Create("Boards")->AddComponent<ZORLocalLeaderboardsManager>();

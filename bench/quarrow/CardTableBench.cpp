@@ -198,8 +198,8 @@ void GlidingMap(benchmark::State& state) {
 }
 BENCHMARK(GlidingMap)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(400);
 
-// Compares frames in which the largest garden celebrates with frames of the table just before. They should take at most
-// 1.5 times as long.
+// Compares frames of the card table with frames in which the player has just completed the largest garden. The garden's
+// frames should take at most 1.5 times as long.
 void CelebratingGarden(benchmark::State& state) {
   const auto logic = OpenTable();
   Clock::Hold(DateTime(2060, 3, 6, 12));  // a Saturday, when gardens are open, and no player has seen this one yet

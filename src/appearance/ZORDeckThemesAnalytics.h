@@ -12,9 +12,9 @@ class ZORDeckThemesAnalytics {
   // Adds nothing while the feature is off.
   static void AddDeckProgressParameters(ZOREventParameters& argParameters);
 
-  // Call this before the chosen theme becomes the target.
+  // Also reports the progress towards the next theme. So call this before the player's choice changes that theme.
   static void SendSelectedDeckThemeOnSelectionPopupEvent(int32_t themeID, const char* slotType);
-  // Call this before the theme is unlocked.
+  // Also reports the progress towards the theme. So call this before the theme is unlocked.
   static void SendEarnedDeckThemeEvent(int32_t themeID, const char* slotType);
   static void SendAppliedDeckThemeFromEarnedPopupEvent(int32_t themeID, const char* slotType);
 

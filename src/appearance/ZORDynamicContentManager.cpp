@@ -114,8 +114,8 @@ void ZORDynamicContentManager::OnManifestReceived(const ZAVRESTResponse& respons
   if (response.responseStatus != ZORResponseStatus::Completed || !engine::Json::Parse(response.content, manifest) ||
       manifest.members().empty())
     return;
-  // A manifest is only loaded when its digest is saved. While the new file replaces the old one, both digests are
-  // saved. Otherwise an interruption could cost the player the chosen background.
+  // The manifest is only read if its digest has been saved. Both digests are saved while the new file replaces the old
+  // one, so that either file can be read after an interruption.
   const std::string newMd5 = ZORUtil::CalcMD5(response.content);
   lastManifestMd5 = newMd5 + " " + lastManifestMd5;
   ZORGameManagerBase::instance()->SavePreferences({.force = true});

@@ -17,7 +17,8 @@ class ZORDailyChallengesCrownRestore {
   // The day of the first challenge ever.
   static engine::DateTime minDate() { return {2014, 7, 1}; }
 
-  // The code contains the first and the last day. False if the code is invalid or doesn't match the hash.
+  // The code contains the first and the last day of the lost crowns. False if the code is invalid or doesn't match the
+  // hash.
   static bool RestoreCrowns(engine::Ref<ZORDailyChallengesArchives> argArchives, const std::string& argRestoreCode,
                             const std::string& argRestoreHash);
   static void RestoreCrownsBetweenDates(ZORDailyChallengesArchives& archives, engine::DateTime startDate,

@@ -47,7 +47,7 @@ class ZORResourceDefinition : public engine::Object {
   virtual std::vector<std::string> GetResourceFileNames() const { return {resourceName}; }
   // The first picture's name; empty when the look has no pictures.
   virtual std::string GetDefaultAssetName() const;
-  // The pictures that stand for this look where players choose one.
+  // The names of the pictures that show this look in the list from which players choose.
   virtual std::vector<std::string> GetCustomizationUIAssetNames(ZORLayoutOrientations argForOrientation) const;
 
   // An empty handle when the name is empty or the picture can't be loaded.

@@ -97,7 +97,7 @@ void ZORGoalsManager::MovePerformed() {
   if (const auto achievements = Achievements()) achievements->MovePerformed();
 }
 
-// The steps after the last win are over by now, so all awards count as seen.
+// The celebration of the last win is over by now, so all awards count as seen.
 void ZORGoalsManager::GameDealt() {
   isCurrDealFromGoals = std::exchange(wasDealStartedFromGoals, false);
   SettleAwards();
@@ -301,7 +301,7 @@ void ZORGoalsManager::ShowGoalsAfterTapOnToast() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "goalToastTap");
 }
 
-// Goals that only the end of a deal can decide get no toast, since the steps after a win show them.
+// Goals that only the end of a deal can decide get no toast, since the screens after a win show these goals.
 void ZORGoalsManager::ShowGoalsProgressToast(const ZORGoal& goal) {
   const auto ui = ZAVUIManager::instance();
   if (!ui || !_goalAnimationsEnabled || suppressGoalToastDuringNextRefreshOnly || goal.onlyEvaluateOnGameOver() ||

@@ -31,7 +31,7 @@ class ZORSocialManager : public ZORSingletonManagerBehaviour<ZORSocialManager> {
   // True when the player is signed in and the game has begun to use the service in this session.
   bool AreSocialFeaturesAvailable() const { return wasInitialized && isAuthenticated(); }
   std::string GetUserSocialAlias() const;
-  // Makes the player's name on the service the nickname. The arguments are the result of a sign-in.
+  // Takes over the player's name from the games service as the nickname. The arguments are the result of a sign-in.
   void UpdateNicknameWithSocialAlias(bool argSuccess, const std::string& argError);
   // The callback receives true if the player is signed in. A silent attempt shows no dialogs.
   virtual void AuthenticateUser(engine::Callback<bool> argOnCompleted, bool argIsSilent);

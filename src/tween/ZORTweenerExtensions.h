@@ -9,8 +9,8 @@ class Graphic;
 
 namespace ZOR::ZORTweenerExtensions {
 
-// Fades to an alpha. Without `animate` or a duration, the alpha is set at once. The completion runs in both cases, but
-// not when the target is missing.
+// Fades to an alpha. Without `animate` or a duration, the alpha is set at once. The timing's callback runs in both
+// cases, but not when the target is missing.
 void FadeTo(engine::Ref<engine::CanvasGroup> argTarget, float argToAlpha, bool animate = true,
             const ZORTweenTiming& timing = {});
 void FadeTo(engine::Ref<engine::Graphic> argTarget, float argToAlpha, bool animate = true,

@@ -8,8 +8,8 @@
 
 namespace ZOR {
 
-// Tells players that they have reached a new level. With their first title that has a female and a male form, players
-// also choose the form. The step waits for an answer, so a tap can't skip it.
+// Tells players that they have reached a new level. A tap can't skip this step, because the player may have to choose
+// between the female and the male form of a title.
 class ZORLevelUpSequence : public ZORWinningStep {
  public:
   ZORLevelUpSequence(uint32_t argNewLevel, uint32_t argPreviousLevel)

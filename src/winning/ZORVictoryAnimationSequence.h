@@ -18,7 +18,7 @@ struct ZORVictoryTexts {
   bool ShowsNewRecord() const;
 };
 
-// Shows the words after a win over the table, while their clip plays.
+// Shows the words of victory over the table until their animation ends.
 class ZORVictoryAnimationSequence : public ZORWinningStep {
  public:
   ZORVictoryAnimationSequence(engine::Ref<ZORVictoryAnimation> argVictoryUI, ZORVictoryTexts argTexts,
@@ -45,7 +45,7 @@ class ZORVictoryAnimationSequence : public ZORWinningStep {
   ZORIntTuple smallFontSize;
 };
 
-// Shows the words after a win without movement, for players who want fewer animations.
+// Shows the words of victory without moving them, for players who want fewer animations.
 class ZORReducedVictoryAnimationSequence final : public ZORVictoryAnimationSequence {
  public:
   using ZORVictoryAnimationSequence::ZORVictoryAnimationSequence;

@@ -58,7 +58,8 @@ TEST_F(GoalTest, WinsOnlyCountWithinTheLimit) {
   EXPECT_EQ(win(0), 2);
 }
 
-// Each deal adds the most cards that were locked in it, whether it was won or lost. The goal changes during play.
+// The goal asks for a number of locked cards. Each deal adds the highest number that was reached in it, even if the
+// deal is lost.
 TEST_F(GoalTest, CardsAddUpFromDealToDeal) {
   const auto goal = Begin("goals/LockCards30");
   int numChanges = 0;

@@ -7,8 +7,8 @@
 #include "harness/Crash.h"
 #include "harness/FreshGame.h"
 
-// For tests of what a player finds after the game was killed. They consist of two tests: the first plays up to some
-// moment, set by an environment variable, and kills its own process. The second continues with the files it left:
+// For tests of what a player finds after the game was killed. A first test plays up to some moment, set by an
+// environment variable, and kills its own process. A second test runs the first one and goes on with its files:
 //
 //   for (const int frame : {0, 20, 60}) {
 //     TakeOverFrom("--gtest_filter=MyTest.GoesDarkAndIsKilled", FRAME_VARIABLE, frame);

@@ -6,7 +6,7 @@
 
 namespace ZOR {
 
-// An app root for tests that run no game. It only answers questions and updates nothing.
+// Stands in for the whole game in tests that need no running game. It has settings, but never updates anything.
 class StillApp : public ZORGameManagerBase {
  public:
   StillApp() {

@@ -260,7 +260,7 @@ TEST_F(GivenUpDealTest, AnotherDealAsksBeforeARowOfWinsEnds) {
   EXPECT_NE(game.logic()->currDeal(), next);
 }
 
-// "Yes" may appear where the player has just tapped, and the Enter key presses it wherever it is.
+// The button "Yes" may appear under the finger, and the Enter key presses the button anywhere.
 TEST_F(GivenUpDealTest, ADoublePressDoesNotAnswerTheQuestionThatItOpens) {
   using Game = AlmostWonGame;
   struct Row {
@@ -308,7 +308,7 @@ TEST_F(GivenUpDealTest, CardsCannotBePlayedWhileInputIsOff) {
   EXPECT_EQ(game.logic()->logicState().movesMade, 1);
 }
 
-// The game doesn't ask if the player hasn't made a move yet.
+// Before the player's first move, the game doesn't ask.
 TEST_F(GivenUpDealTest, EveryWayToAnotherDealAsksBeforeARowEnds) {
   using Game = AlmostWonGame;
   const std::pair<const char*, void (*)(Game&)> WAYS[] = {
@@ -391,7 +391,7 @@ TEST_F(GivenUpDealTest, TheSameNumberAgainIsDealtWithoutAQuestion) {
   }
 }
 
-// Dealing the challenge in play again, in the same mode, loses nothing.
+// Normal and hard mode make two deals of one day. The game only asks before the player leaves one deal for the other.
 TEST_F(GivenUpDealTest, ADayInTheOtherModeIsAnotherDeal) {
   AlmostWonGame game;
   game.logic()->UpdateTutorialDealToExitTutorial();

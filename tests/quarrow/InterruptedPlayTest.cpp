@@ -24,8 +24,8 @@ namespace {
 constexpr const char* ALMOST_A_ROW =
     "AS 2S 3S 4S 5S -- -- 6S AH 2H 3H 4H 5H 6H AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --";
 
-// While a complete row is celebrated, its cards get their shade one after another. There are four such celebrations,
-// which take turns.
+// The celebration darkens the cards of a complete row one after another. There are four such celebrations, which take
+// turns.
 TEST(InterruptedPlayTest, TheCelebrationOfARowDoesNotChangeTheNextDeal) {
   TableGame game(ALMOST_A_ROW);
   const auto logic = game.logic();
@@ -52,7 +52,7 @@ TEST(InterruptedPlayTest, NothingIsShuffledWhileARowIsCelebrated) {
   EXPECT_EQ(logic->GetNumMiniShufflesUsed(), 1);
 }
 
-// The cards of a won deal have no shade while they are celebrated.
+// The celebration removes the grey shade from the cards. The next deal must have the shade again.
 TEST(InterruptedPlayTest, TheCelebrationOfAWinDoesNotChangeTheNextDeal) {
   TableGame game(ALMOST_A_ROW);
   const auto logic = game.logic();
@@ -214,7 +214,7 @@ TEST(InterruptedPlayTest, CountersStayAtTheirLimit) {
   EXPECT_EQ(state.undosUsed, LIMIT);
 }
 
-// A level may be lost by the move that completes a row. A message then offers to take the move back at once.
+// The move that completes a row may also lose the level. The player can then take the move back during the celebration.
 TEST(InterruptedPlayTest, AMoveThatCompletedARowIsTakenBackWhileThatIsCelebrated) {
   TableGame game(ALMOST_A_ROW);
   const QuarrowBoard before = game.logic()->GetBoard();

@@ -112,7 +112,7 @@ TEST(QuarrowPlayfieldTest, UndoingAMoveEndsItsCelebration) {
   EXPECT_FALSE(burst->IsAlive());
 }
 
-// While a window is pulled, each frame has another size.
+// While the player changes the size of the window, each frame has another size.
 TEST(QuarrowPlayfieldTest, FitsAnotherScreenInTheSameFrame) {
   TableGame game(kDeal);
   const auto middleOfLastCard = [&game] { return game.PlaceOf(game.Card("3S")->object()); };

@@ -79,8 +79,7 @@ class Player : public TableGame {
 
 class SettingsTest : public FreshGame {};
 
-// A tap changes each setting, also for the next start of the game. Settings are on at first unless their row says
-// otherwise.
+// A tap changes each setting, and the change survives a restart. Settings are on at first, unless `atFirst` is false.
 TEST_F(SettingsTest, EachTakesEffectAtOnceAndOutlivesARestart) {
   struct Setting {
     const char* row;

@@ -28,7 +28,7 @@ struct RatedDeal {
   int seedOfOtherPlays = 0;
 };
 
-// One file of deals: which deals it accepts, and how many.
+// Says which deals go into one of the files, and how many.
 struct Collection {
   const char* name;
   int32_t firstSeed;
@@ -42,8 +42,8 @@ bool SuitsANumber(const RatedDeal& deal) {
   return deal.winRate >= 5;
 }
 
-// A daily deal must not be too hard, since the gold trophy needs every day of a month. The deal can also be won without
-// the mini-shuffle, which the best crown requires.
+// A daily deal must not be too hard, since the gold trophy needs a win on every day of a month. Winning without the
+// mini-shuffle must be possible too, since the best crown needs such a win.
 bool SuitsADay(const RatedDeal& deal) {
   return deal.winRate >= 40 && deal.winRate <= 90 &&
          MeasureWinRate(deal.board, deal.seedOfOtherPlays, QuarrowShuffles::None) >= 5;

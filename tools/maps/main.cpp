@@ -32,12 +32,12 @@ void SavePictures(const Catalogue& catalogue, const pugi::xml_document& list, Wh
   }
 }
 
-// Arguments: pictures THINGS LIST FOLDER. Saves a picture of each thing in the list.
+// The command "pictures THINGS LIST FOLDER" saves a picture of each thing in the list.
 void DrawList(const Words& words) {
   SavePictures(Catalogue(words.at(0), {words.at(1)}), ReadXml(words.at(1)), Which::Whole, words.at(2));
 }
 
-// Arguments: holiday THINGS HOLIDAY FOLDER
+// The command "holiday THINGS HOLIDAY FOLDER" draws all pictures for the map of a holiday.
 void DrawHoliday(const Words& words) {
   const fs::path file = words.at(1), folder = fs::path(words.at(2)) / file.stem(),
                  common = fs::path(words[0]).parent_path();
@@ -46,7 +46,7 @@ void DrawHoliday(const Words& words) {
   Holiday(holiday.document_element(), backdrops.document_element(), catalogue).Save(folder);
 }
 
-// Arguments: land THINGS LAND FOLDER
+// The command "land THINGS LAND FOLDER" draws the landscape of a journey's map, with one picture for each tile.
 void DrawLand(const Words& words) {
   const fs::path file = words.at(1), folder = fs::path(words.at(2)) / file.stem();
   const std::string name = folder.filename();
@@ -61,14 +61,14 @@ void DrawLand(const Words& words) {
   WriteProps(name, whole.tiles(), longer, folder);
   if (!longer) return;
 
-  // Some maps have more levels than the land. For these, further tiles replace the land's last tile.
+  // Some maps need more tiles than the drawing has. In a second, longer version, further tiles replace the last tile.
   land.remove_child(land.last_child().previous_sibling("tile"));
   for (const pugi::xml_node& tile : longer.children("tile")) land.insert_copy_before(tile, longer);
   Land(land, catalogue.stock(), catalogue.colours())
       .Save(folder, name, {std::to_string(whole.tiles() - 1) + "Middle", "End"});
 }
 
-// Arguments: show THINGS LAND PICTURE [SCALE]
+// The command "show THINGS LAND PICTURE [SCALE]" draws a whole landscape into a single picture.
 void ShowLand(const Words& words) {
   const Catalogue catalogue(words.at(0), {words.at(1)});
   const pugi::xml_document land = ReadXml(words.at(1));

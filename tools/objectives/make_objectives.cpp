@@ -106,7 +106,8 @@ int HelpAllowed(int share) {
   return 2 + static_cast<int>(Ease(share) * 3.5f);
 }
 
-// The objective for this deal that comes closest to the wanted share of plays.
+// Makes an objective for this deal. A limit of moves or time is set so that the wanted share of test plays keeps to the
+// limit.
 Objective Ask(const Deal& deal, Goal goal, int share) {
   Objective objective{.goal = goal, .share = deal.Share()};
   if (goal == Goal::NoShuffle) objective.share = deal.ShareWithoutShuffle();
@@ -170,8 +171,8 @@ class Author {
 
 using Week = std::vector<Objective>;
 
-// Levels get harder towards each souvenir. After a souvenir they are easier again, but harder than after the one
-// before.
+// Levels get harder towards each souvenir. The first level after a souvenir is easy again, but the levels then get
+// harder than those before.
 Week SouvenirWeek(Author& author) {
   constexpr int kStages[][2] = {{95, 68}, {84, 55}, {76, 42}};
   Week week;
@@ -181,8 +182,8 @@ Week SouvenirWeek(Author& author) {
   return week;
 }
 
-// The first five levels are very easy and show new players what objectives are. There are more levels than holidays
-// need, for players who are still in a longer event.
+// The first five levels are very easy and show new players what objectives are. Holidays now have fewer than 50 levels,
+// but players of an earlier version may still be in a longer holiday.
 Week HolidayWeek(Author& author) {
   Week week;
   for (const Goal goal : {Goal::Win, Goal::Moves, Goal::Win, Goal::Time, Goal::Undos}) {
@@ -233,7 +234,8 @@ int main(int argc, char** argv) {
   const std::string assets = argv[1];
   Author author(ReadDeals(assets + "/deals/normal.bin"));
 
-  // Makes the short lists first, since they need deals of a narrow range.
+  // Makes the lists of the hardest and the easiest levels first, since few deals suit them and each deal is used only
+  // once.
   const Week challenges = Levels(author, 60, 32, 22), easy = Levels(author, 100, 97, 90);
   const Week travel = Levels(author, 200, 85, 60);
   std::vector<Week> souvenirs, holidays;

@@ -23,7 +23,7 @@ class ZAVKSCloudSaveSignInPopupElements final : public ZORMultiLayoutElementBase
   engine::Ref<ZAVTMPButton> googleSignOutButton;
   engine::Ref<ZAVTMPButton> appleSignInButton;
   engine::Ref<ZAVTMPButton> appleSignOutButton;
-  engine::Ref<engine::CanvasGroup> signInButtons;  // pale without a session on the server
+  engine::Ref<engine::CanvasGroup> signInButtons;  // shown pale while the game isn't connected to the account server
   engine::Ref<engine::Label> bodyText;
   engine::Ref<engine::Label> legalText;
 
@@ -57,7 +57,7 @@ class ZAVKSCloudSaveSignInPopupController final : public ZORMultiLayoutScreen<ZA
   bool MayPress();
   void SignIn(Provider provider);
   void SignOut(Provider provider);
-  // Reports to analytics how signing in went. `platform` is the provider, or empty without a session.
+  // Reports the result of a sign-in to analytics. A successful sign-in also closes the popup.
   void OnSignIn(const std::string& platform, bool isSignedIn, const std::string& reason, float seconds);
 
   std::shared_ptr<ZORTimerBase> buttonCooldownTimer;

@@ -39,7 +39,7 @@ class ZORSmartNotificationHistoryArchive final : public virtual ZAVISaveable {
   void CleanOutOldData(engine::DateTime now);
 
   float GetPriorityModifier(ZORSmartNotificationTag tag) const;
-  // Additional priorities by time slot id. A missing slot has none.
+  // What the player's habits add to the priority of each time slot, by the slot's id.
   std::map<int32_t, int32_t> MakeTimeslotPriorityModData() const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;

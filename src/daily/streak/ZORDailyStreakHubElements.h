@@ -16,7 +16,7 @@ namespace ZOR {
 class ZORButton;
 class ZORDailyStreakCalendar;
 
-// The parts of the streak's screen, and the timing with which a used freeze flies.
+// The parts of the streak's screen, and the timing of the animation in which a freeze saves the streak.
 class ZORDailyStreakHubElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::Label> dailyStreakNumNotEarned;
@@ -28,9 +28,10 @@ class ZORDailyStreakHubElements final : public ZORMultiLayoutElementBase {
   engine::Ref<ZORDailyStreakCalendar> dailyStreakCalendar;
   engine::Ref<engine::Label> freezesUsed;  // the number of freezes that the player has
   engine::Ref<engine::Label> nextEarnedFreeze;
-  engine::Ref<engine::SceneObject> freezeIconObject;  // stays in place while a copy flies to yesterday
+  engine::Ref<engine::SceneObject> freezeIconObject;  // stays in place while a copy flies to the missed day
 
-  // The freeze's icon grows, flies to yesterday, shrinks and fades. Each movement has its own delay.
+  // The icon of the freeze grows, flies to the missed day in the calendar, shrinks and fades. Each movement has its own
+  // delay.
   glm::vec3 scaleUpScale{1.35f, 1.35f, 1.0f};
   float scaleUpDelay = 0.0f;
   float scaleUpDuration = 0.3f;
@@ -44,7 +45,7 @@ class ZORDailyStreakHubElements final : public ZORMultiLayoutElementBase {
   float scaleDownDuration = 0.5f;
   float scaleDownDelay = 0.15f;
   glm::vec3 scaleDownScale{0.6f, 0.6f, 1.0f};
-  // While the freeze flies, the number of freezes pulses and goes down by one.
+  // When a freeze saves the player's streak, the number of freezes pulses and goes down by one.
   float freezesUsedTextScale = 1.2f;
   float freezesUsedTextDuration = 0.3f;
   float freezesUsedTextDelay = 0.0f;

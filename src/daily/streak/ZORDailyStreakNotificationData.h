@@ -125,7 +125,8 @@ class ZORDailyStreakNotificationData final : public engine::Definition {
   Message GetFirstStreakNotificationMessage(const Situation& now) const;
   Message GetStreakFreezeMessage(int32_t remaining, int32_t used, const Situation& now) const;
   Message GetRandomMessageFromNotificationsGroup(GroupId groupId, int32_t forbiddenValue) const;
-  // Starts at this index and returns the first message that fits the month and doesn't forbid the value.
+  // Returns the first message from the index on that is meant for the month and isn't excluded by forbiddenValue, such
+  // as the length of the streak.
   Message GetMessageFromNotificationsGroupByIndex(GroupId groupId, int32_t index, int32_t forbiddenValue,
                                                   int32_t month) const;
 

@@ -142,8 +142,8 @@ TimeSpan Clock::UtcOffset(DateTime utc) {
   return OffsetAt(utc.ToUnixMilliseconds());
 }
 
-// Near a clock change, takes the offset of the next day if that offset is in force already, and else the offset of the
-// day before. A time within the hour that clocks skip in spring therefore gets the old offset.
+// Returns the offset that is in force at a local time. When clocks skip an hour in spring, the times within that hour
+// get the offset from before the change.
 TimeSpan Clock::LocalOffset(DateTime local) {
   constexpr int64_t kDay = 24 * 60 * 60 * 1000;
   const int64_t time = local.ToUnixMilliseconds();

@@ -38,7 +38,7 @@ ExceptionText TextOf(const std::exception_ptr& exception);
 std::string Describe(const std::exception_ptr& exception);
 void LogException(std::string_view where, const std::exception_ptr& exception);
 
-// Runs work that may throw. An exception is logged with the name of the work, and the answer is false.
+// Runs work that may throw. An exception is logged together with the text `where`, and makes the function return false.
 template <class Work>
 bool Guard(std::string_view where, Work&& work) {
   try {

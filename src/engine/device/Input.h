@@ -96,7 +96,8 @@ class Input {
   // Begins or ends the writing of text, during which a phone shows its keyboard.
   static void WantText(bool want);
 
-  // Takes over what was reported since the last frame. Called once in each frame.
+  // Called once at the start of each frame. Until the next call, touches() and all other functions show what was
+  // reported since the last frame.
   static void Step();
   // Hides a touch from all code until the finger is lifted.
   static void Ignore(int fingerId);

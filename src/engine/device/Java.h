@@ -41,7 +41,7 @@ class JavaError : public std::runtime_error {
 // Holds a Java object, or none.
 class JavaObject {
  public:
-  // The data of a Java object. Stand-ins derive from this to add data of their own.
+  // The data of a Java object. C++ classes that stand in for Java classes derive from this to add data of their own.
   struct Instance {
     explicit Instance(std::string c) : className(std::move(c)) {}
     virtual ~Instance() = default;
@@ -58,7 +58,8 @@ class JavaObject {
   explicit operator bool() const { return _instance != nullptr; }
   bool operator==(const JavaObject&) const = default;
   const std::string& className() const;
-  // The data that a stand-in keeps for the object. Throws JavaError when the data has another type.
+  // The data that a C++ stand-in for a Java class keeps for this object. Throws JavaError when the data has another
+  // type.
   template <std::derived_from<Instance> T>
   T& As() const {
     T* own = dynamic_cast<T*>(_instance.get());
@@ -92,10 +93,10 @@ class JavaClass {
   std::string _name;
 };
 
-// The running activity, first argument of many calls.
+// Android's running activity. Many calls need it as their first argument.
 JavaObject CurrentActivity();
 
-// An argument or an answer.
+// An argument of a call to Java, or the call's result.
 class JavaValue {
  public:
   JavaValue() = default;
@@ -175,7 +176,7 @@ using JavaArguments = std::vector<JavaValue>;
 class JavaProxy : public Object {
  public:
   const std::string& interfaceName() const { return _interfaceName; }
-  // Called by stand-ins. Throws JavaError when there is no such operation.
+  // For C++ code that stands in for a Java class. Throws JavaError when there is no such operation.
   JavaValue Invoke(std::string_view operation, const JavaArguments& arguments);
 
  protected:

@@ -9,13 +9,13 @@
 namespace engine {
 
 // Makes sure that a player runs only one copy of the game, since two would overwrite each other's files. A second copy
-// passes its links to the first one, which comes to the front, and ends. Where the folder can't hold a lock, a second
-// copy runs as well.
+// passes its links to the first copy and ends.
 class OnlyCopy {
  public:
-  // Returns false when another copy runs, after passing the addresses to that copy.
+  // Returns false when another copy of the game runs. The other copy then gets the links.
   static bool Begin(const std::vector<std::string>& addresses);
-  // The addresses of a second start since the last call of this function. None when there was no second start.
+  // The links that were passed on since the last call, because the player has started the game a second time. None if
+  // that didn't happen.
   static std::optional<std::vector<std::string>> TakeCall();
 
   // Calls `onCall` on another thread each time the game is started again.

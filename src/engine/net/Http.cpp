@@ -216,7 +216,7 @@ class Network {
     }
   }
 
-  // Hands every transfer back to the main thread, which answers it and destroys it.
+  // Gives a finished transfer back to the main thread, which reports the answer and destroys the transfer.
   void HandBack(size_t index) {
     Frame::OnMainThread(Callback<>([transfer = std::move(_running[index])] { transfer->Answer(); }));
     _running.erase(_running.begin() + static_cast<std::ptrdiff_t>(index));

@@ -33,7 +33,7 @@ class MeshRenderer final : public Renderer {
   mutable Ref<MeshFilter> _filter;
 };
 
-// Shows a mesh whose vertices follow bones. Bones are transforms, which clips can move.
+// Shows a mesh whose vertices follow bones. Bones are transforms, which an animation can move.
 class SkinnedMeshRenderer final : public Renderer {
  public:
   const std::shared_ptr<Mesh>& sharedMesh() const { return _mesh; }

@@ -26,8 +26,8 @@ bool IsInView(const Bounds& bounds, const glm::mat4& viewProjection) {
   const glm::vec4 z = viewProjection[2] * bounds.extents.z;
   for (int axis = 0; axis < 3; ++axis) {
     for (const float side : {1.0f, -1.0f}) {
-      // How far something lies on the inner side of the view's edge. The sum below belongs to the innermost corner of
-      // the box.
+      // How far a point lies inside this side of the view. The sum below is the value for the corner of the box that
+      // lies farthest inside.
       const auto within = [axis, side](const glm::vec4& v) { return v.w + side * v[axis]; };
       if (within(center) + std::abs(within(x)) + std::abs(within(y)) + std::abs(within(z)) < 0.0f) return false;
     }

@@ -19,7 +19,7 @@ class Stage {
  public:
   static Stage& Get();
 
-  // Active cameras, renderers and masks are in these lists. Their components add and remove themselves.
+  // Active cameras, renderers and masks call Enter and Leave to be in the lists below.
   template <class T>
   static void Enter(std::vector<T*>& all, T* one) {
     one->_index = static_cast<int>(all.size());
@@ -52,7 +52,7 @@ class Stage {
   // True while overlays hide everything that cameras see.
   static inline PerGame<bool> areCamerasCovered;
   int frame() const { return _frame; }
-  // Changes with each picture that differs from the last one.
+  // A number that changes with each picture that differs from the last one.
   int picture() const { return _picture; }
 
   // The camera whose beforeDraw runs, and the list that its listeners may add to.

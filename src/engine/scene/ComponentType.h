@@ -6,7 +6,7 @@ namespace engine {
 
 class Component;
 
-// Makes components of one class, for copies and, when registered by name, for files.
+// Makes components of one class. Copies of objects need this, and so do files that name the class.
 struct ComponentType {
   Component* (*make)();
 

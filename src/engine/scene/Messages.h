@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// Calls operations of components by name, with one text. The phone's side reaches the game this way. A class offers an
-// operation once, in its source file:
+// Calls an operation of a component by its name, with a text as the argument. The phone's Java code calls the game in
+// this way. A class offers an operation once, in its source file:
 //
 //   ENGINE_MESSAGE(ZORThreadManager, OnDeepLink)      // void OnDeepLink(const std::string& text)
 class Messages {

@@ -359,8 +359,8 @@ void FileReader::ReadFields(const pugi::xml_node& node, const FieldList& fields,
       ReadElement(child, field->value, *field->type, at);
       continue;
     }
-    // The first element of a name replaces the whole list. The list gets its full length at once, because references in
-    // it are remembered by their address.
+    // All elements of this name together replace the field's list. The list gets its full length before any element is
+    // read, because references in it are remembered by their address.
     if (std::find(begun.begin(), begun.end(), field->name) != begun.end()) continue;
     begun.push_back(field->name);
     const auto all = node.children(child.name());

@@ -35,10 +35,10 @@ class SceneObject;
 // takes the one of its type from the object.
 class ObjectReader {
  public:
-  // Reads the tree of a template file, outside the world. Null, with a logged error, when that fails. `keep` gets the
-  // root before references are set, because they may lead back to the same file.
+  // Reads the tree of a template file, which doesn't become a part of the scene. Null, with a logged error, when that
+  // fails. `keep` gets the root before references are set, because they may lead back to the same file.
   static SceneObject* ReadTemplate(const std::string& path, const std::function<void(SceneObject*)>& keep);
-  // Reads the objects of a scene file without waking them. False when that fails.
+  // Reads the objects of a scene file. The objects don't run yet. False when the file can't be read.
   static bool ReadScene(const std::string& path, std::vector<SceneObject*>& roots);
   // Makes the definition in a file and those inside it. `keep` gets each of them.
   static std::shared_ptr<Definition> ReadDefinition(const std::string& path,

@@ -44,7 +44,7 @@ bool Resume(const std::shared_ptr<RoutineState>& state) {
     const std::coroutine_handle<> frame = state->frames.back();
     frame.resume();
     if (!state->isLiving()) return false;
-    if (state->frames.size() > depth) continue;  // the routine waits for another one, which starts at once
+    if (state->frames.size() > depth) continue;  // the routine waits for another routine, which starts at once
     if (!frame.done()) return true;
     frame.destroy();
     state->frames.pop_back();

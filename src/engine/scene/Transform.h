@@ -94,7 +94,7 @@ class Transform : public Component {
 
   glm::quat _localRotation{1.0f, 0.0f, 0.0f, 0.0f};
   glm::vec3 _localScale{1.0f};
-  glm::vec3 _eulerField{0.0f};  // the rotation in degrees, for files and clips
+  glm::vec3 _eulerField{0.0f};  // the rotation in degrees, for files and animation clips
   Transform* _parent = nullptr;
   std::vector<Transform*> _children;
   mutable glm::mat4 _localToWorld{1.0f};

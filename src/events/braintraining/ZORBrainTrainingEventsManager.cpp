@@ -18,7 +18,7 @@ using Instance = ZORBrainTrainingEventInstance;
 
 constexpr const char* NUM_DEALS_UNTIL_NEXT_TOAST = "BrainTrainingNumDealsUntilNextToast";
 constexpr const char* HAS_VIEWED_FTUE_OVERLAY_KEY = "BrainTrainingHasViewedFTUEOverlay";
-// The prefix keeps the game's keys apart from those of other small games.
+// The prefix keeps the saved values of the memory game apart from those of other small games.
 constexpr const char* MEMORY_PREFIX = "BrainTrainingMemory_";
 
 }  // namespace

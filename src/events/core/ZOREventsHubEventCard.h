@@ -30,7 +30,7 @@ class ZOREventsHubEventCard final : public engine::Component {
   // isFirst is true for the first card that can be played. Its button is the main button of the screen.
   void Configure(const Event& event, bool isFirst);
   void UpdateEventTimeText();
-  // For an event that begins or ends while the card is in view.
+  // Called when the event begins or ends while its card is in view.
   void UpdateEventTimeState(const Event& event);
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -47,7 +47,7 @@ class ZOREventsHubEventCard final : public engine::Component {
   void UpdateIconProgressBar(bool isUpcoming);
 
   Object paper;
-  Object seat;  // shown in place of the paper until the event begins
+  Object seat;  // the empty place that shows until the event begins
   engine::Ref<engine::Image> backgroundImage;
   engine::Ref<engine::Image> headerImage;
   engine::Ref<engine::Image> footerImage;

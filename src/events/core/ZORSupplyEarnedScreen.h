@@ -51,7 +51,7 @@ class ZORSupplyEarnedScreen : public ZORMultiLayoutScreen<Elements> {
                                          onLeft();
                                        }});
   }
-  // Shows everything as landed. Returns for how many seconds the screen then stays open.
+  // Shows all won things as if their flight had ended. Returns for how many seconds the screen then stays open.
   virtual float ShowAllCollected() = 0;
 
   ZORRunningTweens running;

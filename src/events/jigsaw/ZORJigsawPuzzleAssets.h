@@ -32,8 +32,8 @@ class ZORJigsawPuzzleAssets {
   std::string IconFile() const;  // the file name contains iconUVRect
   std::shared_ptr<engine::Texture> LoadEventIcon() const;
 
-  std::string bundle;                               // a folder with the views of one place
-  std::string picture;                              // the name of one view in the bundle
+  std::string bundle;                               // a folder with pictures of one place
+  std::string picture;                              // the name of one picture in this folder
   engine::Rect iconUVRect{0.0f, 0.0f, 1.0f, 1.0f};  // the part of the picture that the icon shows
 
   mutable ZORAssetBundleResource<engine::Sprite> puzzleImageResource;

@@ -35,7 +35,8 @@ class ZORRoyalGardenBoardPieceProgressView final : public engine::Component {
  private:
   engine::Ref<engine::Button> progressViewButton;
   std::vector<engine::Ref<engine::Image>> shapeImages;
-  std::vector<engine::Ref<engine::SceneObject>> backgroundShapeImages;  // more packets, drawn behind the first
+  // shown behind the first seed packet when there are more
+  std::vector<engine::Ref<engine::SceneObject>> backgroundShapeImages;
   engine::Ref<engine::Label> progressLabel;
   engine::Ref<engine::CanvasGroup> completionCheckmark;
   engine::Ref<engine::ClipPlayer> pieceProgressCompleteParticleBurst;

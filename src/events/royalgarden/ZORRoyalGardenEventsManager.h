@@ -37,7 +37,7 @@ class ZORRoyalGardenEventsManager
   bool IsAwardedWateringCansPending() const { return wateringCansPendingNotification > 0; }
   int32_t NumberOfAwardedWateringCansPending() const { return wateringCansPendingNotification; }
   void ClearWateringCansPendingNotification() { wateringCansPendingNotification = 0; }
-  // Takes a can from the player, who waters a cell. False if the player has none.
+  // Called when the player waters a cell. Takes one can from the player, or returns false if there is none.
   bool SpendWateringCan();
   // Only players who take part in the garden event see the won cans fly.
   bool IsUserEngagedInEvent() const override;
@@ -53,7 +53,7 @@ class ZORRoyalGardenEventsManager
 
   void ConfigureResultsScreen(ZORResultsController& results);
   bool ShouldShowRoyalGardenResultsScreen() const { return false; }
-  bool ShouldShowExtraCansPopup() const { return false; }  // each win brings double cans already
+  bool ShouldShowExtraCansPopup() const { return false; }  // each win already brings twice as many cans
   int32_t GetNumExtraWateringCansToAwardForRV() const { return GetWateringCansAwardedForDeal(); }
   bool ShouldShowRVForExtraWateringCans() const { return false; }
   int32_t unusedWateringCans() const { return GetCurrentWateringCanCount(); }

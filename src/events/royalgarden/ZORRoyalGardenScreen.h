@@ -83,7 +83,7 @@ class ZORRoyalGardenScreen final : public engine::Component {
 
   void OnBoardWonImmediate();
   void OnBoardWon();
-  // If the garden is finished, collects the garden and returns true. Then the pressed button does nothing else.
+  // If the garden is finished, celebrates the garden and returns true. The pressed button then does nothing else.
   bool AttemptToCompleteCurrentGarden();
   void OnRewardsClaimed();
   void SlideTo(int32_t tier);

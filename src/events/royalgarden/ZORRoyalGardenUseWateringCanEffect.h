@@ -17,7 +17,7 @@ class ZORRoyalGardenUseWateringCanEffect final : public engine::Component {
  public:
   // Returns a tween that the caller has to start.
   std::shared_ptr<ZORTweenerBase> GetEffectTween();
-  // Removes the can, as at the end of its animation.
+  // Ends the animation early and removes the watering can.
   void EndEffect();
 
   void Fields(engine::FieldVisitor& fields) override;

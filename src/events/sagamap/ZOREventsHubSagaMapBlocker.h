@@ -24,7 +24,7 @@ class ZOREventsHubSagaMapBlocker final : public engine::Component {
  public:
   using Node = engine::Ref<ZOREventsHubSagaMapLevelNode>;
 
-  // The barrier stays hidden until OnSegmentUpdated gives it a node.
+  // The barrier stays hidden until OnSegmentUpdated gives it a place on the map.
   void ConfigureBlocker(const engine::Callback<>& onTimerReachedZero);
   void UpdateBlockerFromConfig(const ZOREventsHubSagaMapConfigData& config);
   // Called when the tiles of the map have changed. blockedNode is the node of the barrier's level, or missing when that
@@ -52,7 +52,7 @@ class ZOREventsHubSagaMapBlocker final : public engine::Component {
   ZORTweenerBaseTweenEasing blockAnimationEasing = ZORTweenerBaseTweenEasing::Linear;
   float blockAnimationDuration = 0.5f;
 
-  glm::vec3 blockerScale{1.0f};  // the scale in the template
+  glm::vec3 blockerScale{1.0f};  // the barrier's full size, set in the template
 
   engine::Callback<> onBlockerTimerReachedZero;
   engine::DateTime unblockTime;

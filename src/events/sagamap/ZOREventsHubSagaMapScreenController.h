@@ -33,7 +33,8 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
   int32_t timeLeftSeconds() const { return _timeLeftSeconds; }
   // Marks rewardsButton if the player has a new badge.
   void UpdateRewardsCollectionIconBadge();
-  // Must be called when a new badge will fly to rewardsButton. The button isn't marked until the badge lands.
+  // Must be called when a new badge will fly to rewardsButton. The button then shows its mark for new badges only after
+  // the badge has landed.
   void AwaitBadge() { isBadgeOnItsWay = true; }
   // Opens the player's badges over the map.
   virtual void ShowRewardsScreen();

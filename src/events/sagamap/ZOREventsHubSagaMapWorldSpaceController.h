@@ -106,7 +106,7 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
 
   // --- Unlocking a level, step by step ---
 
-  // Both call the step only while the same level is being unlocked.
+  // The step runs later, unless the unlocking of the level has been cancelled by then.
   engine::Callback<> Then(Step step);
   void After(float seconds, Step step);
   void ScrollToCurrentLevel();

@@ -54,12 +54,13 @@ class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISa
   static constexpr const char* BLOCKER_TIMER_STATE = "BlockerTimerState";
   static constexpr const char* BLOCKER_UNBLOCK_TIME = "BlockerUnblockTime";
 
-  int32_t blockerLevelsDistance = -1;  // not positive when there are no regular barriers
+  // The number of levels from one barrier to the next. 0 or less means that there are no regular barriers.
+  int32_t blockerLevelsDistance = -1;
   BlockerExclusionMode blockerExclusionMode = BlockerExclusionMode::SkipPosition;
   std::vector<BlockerExcludeRange> excludedBlockerLevels;
   // If this list isn't empty, barriers stand before these levels and nowhere else.
   std::vector<int32_t> blockedLevels;
-  bool standsWithoutOffers = false;  // whether there are barriers even if no offer can open them
+  bool standsWithoutOffers = false;  // whether barriers also stand when no video can open them
 
   BlockerState blockerTimerState() const { return _blockerTimerState; }
   void SetBlockerState(BlockerState state) { _blockerTimerState = state; }
@@ -77,7 +78,7 @@ class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISa
   bool UpdateBlockedLevel(int32_t highestLevel, int32_t numLevels);
   // The next barrier for a player at highestLevel. -1 when no more will come.
   int32_t GetNextBlockerLevel(int32_t highestLevel, int32_t numLevels) const;
-  // The first barrier after a level, even if the map ends before.
+  // The level of the first barrier after highestLevel. It may lie beyond the end of the map.
   virtual int32_t GetBlockerTargetLevel(int32_t highestLevel) const;
   // How many levels the player gets by opening the current barrier.
   int32_t GetNumLevelsToNextBlocker(int32_t numLevels) const;
@@ -89,7 +90,7 @@ class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISa
   static std::vector<BlockerExcludeRange> FormatBlockerExclusionRangesFromString(std::string_view text,
                                                                                  char levelDivider, char pairDivider);
 
-  // Whether a waiting player can go on earlier on the other device. The earlier time counts.
+  // Whether the barrier opens earlier on the player's other device. The player then waits only until the earlier time.
   static bool ShouldUseCloudBlocker(const ZORSagaMapBlockerDefinition& local, const ZORSagaMapBlockerDefinition& cloud);
   void CopyFromCloudBlocker(const ZORSagaMapBlockerDefinition& cloud);
 

@@ -50,7 +50,8 @@ struct ZORSagaMapPropsZoneTypeDefinition {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// The pieces of scenery that may stand in the zones of a tile.
+// The scenery for one side of the road. Each tile of the map has several zones, and each zone has a list of pieces that
+// may stand there.
 class ZORSagaMapPropsSet final : public engine::Definition {
  public:
   std::vector<ZORSagaMapPropsZoneTypeDefinition> zoneDefinitions;

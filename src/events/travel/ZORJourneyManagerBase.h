@@ -4,13 +4,13 @@
 
 namespace ZOR {
 
-// The base of the managers of both journeys, whose maps show the landscape of a place.
+// The base of the managers of both kinds of journeys. Their maps show the landscape of a place.
 class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
  public:
   ZORTypedEventParameters GetTravelEventsRVTreasureData() const { return GetRVTreasureData(); }
   // The game finishes a deal by itself even if the objective is out of reach.
   bool ShouldAutoCompleteForCurrDealObjective() const override { return true; }
-  // An animation shows where the objective stands, but only on the first level.
+  // Only the first level shows its goal in the middle of the screen, before the goal moves to the top.
   bool ShouldPrepareForObjectiveIntroAnimation() const override { return highestUnlockedLevel() < 2; }
   bool ShouldPlayObjectiveIntroAnimation() const override { return highestUnlockedLevel() < 2; }
 
@@ -18,7 +18,7 @@ class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
 
  protected:
   int32_t GetMaxBadges() const override { return 3; }
-  // Adds the names and texts that both journeys share.
+  // Adds the names and texts that both kinds of journeys share.
   static Words JourneyWords(Words own);
   MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
   std::shared_ptr<engine::AudioClip> GetMapMusic() const override;

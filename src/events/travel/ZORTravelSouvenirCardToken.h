@@ -51,7 +51,7 @@ class ZORTravelSouvenirCardToken final : public ZORCardToken {
   void MoveCoin(const engine::Ref<engine::Transform>& target, const Stage& stage,
                 void (ZORTravelSouvenirCardToken::*next)());
   void EndFlight();
-  // Shows particles on the screen until the next flight.
+  // Shows particles on the screen until the next coin flies.
   void ShowParticles(const engine::Ref<engine::SceneObject>& original, const engine::Ref<engine::Transform>& parent,
                      glm::vec3 place);
 
@@ -59,7 +59,7 @@ class ZORTravelSouvenirCardToken final : public ZORCardToken {
   engine::Ref<engine::SpriteRenderer> flareSprite;
   engine::Ref<engine::SceneObject> animationCoinTemplate;  // the coin that flies across the screen
   engine::Ref<engine::SceneObject> headerLandParticles;    // shown where a coin lands
-  engine::Ref<engine::SceneObject> finalGrowParticles;     // shown where the last coin was largest
+  engine::Ref<engine::SceneObject> finalGrowParticles;     // shown around the last coin when it's largest
   // Scales are multiples of the coin's size on its card.
   float flareTapDelay = 0.0f;
   float flareDragDelay = 0.0f;

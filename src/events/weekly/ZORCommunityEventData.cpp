@@ -71,7 +71,7 @@ bool ZORCommunityEventData::ShouldIgnoreEvent() const {
   return hasCompletedEvent || (!isActiveEvent && currentEventStatus() == Status::Elapsed);
 }
 
-// requiredBucket isn't checked, since this game takes part in no test of community events.
+// requiredBucket isn't checked, since this game has no test groups of players for community events.
 bool ZORCommunityEventData::IsEligible() const {
   return _eventDefinition.minimumVersionCode <= currentVersionCode;
 }

@@ -49,12 +49,13 @@ class ZORCommunityEventRewardItemView final : public engine::Component {
   engine::Ref<engine::SceneObject> lockedContainer;
   engine::Ref<engine::SceneObject> unknownRewardImage;
   ZORCommunityEventTextureLoader resources;
-  engine::Ref<engine::Button> itemButton;  // shows the look on the table
+  engine::Ref<engine::Button> itemButton;  // shows the won reward on the table
 
   State curState = State::Locked;
 };
 
-// The row of tiers. Shows the tiers as the player last saw them, and then celebrates the tiers that were reached since.
+// The rewards of a community event in a row, one for each tier. Shows the tiers as the player last saw them, and then
+// celebrates the tiers that were reached since.
 class ZORCommunityEventRewardGroupView final : public engine::Component {
  public:
   void Init(std::shared_ptr<ZORCommunityEventData> data);
@@ -80,7 +81,7 @@ class ZORCommunityEventRewardGroupView final : public engine::Component {
 
   std::shared_ptr<ZORCommunityEventData> eventData;
   std::vector<engine::Ref<ZORCommunityEventRewardItemView>> rewardItems;
-  std::shared_ptr<ZORTimerBase> completion;  // runs while a tier is being celebrated
+  std::shared_ptr<ZORTimerBase> completion;  // runs while a reached reward is celebrated
 };
 
 }  // namespace ZOR

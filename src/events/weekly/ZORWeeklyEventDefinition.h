@@ -63,7 +63,7 @@ class ZORWeeklyEventResources final : public engine::Definition {
   std::shared_ptr<engine::Sprite> markerSprite;
   std::vector<std::shared_ptr<engine::Sprite>> decorationRevealed;
 
-  // The first two badges take the grey picture, if there is one.
+  // Returns the grey picture for the first and the second badge, if there is a grey picture.
   const std::shared_ptr<engine::Sprite>& GetBadgeSpriteForStatus(ZORWeeklyEventBadgeStatus status) const;
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -117,7 +117,6 @@ std::string ZORWeeklyEventsManager::outOfReachPopupName() const {
   return Keys::WEEKLY_EVENT_TRY_AGAIN_OBJECTIVE_INCOMPLETE;
 }
 
-// The prompt's button leads on to the map.
 LocKey::ZOR ZORWeeklyEventsManager::ProgressSyncButton() const {
   return LocKey::ZOR::CONTINUE;
 }
@@ -288,7 +287,7 @@ void ZORWeeklyEventsManager::ShowHub(bool withRewards) {
   withRewards ? ShowWeeklyEventsBadgeScreen() : ShowPlayMenuBetweenDeals();
 }
 
-// Opens the badges over the map, since games with weekly events have no hub.
+// Opens the badges over the map, since games with weekly events have no screen for all events.
 void ZORWeeklyEventsManager::ShowCompletedEvent() {
   if (!IsEventViewDisplayed()) return ShowHub(true);
   EnablePlayButton(true);

@@ -16,7 +16,8 @@ constexpr std::string_view BEST_SCORES_KEY = "scores";
 constexpr std::string_view BEST_MOVES_KEY = "bestmoves";
 constexpr std::string_view BEST_FIRST_PLAYS_KEY = "firstplayscores";
 
-// The longest text that is read, in bytes. Three full leaderboards with long Cyrillic names take about 70,000 bytes.
+// The longest answer that is accepted from the server, in bytes. Three full leaderboards with long Cyrillic names take
+// about 70,000 bytes.
 constexpr size_t kLongestAnswer = 1 << 17;
 
 std::string TextOf(const engine::Xml& element) {

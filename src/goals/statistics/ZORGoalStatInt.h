@@ -12,7 +12,7 @@ class ZORGoalStatInt : public ZORGoalStatBase {
   int32_t target() const { return backingLogicalOp.storedRhs; }
   // Whether the target is a limit that mustn't be passed.
   bool IsLimit() const;
-  // Cards show the player's count without the target.
+  // Whether the goal's progress reads "5" instead of "5/10".
   bool onlyShowProgressionText() const { return _onlyShowProgressionText; }
 
   void EvaluateGameDealt() override { ResetPendingProgress(); }
@@ -40,7 +40,7 @@ class ZORGoalStatInt : public ZORGoalStatBase {
 
  protected:
   void SetPendingValue(int32_t argValue);
-  // The sum of all deals, including the one in play.
+  // The player's count over all deals, including the deal in play.
   int32_t GetTotalTrackedValues() const;
   // Whether one more would pass the limit.
   bool IsAtLimit() const { return IsAchieved() && !backingLogicalOp.Evaluate(GetTotalTrackedValues() + 1); }

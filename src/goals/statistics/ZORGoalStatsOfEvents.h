@@ -7,8 +7,8 @@
 
 namespace ZOR {
 
-// Asks for a won deal of a running event. Players get such a goal at most once a week: the template remembers the week
-// of the last one until the game ends.
+// Asks for a win in a running event. Players get such a goal once a week, and perhaps once more after a restart of the
+// game.
 class ZORGoalStatWinEventGame : public ZORGoalStatBase {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;

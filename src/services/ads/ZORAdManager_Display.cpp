@@ -45,7 +45,7 @@ int64_t WholeSecondsSince(engine::DateTime time) {
   return static_cast<int64_t>(engine::RoundHalfEven((ZORDateTime::UtcNow() - time).totalSeconds()));
 }
 
-// The library's own ads earn no money.
+// The ad library's own ads earn no money.
 bool IsPaid(const std::string& network) {
   return network != "Internal" && network != "InternalVideo" && network != "Internal Demo";
 }

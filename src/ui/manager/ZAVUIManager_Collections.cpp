@@ -47,7 +47,7 @@ void ZAVUIManager::ShowPuzzleGalleryDetail(std::shared_ptr<ZORResourceDefinition
 
 // --- The garden ---
 
-// In a game that offers no extra watering cans, the garden opens at once.
+// Offers more watering cans before the garden opens. A game without such an offer opens the garden at once.
 void ZAVUIManager::ShowExtraCansPopup(const engine::Callback<>& argOnWaterPressed,
                                       engine::Callback<> argOnExtraCansAwarded, int32_t argExtraCans,
                                       bool argShowRVForExtraCans) {

@@ -107,7 +107,7 @@ void ZORWinningAnimationBouncingBall::Move(Ball& ball, float seconds) {
   ball.velocity.y -= GRAVITY_FACTOR * playfieldRect.height * seconds;
 }
 
-// Each ball closes to a pile again while it drops out of the playfield.
+// Each ball consists of cards. The cards come together in a pile while the ball drops out of the playfield.
 void ZORWinningAnimationBouncingBall::DoEndAnimation() {
   CancelAllTweeners(false);
   for (const auto& destination : cardDestinations) MoveCardToEndPosition(*destination);

@@ -208,7 +208,7 @@ TEST_F(DailyStreakTest, AWinAroundMidnightCountsForOneDayOnAllDevices) {
   EXPECT_FALSE(streak->IsActivityLogged(ZORDateTime::Now()));
 }
 
-// The tablet uses a freeze for a day before it hears that the phone has won on that day.
+// The tablet uses a streak freeze for a day before it hears that the phone has won on that day.
 TEST_F(DailyStreakTest, AFreezeForADayThatWasWonElsewhereComesBackOnce) {
   ZORDictionaryStorage before, after;
   for (int32_t day = 0; day < 4; ++day) {
@@ -278,7 +278,7 @@ TEST_F(DailyStreakTest, ADayThatWasWonOnOneDeviceIsFrozenOnNone) {
   EXPECT_EQ(streak->GetCurrentStreak(), 8);
 }
 
-// The last win was at 23:00, and after the flight the clock shows another day.
+// The player wins at 23:00 and then flies to another time zone, where the date is different. The won day still counts.
 TEST_F(DailyStreakTest, AFlightFreezesNoWonDay) {
   for (const char* zone : {"Pacific/Auckland", "Pacific/Honolulu"}) {
     saved.DeleteAll();

@@ -377,7 +377,6 @@ TEST(Textures, DroppedPixelsLeaveTheMemory) {
 
 TEST(Textures, LargeOnesFromFilesLeaveTheMemoryWhileNobodySeesThem) {
   Game game;
-  // Keeps the texture during the whole test, as a template would.
   const auto texture = Assets::Load<Texture>("ui/jigsaw/pieces");
   const auto target = RenderTarget::Create(64, 64);
   const auto draw = [&] {

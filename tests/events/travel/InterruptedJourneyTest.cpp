@@ -61,7 +61,8 @@ TEST_F(InterruptedJourneyTest, ABarrierWaitsUntilItsMapIsSeen) {
   EXPECT_FALSE(game.event().blockerDefinition().IsLevelBlocked(13));
 }
 
-// Goals and results deal the next level without showing the map, so they must stop at the barrier, too.
+// The screens of goals and of results can deal the next level without showing the map. A barrier must stop the player
+// there, too.
 TEST_F(InterruptedJourneyTest, NothingLeadsPastABarrierAfterARestart) {
   {
     JourneyGame game;
@@ -239,7 +240,7 @@ TEST_F(InterruptedJourneyTest, ItsTunePlaysWhileTheMapIsOpenAndSoundsAreOn) {
   settings.SetIsAudioEnabled(false);
   game.manager().ShowEventView("Test");
   EXPECT_FALSE(isPlaying());
-  settings.SetIsAudioEnabled(true);  // the map is open
+  settings.SetIsAudioEnabled(true);  // the map's music starts at once
   EXPECT_TRUE(isPlaying());
   game.Tap("Settings");
   EXPECT_FALSE(isPlaying()) << "they cover the map";
@@ -272,7 +273,8 @@ TEST_F(InterruptedJourneyTest, AnIdleFrameAllocatesNothing) {
 
 TEST_F(InterruptedJourneyTest, AHundredVisitsLeaveNothingBehind) {
   JourneyGame game;
-  // The game keeps a number of its latest reports. They are all there from the start, so that their memory can't grow.
+  // The game keeps only its latest reports. The list of reports is filled first, so that it doesn't grow during the
+  // test.
   for (int i = 0; i < 400; ++i) ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "Full");
   const auto visit = [&game](int times) {
     for (int i = 0; i < times; ++i) {

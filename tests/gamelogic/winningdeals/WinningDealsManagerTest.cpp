@@ -33,7 +33,7 @@ TEST_F(WinningDealsManagerTest, GetsADealByItsNumber) {
   deals->Use(server);
   server.Answer("/deal", {.body = ServerDeals::Answer(12)});
   EXPECT_EQ(Ask(12), 12);
-  // The signature is made from the text "b=0&g=12".
+  // The signature is made from the sorted arguments, "b=0&g=12".
   EXPECT_EQ(server.requests().back().query, "g=12&b=0&signature=3aff47770f0c3e8c3401066f8bd721d1");
   server.Answer("/deal", {.body = "nonsense"});
   EXPECT_EQ(Ask(13), -1);

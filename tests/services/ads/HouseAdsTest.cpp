@@ -50,7 +50,7 @@ void UseInventedOnes() {
   ASSERT_TRUE(isDone);
 }
 
-// Answers remote parameters as the maker's server would.
+// Sets the values that the maker's server would send as remote parameters.
 void SetParameters(const std::map<std::string, engine::JavaValue>& values) {
   for (const char* kind : {"getAdparamInt", "getAdparamBool", "getAdparamString"}) {
     Phone::Answer(kLibrary, kind, [values](const engine::JavaCall& call) {
@@ -88,7 +88,7 @@ class HouseAdsTest : public testing::Test {
  protected:
   HouseAdsTest() { UseInventedOnes(); }
 
-  // Adds a manager that stays, although this game would remove it.
+  // Adds a manager with the given fields. The field "staysInGame" keeps a manager that would otherwise remove itself.
   template <class T>
   static engine::Ref<T> Keep(std::initializer_list<std::pair<const char*, const char*>> fields) {
     const auto object = engine::SceneObject::Create("Kept");
@@ -227,7 +227,7 @@ TEST_F(HouseAdsTest, ASponsorsGiftEndsWithItsCampaign) {
   for (int shown = 0; shown < 2; ++shown) {
     ads->ShowSponsoredAd(Count(gone));
     game.Run(1.0);
-    UI()->DismissAllViewsImmediately();  // a link to a deal closes all views, too
+    UI()->DismissAllViewsImmediately();  // a link to a deal closes all views in the same way
     game.Run(0.1);
   }
   EXPECT_EQ(gone, 5) << "the game waits for each end";

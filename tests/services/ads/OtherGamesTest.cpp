@@ -92,8 +92,8 @@ TEST(OtherGamesTest, ViewsAndTapsAreReportedToTheServer) {
   EXPECT_TRUE(UI()->GetTopDisplayedView());
 }
 
-// The results may show a single button in place of the tray. The games take turns on this button. A player who comes
-// back after half a day gets the newest list of games.
+// The results screen may show a single button, on which the other games take turns. A player who comes back after half
+// a day gets the newest list of games.
 TEST(OtherGamesTest, TakeTurnsOnTheButtonOfTheResults) {
   OtherGames others;
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
@@ -139,7 +139,7 @@ TEST(OtherGamesTest, TakeTurnsOnTheButtonOfTheResults) {
 
 class OtherGamesAfterRestartTest : public FreshGame {};
 
-// Each game ends as soon as the server's document has arrived.
+// Each start of the game ends when the server has sent its list of recommended games.
 TEST_F(OtherGamesAfterRestartTest, OneIsRecommendedOnceFromTheNextStartOn) {
   OtherGames others;
   const engine::DateTime inItsDays(2025, 6, 10);
@@ -163,7 +163,7 @@ TEST_F(OtherGamesAfterRestartTest, OneIsRecommendedOnceFromTheNextStartOn) {
   }
 }
 
-// The first download is cut off by the network, the second one by a kill.
+// The network cuts off the first download. During the second download, the game is killed.
 TEST_F(OtherGamesAfterRestartTest, HalfADocumentChangesNothing) {
   OtherGames others;
   {
@@ -193,13 +193,14 @@ TEST_F(OtherGamesAfterRestartTest, ABrokenPictureIsFetchedAgain) {
   EXPECT_GE(others.Count("/lanternpairs.png"), 2);
 }
 
-// A new document without games for the results must not change whose turn it is there.
+// The results screen recommends other games in turn. A new list from the server may have no games for that screen, and
+// must not change whose turn it is.
 TEST(OtherGamesTest, KeepTheirTurnWhenTheResultsAreLeftOut) {
   OtherGames others;
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
   others.Arrive(game);
   const auto promotions = ZORCrossPromoManager::instance();
-  SetField(*promotions, "resultsScreenTrayEnabled", "false");  // a tray would show all games at once
+  SetField(*promotions, "resultsScreenTrayEnabled", "false");  // otherwise, a row would show all games at once
   promotions->CrossPromoSpotImpression("results-1");
   const auto turn = [&promotions] {
     ZORDictionaryStorage saved;
@@ -217,7 +218,7 @@ TEST(OtherGamesTest, KeepTheirTurnWhenTheResultsAreLeftOut) {
   EXPECT_EQ(turn(), before);
 }
 
-// The server may send several orders for the tray, and each opening uses the next one.
+// The server may send several sequences for the row of other games. Each time the row opens, the next sequence is used.
 TEST(OtherGamesTest, EachOpeningHasTheNextOrder) {
   OtherGames others;
   others.edit = [](engine::Json& document) {
@@ -269,7 +270,7 @@ TEST(OtherGamesTest, TheirRowScrollsInOnceAndThenKeepsItsPlace) {
   EXPECT_EQ(colorOf("Two"), lit);
 }
 
-// A new document may arrive while the tray is open.
+// The server may send a new list of games while the row of other games is open.
 TEST(OtherGamesTest, ANewDocumentRemovesThePlacesOfTheOldOne) {
   OtherGames others;
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());

@@ -105,7 +105,7 @@ class ZORListViewEntryModelStat : public ZORListViewEntryModelSettingBase {
   const std::type_info& viewType() const override;
 };
 
-// A row in which the player chooses one of several options. Its three classes look different.
+// A row in which the player chooses one of several options. The classes derived from this one only look different.
 class ZORListViewEntryModelToggleGroup : public ZORListViewEntryModelSettingBase {
  public:
   std::vector<std::string> multiSelectionOptions;  // used when multiSelectionLocStringOptions is empty

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Scales its object on tablets and in wide windows.
+// Makes its object larger or smaller on tablets and in wide windows.
 class ZORScreenScale final : public engine::Component {
  public:
   void Fields(engine::FieldVisitor& fields) override;
