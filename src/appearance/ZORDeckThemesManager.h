@@ -31,9 +31,9 @@ struct ZORDeckThemeProgressAnimArgs;
 struct ZORDeckThemeResultsDisplayParams;
 
 // Deck themes are pairs of a card face and a card back that players earn by winning deals. This game doesn't use the
-// class, since all of its looks are free.
+// class, since all of its card faces and card backs are free.
 //
-// A game that uses it adds it to the scene and to the saved game, counts wins with IncrementProgress, and calls
+// A game that uses the class adds it to the scene and to the saved game, counts wins with IncrementProgress, and calls
 // AppendDeckThemeWinningSequences and ConfigureResultsScreen after a win. Themes that aren't earned yet are hidden from
 // the picker, even while the feature is switched off.
 class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesManager> {
@@ -43,7 +43,7 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   static bool ArePopupsEnabled() { return IsFeatureEnabled() && instance()->userFacingPopupsEnabled; }
   static bool CanEarnNewThemes() { return IsFeatureEnabled() && instance()->IsThemeEarningEnabled(); }
   static void SetFeatureEnabled(bool isEnabled);
-  // Whether themes have effects beyond their looks, in games with such effects.
+  // Whether themes may also have special effects. Only some games have such effects.
   static bool AreEffectsEnabled();
   static void SetEffectsEnabled(bool isEnabled);
 
@@ -106,8 +106,8 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
 
   // --- After a win: ZORDeckThemesManager_Results.cpp ---
 
-  // Adds two steps after a win: a message that explains themes, after the first win, and the choice of a target theme,
-  // if there is none.
+  // Adds up to two steps after a win. The first explains themes to players who have none. The second lets players
+  // without a target theme choose one.
   void AppendDeckThemeWinningSequences(std::vector<std::shared_ptr<ZAVIWinningSequence>>& steps);
   // Lets the player choose a target theme. The callback runs after the choice, or at once when there is nothing to
   // choose.

@@ -41,7 +41,7 @@ void ZORDeckThemesManager::PreSelectTopThemeFromUnlockSet() {
 
 void ZORDeckThemesManager::StartDeckThemeSelectionFlow(engine::Callback<> onDone) {
   if (!CanEarnNewThemes() || !OfferedUnlockSet()) return onDone();
-  currentUnlockSet->rvOptionsUnlocked = true;  // all players may choose from both tiers
+  currentUnlockSet->rvOptionsUnlocked = true;  // the second tier of themes can be chosen, too
   ShowSelectionPopup(*currentUnlockSet, std::move(onDone));
 }
 

@@ -24,7 +24,7 @@ int32_t GetMiniShuffleSeed(const QuarrowBoard& dealt, int32_t shuffleIndex) {
   uint32_t seed = 0;
   for (int cell = 0; cell < QuarrowBoard::kCells; ++cell) {
     const ZORCardSuit suit = dealt.cells[cell].suit();
-    const bool isSet = suit != ZORCardSuit::Clubs && suit != ZORCardSuit::Hearts;  // also true for gaps
+    const bool isSet = suit != ZORCardSuit::Clubs && suit != ZORCardSuit::Hearts;  // a gap sets its bit, too
     seed |= static_cast<uint32_t>(isSet) << cell;
   }
   return static_cast<int32_t>(seed + static_cast<uint32_t>(shuffleIndex));

@@ -48,7 +48,7 @@ class ZORCrownVictoryAnimationSequence final : public ZORDailyChallengeVictoryAn
   float GetDuration() const override;
 
  private:
-  // Where the crown lands in the world, and how high it is there.
+  // Where the crown lands, and how large the crown is then.
   struct Landing {
     glm::vec3 place{};
     float height = 0.0f;  // 0 when there is no place to land

@@ -210,7 +210,7 @@ class Desktop {
     }
     return timers;
   }
-  // Waits until another thread has set the timers.
+  // Waits until the condition is true, since another thread sets the timers.
   bool WaitFor(const std::function<bool()>& condition) const {
     for (int tries = 0; tries < 200 && !condition(); tries++) usleep(20'000);
     return condition();

@@ -195,7 +195,7 @@ struct TableAudio : ZORAudioManager {
   std::shared_ptr<ZORCoreAudioHooks> hooks = engine::Make<ZORCoreAudioHooks>();
 };
 
-// Does the part of the app root's frame that ScreenGame leaves out.
+// Updates the touch input and the game logic in each frame, as the root object of the whole game does.
 struct TableBeat : engine::Component {
   void OnFrame() override {
     const ZORTimeVals times{engine::Clock::deltaTime(), engine::Clock::unscaledDeltaTime()};

@@ -72,7 +72,7 @@ class ClipPlayer final : public Component {
   void Step(float seconds);
 
   Ref<AnimationClip> _clip;
-  std::vector<Ref<AnimationClip>> _clips;  // the clips that the file names
+  std::vector<Ref<AnimationClip>> _clips;  // from the object's file
   std::vector<NamedClip> _named;
   std::vector<int> _queue;
   int _playing = -1;

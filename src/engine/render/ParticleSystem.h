@@ -90,7 +90,7 @@ struct ParticleSettings {
   bool useUnscaledTime = false;
 
   float rateOverTime = 0.0f;      // particles a second
-  float rateOverDistance = 0.0f;  // particles for each unit that the emitter moves, added to the others
+  float rateOverDistance = 0.0f;  // more particles for each unit that the emitter moves
   std::vector<ParticleBurst> bursts;
 
   ParticleShape shape = ParticleShape::Point;
@@ -104,7 +104,7 @@ struct ParticleSettings {
   Gradient colorOverLifetime;  // factor for startColor, while time goes from 0 to 1
   int tilesX = 1;              // the texture is divided into tiles, and each particle shows one of them
   int tilesY = 1;
-  float stretch = 0.0f;  // makes particles longer by the way that they fly in this many seconds
+  float stretch = 0.0f;  // makes each particle longer by the distance that it flies in this many seconds
 
   void Fields(FieldVisitor& fields);
 };
@@ -150,7 +150,7 @@ class ParticleSystem final : public Renderer {
 
  private:
   enum class State : uint8_t { Stopped, Playing, Paused };
-  struct Particle {  // positions are in the space that `settings` name
+  struct Particle {  // positions are in the world or relative to the object, see ParticleSettings::space
     glm::vec3 position;
     glm::vec3 velocity;
     Color color;

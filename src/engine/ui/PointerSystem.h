@@ -13,8 +13,8 @@ namespace engine {
 struct Touch;
 
 // Turns touches into pointer events, for controls on canvases and for objects with colliders in the world. Canvases
-// come first, then the nearest collider. Deactivating its object switches off all touching of controls. Only the first
-// active PointerSystem works.
+// come first, then the nearest collider. Only the first active PointerSystem works. While none is active, no control
+// can be touched.
 //
 // Two kinds of presses are ignored, because players can't mean them: the second half of a double tap if the first half
 // has changed what is there, and a press just after a view has opened by itself.

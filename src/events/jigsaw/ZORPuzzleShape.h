@@ -24,7 +24,7 @@ class ZORPuzzleShape final : public engine::Definition {
 
   int32_t numPieces() const { return numPuzzlePieceRows * numPuzzlePieceCols; }
 
-  // The outline's place in the picture of all outlines, in shares of that picture's size.
+  // Where the outline is in the picture that holds all outlines. The whole picture is 1 wide and 1 high.
   static engine::Rect GetAtlasRect(int32_t argOutline);
   // The part of the puzzle's picture that a piece shows, tabs included.
   static engine::Rect GetImageRect(int32_t argRows, int32_t argCols, int32_t argPiece,

@@ -13,7 +13,8 @@ namespace ZOR {
 
 class ZORCustomizeItem;
 
-// Shows looks in a few pictures. Each picture takes a look of its preferred type, or else any look that is left.
+// Shows an event's card faces, card backs and backgrounds in a few pictures. Each picture shows something of its
+// preferred type, or else anything that is left.
 struct ZORCommunityEventTextureLoader {
   using Rewards = std::vector<ZORCommunityEventTierReward>;
 

@@ -137,7 +137,7 @@ void ZORGoalsController::HandleScreenSizeChanged(const ZORLayout& currentLayout)
   if (sequencesQueue->currWinningSequence()) timeToSettle = SECONDS_UNTIL_STILL;
 }
 
-// Ends the running award, so that the next one begins in the new layout.
+// Ends the running animation, so that the next one begins in the new layout.
 void ZORGoalsController::SettleInNewSize() {
   const auto step = sequencesQueue->currWinningSequence();
   if (!step || !step->canBeSkipped()) return;

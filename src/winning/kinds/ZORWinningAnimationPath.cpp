@@ -138,8 +138,7 @@ void ZORWinningAnimationPathEight::Initialize(const Foundations& foundations, en
   customPathSkip = {1, 4, 1, 4, -1, -1, 1, 1};
 }
 
-// The path goes from the upper right to the lower left and the lower right. It goes back over the lower left and the
-// upper right to the upper left.
+// The path is a letter Z. It begins at the upper right, runs down to the end of the letter and then back to its start.
 void ZORWinningAnimationPathZ::Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck,
                                           const Rects& rects) {
   ZORWinningAnimationPath::Initialize(foundations, argDeck, rects);
