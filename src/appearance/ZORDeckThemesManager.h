@@ -94,7 +94,7 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   void SyncPendingProgressWithCurrent();
   // Unlocks the target theme at once, without a message.
   void GrantCurrentTargetTheme();
-  // Changes the cards on the table to the theme's looks, then calls back.
+  // Changes the card face and card back on the table to those of the theme, then calls back.
   void ApplyThemeMatchingID(int32_t themeID, engine::Callback<> onApplied = nullptr);
   void CountThemeAppliedWhenEarned(int32_t themeID);
 

@@ -48,7 +48,7 @@ class ZORCustomizationOptions : public engine::Definition {
   engine::Ref<ZORCardBackDefinition> GetCardBackForIdOrDefault(int32_t idToFind) const;
   engine::Ref<ZORBackgroundDefinition> GetBackgroundForIdOrDefault(int32_t idToFind) const;
   engine::Ref<ZORCardStackBackgroundDefinition> GetCardSpotBackgroundForIdOrDefault(int32_t idToFind) const;
-  // Finds only active card faces; missing when none of them has the name.
+  // Finds only card faces that players can use. Missing when none of them has the name.
   engine::Ref<ZORCardFaceDefinition> GetCardFaceWithName(std::string_view argCardFaceName) const;
 
   // Whether players may make a background or a card back from their own photo.

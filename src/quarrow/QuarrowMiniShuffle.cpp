@@ -40,7 +40,7 @@ std::vector<QuarrowMove> GetMiniShuffleMoves(const QuarrowBoard& board, const st
   moves.reserve(order.size());
   auto next = order.begin();
   for (int row = 0; row < QuarrowBoard::kRows; ++row) {
-    // The cell after a run stays empty, except in complete rows: their last cell takes the next card or gap.
+    // The cell after a row's locked cards stays empty. Only in a complete row, that cell takes the next card or gap.
     const int first = std::min(board.GetRunLength(row) + 1, QuarrowBoard::kColumns - 1);
     for (int column = first; column < QuarrowBoard::kColumns && next != order.end(); ++column, ++next) {
       if (next->IsGap()) continue;

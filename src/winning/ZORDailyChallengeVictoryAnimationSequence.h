@@ -71,7 +71,7 @@ class ZORCrownVictoryAnimationSequence final : public ZORDailyChallengeVictoryAn
   void DismissCalendar();
   void PlayIconClip(const char* name, engine::Callback<> onComplete);
   void FadeIcon();
-  // Moves the crown to its landing place and changes its size to the one there.
+  // Moves the crown to its landing place. On the way, the crown grows or shrinks to the size that fits there.
   void Fly(const Flight& flight, engine::Callback<> onLanded);
 };
 

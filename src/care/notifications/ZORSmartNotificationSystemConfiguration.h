@@ -66,7 +66,7 @@ struct ZORTimeOnly {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// A time of the day at which notifications can be sent, including its first and last minute.
+// A span of the day in which notifications can be sent. startTime and endTime belong to the span.
 struct ZORSmartNotificationTimeslotDefinition {
   int32_t id = 0;
   ZORTimeOnly startTime;

@@ -79,7 +79,7 @@ class Phone {
   // Sets what a Java class answers unless a test changes it. Stand-ins for libraries call this from a static object in
   // their source file. Several stand-ins can add answers to the same class.
   static bool Register(const std::string& className, std::vector<Entry> operations);
-  // Makes an object that needs no data.
+  // Makes a Java object without any data.
   static JavaObject NewObject(const std::string& className) {
     return JavaObject(std::make_shared<JavaObject::Instance>(className));
   }

@@ -10,11 +10,11 @@ namespace engine {
 
 enum class WithChildren : uint8_t { No, Yes };
 enum class ParticleStop : int32_t { StopEmitting, StopEmittingAndClear };
-// With World, particles stay where they are when the emitter moves on.
+// When the emitter moves on, particles stay where they are with World, and move along with Local.
 enum class ParticleSpace : int32_t { World, Local };
 // Where particles begin and which way they fly. Cone and circle fly outward; box and point fly along the object's y.
 enum class ParticleShape : int32_t { Point, Circle, Sphere, Cone, Box };
-// Which scales make particles larger: those of the whole tree, or only the object's own.
+// Whether particles grow with the scales of the object and all its parents, or only with the object's own scale.
 enum class ParticleScaling : int32_t { Hierarchy, Local };
 
 constexpr auto NamesOf(ParticleSpace) {

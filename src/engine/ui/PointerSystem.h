@@ -37,7 +37,7 @@ class PointerSystem : public Component {
   // Simulates a touch at an object in the next frames, for code that reads touches from Input.
   static void Tap(const SceneObject& object);
 
-  // Call this when a view opens, either by the last click or by itself.
+  // Call this when a view opens. For a moment, presses are ignored that were meant for what was there before.
   void ComeUp();
   bool IsFirstMoment() const;
 

@@ -22,7 +22,7 @@ struct ZORCommunityEventTextureLoader {
   std::vector<ZORVisualCustomizationRewardType> preferredRewardTypes;  // one for each picture
 
   void Load(const Rewards& rewards) const;
-  // The looks by which a theme is shown to players. Tiers that bring several looks are left out.
+  // The rewards that show players what a theme looks like: those of all tiers that bring a single reward.
   static Rewards GetPreviewDefinitionsForRewards(const ZORCommunityEventVariant* variant);
 
   void Fields(engine::FieldVisitor& fields);

@@ -129,8 +129,7 @@ void ZORWinningAnimationPathShape::Initialize(const Foundations& foundations, en
   GenerateCirclePath(sideCount, PI / 2.0f, 2.0f * PI, false);
 }
 
-// The path goes from the top over the upper left to the lower right, and from the bottom over the lower left to the
-// upper right.
+// The path is a figure of eight that begins at the top.
 void ZORWinningAnimationPathEight::Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck,
                                               const Rects& rects) {
   ZORWinningAnimationPath::Initialize(foundations, argDeck, rects);

@@ -12,7 +12,7 @@
 namespace ZOR {
 namespace {
 
-constexpr float MAX_LAST_MOVE = 0.5f;  // as a part of the time limit
+constexpr float MAX_LAST_MOVE = 0.5f;  // the longest last movement, as a part of the time limit
 
 }  // namespace
 

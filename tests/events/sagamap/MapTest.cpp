@@ -331,7 +331,7 @@ TEST(MapTest, AWonLevelLeadsToTheNext) {
   }
 }
 
-// Whenever the device turns, the road and its land must reach from edge to edge.
+// Whenever the device turns, the map must still reach from edge to edge of the screen.
 TEST(MapTest, FillsTheViewWhenTheDeviceIsTurnedWhileALevelIsUnlocked) {
   MapGame game({.width = 1920, .height = 1080});
   const auto edge = [](const auto& tile, float share) {
