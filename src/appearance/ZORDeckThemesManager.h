@@ -66,18 +66,20 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   // --- Themes and choices: ZORDeckThemesManager.cpp ---
 
   bool AreAllThemesUnlocked() const;
-  // Null when the theme or its look doesn't exist.
+  // Null when the theme doesn't exist, or its card face or card back.
   engine::Ref<ZORCardFaceDefinition> GetCardFrontForThemeMatchingID(int32_t themeID) const;
   engine::Ref<ZORCardBackDefinition> GetCardBackForThemeMatchingID(int32_t themeID) const;
   engine::Ref<ZORCardBackDefinition> GetCardBackForCardFrontID(int32_t cardFrontID) const;
-  // Whether a look belongs to a theme (isManaged), and whether that theme isn't earned yet (isLocked).
+  // Whether a card face or card back belongs to a theme (isManaged), and whether that theme isn't earned yet
+  // (isLocked).
   struct LookInThemes {
     bool isManaged = false;
     bool isLocked = false;
   };
   LookInThemes IsCardFaceManagedByDeckTheme(int32_t cardFaceID) const;
   LookInThemes IsCardBackManagedByDeckTheme(int32_t cardBackID) const;
-  // The name by which analytics know the theme's place among the choices.
+  // What analytics call the theme's place among the choices: the default one, another free one, or one for watching
+  // a video.
   const char* GetAnalyticsDeckSlotTypeForThemeID(int32_t themeID) const;
 
   // Counts a win towards the target theme.
@@ -112,8 +114,8 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   // Lets the player choose a target theme. The callback runs after the choice, or at once when there is nothing to
   // choose.
   void StartDeckThemeSelectionFlow(engine::Callback<> onDone);
-  // Unlocks an earned theme and chooses the next target without asking the player, for games that show nothing of
-  // themes.
+  // Unlocks an earned theme and chooses the next target without asking the player. For games that never tell the player
+  // about themes.
   void AdvanceSilentDeckThemeFlow();
 
   // Adds the progress towards the target theme to the results. Call this when the rest of the results is complete.
@@ -121,7 +123,7 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   // The action runs when the results have shown the progress and the earned themes, or at once when there is nothing to
   // show.
   void SetActionAfterResultsScreenDeckThemeFlow(engine::Callback<> action);
-  // How long the progress bar fills. Other animations on the results wait for that time.
+  // How many seconds the progress bar takes to fill. Other animations on the results wait until the bar is full.
   float GetResultsScreenProgressBarFillDuration() const;
   // Shows the earned themes after a win that has no results screen.
   void RunDeckThemeFlowWithoutResultsScreen(engine::Callback<> onDone);

@@ -262,7 +262,7 @@ void Scene::DrawSome(const pugi::xml_node& node) {
     uint64_t seed;
   };
   std::vector<Spot> spots;
-  // The size of the largest thing, which is the room that each thing gets.
+  // Each thing gets as much room as the largest thing needs.
   Point room;
   for (const std::string& thing : WordsOf(node.attribute("t").value())) {
     const Box bounds = _stock.Bounds(thing, _colours.moment());

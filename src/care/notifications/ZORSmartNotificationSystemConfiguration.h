@@ -86,8 +86,8 @@ struct ZORSmartNotificationDayDefinition {
 
 class ZORSmartNotificationScheduleDefinition final : public engine::Definition {
  public:
-  // Today's notifications follow dayZeroDoubleDefinition until dayZeroDoubleTimeLimit, and then dayZeroSingleDefinition
-  // until dayZeroSingleTimeLimit.
+  // The limits for today's notifications: dayZeroDoubleDefinition until dayZeroDoubleTimeLimit, and then
+  // dayZeroSingleDefinition until dayZeroSingleTimeLimit.
   ZORTimeOnly dayZeroDoubleTimeLimit;
   ZORTimeOnly dayZeroSingleTimeLimit;
   ZORSmartNotificationDayDefinition dayZeroDoubleDefinition;

@@ -49,8 +49,7 @@ class Graphics {
   // Draws all cameras and overlays and shows the new picture. Called once in each frame. Does nothing when the picture
   // would look like the last one.
   static void DrawFrame();
-  // Call this with true while overlays hide everything that cameras see. The cameras' picture then isn't drawn, but
-  // kept ready to show without delay.
+  // While `covered` is true, only overlays are drawn. Set it when overlays hide everything that cameras see.
   static void CoverCameras(bool covered);
 };
 

@@ -175,7 +175,7 @@ class ParticleSystem final : public Renderer {
   glm::vec3 _emitter{0.0f};  // place of the object in the last frame
   float _time = 0.0f;
   float _delay = 0.0f;
-  float _owed = 0.0f;  // fraction of the next particle that is due already
+  float _owed = 0.0f;  // the fraction of a particle that was due in the last frame
   State _state = State::Stopped;
   bool _emitting = false;
 };

@@ -91,7 +91,7 @@ class Texture : public Asset {
   // Changes a part of the shown picture at once, but not the copy in memory.
   void Upload(int x, int y, int width, int height, const void* pixels);
 
-  // These work with or without a copy in memory. Empty, with a logged error, when that fails.
+  // These functions also work without a copy in memory. When they fail, they log an error and return an empty text.
   std::string EncodeToPng() const;
   std::string EncodeToJpeg(int quality = 90) const;
 

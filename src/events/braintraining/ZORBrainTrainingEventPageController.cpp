@@ -263,7 +263,7 @@ void ZORBrainTrainingEventPageController::PresentPoints(Side side, const engine:
   const int32_t points = isBadgePending ? event->GetPointsRequired(side, shownTier) : event->points(side).earned;
   int32_t gained = points - static_cast<int32_t>(shownPoints[IndexOf(side)]);
   if (gained <= 0) return onDone();
-  // Some of the points may count for the next badge already.
+  // After a new badge, the points that already count for the next badge fly, too.
   if (shownTier < event->currentTier()) gained += event->points(side).earned;
   FlyBrains(side, gained, {this, [this, side, points, onDone] { FillBar(side, static_cast<float>(points), onDone); }});
 }

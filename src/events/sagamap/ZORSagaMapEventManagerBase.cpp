@@ -113,7 +113,8 @@ void ZORSagaMapEventManagerBase::DoFirstUpdate() {
   ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZORSagaMapEventManagerBase::HandleAdParamsReady});
 }
 
-// Prepares a video if the player stands before a barrier, or will after the next win.
+// Loads a video in advance if the player stands before a barrier, or will after the next win. The video can open the
+// barrier.
 void ZORSagaMapEventManagerBase::HandleAdParamsReady() {
   const auto event = activeEvent();
   const auto ads = ZORAdManager::instance();

@@ -30,7 +30,8 @@ class AdControl : public engine::Object {
  public:
   static constexpr const char* ApiVersion = "3.0.7.1191";
 
-  // paramsName is the name of the parameter set that the library loads. The static functions use the latest object.
+  // paramsName is the name of the parameter set that the library loads. The static functions of this class use the
+  // object that was created last.
   static std::shared_ptr<AdControl> Create(const std::string& paramsName, AdControlPlatforms platform, bool consent,
                                            bool gdpr, bool test = false);
 
