@@ -13,8 +13,8 @@ class Json;
 
 namespace ZOR {
 
-// Finds out whether this device's last write has reached the server when no answer came. The server remembers for each
-// device the version of its last accepted write.
+// When no answer to this device's last write came, finds out whether the write has reached the server. The server
+// remembers for each device the version of its last accepted write.
 class ZORCloudServerHostedDeviceHistory final : public virtual ZAVISaveable {
  public:
   static constexpr int64_t NO_VERSION = -1;

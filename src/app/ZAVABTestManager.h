@@ -22,8 +22,8 @@ class ZAVABTestManager : public ZORSingletonManagerBehaviour<ZAVABTestManager> {
   // Tells the tests a fact about the player. Some tests take only players with certain properties.
   void SetUserProperty(const std::string& key, const std::string& value);
 
-  // Returns null when a test of that name exists already. The tests that the scene lists are created when the game
-  // loads.
+  // Returns null when a test of that name exists already. Tests in the scene's list are created by themselves when the
+  // game loads.
   std::shared_ptr<ZAVABTest> CreateABTest(engine::Ref<ZAVABTestScriptableObject> config);
   const Tests& GetActiveABTests() const { return activeABTests; }
   std::shared_ptr<ZAVABTest> GetTestByName(const std::string& name) const;  // missing when there is none

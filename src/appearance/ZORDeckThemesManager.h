@@ -31,9 +31,9 @@ struct ZORDeckThemeProgressAnimArgs;
 struct ZORDeckThemeResultsDisplayParams;
 
 // Deck themes are pairs of a card face and a card back that players earn by winning deals. This game doesn't use the
-// class, since all of its looks are free.
+// class, since all of its card faces and card backs are free.
 //
-// A game that uses it adds it to the scene and to the saved game, counts wins with IncrementProgress, and calls
+// A game that uses the class adds it to the scene and to the saved game, counts wins with IncrementProgress, and calls
 // AppendDeckThemeWinningSequences and ConfigureResultsScreen after a win. Themes that aren't earned yet are hidden from
 // the picker, even while the feature is switched off.
 class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesManager> {
@@ -43,7 +43,7 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   static bool ArePopupsEnabled() { return IsFeatureEnabled() && instance()->userFacingPopupsEnabled; }
   static bool CanEarnNewThemes() { return IsFeatureEnabled() && instance()->IsThemeEarningEnabled(); }
   static void SetFeatureEnabled(bool isEnabled);
-  // Whether themes have effects beyond their looks, in games with such effects.
+  // Whether themes may also have special effects. Only some games have such effects.
   static bool AreEffectsEnabled();
   static void SetEffectsEnabled(bool isEnabled);
 
@@ -66,18 +66,20 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   // --- Themes and choices: ZORDeckThemesManager.cpp ---
 
   bool AreAllThemesUnlocked() const;
-  // Null when the theme or its look doesn't exist.
+  // Null when the theme doesn't exist, or its card face or card back.
   engine::Ref<ZORCardFaceDefinition> GetCardFrontForThemeMatchingID(int32_t themeID) const;
   engine::Ref<ZORCardBackDefinition> GetCardBackForThemeMatchingID(int32_t themeID) const;
   engine::Ref<ZORCardBackDefinition> GetCardBackForCardFrontID(int32_t cardFrontID) const;
-  // Whether a look belongs to a theme (isManaged), and whether that theme isn't earned yet (isLocked).
+  // Whether a card face or card back belongs to a theme (isManaged), and whether that theme isn't earned yet
+  // (isLocked).
   struct LookInThemes {
     bool isManaged = false;
     bool isLocked = false;
   };
   LookInThemes IsCardFaceManagedByDeckTheme(int32_t cardFaceID) const;
   LookInThemes IsCardBackManagedByDeckTheme(int32_t cardBackID) const;
-  // The name by which analytics know the theme's place among the choices.
+  // What analytics call the theme's place among the choices: the default one, another free one, or one for watching
+  // a video.
   const char* GetAnalyticsDeckSlotTypeForThemeID(int32_t themeID) const;
 
   // Counts a win towards the target theme.
@@ -94,7 +96,7 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   void SyncPendingProgressWithCurrent();
   // Unlocks the target theme at once, without a message.
   void GrantCurrentTargetTheme();
-  // Changes the cards on the table to the theme's looks, then calls back.
+  // Changes the card face and card back on the table to those of the theme, then calls back.
   void ApplyThemeMatchingID(int32_t themeID, engine::Callback<> onApplied = nullptr);
   void CountThemeAppliedWhenEarned(int32_t themeID);
 
@@ -106,14 +108,14 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
 
   // --- After a win: ZORDeckThemesManager_Results.cpp ---
 
-  // Adds two steps after a win: a message that explains themes, after the first win, and the choice of a target theme,
-  // if there is none.
+  // Adds up to two steps after a win. The first explains themes to players who have none. The second lets players
+  // without a target theme choose one.
   void AppendDeckThemeWinningSequences(std::vector<std::shared_ptr<ZAVIWinningSequence>>& steps);
   // Lets the player choose a target theme. The callback runs after the choice, or at once when there is nothing to
   // choose.
   void StartDeckThemeSelectionFlow(engine::Callback<> onDone);
-  // Unlocks an earned theme and chooses the next target without asking the player, for games that show nothing of
-  // themes.
+  // Unlocks an earned theme and chooses the next target without asking the player. For games that never tell the player
+  // about themes.
   void AdvanceSilentDeckThemeFlow();
 
   // Adds the progress towards the target theme to the results. Call this when the rest of the results is complete.
@@ -121,7 +123,7 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   // The action runs when the results have shown the progress and the earned themes, or at once when there is nothing to
   // show.
   void SetActionAfterResultsScreenDeckThemeFlow(engine::Callback<> action);
-  // How long the progress bar fills. Other animations on the results wait for that time.
+  // How many seconds the progress bar takes to fill. Other animations on the results wait until the bar is full.
   float GetResultsScreenProgressBarFillDuration() const;
   // Shows the earned themes after a win that has no results screen.
   void RunDeckThemeFlowWithoutResultsScreen(engine::Callback<> onDone);

@@ -41,7 +41,7 @@ void ZORDeckThemesManager::PreSelectTopThemeFromUnlockSet() {
 
 void ZORDeckThemesManager::StartDeckThemeSelectionFlow(engine::Callback<> onDone) {
   if (!CanEarnNewThemes() || !OfferedUnlockSet()) return onDone();
-  currentUnlockSet->rvOptionsUnlocked = true;  // all players may choose from both tiers
+  currentUnlockSet->rvOptionsUnlocked = true;  // the second tier of themes can be chosen, too
   ShowSelectionPopup(*currentUnlockSet, std::move(onDone));
 }
 
@@ -120,7 +120,7 @@ ZORDeckThemeResultsDisplayParams ZORDeckThemesManager::GenerateResultsScreenDisp
     params.shouldStartFlow = AnyPendingProgressToShow();
     progress.lastDisplayedTargetDeckThemeID = progress.targetDeckThemeID();
   } else if (progress.HasLastDisplayedTargetDeckThemeID()) {
-    // The theme on the last results was earned in the meantime, so it is shown once more.
+    // The theme that the previous results showed was earned since then. These results show that theme once more.
     params.showProgress = params.shouldStartFlow = true;
     params.deckThemeID = progress.lastDisplayedTargetDeckThemeID;
   }

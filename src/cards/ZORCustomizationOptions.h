@@ -24,7 +24,7 @@ struct ZORDarkModeDefinition {
 };
 
 // All looks that players can choose for their table. Most looks are read from a file. Further backgrounds can be
-// downloaded, and players can make a card back and a background of a photo.
+// downloaded, and players can make a card back and a background from a photo.
 class ZORCustomizationOptions : public engine::Definition {
  public:
   template <class T>
@@ -38,23 +38,23 @@ class ZORCustomizationOptions : public engine::Definition {
   const List<ZORCardShadowDefinition>& GetShadowDefinitions() const { return runTimeCardShadows; }
   const List<ZORCardStackBackgroundDefinition>& GetCardSpotBackgrounds() const { return runTimeCardSpots; }
 
-  // Return the look with this id, even an inactive one; missing when there is none.
+  // Return the look with this id, even if players can't use that look. Missing when there is none.
   engine::Ref<ZORCardFaceDefinition> GetCardFaceForId(int32_t idToFind) const;
   engine::Ref<ZORCardBackDefinition> GetCardBackForId(int32_t idToFind) const;
   engine::Ref<ZORBackgroundDefinition> GetBackgroundForId(int32_t idToFind) const;
   engine::Ref<ZORCardStackBackgroundDefinition> GetCardSpotBackgroundForId(int32_t idToFind) const;
-  // Return the look with this id if it is active, or else the default look for this device.
+  // Return the look with this id, or the default look for this device when players can't use that look.
   engine::Ref<ZORCardFaceDefinition> GetCardFaceForIdOrDefault(int32_t idToFind) const;
   engine::Ref<ZORCardBackDefinition> GetCardBackForIdOrDefault(int32_t idToFind) const;
   engine::Ref<ZORBackgroundDefinition> GetBackgroundForIdOrDefault(int32_t idToFind) const;
   engine::Ref<ZORCardStackBackgroundDefinition> GetCardSpotBackgroundForIdOrDefault(int32_t idToFind) const;
-  // Finds only active card faces; missing when none of them has the name.
+  // Finds only card faces that players can use. Missing when none of them has the name.
   engine::Ref<ZORCardFaceDefinition> GetCardFaceWithName(std::string_view argCardFaceName) const;
 
-  // Whether players may make a background or a card back of their own photo.
+  // Whether players may make a background or a card back from their own photo.
   virtual bool IsCustomBackgroundImageSelectionEnabled() const { return customBackgroundImageSelectionEnabled; }
   virtual bool IsCustomCardBackImageSelectionEnabled() const { return customCardBackImageSelectionEnabled; }
-  // Return the look made of the player's photo, or the default look when there is no photo.
+  // Return the card back or background made from the player's photo, or the default one when there is no photo.
   engine::Ref<ZORCardBackDefinition> GetCustomCardBack() const;
   engine::Ref<ZORBackgroundDefinition> GetCustomBackground() const;
 

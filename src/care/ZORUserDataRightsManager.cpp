@@ -246,8 +246,8 @@ void ZORUserDataRightsManager::RequestPortability() {
                                                    if (claimCode.empty()) return ShowProcessError();
                                                    portabilityRequestClaimCode = claimCode;
                                                    portabilityRequestDateTime = ZORDateTime::Now();
-                                                   // Saves the code at once, since the copy can't be downloaded without
-                                                   // it.
+                                                   // Saves the code at once, since the player can't download the copy
+                                                   // of the data without the code.
                                                    ZORGameManagerBase::instance()->SavePreferences({.force = true});
                                                    ShowPortabilityStatus(response);
                                                  }}});

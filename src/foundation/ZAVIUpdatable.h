@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// Something that its owner advances once a frame.
+// An object that its owner updates in each frame.
 class ZAVIUpdatable {
  public:
   virtual ~ZAVIUpdatable() = default;

@@ -4,8 +4,8 @@
 
 namespace ZOR {
 
-// Draws the numbers behind every seeded shuffle. Its sequence is part of the game: the same seed has to give the same
-// deal on every device, so neither the recurrence nor the number of draws may ever change.
+// Makes the random numbers for all shuffles that have a seed. The same seed must always give the same deal on every
+// device, so never change the formula, nor how many numbers a shuffle takes.
 class ZORCardShuffleRandomGenerator {
  public:
   constexpr explicit ZORCardShuffleRandomGenerator(int32_t argRandomSeed)

@@ -5,8 +5,8 @@
 
 namespace ZOR {
 
-// Customer support can restore a player's progress with a link. The link carries a code and a digest, which is made
-// with a secret salt. Each feature cuts its own salt from a digest of its name and of the key QUARROW_RESTORE_KEY
+// Customer support can restore a player's progress with a link. The link carries a code and a digest of that code and a
+// secret salt. Each feature has its own salt, which is computed from the feature's name and the key QUARROW_RESTORE_KEY
 // (CMakeLists.txt). A game that was built without the key accepts no such links.
 struct ZORRestoreSalt {
   std::string_view feature;

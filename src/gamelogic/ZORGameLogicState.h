@@ -15,7 +15,7 @@ class ZORDealBase;
 struct ZORMultiplayerGhostMatch;
 
 // The state of one deal: its moves, counters and clock. The game logic has two of these states, one for the player's
-// deal and one for a solution that is being shown. This class only saves the counters and the clock.
+// deal and one for a solution that is being shown. Derived classes save the deal and the moves.
 class ZORGameLogicState : public virtual ZAVISaveable {
  public:
   bool gameInProgress = false;

@@ -120,7 +120,7 @@ void ZORGameLogic::TellOfNewDeal() {
   ZORSafeOrder().Run(ORDER, *this);
 }
 
-// Counts the deal that ends here as lost if necessary. A deal isn't lost if the next deal has the same cards.
+// The deal that ends here may count as lost, but not if the next deal has the same cards.
 void ZORGameLogic::CountLastDeal(const ZORDealBase& next) {
   const ZORGameLogicState& state = logicStateBase();
   const bool wasUntouched = state.gameInProgress && state.movesMade < 1;

@@ -41,7 +41,7 @@ class ZORStatistics::IUpdatableSingleIntRecord {
   virtual bool Update(int32_t argValue) = 0;
 };
 
-// A value that is the largest or the smallest possible number means that nothing was recorded yet.
+// A record of one whole number. The largest and the smallest possible number mean that nothing was recorded yet.
 class ZORStatistics::SingleIntRecord : public Record {
  public:
   int32_t value() const { return IsUnset(_value) ? 0 : _value; }

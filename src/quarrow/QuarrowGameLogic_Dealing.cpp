@@ -204,7 +204,7 @@ void QuarrowGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIs
                                if (isHardModeKept) {
                                  DealGame(argDeal, false);
                                } else if (argDeal && argDeal->type() == ZORDealBase::Type::Numbered) {
-                                 // Passes true, because this number was counted before.
+                                 // True, so that the same number doesn't count twice as played in order.
                                  DealNumberedGame(argDeal->gameId(), nullptr, true);
                                } else if (argDeal && argDeal->type() == ZORDealBase::Type::Daily) {
                                  DealDailyChallenge(argDeal->date());

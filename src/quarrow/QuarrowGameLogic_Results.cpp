@@ -29,8 +29,8 @@ std::string TimeText(float seconds) {
   return ZORUtil::GetUserFriendlyTimeString(static_cast<int32_t>(engine::RoundHalfEven(seconds)));
 }
 
-// The best figures, with which the results screen compares the win, and the ranks of the win. Negative numbers mean
-// that there is no such figure or rank.
+// The best score, time and number of moves, with which the player can compare the win, and the ranks that the win has
+// reached. Negative numbers mean that there is no such value.
 struct Rivals {
   int32_t score, time, moves;
   int32_t scoreRank = NO_RANK, timeRank = NO_RANK, movesRank = NO_RANK;
@@ -45,7 +45,7 @@ Rivals OnLeaderboards(const ZORDealBase& deal, const ZORWinningDealLeaderboardRe
     rivals.time = byScore.GetBestValue(Leaderboard::SortedValue::Time, Leaderboard::SortedDir::Descending);
   }
   if (!byMoves.entries().empty()) rivals.moves = byMoves.entries().front().moves();
-  // A rank for the first try is shown as text, without the other ranks.
+  // A rank for the first try is shown as text. The other ranks are then left out.
   if (places.firstPlayRank != NO_RANK) return rivals;
   rivals.scoreRank = places.bestScoreRank;
   rivals.timeRank = places.bestTimeRank;

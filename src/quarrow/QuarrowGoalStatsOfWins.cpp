@@ -30,7 +30,7 @@ bool IsHardMode() {
   return QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled;
 }
 
-// Returns the record of the player's average in the current mode, or null if there are no statistics yet.
+// Returns the player's average with this key in the current mode. Null if there are no statistics yet.
 const ZORStatistics::AverageRecord* FindRecord(const char* key) {
   const auto& logic = QuarrowGameManager::AsGM()->gameLogic;
   const auto& statistics = logic ? logic->stats() : nullptr;

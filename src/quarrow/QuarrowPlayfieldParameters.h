@@ -5,8 +5,8 @@
 
 namespace ZOR {
 
-// The measures of the board for one kind of device and one orientation, if the shorter side of the screen has 2048
-// units. Measures of buttons and texts are in canvas units.
+// The measures of the board for one kind of device and one orientation. Measures of the board count the screen's
+// shorter side as 2048 units; those of buttons and texts are in canvas units.
 class QuarrowPlayfieldParameters final : public engine::Definition {
  public:
   ZORAspectRatioLerpedValue cardRowWidth;     // seven cards and the space between them

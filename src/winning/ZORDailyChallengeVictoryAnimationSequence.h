@@ -48,7 +48,7 @@ class ZORCrownVictoryAnimationSequence final : public ZORDailyChallengeVictoryAn
   float GetDuration() const override;
 
  private:
-  // Where the crown lands in the world, and how high it is there.
+  // Where the crown lands, and how large the crown is then.
   struct Landing {
     glm::vec3 place{};
     float height = 0.0f;  // 0 when there is no place to land
@@ -71,7 +71,7 @@ class ZORCrownVictoryAnimationSequence final : public ZORDailyChallengeVictoryAn
   void DismissCalendar();
   void PlayIconClip(const char* name, engine::Callback<> onComplete);
   void FadeIcon();
-  // Moves the crown to its landing place and changes its size to the one there.
+  // Moves the crown to its landing place. On the way, the crown grows or shrinks to the size that fits there.
   void Fly(const Flight& flight, engine::Callback<> onLanded);
 };
 

@@ -9,7 +9,7 @@ class ZORQuickVictoryAnimation final : public ZORVictoryAnimation {
  public:
   // The place from which experience flies into the bar.
   engine::Ref<engine::Transform> particleSpawnPos() const { return _particleSpawnPos; }
-  // How many seconds the words stay.
+  // How many seconds the words of the victory stay on the screen.
   float outroTimerDuration() const { return _outroTimerDuration; }
   void SetHeaderActive(bool active);
 

@@ -76,7 +76,7 @@ TEST(ZORImagePickerTest, MakesTablesForTheWholeDisplay) {
   }
 }
 
-// A player makes a table and a card back of a photo.
+// A player makes a background and a card back from a photo.
 class OwnPhotosTest : public testing::Test {
  protected:
   using Type = ZORCustomizationType;

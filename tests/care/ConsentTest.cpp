@@ -47,7 +47,7 @@ class NewPlayer : public Game {
     Tap(button);
     Run(0.5);
   }
-  // Returns whether the game starts behind the consent screen.
+  // Returns whether the game behind the consent screen starts within three seconds.
   bool Plays() {
     return RunUntil([] { return QuarrowGameManager::AsGM() && QuarrowGameManager::AsGM()->isInitialized(); }, 3.0);
   }

@@ -175,8 +175,8 @@ TEST_F(NotificationsTest, EachHasAnIconAndAChannel) {
   EXPECT_EQ(channels.size(), 5u) << "somebody doesn't remind: " << testing::PrintToString(channels);
 }
 
-// Replaces the two programs that set timers on the desktop by scripts, which note how they are called. Without a
-// session the scripts fail.
+// Puts scripts in the place of the two programs that set timers on the desktop. The scripts write down how they are
+// called, and fail when there is no desktop session.
 class Desktop {
  public:
   enum class Session { Open, None };
@@ -210,7 +210,7 @@ class Desktop {
     }
     return timers;
   }
-  // Waits until another thread has set the timers.
+  // Waits until the condition is true, since another thread sets the timers.
   bool WaitFor(const std::function<bool()>& condition) const {
     for (int tries = 0; tries < 200 && !condition(); tries++) usleep(20'000);
     return condition();

@@ -33,7 +33,7 @@
 namespace ZOR {
 
 // A very small game for tests of what all games share. It has three stacks, and each card may lie on every other card.
-// The text `log` notes what the game logic asks of it.
+// The text `log` lists the calls from the shared game logic, such as "undo won ".
 
 struct TableDeal : ZORDealBase {
   explicit TableDeal(Type type = Type::Random) : ZORDealBase(type) { LoadEncodedDealOrder("1121"); }
@@ -195,7 +195,7 @@ struct TableAudio : ZORAudioManager {
   std::shared_ptr<ZORCoreAudioHooks> hooks = engine::Make<ZORCoreAudioHooks>();
 };
 
-// Does the part of the app root's frame that ScreenGame leaves out.
+// Updates the touch input and the game logic in each frame, as the root object of the whole game does.
 struct TableBeat : engine::Component {
   void OnFrame() override {
     const ZORTimeVals times{engine::Clock::deltaTime(), engine::Clock::unscaledDeltaTime()};

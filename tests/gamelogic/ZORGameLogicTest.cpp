@@ -29,7 +29,7 @@ TEST_F(ZORGameLogicTest, ADealEndsAfterItsAnimationOrByItself) {
   EXPECT_EQ(Log(), "animate ");
   game.Run(1.5);
   EXPECT_EQ(Log(), "");
-  game.Run(0.6);  // the game's animation hasn't reported its end, so the deal ends by itself
+  game.Run(0.6);  // the animation hasn't reported its end, so the dealing ends after some time
   EXPECT_EQ(Log(), "dealt ");
   EXPECT_EQ(logic->gameState(), ZORGameLogic::State::Normal);
 

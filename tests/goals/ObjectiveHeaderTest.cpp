@@ -23,7 +23,7 @@ namespace {
 
 using HeaderType = ZORObjectiveHeaderElements::ObjectiveHeaderType;
 
-// Events whose deals have objectives. They note when the header asks for its sounds.
+// Events whose deals have objectives. `heard` lists the sounds that the header has played.
 class TestObjectiveEvents final : public ZOREventManagerOf<TestObjectiveEvents, TestEvent>,
                                   public virtual ZAVIObjectiveEventManager {
  public:

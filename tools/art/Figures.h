@@ -5,7 +5,8 @@
 #include <string_view>
 #include <vector>
 
-// The drawings of figures.svg and their colours as SVG definitions, from which cards and larger pictures are made.
+// Turns the drawings of figures.svg and their colours into SVG definitions. Cards and larger pictures are made from
+// these definitions.
 class Figures {
  public:
   explicit Figures(const std::filesystem::path& vectors);

@@ -41,7 +41,7 @@ ZOR::ZORRoyalGardenMiniGameLogic::Shapes ReadShapes(const pugi::xml_node& defini
     for (int32_t y = 0; y < shape.cells.height(); y++) {
       for (int32_t x = 0; x < shape.cells.width(); x++) shape.cells.Set(x, y, rows[y][x] == '1');
     }
-    // 7 allows all directions, since ready-made gardens are always symmetrical.
+    // 7 is the sum of all symmetry types.
     shape.mirrorDirections = GardenSymmetryTypes(7);
   }
   return shapes;

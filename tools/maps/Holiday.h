@@ -19,7 +19,7 @@ class Holiday {
  private:
   void SaveRosette(const std::filesystem::path& file) const;
   void SaveCard(const pugi::xml_node& card, const std::filesystem::path& file) const;
-  // The things on the cloth: the motif and the pictures of the cards.
+  // Returns what is printed on the map's background: the holiday's pictures, and its motif several times.
   std::vector<Item> Print() const;
 
   pugi::xml_node _holiday, _backdrops;

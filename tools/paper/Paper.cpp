@@ -107,7 +107,7 @@ void Paper::Fold(const Path& path, Colour left, Colour right, double foldAt, dou
   cairo_get_matrix(_context, &matrix);
   // Keeps the light on the left when a thing is mirrored.
   if (matrix.xx * matrix.yy < matrix.xy * matrix.yx) std::swap(left, right);
-  // A soft edge, since a slanted fold would have stairs.
+  // The two colours mix within one pixel. Otherwise a slanted fold would look like stairs.
   const double halfPixel = .5 / std::hypot(matrix.xx, matrix.yx);
   cairo_pattern_t* fold = cairo_pattern_create_linear(foldAt - halfPixel, 0, foldAt + halfPixel, 0);
   cairo_pattern_add_color_stop_rgba(fold, 0, left.red, left.green, left.blue, opacity);

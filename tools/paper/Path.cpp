@@ -114,7 +114,7 @@ Path::Path(std::string_view text) {
 }
 
 Path Path::Ellipse(Point centre, double width, double height) {
-  constexpr double kPull = .5523;  // the pull with which a curve looks like a quarter of a circle
+  constexpr double kPull = .5523;  // makes each curve look like a quarter of a circle
   const auto [x, y] = centre;
   Path path;
   path.MoveTo({x + width, y});

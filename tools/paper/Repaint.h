@@ -15,5 +15,5 @@ struct Ink {
   double cover = 1;
 };
 
-// Gives each pixel another colour. Clear pixels stay clear.
+// Gives each pixel another colour. Transparent pixels stay transparent.
 void Repaint(Paper& paper, const std::function<Ink(Colour)>& paint);

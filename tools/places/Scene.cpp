@@ -27,8 +27,8 @@ std::vector<std::string> WordsOf(const char* words) {
   return {std::istream_iterator<std::string>(in), {}};
 }
 
-// The seed depends only on some of the node's words. So a change moves nothing else in the picture, and new colours
-// move nothing at all.
+// Returns the seed for the random numbers of one node. Colours aren't part of the seed, so new colours move nothing in
+// the picture.
 uint64_t SeedOf(const pugi::xml_node& node) {
   uint64_t seed = 0xCBF29CE484222325;
   auto add = [&](const char* words) {
@@ -262,7 +262,7 @@ void Scene::DrawSome(const pugi::xml_node& node) {
     uint64_t seed;
   };
   std::vector<Spot> spots;
-  // The size of the largest thing, which is the room that each thing gets.
+  // Each thing gets as much room as the largest thing needs.
   Point room;
   for (const std::string& thing : WordsOf(node.attribute("t").value())) {
     const Box bounds = _stock.Bounds(thing, _colours.moment());

@@ -4,7 +4,7 @@
 #include <string>
 #include <utility>
 
-// A text's key with the texts of all languages.
+// One text of the game in all languages.
 class ParsedLocalizationInformation {
  public:
   ParsedLocalizationInformation(std::string context, int characterLimit, std::string key)

@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// A look whose large picture must be downloaded before the look can be used.
+// A background whose large picture must be downloaded before the background can be used.
 class ZAVIDownloadableDefinition : public virtual ZAVIUpdatable {
  public:
   virtual bool needsMainAssetDownload() const = 0;

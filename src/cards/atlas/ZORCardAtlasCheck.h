@@ -16,7 +16,7 @@ class ZORCardAtlasCheck {
   static constexpr int32_t SMALLEST_SIDE = 64;  // in pixels
 
   static void OptIn(bool optIn);
-  // Returns false when the atlas is empty and must not be saved. Always true for games that didn't opt in.
+  // Returns false when the atlas is empty and must not be saved. Always true in games that haven't called OptIn.
   static bool Passes(const ZORAtlas& atlas);
   // Whether it is time to make the atlas again. Each call that returns true counts as a retry.
   static bool ShouldRetry();

@@ -49,7 +49,7 @@ class ZORBackgroundDefinition : public ZORResourceDefinition {
 
   std::string miniAsset;  // the small picture that pickers show
   BgScaleMode scaleMode = BgScaleMode::Crop;
-  BgRotationMode rotationMode = BgRotationMode::DontRotate;  // whether the picture is turned on lying screens
+  BgRotationMode rotationMode = BgRotationMode::DontRotate;  // whether the picture is turned on landscape screens
   // Which part of the picture stays when its sides, or its top and bottom, are cut off.
   BgPortraitCropMode horizontalJustification = BgPortraitCropMode::Center;
   BgLandscapeCropMode verticalJustification = BgLandscapeCropMode::Bottom;

@@ -66,7 +66,7 @@ struct ZORTimeOnly {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// A time of the day at which notifications can be sent, including its first and last minute.
+// A span of the day in which notifications can be sent. startTime and endTime belong to the span.
 struct ZORSmartNotificationTimeslotDefinition {
   int32_t id = 0;
   ZORTimeOnly startTime;
@@ -86,8 +86,8 @@ struct ZORSmartNotificationDayDefinition {
 
 class ZORSmartNotificationScheduleDefinition final : public engine::Definition {
  public:
-  // Today's notifications follow dayZeroDoubleDefinition until dayZeroDoubleTimeLimit, and then dayZeroSingleDefinition
-  // until dayZeroSingleTimeLimit.
+  // The limits for today's notifications: dayZeroDoubleDefinition until dayZeroDoubleTimeLimit, and then
+  // dayZeroSingleDefinition until dayZeroSingleTimeLimit.
   ZORTimeOnly dayZeroDoubleTimeLimit;
   ZORTimeOnly dayZeroSingleTimeLimit;
   ZORSmartNotificationDayDefinition dayZeroDoubleDefinition;

@@ -81,7 +81,8 @@ bool ZORDailyChallengesElements::IsDeviceTooSquareForBannerAd() {
   return ZAVUIManager::isPortrait() && ZORUtil::GetScreenAspectRatio() < BANNER_AD_DEVICE_ASPECT_CUTOFF;
 }
 
-// One drag turns at most one month. The finger has to move equally fast on every screen.
+// A fast drag to the side turns one month, however long the drag is. The necessary speed is the same on every screen,
+// in inches a second.
 void ZORDailyChallengesElements::OnDrag(engine::PointerEvent& event) {
   const float frames = std::max(engine::Clock::unscaledDeltaTime() * 60.0f, 0.01f);
   const float threshold = changeMonthDragThreshold * ZORUtil::GetScreenDPI() / 160.0f * frames;

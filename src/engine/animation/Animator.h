@@ -20,8 +20,8 @@ struct AnimatorStateInfo {
   bool loops = false;
 };
 
-// Code that runs when an animator enters, updates and leaves a state. A state names the class of its behaviour, and
-// each state of each animator has an object of its own.
+// Code that runs when an animator enters, updates and leaves a state. Files name the class for each state. Each
+// animator has its own objects of that class.
 class StateBehaviour : public Object {
  public:
   virtual void OnStateEnter(Animator& animator, const AnimatorStateInfo& state, int layer) {}
@@ -91,7 +91,7 @@ class Animator final : public Component {
     float time = 0.0f;  // seconds since the state's start
   };
 
-  static float LengthOf(const AnimatorController::State& state);  // 1 without a clip
+  static float LengthOf(const AnimatorController::State& state);  // in seconds; 1 when the state has no clip
 
   void Initialize();
   void Enter(int layer, int state, float time);
@@ -110,7 +110,8 @@ class Animator final : public Component {
 
 }  // namespace engine
 
-// Makes a state behaviour known to files. This stands once in the source file of the class, inside its namespace.
+// Lets files name a state behaviour by its class. Write this macro once in the source file of the class, inside its
+// namespace.
 #define ENGINE_STATE_BEHAVIOUR(TYPE)                                                               \
   [[maybe_unused]] static const bool kIsStateBehaviour##TYPE = ::engine::StateBehaviour::Register( \
       #TYPE, []() -> std::shared_ptr<::engine::StateBehaviour> { return ::engine::Make<TYPE>(); });

@@ -20,7 +20,7 @@ class ClipPlayer final : public Component {
   ClipPlayer();
   ~ClipPlayer() override;
 
-  // The clip that Play without a name plays. Setting the default clip also adds it to the player's clips.
+  // The default clip, which plays when Play gets no name. Setting the default clip also adds it to the player's clips.
   Ref<AnimationClip> clip() const { return _clip; }
   void clip(Ref<AnimationClip> clip);
   // Whether the default clip plays whenever the object becomes active.
@@ -72,7 +72,7 @@ class ClipPlayer final : public Component {
   void Step(float seconds);
 
   Ref<AnimationClip> _clip;
-  std::vector<Ref<AnimationClip>> _clips;  // the clips that the file names
+  std::vector<Ref<AnimationClip>> _clips;  // from the object's file
   std::vector<NamedClip> _named;
   std::vector<int> _queue;
   int _playing = -1;

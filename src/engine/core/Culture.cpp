@@ -20,7 +20,7 @@ struct Culture::Data {
   std::string name;
   icu::Locale locale;
   NumberFormat numbers;
-  mutable std::once_flag asked;  // set when `dates` has been read, which is slow and waits for the first use
+  mutable std::once_flag asked;  // `dates` is read when first needed, since that is slow
   mutable DateFormat dates;
 };
 

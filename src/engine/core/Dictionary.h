@@ -80,7 +80,7 @@ class Dictionary {
   const Value* Find(Lookup key) const { return const_cast<Dictionary*>(this)->Find(key); }
   bool Contains(Lookup key) const { return Find(key) != nullptr; }
 
-  // The value of a key, which is made when it is missing.
+  // Returns the value of a key. A missing key is added first.
   Value& operator[](Lookup key) {
     if (Value* found = Find(key)) return *found;
     return Append(_map.try_emplace(Key(key)));

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// The objects that one step of the frame calls. They may be added and removed during the step: a removed object isn't
-// called any more, and a new one is first called in the next frame.
+// Objects that are all called once in each frame, such as the playing animations. A list can change while its objects
+// are called: a removed object isn't called any more, and a new one is first called in the next frame.
 template <class T>
 class StepList {
  public:

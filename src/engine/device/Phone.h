@@ -22,7 +22,7 @@ struct JavaCall {
     if (at >= arguments.size()) throw JavaError(className + "." + operation + ": too few arguments");
     return arguments[at].As<T>();
   }
-  // The data that the stand-in keeps for the called object.
+  // The C++ data behind the called Java object.
   template <class T>
   T& Own() const {
     return self.As<T>();
@@ -76,16 +76,17 @@ class Phone {
   // For tests: waits until the libraries have finished their work on other threads.
   static void Settle();
 
-  // Registers the usual answers of a class. Stand-ins call this from a static object in their source file, and may add
-  // to a class that has answers already.
+  // Sets what a Java class answers unless a test changes it. Stand-ins for libraries call this from a static object in
+  // their source file. Several stand-ins can add answers to the same class.
   static bool Register(const std::string& className, std::vector<Entry> operations);
-  // Makes an object that needs no data.
+  // Makes a Java object without any data.
   static JavaObject NewObject(const std::string& className) {
     return JavaObject(std::make_shared<JavaObject::Instance>(className));
   }
   // Runs work on another thread, since real libraries answer from there, too.
   static void OnOwnThread(std::function<void()> work);
-  // Calls an operation of the app in a later frame, on the component in the scene that has this operation.
+  // Sends a text to the app in a later frame, as the phone's libraries do. The first component in the scene that has
+  // this operation gets the text.
   static void SendToApp(const std::string& operation, const std::string& text);
 
  private:

@@ -79,7 +79,7 @@ glm::vec3 Camera::WorldToViewportPoint(glm::vec3 world) const {
 
 glm::vec3 Camera::ViewportToWorldPoint(glm::vec3 viewport) const {
   const glm::mat4 lens = projection();
-  // Where a point straight ahead of the camera at this distance lies in the picture, before the division by w.
+  // The place in the picture of a point that lies straight ahead at this distance, not yet divided by w.
   const glm::vec4 ahead = lens * glm::vec4(0.0f, 0.0f, viewport.z, 1.0f);
   const glm::vec2 place = (glm::vec2(viewport) * 2.0f - 1.0f) * ahead.w;
   const glm::vec4 seen((place.x - ahead.x) / lens[0][0], (place.y - ahead.y) / lens[1][1], viewport.z, 1.0f);

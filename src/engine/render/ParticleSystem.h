@@ -10,11 +10,11 @@ namespace engine {
 
 enum class WithChildren : uint8_t { No, Yes };
 enum class ParticleStop : int32_t { StopEmitting, StopEmittingAndClear };
-// With World, particles stay where they are when the emitter moves on.
+// When the emitter moves on, particles stay where they are with World, and move along with Local.
 enum class ParticleSpace : int32_t { World, Local };
 // Where particles begin and which way they fly. Cone and circle fly outward; box and point fly along the object's y.
 enum class ParticleShape : int32_t { Point, Circle, Sphere, Cone, Box };
-// Which scales make particles larger: those of the whole tree, or only the object's own.
+// Whether particles grow with the scales of the object and all its parents, or only with the object's own scale.
 enum class ParticleScaling : int32_t { Hierarchy, Local };
 
 constexpr auto NamesOf(ParticleSpace) {
@@ -90,7 +90,7 @@ struct ParticleSettings {
   bool useUnscaledTime = false;
 
   float rateOverTime = 0.0f;      // particles a second
-  float rateOverDistance = 0.0f;  // particles for each unit that the emitter moves, added to the others
+  float rateOverDistance = 0.0f;  // more particles for each unit that the emitter moves
   std::vector<ParticleBurst> bursts;
 
   ParticleShape shape = ParticleShape::Point;
@@ -104,7 +104,7 @@ struct ParticleSettings {
   Gradient colorOverLifetime;  // factor for startColor, while time goes from 0 to 1
   int tilesX = 1;              // the texture is divided into tiles, and each particle shows one of them
   int tilesY = 1;
-  float stretch = 0.0f;  // makes particles longer by the way that they fly in this many seconds
+  float stretch = 0.0f;  // makes each particle longer by the distance that it flies in this many seconds
 
   void Fields(FieldVisitor& fields);
 };
@@ -150,7 +150,7 @@ class ParticleSystem final : public Renderer {
 
  private:
   enum class State : uint8_t { Stopped, Playing, Paused };
-  struct Particle {  // positions are in the space that `settings` name
+  struct Particle {  // positions are in the world or relative to the object, see ParticleSettings::space
     glm::vec3 position;
     glm::vec3 velocity;
     Color color;
@@ -175,7 +175,7 @@ class ParticleSystem final : public Renderer {
   glm::vec3 _emitter{0.0f};  // place of the object in the last frame
   float _time = 0.0f;
   float _delay = 0.0f;
-  float _owed = 0.0f;  // fraction of the next particle that is due already
+  float _owed = 0.0f;  // the fraction of a particle that was due in the last frame
   State _state = State::Stopped;
   bool _emitting = false;
 };

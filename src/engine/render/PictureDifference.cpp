@@ -77,7 +77,7 @@ class Layer {
     const Texture* texture = nullptr;
     uint32_t version = 0;
     std::optional<std::vector<Rect>> parts;
-  } _uploaded;  // latest answer of UploadsSince
+  } _uploaded;  // the last result of UploadsSince, for the next triangles
 };
 
 // Collects the pixels that triangles of one view may cover.

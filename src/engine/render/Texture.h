@@ -53,7 +53,7 @@ enum class Pixels : uint8_t { Drop, Keep };
 // clean when a picture is scaled. The functions here take and return plain colours.
 class Texture : public Asset {
  public:
-  // Makes a clear texture. Write pixels into its copy in memory, then call Apply.
+  // Makes a transparent texture. Write pixels into its copy in memory, then call Apply.
   static std::shared_ptr<Texture> Create(int width, int height, const TextureOptions& options = {});
   // Decodes the bytes of a PNG or JPEG file. Null, with a logged error, when they are broken.
   static std::shared_ptr<Texture> FromImage(std::string_view bytes, const TextureOptions& options = {},
@@ -85,13 +85,13 @@ class Texture : public Asset {
   void Fill(const Color& color);
   // Shows what was written into the copy. Pixels::Drop then frees the copy.
   void Apply(Pixels pixels = Pixels::Keep);
-  // Changes the size and keeps the format. All pixels are clear and can be written.
+  // Changes the size and keeps the format. All pixels become transparent, and can be written.
   void Resize(int width, int height);
 
   // Changes a part of the shown picture at once, but not the copy in memory.
   void Upload(int x, int y, int width, int height, const void* pixels);
 
-  // These work with or without a copy in memory. Empty, with a logged error, when that fails.
+  // These functions also work without a copy in memory. When they fail, they log an error and return an empty text.
   std::string EncodeToPng() const;
   std::string EncodeToJpeg(int quality = 90) const;
 

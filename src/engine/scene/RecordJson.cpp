@@ -18,7 +18,7 @@ Json ValueToJson(void* value, const FieldType& type) {
       return list;
     }
     case FieldType::Kind::Reference:
-      return nullptr;  // records on disk can't refer to objects of a scene
+      return nullptr;  // saved data can't refer to objects of a scene
     case FieldType::Kind::Value:
       break;
   }

@@ -29,7 +29,7 @@ class SceneObject final : public Object {
   bool isActiveInTree() const { return _activeInTree; }
   void SetActive(bool active);
 
-  // An index of Layers. Cameras, rays and lights choose objects by their layers.
+  // The number of the object's layer, see Layers. Cameras, rays and lights choose objects by their layers.
   int layer() const { return _layer; }
   void layer(int layer) { _layer = layer; }
   void SetLayerOfTree(int layer);
@@ -78,7 +78,7 @@ class SceneObject final : public Object {
   friend class World;
 
   SceneObject(std::string name, Shape shape);
-  static SceneObject* MakeIdle(std::string name, Shape shape);  // outside the world, so no callbacks run
+  static SceneObject* MakeIdle(std::string name, Shape shape);  // isn't part of the scene yet, so no callbacks run
   Component* Add(const ComponentType& type);
   Component* AddIdle(const ComponentType& type);
   static void Join(Component& component);  // wakes and enables the component if its object is in the world

@@ -13,8 +13,8 @@ namespace engine {
 
 class Texture;
 
-// The triangles of a graphic, in its own space. They show its main texture in its colour, unless Begin sets something
-// else.
+// The triangles of a graphic on a canvas, at positions relative to the graphic. They show the graphic's main texture in
+// the graphic's colour, unless Begin sets something else.
 class GraphicMesh {
  public:
   struct Vertex {

@@ -13,8 +13,8 @@ namespace engine {
 struct Touch;
 
 // Turns touches into pointer events, for controls on canvases and for objects with colliders in the world. Canvases
-// come first, then the nearest collider. Deactivating its object switches off all touching of controls. Only the first
-// active PointerSystem works.
+// come first, then the nearest collider. Only the first active PointerSystem works. While none is active, no control
+// can be touched.
 //
 // Two kinds of presses are ignored, because players can't mean them: the second half of a double tap if the first half
 // has changed what is there, and a press just after a view has opened by itself.
@@ -37,7 +37,7 @@ class PointerSystem : public Component {
   // Simulates a touch at an object in the next frames, for code that reads touches from Input.
   static void Tap(const SceneObject& object);
 
-  // Call this when a view opens, either by the last click or by itself.
+  // Call this when a view opens. For a moment, presses are ignored that were meant for what was there before.
   void ComeUp();
   bool IsFirstMoment() const;
 

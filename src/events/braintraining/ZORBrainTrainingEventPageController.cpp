@@ -62,7 +62,7 @@ constexpr SideSounds SOUNDS[] = {
     {&Cues::brainEventPageMiniGameBarFillingLoop, &Cues::brainEventPageMiniGameBarFull,
      &Cues::brainEventPageMiniGameBarCap}};
 
-// If the player has chosen reduced animations, the badge takes half the time.
+// If the player has chosen reduced animations, the badge's animation is only half as long.
 ZORTweenTiming TimingOfBadge(const ZOREventAnimationParams& params, engine::Callback<> onComplete = nullptr) {
   ZORTweenTiming timing = params.Timing(std::move(onComplete));
   if (!AreAnimationsReduced()) return timing;
@@ -208,7 +208,7 @@ void ZORBrainTrainingEventPageController::BadgeRewardsButton() {
 
 void ZORBrainTrainingEventPageController::ViewWasShown() {
   if (!event) return;
-  if (!event->hasPendingBadgeAnimation) BadgeRewardsButton();  // a new badge marks the button when it lands
+  if (!event->hasPendingBadgeAnimation) BadgeRewardsButton();  // otherwise after the badge's animation
   for (const Side side : {Side::CardGame, Side::MiniGame}) {
     const bool isFull = shownPoints[IndexOf(side)] >= static_cast<float>(event->GetPointsRequired(side, shownTier));
     if (isFull && event->points(side).pendingInvalid > 0) ShakeFullPoints(side);
@@ -263,7 +263,7 @@ void ZORBrainTrainingEventPageController::PresentPoints(Side side, const engine:
   const int32_t points = isBadgePending ? event->GetPointsRequired(side, shownTier) : event->points(side).earned;
   int32_t gained = points - static_cast<int32_t>(shownPoints[IndexOf(side)]);
   if (gained <= 0) return onDone();
-  // Some of the points may count for the next badge already.
+  // After a new badge, the points that already count for the next badge fly, too.
   if (shownTier < event->currentTier()) gained += event->points(side).earned;
   FlyBrains(side, gained, {this, [this, side, points, onDone] { FillBar(side, static_cast<float>(points), onDone); }});
 }

@@ -17,7 +17,7 @@ class ZORObjectiveGoal;
 // on a copy of the objective, which has its own goal and progress.
 class ZORDealObjectiveBase : public engine::Definition, public virtual ZAVISaveable {
  public:
-  // Finds the goal with this id as its file defines it. Missing when the event has no such goal.
+  // Finds one of the event's goals by its id. Missing when the event has no such goal.
   using FindGoal = engine::Function<engine::Ref<ZORObjectiveGoal>(int32_t)>;
 
   ZORDealObjectiveBase() = default;

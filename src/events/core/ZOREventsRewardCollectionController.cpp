@@ -98,8 +98,8 @@ engine::Ref<ZOREventsRewardCollectionController> ZOREventsRewardCollectionContro
   screen->SetRewardCollectionData(rewards);
   screen->onClosed = std::move(onClosed);
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::eventHubBadgeButton);
-  // This screen slides in, unless the picture of an event's map is still fading. The picture fades after the event's
-  // last badge.
+  // This screen slides in. Only after an event's last badge a picture of the old screen fades out over this screen
+  // instead.
   const bool isFading = static_cast<bool>(engine::Scenes::FindComponent<ZORFadingPicture>());
   ui->ShowView(screen, {.addTweenIfMissing = !isFading, .playDefaultSound = false});
   return screen;

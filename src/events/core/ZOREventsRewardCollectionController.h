@@ -53,7 +53,7 @@ class ZOREventsRewardCollectionController final : public ZORMultiLayoutScreen<ZO
 
   void SetRewardCollectionData(const Elements::Rewards& argEventsRewardData);
   void SetRewardsPageYearToShow(int32_t yearToShow) { Set(yearShown, yearToShow); }
-  // The arrows lead to these years, even if nothing was won in them.
+  // The player can turn to all of these years, even to those without rewards.
   void SetViewableYears(int32_t oldest, int32_t newest);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;

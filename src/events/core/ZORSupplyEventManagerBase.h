@@ -43,7 +43,7 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
     bool isOnAtFirst = false;
   };
   virtual std::vector<Switch> savedSwitches() = 0;
-  // The entry point for analytics when the prompt of a new event leads to the board.
+  // What analytics call the prompt of a new event, when the player opens the board from this prompt.
   virtual std::string promptEntryPoint() const = 0;
 
   // --- For derived classes to call ---
@@ -53,7 +53,7 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
   // A toast at the events' button reminds the player of an unused supply. A tap on the toast opens the hub.
   bool CanRemindOfSupply() const;
   void RemindOfSupply(std::string text, engine::Callback<> onShown);
-  // Closes the play menu or the hub, in whose place the board opens.
+  // Closes the screen from which the player has opened the event's board: the play menu or the hub.
   static void CloseWhatLedToBoard();
   void GoOnToNextDeal();
 

@@ -14,8 +14,8 @@ namespace ZOR {
 class ZORGameWonResult;
 class ZORResultsController;
 
-// The base of managers of events that last for some days. ZORTimedEventLibraryManager asks for prompts and tells of
-// wins only while the manager's event is the active one.
+// The base of managers of events that last for some days. ZORTimedEventLibraryManager calls the functions for wins and
+// prompts only while the manager has an active event.
 class ZORTimedEventManagerBase : public engine::Component, public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
   virtual std::shared_ptr<ZORTimedEventData> GetActiveEvent() const = 0;

@@ -18,7 +18,7 @@ class ZORHolidayEventDefinition : public ZOREventDefinitionSO {
   // The Sundays on which the holiday begins, such as 20261220. Needed for feasts such as Easter, which fall in
   // different weeks, and for holidays that had to make room for a feast.
   const std::vector<int32_t>& sundays() const { return _sundays; }
-  // Makes a copy for the year of this Sunday. Saved games know the copy by the date of the Sunday.
+  // Makes a copy of this holiday that begins on this Sunday. The Sunday's date is the copy's id in saved games.
   std::shared_ptr<ZORHolidayEventDefinition> OnSunday(int32_t sunday) const;
 
   virtual engine::Ref<ZORSagaMapLook> GetMapLook() const;

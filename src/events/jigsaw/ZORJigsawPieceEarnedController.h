@@ -21,7 +21,7 @@ class ZORJigsawAnimationParameters;
 class ZORJigsawPieceEarnedElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::RectTransform> puzzleImagesContainer;  // grows when the popup opens
-  std::vector<engine::Ref<engine::RawImage>> puzzleImages;   // each inside an object of its own, which flies
+  std::vector<engine::Ref<engine::RawImage>> puzzleImages;   // each in a parent object of its own, which flies
   engine::Ref<engine::Label> pieceEarnedText;
   engine::Ref<engine::CanvasGroup> doubleText;  // "2X"
 

@@ -14,7 +14,7 @@ class ZORPuzzleShape final : public engine::Definition {
  public:
   static constexpr int32_t ATLAS_ROWS = 5;
   static constexpr int32_t ATLAS_COLS = 5;
-  // A piece reaches a quarter of its own square over each edge, for its tabs.
+  // A piece's picture is larger than the piece's square by a quarter on each side, to have room for the tabs.
   static constexpr float PIECE_OVERLAP_RATIO = 1.5f;
   static constexpr float EDGE_PIECE_OFFSET_RATIO = 1.0f / 6.0f;
 
@@ -24,7 +24,7 @@ class ZORPuzzleShape final : public engine::Definition {
 
   int32_t numPieces() const { return numPuzzlePieceRows * numPuzzlePieceCols; }
 
-  // The outline's place in the picture of all outlines, in shares of that picture's size.
+  // Where the outline is in the picture that holds all outlines. The whole picture is 1 wide and 1 high.
   static engine::Rect GetAtlasRect(int32_t argOutline);
   // The part of the puzzle's picture that a piece shows, tabs included.
   static engine::Rect GetImageRect(int32_t argRows, int32_t argCols, int32_t argPiece,

@@ -39,8 +39,8 @@ class ZORRoyalGardenScreenHeaderElements final : public ZORMultiLayoutElementBas
   engine::Ref<engine::Button> playGoldButton;  // replaces playButton when playing is the next step
   engine::Ref<engine::Label> playText;
   engine::Ref<engine::Label> playGoldText;
-  // Small cards on the play button, shown when it leads back to the deal. "Continue" alone would seem to mean the
-  // garden.
+  // Small cards on the play button, shown when the button leads back to the deal. Without them, "Continue" would seem
+  // to lead on in the garden.
   std::vector<engine::Ref<engine::SceneObject>> cardsIcons;
   engine::Ref<ZORImageFlasher> playFlasher;
   engine::Ref<engine::Label> headerText;
@@ -83,7 +83,7 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
 
   // Shows a message in place of the remaining time. An empty message brings the time back.
   void SetEventCompleteMessage(std::string argText) { Set(message, std::move(argText)); }
-  // The message fades in and shrinks to its size.
+  // The message fades in while it shrinks to its normal size.
   void PlayEventCompleteMessage(std::string argText);
   void PlayPlayButtonAppears();
   void GrowFlowerForGardenIndex(int32_t argTier);
@@ -141,7 +141,7 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
   int32_t highlightedTier = -1;  // -1 until a garden shows
   int32_t grownPots = 0;
   bool arePacketsShown = false;
-  // The layout on which the packets were last shown or hidden.
+  // The layout on which the seed packets above the garden were last shown or hidden.
   const ZORRoyalGardenScreenHeaderElements* layoutOfPackets = nullptr;
   bool isPlayEnabled = true;
   bool areHeaderButtonsEnabled = true;

@@ -30,7 +30,7 @@ class ZORRoyalGardenWateringCansEarnedController final
 
   void ViewWillBeShown() override;
   void ViewWasShown() override;
-  bool HandleBackButtonPressed() override { return true; }  // keeps the back key from the deal below
+  bool HandleBackButtonPressed() override { return true; }  // otherwise the key would act on the table
 
  protected:
   void ShowState(ZORRoyalGardenWateringCansEarnedElements& layout) override;

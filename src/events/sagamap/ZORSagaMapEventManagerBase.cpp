@@ -107,12 +107,14 @@ engine::DateTime ZORSagaMapEventManagerBase::GetNextUnblockTime() const {
 
 void ZORSagaMapEventManagerBase::DoFirstUpdate() {
   ZORObjectiveEventManagerBase::DoFirstUpdate();
-  // Barriers depend on offers, which weren't known yet when the event was loaded.
+  // Some events have barriers only if videos can open them. When the event was loaded, the game didn't know yet
+  // whether there are videos.
   if (const auto event = activeEvent()) event->UpdateBlockerLevel();
   ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZORSagaMapEventManagerBase::HandleAdParamsReady});
 }
 
-// Prepares a video if the player stands before a barrier, or will after the next win.
+// Loads a video in advance if the player stands before a barrier, or will after the next win. The video can open the
+// barrier.
 void ZORSagaMapEventManagerBase::HandleAdParamsReady() {
   const auto event = activeEvent();
   const auto ads = ZORAdManager::instance();
@@ -126,7 +128,7 @@ void ZORSagaMapEventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   ZORObjectiveEventManagerBase::DoUpdate(argTimeVals);
   const auto event = activeEvent();
   if (!_map || !event) return;
-  // The map stands still while another screen covers it, so that the player sees how a barrier opens.
+  // The map stands still while another screen covers it. Otherwise a barrier could open before the player is back.
   const bool isCovered = _mapScreen && !_mapScreen->object()->isActiveInTree();
   if (!isCovered || _map->isUnlockNextLevelTransitionInProgress()) _map->DoUpdate(argTimeVals);
   UpdateMusic();
@@ -140,7 +142,7 @@ std::string ZORSagaMapEventManagerBase::GetTimeLeftText(const ZOREventInstance& 
   return ZOREventsHubManager::GetTimeLeftString(event, ZOREventsHubManager::TimeLeft::WithLabel);
 }
 
-// If the player waits at the same barrier on both devices, the earlier time counts.
+// If the player waits at the same barrier on both devices, the barrier opens at the earlier of the two times.
 void ZORSagaMapEventManagerBase::MergeActiveEvent(const ZOREventInstance& cloud) {
   const auto event = activeEvent();
   const auto& other = static_cast<const Instance&>(cloud);

@@ -20,7 +20,7 @@ class ZORCommunityEventElements : public ZORMultiLayoutElementBase {
   engine::Ref<engine::Label> titleText;
   engine::Ref<engine::Label> bodyText;
   ZORTimedEventCountdownTimer countdownTimer;
-  ZORCommunityEventTextureLoader resources;  // shows looks of the chosen theme
+  ZORCommunityEventTextureLoader resources;  // shows card faces, card backs and backgrounds of the chosen theme
 
   void WireButtons(const engine::Callback<>& onDone, const engine::Callback<>& onAction) const;
 

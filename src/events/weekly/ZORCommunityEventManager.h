@@ -41,13 +41,14 @@ class ZORCommunityEventManager final : public ZORTimedEventManagerBase {
 
   // Tiers that were reached before the choice aren't announced to the player.
   void OnVariantChosen(const std::string& variantId);
-  // Gives the player the looks of all themes.
+  // Gives the player the card faces, card backs and backgrounds of all themes.
   void MarkDidSeeEventEndPopup();
   void ShowHub();
   bool ShowNextUnlockedPopupIfNeeded();
   // Shows the next popup that the player hasn't seen yet. Returns false when there is none.
   bool AttemptToShowNextPopupInQueue();
-  // Shows a preview of the looks on the table. Where there is no new look, the player's own look stays.
+  // Shows the rewards on the table: card faces, card backs and backgrounds. What the rewards lack stays as the player
+  // has chosen it.
   static void PreviewRewards(const std::vector<ZORCommunityEventTierReward>& argRewards, engine::Callback<> onSet,
                              engine::Callback<> onCancel);
   static void PlayTap();

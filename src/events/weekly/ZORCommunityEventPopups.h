@@ -92,7 +92,7 @@ class ZORCommunityEventRewardUnlockedController final
   void ViewWasDismissed() override;
 
  protected:
-  void HandleActionButtonClicked() override;  // shows the new looks on the table
+  void HandleActionButtonClicked() override;  // shows the new rewards on the table
 
  private:
   ZORCommunityEventTextureLoader::Rewards rewards;
@@ -118,7 +118,7 @@ class ZORCommunityEventEndController final : public ZORCommunityEventControllerB
 
  protected:
   void SetUp(ZORCommunityEventEndElements& layout) override;
-  void HandleActionButtonClicked() override;  // shows all looks of the theme on the table
+  void HandleActionButtonClicked() override;  // shows all rewards of the theme on the table
 };
 
 }  // namespace ZOR

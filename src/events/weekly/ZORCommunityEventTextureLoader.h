@@ -13,7 +13,8 @@ namespace ZOR {
 
 class ZORCustomizeItem;
 
-// Shows looks in a few pictures. Each picture takes a look of its preferred type, or else any look that is left.
+// Shows an event's card faces, card backs and backgrounds in a few pictures. Each picture shows something of its
+// preferred type, or else anything that is left.
 struct ZORCommunityEventTextureLoader {
   using Rewards = std::vector<ZORCommunityEventTierReward>;
 
@@ -21,7 +22,7 @@ struct ZORCommunityEventTextureLoader {
   std::vector<ZORVisualCustomizationRewardType> preferredRewardTypes;  // one for each picture
 
   void Load(const Rewards& rewards) const;
-  // The looks by which a theme is shown to players. Tiers that bring several looks are left out.
+  // The rewards that show players what a theme looks like: those of all tiers that bring a single reward.
   static Rewards GetPreviewDefinitionsForRewards(const ZORCommunityEventVariant* variant);
 
   void Fields(engine::FieldVisitor& fields);

@@ -56,8 +56,8 @@ void ZORPlayerProfile::ResetProgression() {
 }
 
 void ZORPlayerProfile::SaveMyData(ZAVIStorageWriter& argWriter) {
-  // Saves the title that the player gets when all new levels have been shown. If the game ended before that, nothing
-  // would bring this title later.
+  // A new level can bring a new title, which the player gets once the level has been shown. The title is saved before
+  // that, since it would be lost if the game ended now.
   const auto progression = ZORProgressionManager::instance();
   const bool isInUse = progression && progression->progressionProfile() == this;
   argWriter.SetUInt(PROGRESSION_LEVEL_KEY, progressionLevel);

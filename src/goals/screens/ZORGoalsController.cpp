@@ -130,14 +130,14 @@ void ZORGoalsController::DoUpdate(ZORTimeVals timeVals) {
   if (timeToFailsafe < 0.0f) SetButtonsInteractable(true);
 }
 
-// While the player pulls at the window, its size changes in each frame. The running award ends only when the size has
-// been the same for a moment.
+// While the player pulls at the window, its size changes in each frame. The running animation ends only when the size
+// has been the same for a moment.
 void ZORGoalsController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   if (sequencesQueue->currWinningSequence()) timeToSettle = SECONDS_UNTIL_STILL;
 }
 
-// Ends the running award, so that the next one begins in the new layout.
+// Ends the running animation, so that the next one begins in the new layout.
 void ZORGoalsController::SettleInNewSize() {
   const auto step = sequencesQueue->currWinningSequence();
   if (!step || !step->canBeSkipped()) return;

@@ -228,7 +228,7 @@ void ZORGoalsController::FlipToNextGoals(const engine::Callback<>& onCompleted) 
   ui->DismissToastsOfType(ZORToastManagerToastType::NewGoals);
   const auto last = static_cast<int32_t>(cards.size()) - 1;
   for (int32_t slot = 0; slot <= last; ++slot) {
-    // An open card is higher than a done one, so the last card may have moved out of view.
+    // The card of a new goal is higher than that of a reached goal, so the last card may have moved out of view.
     const auto showLast = [this, last, onCompleted] {
       currentlyDisplayedElement()->ScrollToGoalAtIndex(last, onCompleted);
     };

@@ -25,12 +25,13 @@ struct NativeAd {
 // The interface to the maker's library for ads and remote parameters. Its names and numbers are those of the library.
 // This base class behaves like a library without any ads; AndroidAdControl calls the real one.
 //
-// The events trigger on the main thread. An empty placement means none.
+// The events trigger on the main thread. A placement is the name of an occasion for ads, and may be empty.
 class AdControl : public engine::Object {
  public:
   static constexpr const char* ApiVersion = "3.0.7.1191";
 
-  // paramsName is the name of the parameter set that the library loads. The static functions use the latest object.
+  // paramsName is the name of the parameter set that the library loads. The static functions of this class use the
+  // object that was created last.
   static std::shared_ptr<AdControl> Create(const std::string& paramsName, AdControlPlatforms platform, bool consent,
                                            bool gdpr, bool test = false);
 
@@ -70,7 +71,7 @@ class AdControl : public engine::Object {
   virtual bool displayRewardedAdWithTierName(const std::string& tierName, const std::string& placement = {}) {
     return false;
   }
-  virtual std::string getRewardTierNames() { return {}; }  // a JSON list, as from getAdparamArray
+  virtual std::string getRewardTierNames() { return {}; }  // a JSON list
   virtual std::string getLastRewardedAdNetworkName() { return {}; }
   virtual std::string getLastRewardedAdSourceName() { return {}; }
   virtual bool getLastRewardedAdClicked() { return false; }

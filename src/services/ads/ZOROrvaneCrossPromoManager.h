@@ -15,7 +15,7 @@ class Texture;
 
 namespace ZOR {
 
-// Another app of the Orvane edition.
+// Another app of the maker that this game advertises.
 class ZOROrvaneCrossPromoSpotData final : public engine::Definition {
  public:
   enum class OrvaneCrossPromoEntryPoint { Popup, ResultsTray };

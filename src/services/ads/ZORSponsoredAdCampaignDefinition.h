@@ -10,7 +10,8 @@
 
 namespace ZOR {
 
-// A sponsor's campaign. For some days, players in certain countries can use the sponsor's looks.
+// A sponsor's campaign. For some days, players in certain countries can use the sponsor's card faces, card backs and
+// backgrounds.
 class ZORSponsoredAdCampaignDefinition final : public engine::Definition {
  public:
   // A background, card face or card back.

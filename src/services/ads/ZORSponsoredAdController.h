@@ -14,7 +14,7 @@ class ZORSponsoredAdElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A sponsor's ad with a button that shows the sponsor's looks.
+// A sponsor's ad. Its button shows the sponsor's card faces, card backs and backgrounds on the table.
 class ZORSponsoredAdController final : public ZORMultiLayoutScreen<ZORSponsoredAdElements> {
  public:
   // Only one of these callbacks runs, once, when the ad closes.

@@ -38,7 +38,7 @@ void ZAVUIManager::HandleScreenResize() {
   const auto tell = [&layout](const engine::Ref<ZAVIMultiLayoutUI>& part) {
     if (part) part->HandleScreenSizeChanged(layout);
   };
-  // Genie effects end at once, because their target button has moved.
+  // Views that are shrinking into a button disappear at once, because the button has moved.
   for (const auto& genie : std::exchange(activeGenieEffectTweeners, {})) {
     ZORTweenManager::instance()->RemoveTweener(genie, false);
   }

@@ -33,7 +33,7 @@ class ZORWinningAnimationBreakout final : public ZORWinningAnimationGame {
   float ballSpeedHorizontal = 0.0f;
   float playerSpeed = 0.0f;
   bool moveUp = true;
-  std::vector<float> ballDirections;  // factors for the ball's sideways speed; each hit uses the last one
+  std::vector<float> ballDirections;  // factors for the ball's sideways speed; each hit takes the last one off the list
 };
 
 }  // namespace ZOR

@@ -129,8 +129,7 @@ void ZORWinningAnimationPathShape::Initialize(const Foundations& foundations, en
   GenerateCirclePath(sideCount, PI / 2.0f, 2.0f * PI, false);
 }
 
-// The path goes from the top over the upper left to the lower right, and from the bottom over the lower left to the
-// upper right.
+// The path is a figure of eight that begins at the top.
 void ZORWinningAnimationPathEight::Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck,
                                               const Rects& rects) {
   ZORWinningAnimationPath::Initialize(foundations, argDeck, rects);
@@ -138,8 +137,7 @@ void ZORWinningAnimationPathEight::Initialize(const Foundations& foundations, en
   customPathSkip = {1, 4, 1, 4, -1, -1, 1, 1};
 }
 
-// The path goes from the upper right to the lower left and the lower right. It goes back over the lower left and the
-// upper right to the upper left.
+// The path is a letter Z. It begins at the upper right, runs down to the end of the letter and then back to its start.
 void ZORWinningAnimationPathZ::Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck,
                                           const Rects& rects) {
   ZORWinningAnimationPath::Initialize(foundations, argDeck, rects);

@@ -12,7 +12,7 @@
 namespace ZOR {
 namespace {
 
-constexpr float MAX_LAST_MOVE = 0.5f;  // as a part of the time limit
+constexpr float MAX_LAST_MOVE = 0.5f;  // the longest last movement, as a part of the time limit
 
 }  // namespace
 
@@ -114,8 +114,8 @@ void ZORWinningAnimationPulse::AnimateCardAlpha(size_t card, float to, float dur
   Animate(card, Sort::Alpha, glm::vec3(cards[card]->GetLeftVertexColor().a), glm::vec3(to), duration, easing);
 }
 
-// If the card's last movement has ended, the new movement starts from the end of the last one, even if the card isn't
-// shown there yet.
+// Starts a new movement. If the card's previous movement is over, the new one starts from its end, even if the card
+// wasn't drawn there yet.
 void ZORWinningAnimationPulse::Animate(size_t card, Sort sort, glm::vec3 from, glm::vec3 to, float duration,
                                        TweenEasing easing) {
   const auto old = std::find_if(moves.begin(), moves.end(),

@@ -10,7 +10,7 @@ namespace {
 
 using Rooms = std::vector<TextAtlas::Room>;
 
-// Fills a page with texts of this size and returns their rooms.
+// Fills a texture with texts of this size. Returns the room that each text has in the texture.
 Rooms FillPage(int width, int height) {
   TextPixels text;
   text.Start(width, height, false);
@@ -22,7 +22,7 @@ Rooms FillPage(int width, int height) {
   return rooms;
 }
 
-// The rooms of small texts that are gone must be joined, so that large texts fit in.
+// When small texts are gone, their rooms in the texture must be joined, so that large texts fit in.
 TEST(TextAtlasTest, RoomsOfSmallTextsBecomeOneForLargeTexts) {
   Game game;
   Rooms small = FillPage(500, 16);

@@ -67,7 +67,7 @@ class WrongClockTest : public FreshGame {
     game->Run(3.0);
   }
 
-  // Gives each event that is on some progress, so that the test can see later whether the event was kept.
+  // Gives the player some progress in each running event, so that the test can see later whether the event was kept.
   static void PlayAll() {
     for (const auto& manager : ZOREventsHubManager::instance()->eventManagers()) {
       const auto event = manager->activeEvent();

@@ -82,7 +82,7 @@ void ExpectTheCurrentLevelAtTheSameHeight(MapGame& game) {
   }
 }
 
-// Moves the map from end to end by finger and wheel, and checks that land covers the whole view.
+// Moves the map from end to end by finger and wheel, and checks that no place in the view is empty.
 void ExpectLandEverywhere(MapGame& game, glm::vec2 screen) {
   constexpr float LAND_ABOVE_THE_LAST_TILE = 14.0f;
   const engine::Rect view = game.scroller()->scrollRect();
@@ -331,7 +331,7 @@ TEST(MapTest, AWonLevelLeadsToTheNext) {
   }
 }
 
-// Whenever the device turns, the road and its land must reach from edge to edge.
+// Whenever the device turns, the map must still reach from edge to edge of the screen.
 TEST(MapTest, FillsTheViewWhenTheDeviceIsTurnedWhileALevelIsUnlocked) {
   MapGame game({.width = 1920, .height = 1080});
   const auto edge = [](const auto& tile, float share) {

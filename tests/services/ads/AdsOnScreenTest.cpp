@@ -72,7 +72,7 @@ TEST(AdsOnScreenTest, ThePlayMenuDrawsAnAdItself) {
   }
 }
 
-// An ad is a picture of the phone's library and covers the game. The test checks that the game waits behind the ad.
+// The ad library covers the game with a picture. The test checks that the game waits behind the ad.
 TEST(AdsOnScreenTest, AnInterstitialComesBetweenTwoDeals) {
   std::shared_ptr<engine::JavaProxy> listener;
   AlmostWonGame game(ZORDealBaseType::Random, {}, [&listener] {

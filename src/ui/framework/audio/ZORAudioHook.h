@@ -16,13 +16,13 @@ namespace ZOR {
 
 class ZORAudioRequest;
 
-// A cue is a named occasion for a sound, such as the shuffling of the cards. Files describe its sound by words:
+// A cue: the sound for one occasion, such as the shuffling of the cards. Files describe a cue by words:
 //
 //   shuffleSound="shuffle" victorySound="win reduced=earn" dropCardSound="drop always varied keep"
 //
-// The first word names a sound in assets/sounds. Players who want fewer sounds hear the sound after "reduced=" instead,
-// or the first one if "always" is there, or nothing. "varied" changes the pitch a little each time, as paper and wood
-// do. "keep" leaves the sound loaded after use.
+// The first word names a sound in assets/sounds. Players who want fewer sounds hear the sound after "reduced=" instead.
+// If there is none, they hear the first sound if "always" is there, and otherwise nothing. "varied" changes the pitch a
+// little each time, as paper and wood do. "keep" leaves the sound loaded after use.
 //
 // The audio manager recognises a cue by its address, so pass cues by reference.
 class ZORAudioHook {

@@ -60,7 +60,8 @@ std::shared_ptr<ZORAudioRequest> ZORAudioManager::PlayAudioHook(const ZORAudioHo
   return request;
 }
 
-// Steps of the golden ratio keep each pitch clearly apart from the last few ones.
+// Returns a slightly different pitch for each sound. Steps of the golden ratio keep each pitch clearly apart from the
+// last few ones.
 float ZORAudioManager::NextVariation() {
   constexpr float kStep = 0.618f, kLowest = 0.94f, kRange = 0.12f;
   variation = std::fmod(variation + kStep, 1.0f);

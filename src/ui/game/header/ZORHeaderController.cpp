@@ -120,7 +120,8 @@ void ZORHeaderController::SetBadgeVisibleForDealTypeButton(bool visible) {
 
 // --- The whole strip ---
 
-// Only the displayed layout moves with an animation and runs the callback.
+// The header has several layouts, and all of them change. Only the displayed layout moves with an animation and then
+// runs the callback.
 void ZORHeaderController::SetHeaderVisibility(bool shouldShow, bool animated,
                                               const engine::Callback<>& onTweenCompleted) {
   ForEachLayout([&](Elements& view) {
