@@ -67,7 +67,7 @@ void QuarrowPlayfield::DoFirstUpdate() {
   landscapePositioner = std::make_unique<QuarrowPlayfieldPositioner>(
       *this, isTablet ? *tabletLandscapePlayfieldParameters : *phoneLandscapePlayfieldParameters);
 
-  // Copies the material, because its picture changes.
+  // Uses copies of the material, because the game changes their pictures.
   cardSpotMaterial = engine::Material::CopyOf(cardSpotMaterial);
   gapImageAceMaterial = cardSpotMaterial->Copy();
   for (int32_t i = 0; i < MAX_GAP_ARROW_MATERIALS; ++i) ReturnMaterialForGapImage(cardSpotMaterial->Copy());

@@ -121,7 +121,7 @@ int LettersSeen(const std::string& text) {
   return Letters(std::regex_replace(std::regex_replace(plain, kTag, ""), kNumber, "000"));
 }
 
-// Whether the list has a form for every whole number.
+// Whether the list has a form of the word for every whole number, such as "day" for 1 and "days" for 2.
 bool HasAllForms(const std::string& code, const std::string& list) {
   const auto forms = FormsIn(list);
   if (forms.contains("other")) return true;

@@ -177,7 +177,7 @@ class Readers {
       guard.unlock();
       try {
         if (picture) picture->Read();
-      } catch (const std::exception&) {  // the thread that needs the picture tries again
+      } catch (const std::exception&) {  // ignored, since whoever needs the picture reads the file again
       }
       guard.lock();
     }
@@ -236,7 +236,8 @@ std::unordered_map<uint64_t, std::deque<UploadedPart>>& TheUploads() {
   return *uploads;
 }
 
-// Which pictures the launch of the game has shown, and which were decoded ahead. None after the launch.
+// While the game launches, keeps which pictures were shown and which were decoded in advance. TheLaunch is empty
+// afterwards.
 struct Launch {
   std::vector<std::string> shown;               // names of assets and full paths
   std::vector<std::shared_ptr<Texture>> ahead;  // kept in memory here, since nobody uses them yet

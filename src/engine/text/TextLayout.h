@@ -64,8 +64,8 @@ class TextLayout {
   Rect letterBounds() const { return _letterBounds; }
   // True if the text has several colours. A text of one colour can be drawn white and then tinted.
   bool hasOwnColors() const { return _hasOwnColors; }
-  // Draws the text with `pixelsPerUnit` pixels for a unit, and its upper left corner at the pixel `origin`. A text of
-  // one colour can be drawn white, into pixels without colours.
+  // Draws the text with `pixelsPerUnit` pixels for a unit, and its upper left corner at the pixel `origin`. If `pixels`
+  // has no colours, only the alpha of the text is drawn.
   void Draw(TextPixels& pixels, glm::vec2 origin, float pixelsPerUnit, const Color& color) const;
 
   int LinkAt(glm::vec2 point) const;  // -1 for none

@@ -163,7 +163,7 @@ TEST_F(PuzzleCollectionTest, NewPiecesFlyToTheirPlacesAndAFinishedPuzzleWaitsFor
     won.puzzleResult = manager->AwardNewPieceIfPossible();
     const auto step = ZORPuzzlePieceAwardSequence::Create(won);
     bool isOver = false;
-    UI().ShowProgressionUI(false);  // a win hides the experience bar, too
+    UI().ShowProgressionUI(false);  // hides the experience bar, as the game does after a win
     game.Run(1.0);
     step->StartSequence({manager, [&isOver] { isOver = true; }});
     for (int i = 0; i < 12 && !isOver; i++) {
