@@ -161,7 +161,7 @@ void QuarrowPlayfield::ChangeTableauCardSpotGraphic() {
   gapImageAceMaterial->mainTexture(GetGapImageArrowTexture(ZORCardRank::Ace));
   for (const engine::Ref<QuarrowTableauCardStack>& cell : _tableaus) {
     cell->SetBackground(cardSpotMaterial, cardSpotBackgroundDimensions(), ZORUtil::DEFAULT_UV_RECT);
-    cell->HideGapImage(false);  // the guide still has the old design
+    cell->HideGapImage(false);  // removes the gap's guide, which still has the old design
     SetFixedGapImage(*cell);
   }
   RefreshGapImages();

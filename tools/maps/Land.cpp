@@ -284,7 +284,7 @@ void Land::WritePiece(std::ostream& out, const Piece& piece, const std::string& 
 
 // Pieces that look alike share a picture.
 void Land::SavePieces(const std::filesystem::path& folder, int first) {
-  std::map<std::string, std::string> pictures;  // from what a picture shows to its name
+  std::map<std::string, std::string> pictures;  // the names of the pictures, by what the pictures show
   std::map<std::string, int> count;
   for (Piece& piece : _pieces) {
     if (piece.printed || TileAt(piece.foot.y) < first) continue;

@@ -5,8 +5,7 @@
 
 #include "Colours.h"
 
-// The options for the look of a map, which the game reads from a definition. The colours of levels and road follow from
-// two colours: that of the ground and that of the bars.
+// What WriteLook must know of a map besides the colours.
 struct Look {
   std::string name;
   bool hasCloth = false;

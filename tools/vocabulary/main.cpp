@@ -98,7 +98,8 @@ std::map<std::string, std::string> FormsIn(const std::string& list) {
   return forms;
 }
 
-// Replaces each place that has forms of a word by what "replace" returns for it.
+// Replaces each list of word forms in the text, such as "{0:one=day|other=days}", by what `replace` returns for the
+// list.
 template <class Replace>
 std::string WithForms(const std::string& text, const Replace& replace) {
   std::string result;

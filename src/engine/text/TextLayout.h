@@ -110,7 +110,7 @@ class TextLayout {
   Ref<TextMaterial> _material;
   TextStyle _style = TextStyle::Normal;
   float _fontSize = 0.0f;
-  float _scale = 1.0f;  // from the size in which all text is laid out to the label's font size
+  float _scale = 1.0f;  // the label's font size, divided by the size in which all texts are laid out
   glm::vec2 _size{0.0f};
   Rect _drawnBounds;
   Rect _letterBounds;

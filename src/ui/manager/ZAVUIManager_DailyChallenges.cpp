@@ -79,7 +79,7 @@ void ZAVUIManager::ShowDailyChallengesUI(const std::string& argAnalyticsEntryPoi
   ZORServerTimeManager::instance()->PerformTimeDependentAction(
       {this, [this, loading, argAnalyticsEntryPoint](DateTime, bool) {
          if (StopLoading(loading)) OpenDailyChallengesMenu(argAnalyticsEntryPoint);
-         // if the player has cancelled the loading, the day that a link asked for is dropped
+         // If the player has cancelled the loading, the day that a link asked for is dropped.
          Challenges::instance()->TakeDayFromLink();
        }});
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SHOW_DAILY_DEALS);

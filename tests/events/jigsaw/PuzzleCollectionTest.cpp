@@ -43,7 +43,7 @@ struct PuzzleCollectionTest : testing::Test {
     for (const auto& puzzle : puzzles) made->puzzleDescriptors.push_back(puzzle.get());
     return made;
   }
-  // Shows pictures of the jigsaw event on the backgrounds, since there are no pictures for these puzzles.
+  // The backgrounds for these puzzles have no pictures yet, so they get pictures of the jigsaw event.
   void LendPictures() const {
     for (const auto& puzzle : puzzles) {
       const auto look = game.looks().GetBackgroundForId(puzzle->imageCustomizationId);
