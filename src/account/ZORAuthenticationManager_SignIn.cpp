@@ -254,7 +254,7 @@ void ZORAuthenticationManager::AcceptAccountSwitch() {
   const AccountSwitch accepted = *std::exchange(pendingAccountSwitch, std::nullopt);
   // While this flag is set nothing is saved, so the next save contains only the new player's data.
   _isChangingPlayer = true;
-  // Even if this fails, the flag must be cleared so that the game can be saved again.
+  // An error here must not end the function: nothing could be saved any more, because _isChangingPlayer would stay set.
   engine::Guard("Leaving the last player's game", [app = ZORGameManagerBase::instance()] {
     app->ResetPlayerAccountData();
     app->ClearCurrDeal();

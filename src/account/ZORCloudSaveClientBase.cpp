@@ -113,8 +113,9 @@ bool ZORCloudSaveClientBase::Merge(ZORPlayerPrefs& news, const std::string& prev
   ZORPlayerPrefs previous(ZORUtil::GetPersistentDataPath());
   const bool hadNothingInCommon = previousCopy.empty() && lastCloudDataMergedHash.empty();
   if (!hadNothingInCommon && !Unpack(previousCopy, previous)) {
-    // Without the common copy all wins would count twice. So the device's current game stands in for the common copy:
-    // then nothing counts as new on this device, and the cloud's numbers win.
+    // Without an earlier copy that the device and the cloud had in common, all wins would count twice. So the device's
+    // current game takes the place of that copy: then nothing counts as new on this device, and the cloud's numbers
+    // win.
     ZORLogger::LogError("The last copy that this device and the cloud had in common is lost.");
     if (!SaveGame() || !Unpack(BuildCopy(), previous)) return false;
   }
@@ -186,7 +187,8 @@ bool ZORCloudSaveClientBase::IsSaveCloudDataRestricted(CloudSaveType rules) cons
 }
 
 void ZORCloudSaveClientBase::SendBeforeLeaving(engine::Callback<bool> onEnded) {
-  // A copy that is already being sent may not contain the last win, so this waits until the next copy has arrived.
+  // A copy that is already being sent may not contain the last win. So `onEnded` is called only when the next copy has
+  // arrived.
   AwaitSending(std::move(onEnded), numCopiesMade + 1, ATTEMPTS_BEFORE_LEAVING);
 }
 

@@ -148,8 +148,8 @@ ZORCloudSaveClientKSCloud::CloudCopy ZORCloudSaveClientKSCloud::ReadAnswer(const
   return {DataLoadedSuccessfully, data, ""};
 }
 
-// Chooses the common copy for a merge. If the last write has arrived without an answer, that is the copy which was
-// sent; otherwise it is the last confirmed copy.
+// For a merge, chooses the copy from which both the device and the cloud have gone on. If the last write has arrived
+// without an answer, this is the copy that was sent; otherwise it is the last confirmed copy.
 ZORCloudSaveClientKSCloud::MergeDecision ZORCloudSaveClientKSCloud::DetermineWhetherNeedsToMergeData(
     ZAVIStorageReader&, const std::string& hash) {
   // The server's version number is lower when the server was restored from a backup.

@@ -60,7 +60,7 @@ class ZORVisualCustomizationUnlockableRewards : public engine::Object,
   // Null when there is no look with this id.
   static engine::Ref<ZORResourceDefinition> FindLook(RewardType type, int32_t resourceId);
 
-  // Whether the player hasn't yet looked at an earned look.
+  // Whether the player has earned this card back or other look, but hasn't seen it yet.
   bool DoesDefinitionNeedToBeSeen(const ZORResourceDefinition& definition) const;
   void UpdateRewardNeedsToBeSeenStatus(const ZORResourceDefinition& definition, bool needsToBeSeen);
 
@@ -84,7 +84,7 @@ class ZORVisualCustomizationUnlockableRewards : public engine::Object,
 
   std::shared_ptr<ZORCardBackRewards> rewardDefinitions;
   Flags unlockableRewards;         // by reward key
-  Flags rewardsWhichNeedToBeSeen;  // by the look's id
+  Flags rewardsWhichNeedToBeSeen;  // by the UniqueId of the card back or other reward
 };
 
 }  // namespace ZOR

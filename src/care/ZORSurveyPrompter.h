@@ -24,8 +24,8 @@ struct ZORSurveyData {
   bool isForExistingUsersOnly = false;
   std::string requiredABTestName;
   int32_t requiredABTestBucketId = -1;  // -1 allows all buckets
-  // `firebaseABTests` is the player's bucket in each group of tests. A survey can be meant for some buckets of one
-  // group only. Each of these buckets can have its own address, at the same index in firebaseOverrideUrls.
+  // `firebaseABTests` has the player's bucket for each group of tests. A survey for one group goes only to the listed
+  // buckets, and firebaseOverrideUrls can give each of these buckets its own address.
   engine::Dictionary<std::string, std::string> firebaseABTests;
   std::string requiredFirebaseBucketGroup;
   std::vector<std::string> requiredFirebaseTestNames;

@@ -61,7 +61,7 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
                          const std::exception_ptr& argException = nullptr);
 
  private:
-  // The last enciphered text and its result. Update enciphers only the part of a new text that differs.
+  // Keeps a text and its enciphered form. Update only enciphers the part of a new text that has changed.
   struct Enciphered {
     const std::string& Update(std::string newText);
     std::string text;

@@ -65,7 +65,7 @@ bool IsMergeable(const engine::Ref<ZORResourceDefinition>& look) {
   return look && look->UniqueId() >= 0;
 }
 
-// Returns the look from the cloud if another device has changed the look since the last merge.
+// Returns the card face, card back or background from the cloud if another device has changed it since the last merge.
 template <class Look>
 engine::Ref<Look> Merged(engine::Ref<Look> current, engine::Ref<Look> fromCloud, engine::Ref<Look> previous) {
   if (!IsMergeable(current) || !IsMergeable(fromCloud)) return current;
@@ -152,8 +152,8 @@ void ZORGameLogic::LoadCustomizationData(ZAVIStorageReader& reader) {
 
   _lastSavedLooks.background = SavedBackground(options, reader, LAST_BACKGROUND_CHOICE);
   if (!_lastSavedLooks.background || IsCustomDefinitionMissingFiles(_lastSavedLooks.background)) {
-    // If the picture of the saved background is gone, the default background replaces it. The current background may
-    // belong to dark mode.
+    // If the picture of the saved background is gone, the default background replaces it. The current background would
+    // be wrong here, because it may belong to dark mode.
     const bool wasSaved = reader.GetInt(LAST_BACKGROUND_CHOICE, NO_ID) != NO_ID;
     _lastSavedLooks.background =
         wasSaved ? options.GetBackgroundForIdOrDefault(GetDefaultBackgroundId()) : _looks.background;

@@ -244,7 +244,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   bool suppressGoalToastDuringNextRefreshOnly = false;
   engine::Ref<ZORTimerBase> newGoalsToastTimer;
 
-  // In real seconds. The initial values make the first frame read the clock.
+  // Both are in real seconds. Their initial values make the first frame read the clock.
   float secondsSinceLastTimeSync;
   float approxSecondsToRefreshTime;
 };

@@ -20,7 +20,7 @@ class QuarrowGameManager : public ZORGameManagerBase {
  public:
   QuarrowGameManager();
 
-  // Missing if the app root is of another class.
+  // Null if the game's manager is of another class.
   static engine::Ref<QuarrowGameManager> AsGM() { return instance().As<QuarrowGameManager>(); }
 
   // Set in the scene.

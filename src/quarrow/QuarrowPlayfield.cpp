@@ -67,7 +67,7 @@ void QuarrowPlayfield::DoFirstUpdate() {
   landscapePositioner = std::make_unique<QuarrowPlayfieldPositioner>(
       *this, isTablet ? *tabletLandscapePlayfieldParameters : *phoneLandscapePlayfieldParameters);
 
-  // Copies the material, because its picture changes.
+  // Uses copies of the material, because the game changes their pictures.
   cardSpotMaterial = engine::Material::CopyOf(cardSpotMaterial);
   gapImageAceMaterial = cardSpotMaterial->Copy();
   for (int32_t i = 0; i < MAX_GAP_ARROW_MATERIALS; ++i) ReturnMaterialForGapImage(cardSpotMaterial->Copy());
@@ -161,7 +161,7 @@ void QuarrowPlayfield::ChangeTableauCardSpotGraphic() {
   gapImageAceMaterial->mainTexture(GetGapImageArrowTexture(ZORCardRank::Ace));
   for (const engine::Ref<QuarrowTableauCardStack>& cell : _tableaus) {
     cell->SetBackground(cardSpotMaterial, cardSpotBackgroundDimensions(), ZORUtil::DEFAULT_UV_RECT);
-    cell->HideGapImage(false);  // the guide still has the old design
+    cell->HideGapImage(false);  // removes the gap's guide, which still has the old design
     SetFixedGapImage(*cell);
   }
   RefreshGapImages();

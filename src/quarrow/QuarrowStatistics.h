@@ -8,8 +8,8 @@ namespace ZOR {
 
 class QuarrowDeal;
 
-// The statistics of this game. Each record exists five times: for all deals, for random deals, for deals that are known
-// to have a solution, for normal mode and for hard mode. Tutorial deals aren't counted.
+// The statistics of this game. Each figure is counted five times: for all deals, for random deals, for deals that are
+// known to have a solution, for normal mode and for hard mode. Tutorial deals aren't counted.
 class QuarrowStatistics final : public ZORStatistics {
  public:
   static constexpr const char* STAT_WINS = "wins";

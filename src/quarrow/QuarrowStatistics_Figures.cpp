@@ -19,7 +19,7 @@ namespace {
 
 using Stats = QuarrowStatistics;
 
-// Finds the records of one mode by their base keys.
+// Finds the statistics of either normal or hard mode. A base key like "wins" is the same for both modes.
 class Mode {
  public:
   Mode(const Stats& argStats, bool argIsHard) : stats(argStats), isHard(argIsHard) {}
@@ -82,7 +82,7 @@ const ModeFigure MODE_FIGURES[] = {
     {"AverageWinningTime", LocKey::ZOR::AVERAGE_WINNING_TIME, Stats::STAT_AVG_TIME},
 };
 
-// The menu calls this function each time, because loading a saved game creates new statistics.
+// The statistics can't be kept, because loading a saved game creates new ones.
 const Stats& Current() {
   return *QuarrowGameManager::AsGM()->gameLogic->stats();
 }

@@ -24,7 +24,7 @@ class ZORPuppetComponent final : public engine::Component {
   using Callback = ZORPuppetComponentCallback;
   using BoolParameters = engine::Dictionary<std::string, bool>;
 
-  // These functions run a pending completion first.
+  // If the completion of an earlier animation is still pending, these functions call it first.
   void Play(std::string_view stateName, int32_t layer = 0, float normalizedTime = 0.0f);
   void PlayWithExit(std::string_view stateName, engine::Callback<> onCompletion, int32_t layer = 0,
                     float normalizedTime = 0.0f);
@@ -35,7 +35,7 @@ class ZORPuppetComponent final : public engine::Component {
                                const BoolParameters& setParams, engine::Callback<> onCompletion, int32_t layer = 0,
                                float normalizedTime = 0.0f);
   // These functions don't run a pending completion at once. PlayAsAdditiveAnimationWithParameters runs the completion
-  // when its state is entered.
+  // when the new state begins.
   void PlayAsAdditiveAnimation(std::string_view stateName, int32_t layer = 0, float normalizedTime = 0.0f);
   void PlayAsAdditiveAnimationWithParameters(std::string_view stateName, const BoolParameters& setParams,
                                              int32_t layer = 0, float normalizedTime = 0.0f);

@@ -68,7 +68,7 @@ class AccountServer {
     const std::lock_guard guard(_lock);
     _nextFate = fate;
   }
-  // Turns the right answer to a load into what the server really sends.
+  // Gets the right answer to a request that loads a game, and returns the damaged answer that the server sends instead.
   using Damage = std::function<HttpServer::Reply(std::string answer)>;
   void SetDamage(Damage damage) {
     const std::lock_guard guard(_lock);

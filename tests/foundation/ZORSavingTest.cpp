@@ -203,7 +203,7 @@ TEST_F(ZORSavingTest, WhenNoFileCanBeWrittenThePreferencesHoldTheGame) {
   Save(2);
   EXPECT_EQ(LoadInNewGame(), 2);
 
-  // The old files can be read again. The preferences hold a newer game, which counts until a file is written again.
+  // The old files are back, but the preferences hold a newer game. This game counts until a file is written again.
   std::filesystem::remove(parent);
   std::filesystem::rename(aside, parent);
   EXPECT_EQ(LoadInNewGame(), 2);

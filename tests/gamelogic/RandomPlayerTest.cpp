@@ -176,7 +176,7 @@ class RandomPlayer {
   const Seen& foundAtStart() const { return found; }
   void TapAnywhere() { game.Tap(AnyPlace()); }
   void Leave() { engine::Frame::Pause(true); }
-  // Deals of the tutorial don't count as games.
+  // Ends the tutorial, because its deals don't count as games.
   void LeaveTutorial() {
     if (!logic->IsTutorialDeal()) return;
     logic->UpdateTutorialDealToExitTutorial();
@@ -276,7 +276,8 @@ class RandomPlayer {
     engine::Assets::UnloadUnused();
     game.Step();
     game.Picture();  // the graphics driver keeps the last picture in memory
-    // Waits until the pictures of the cards have been saved, which takes several times their size.
+    // Another thread saves the pictures of the cards and needs much memory meanwhile. The loop waits until this memory
+    // is free again.
     ZORCardAtlasLoaderLogic::DeleteAllSaveFiles();
     size_t bytes = 0;
     for (size_t before = 1; before != bytes; usleep(300'000)) before = std::exchange(bytes, BytesInUse());
@@ -509,8 +510,8 @@ TEST_F(RandomPlayerTest, CanPlayWhateverWasSaved) {
 
 // With the environment variable DEALS=3000, the test shows whether the game takes more and more memory.
 TEST_F(RandomPlayerTest, GoesThroughManyDealsInTheSameMemory) {
-  // After this number of deals, everything is in memory that the game keeps for good: reports, letters and compiled
-  // shaders.
+  // The first deals aren't measured, because memory still grows by what the game keeps for good, such as drawn letters
+  // and compiled shaders.
   constexpr int32_t SETTLED = 700, BETWEEN_READINGS = 100;
   const int32_t deals = Environment("DEALS", 10);
   engine::Random random(Environment("FIRST", 0));
@@ -532,8 +533,8 @@ TEST_F(RandomPlayerTest, GoesThroughManyDealsInTheSameMemory) {
     std::cout << player.numDealsPlayed() << " deals: " << inUse.back() / 1024 << " kB" << std::endl;
     next = player.numDealsPlayed() + BETWEEN_READINGS;
   }
-  // What the screen shows varies by some megabytes. So the test compares the lowest readings, which rise only if memory
-  // is never freed.
+  // The memory in use varies by some megabytes with what the screen shows. So the test compares the lowest readings,
+  // which rise only if memory is never freed.
   const auto lowest = [&](size_t from, size_t to) {
     return *std::min_element(inUse.begin() + from, inUse.begin() + to);
   };

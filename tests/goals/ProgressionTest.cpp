@@ -27,7 +27,7 @@ TEST(ProgressionLevels, TheLastThresholdHoldsForAllLaterLevels) {
   EXPECT_EQ(levels.GetExperiencePointsNeededForLevel(1'000'000), 200u);
 }
 
-// Titles at the levels 1, 5 and 10, so that a round has ten levels.
+// Titles come at the levels 1, 5 and 10. Then players earn them all again, at the levels 11, 15 and 20.
 class ProgressionTitles : public testing::Test {
  protected:
   ProgressionTitles() {
@@ -130,7 +130,7 @@ TEST_F(ProgressionTest, ANewTitleComesWhenItsLevelWasShown) {
 
 TEST_F(ProgressionTest, TheTitleOfALevelThatWasNeverShownIsntLost) {
   manager->AddExpToPlayer(150, true, true);
-  manager->AddExpToPlayer(160, true, true);  // the experience of a goal
+  manager->AddExpToPlayer(160, true, true);  // the experience that a goal brings
   ZORDictionaryStorage store;
   Save(store);
   EXPECT_EQ(manager->GetSelectedTitleID(), 0);

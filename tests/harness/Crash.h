@@ -20,7 +20,7 @@ class CrashingProcess {
       work();
     } catch (...) {
     }
-    _exit(1);  // so that the copy doesn't run the remaining tests
+    _exit(1);  // the copied process must not run the remaining tests
   }
   ~CrashingProcess() { Kill(); }
   CrashingProcess(const CrashingProcess&) = delete;

@@ -120,7 +120,7 @@ TEST_F(AlbumTest, DISABLED_Jigsaw) {
       "jigsaw explained", [&] { event.manager()->ShowPuzzleUI("Test"); }, 1.5);
   Leave();
   Try("jigsaw", [&] {
-    event.OpenBoard();  // the player knows the board by now
+    event.OpenBoard();  // marks the board as known, so that nothing is explained again
     Leave();
     event.event()->engagedWithEventStartedPrompt = true;
     event.Win();

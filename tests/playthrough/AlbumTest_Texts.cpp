@@ -61,7 +61,7 @@ class Boxes {
       if (prompt.text.IsValid() || prompt.title.IsValid()) found.push_back(prompt);
     }
   }
-  // Returns the source text behind a field or setter, up to the next one.
+  // Returns the source code that stands behind `field` or `setter`, up to the next field or setter.
   static std::string After(const std::string& part, std::string_view field, std::string_view setter) {
     static const std::regex kNext(R"(\.\w+ = |Set[A-Z]\w+\(|;)");
     for (const std::string_view mark : {field, setter}) {

@@ -61,7 +61,7 @@ TEST(DealReportTest, OnlyDealsOfTheFileAreReported) {
   shuffled->CreateRandomShuffle(1);
   const std::pair<std::shared_ptr<QuarrowDeal>, bool> cases[] = {
       {QuarrowDeal::CreateDealWithIndex(7, ZORDealBase::Type::Random, false), true},
-      // The deal isn't in the player's mode.
+      // A deal of the hard mode isn't reported, because the player plays in the normal mode.
       {QuarrowDeal::CreateDealWithIndex(7, ZORDealBase::Type::Random, true), false},
       {QuarrowDeal::CreateNumberedDeal(7), false},
       {shuffled, false}};

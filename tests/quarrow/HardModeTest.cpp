@@ -45,7 +45,7 @@ class HardMode : public FreshGame, public testing::WithParamInterface<bool> {
 TEST_P(HardMode, IsTriedForOneDealAndThenChosenOrNot) {
   Answer("Button2");
   ASSERT_TRUE(IsDealt());
-  logic->DealGameForDealDescription({ZORDealBaseType::Random, "HardMode"});  // some goals ask for this
+  logic->DealGameForDealDescription({ZORDealBaseType::Random, "HardMode"});  // some goals need hard mode
   ASSERT_TRUE(IsDealt());
   const auto trial = logic->currDeal();
   EXPECT_TRUE(trial->hardModeEnabled());

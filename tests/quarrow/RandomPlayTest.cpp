@@ -10,7 +10,8 @@ namespace {
 
 using enum QuarrowLoneAces;
 
-// The move finder leaves out only moves that don't help: an Ace of the first column could still change its row.
+// Only Aces in the first column may still have legal moves. The move finder leaves these moves out, since an Ace gains
+// nothing in another row.
 void ExpectNoOtherMoves(const QuarrowBoard& board) {
   for (int8_t from = 0; from < QuarrowBoard::kCells; ++from) {
     for (int8_t to = 0; to < QuarrowBoard::kCells; ++to) {

@@ -41,7 +41,7 @@ class Stage : public AlmostWonGame {
     preview->Start(definition, timeLimit, {preview, [this] { ++numEnds; }});
     duration = preview->animation()->GetDuration();
   }
-  // Plays until the animation has ended, but no longer than this. Returns the seconds that have passed.
+  // Plays until the animation has ended, for at most `seconds`. Returns how many seconds have passed.
   float Play(float seconds) {
     constexpr float FRAME = 1.0f / 15.0f;
     float time = 0.0f;
@@ -149,7 +149,7 @@ TEST_F(EveryWin, LeavesTheCardsInOrderForTheNextDeal) {
   }
 }
 
-// The size of a figure follows the window at the moment when the figure shows.
+// After a win, the cards form a figure. The figure fits the window even if the window was resized after the deal.
 TEST_F(EveryWin, FitsAWindowThatWasResizedAfterTheDeal) {
   AlmostWonGame game(ZORDealBaseType::Random, {.width = 1080, .height = 1920});
   game.Celebrate("Heart");

@@ -26,7 +26,7 @@ class QuickVictory : public testing::Test {
 
 // The banner stays while the cards celebrate below it, and may leave after them.
 TEST_F(QuickVictory, StaysWhileTheNextStepPlaysAndLeavesByItself) {
-  Begin(1.0f);  // the test doesn't keep the returned step
+  Begin(1.0f);  // the step must go on although nobody keeps the returned pointer
   EXPECT_EQ(numDone, 0);
   game.Run(1.1);
   EXPECT_EQ(numDone, 1);

@@ -19,7 +19,7 @@ struct CollectorsApp : StillApp {
   engine::Ref<CollectorsLogic> logic;
 };
 
-// There are two packs: one with the animations A and B, the other with C.
+// There are two packs of winning animations: one with A and B, the other with C.
 class WinningAnimations : public FreshGame {
  protected:
   WinningAnimations() {

@@ -31,7 +31,8 @@ struct Strip {
 constexpr Strip kStrips[] = {
     {"", -kMiddle, kMiddle, 4 / 3.}, {"left", -kSide, 4 - kMiddle, .75}, {"right", kMiddle - 4, kSide, .75}};
 
-// The middle of a tile, where its second level lies. The first tile has only one level.
+// Each tile of the map has three levels, and the second one lies in the tile's middle. The first tile has only one
+// level.
 double MiddleOf(int tile) {
   return tile == 0 ? 0 : kLevel - kTile * tile;
 }
@@ -194,7 +195,7 @@ void Land::LaySheet(Paper& paper, const Path& path, const std::string& colour) {
 }
 
 void Land::BuildShore() {
-  constexpr double kOut = 300;  // sheets end beyond the picture
+  constexpr double kOut = 300;  // how far sheets reach beyond the picture, so that their edges don't show
   _shore.emplace(Box{-kSide - kOut, top() - kOut, kSide + kOut, kBelow + kOut});
   if (_coast.empty()) _coast = {{kSide + 3 * kOut, kBelow}, {kSide + 3 * kOut, top()}};
   std::vector<Point> land = _coast;
@@ -283,7 +284,7 @@ void Land::WritePiece(std::ostream& out, const Piece& piece, const std::string& 
 
 // Pieces that look alike share a picture.
 void Land::SavePieces(const std::filesystem::path& folder, int first) {
-  std::map<std::string, std::string> pictures;  // from what a picture shows to its name
+  std::map<std::string, std::string> pictures;  // the names of the pictures, by what the pictures show
   std::map<std::string, int> count;
   for (Piece& piece : _pieces) {
     if (piece.printed || TileAt(piece.foot.y) < first) continue;

@@ -11,8 +11,8 @@
 #include "Shore.h"
 #include "Stock.h"
 
-// The map of a whole land, from its first level to its last: a ground of paper sheets, and the pieces that stand there.
-// README.md explains the files of lands.
+// The landscape of an event's map, from the first level to the last. Paper sheets are the ground, and pieces such as
+// trees and houses stand on it. README.md explains the XML files.
 class Land {
  public:
   Land(const pugi::xml_node& land, const Stock& stock, const Colours& colours);
@@ -58,7 +58,7 @@ class Land {
   Chance _chance{1};
   int _tiles = 0;
   std::vector<Point> _coast;
-  std::optional<Shore> _shore;  // without rivers
+  std::optional<Shore> _shore;  // the coastline, lakes and islands, but not the rivers
   struct Outline {
     std::string kind;
     std::vector<Point> points;

@@ -5,8 +5,7 @@
 
 #include "Colours.h"
 
-// The options for the look of a map, which the game reads from a definition. The colours of levels and road follow from
-// two colours: that of the ground and that of the bars.
+// What WriteLook must know of a map besides the colours.
 struct Look {
   std::string name;
   bool hasCloth = false;
@@ -18,10 +17,11 @@ struct MapColours {
   Colour dusk;  // tints the map when the player has dark cards
 
   explicit MapColours(const Colours& land);
-  // For holidays: the road and the edges of levels are lighter tones of the cloth.
+  // For holidays. The ground gets the colour `cloth`, the road and the edges of levels get lighter tones of this
+  // colour.
   MapColours(Colour cloth, Colour bars);
 };
 void WriteLook(const Look& look, const MapColours& colours, const std::filesystem::path& folder);
 
-// Writes which template each part of the road has. The tiles follow each other, and the last tile has the last level.
+// Writes Props.xml, which says from which level on each tile of the map is shown.
 void WriteProps(const std::string& land, int tiles, bool goesOn, const std::filesystem::path& folder);

@@ -98,7 +98,8 @@ std::map<std::string, std::string> FormsIn(const std::string& list) {
   return forms;
 }
 
-// Replaces each place that has forms of a word by what "replace" returns for it.
+// Replaces each list of word forms in the text, such as "{0:one=day|other=days}", by what `replace` returns for the
+// list.
 template <class Replace>
 std::string WithForms(const std::string& text, const Replace& replace) {
   std::string result;
@@ -121,7 +122,7 @@ int LettersSeen(const std::string& text) {
   return Letters(std::regex_replace(std::regex_replace(plain, kTag, ""), kNumber, "000"));
 }
 
-// Whether the list has a form for every whole number.
+// Whether the list has a form of the word for every whole number, such as "day" for 1 and "days" for 2.
 bool HasAllForms(const std::string& code, const std::string& list) {
   const auto forms = FormsIn(list);
   if (forms.contains("other")) return true;

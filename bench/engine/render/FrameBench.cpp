@@ -85,7 +85,7 @@ void IdleFrame(benchmark::State& state) {
 }
 BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond);
 
-// Draws both kinds of frames in turn, so that a busy machine slows both.
+// Draws each frame once as a scene and once with BareProgram, so that a busy machine slows both.
 void MovingQuads(benchmark::State& state) {
   Scene scene;
   BareProgram bare({kWidth, kHeight});

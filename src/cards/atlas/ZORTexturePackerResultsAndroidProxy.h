@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// The results of a packing, for the Java code that renders texts on the phone.
+// Tells the phone's Java code, which draws several texts into one picture, where each text goes.
 class ZORTexturePackerResultsAndroidProxy : public engine::JavaProxy {
  public:
   explicit ZORTexturePackerResultsAndroidProxy(ZORTexturePackerResults argResults);

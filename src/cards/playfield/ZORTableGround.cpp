@@ -16,8 +16,8 @@ namespace ZOR {
 ENGINE_COMPONENT(ZORTableGround)
 
 void ZORTableGround::OnEnable() {
-  // When the device is turned, the table loads the photo's other picture only after the screens have changed their
-  // size. So this object must look again.
+  // A photo has one picture for portrait and one for landscape. After a turn, the table loads the other picture only
+  // when the screens have changed their size, so this object must look again.
   if (const auto ui = ZAVUIManager::instance()) ui->DelHandleScreenSizeChanged += {this, &ZORTableGround::Apply};
   Apply();
 }

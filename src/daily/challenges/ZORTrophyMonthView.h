@@ -36,7 +36,7 @@ class ZORTrophyMonthViewData final : public engine::Definition {
   std::string trophyFormat;
   std::string wreathFormat;
   std::string crownFormat;
-  std::string engineAssetDirectoryFormatPath;  // inside the bundle; {0} is the month's folder, {1} the picture
+  std::string engineAssetDirectoryFormatPath;  // path of a picture: {0} is the month's folder, {1} the file name
 
   void Fields(engine::FieldVisitor& fields) override;
 };

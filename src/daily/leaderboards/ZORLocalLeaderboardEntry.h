@@ -22,8 +22,7 @@ class ZORLocalLeaderboardEntry : public ZORLeaderboardEntry {
   void UpdateDate(engine::DateTime argDate) { _date = argDate; }
   void Update(engine::DateTime argDate, int32_t argScore, int32_t argTime, int32_t argMoves);
 
-  // The better game is the smaller one. A game is better with a higher score or, if the scores are equal, with a later
-  // date.
+  // Better games come first in this order: those with a higher score or, if the scores are equal, with a later date.
   std::strong_ordering operator<=>(const ZORLocalLeaderboardEntry& other) const;
   bool operator==(const ZORLocalLeaderboardEntry& other) const {
     return _date == other._date && score() == other.score();

@@ -49,7 +49,7 @@ bool Take(const Touch& step) {
     Now->touches.push_back(step);
     return true;
   }
-  if (!touch) return true;  // the mouse moved without its button, or the finger is ignored
+  if (!touch) return true;  // a finger that is ignored, or a mouse without a pressed button
   if (HasEnded(*touch)) return false;
   if (touch->phase == TouchPhase::Began) return false;
   touch->deltaPosition += step.position - touch->position;

@@ -47,8 +47,7 @@ class Camera final : public Component {
   void farClipPlane(float distance) { _settings.far = distance; }
 
   // Describes the camera by a lens instead of fieldOfView: focal length and sensor size in millimetres. The picture
-  // always shows the whole sensor, and more on screens of another shape. Lens shift is in halves of the picture's size,
-  // and moves the picture the other way.
+  // shows at least the whole sensor. A lens shift of 1 moves the picture by half its size, in the opposite direction.
   bool usePhysicalProperties() const { return _settings.usePhysicalProperties; }
   void usePhysicalProperties(bool use) { _settings.usePhysicalProperties = use; }
   float focalLength() const { return _settings.focalLength; }

@@ -9,7 +9,7 @@ namespace {
 
 struct State {
   std::optional<Screen::Device> device;
-  ScreenOrientation shown = ScreenOrientation::Portrait;  // how the simulated screen stands
+  ScreenOrientation shown = ScreenOrientation::Portrait;  // orientation of the picture, not of the device
   ScreenOrientation held = ScreenOrientation::Portrait;
   bool follows = true;
   bool allowed[5] = {true, true, true, true, true};  // which orientations the game allows

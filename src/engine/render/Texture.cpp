@@ -177,7 +177,7 @@ class Readers {
       guard.unlock();
       try {
         if (picture) picture->Read();
-      } catch (const std::exception&) {  // the thread that needs the picture tries again
+      } catch (const std::exception&) {  // ignored, since whoever needs the picture reads the file again
       }
       guard.lock();
     }
@@ -220,13 +220,13 @@ std::optional<Picture> TakeComing(const std::string& file) {
   return coming.mapped().picture->Take();
 }
 
-// Mip-maps by the ids of their textures, until the graphics device gets them.
+// Keeps the mip-maps of each texture, by the texture's id, until the graphics device gets them.
 std::unordered_map<uint64_t, std::vector<std::vector<uint8_t>>>& TheMipMaps() {
   static auto* all = new std::unordered_map<uint64_t, std::vector<std::vector<uint8_t>>>;
   return *all;
 }
 
-// A part of a texture that was changed. The latest ones are kept by the id of the texture.
+// A part of a texture that was changed. TheUploads has the latest changes of each texture.
 struct UploadedPart {
   uint32_t version;
   Rect part;
@@ -236,9 +236,10 @@ std::unordered_map<uint64_t, std::deque<UploadedPart>>& TheUploads() {
   return *uploads;
 }
 
-// Which pictures the launch of the game has shown, and which were decoded ahead. None after the launch.
+// While the game launches, keeps which pictures were shown and which were decoded in advance. TheLaunch is empty
+// afterwards.
 struct Launch {
-  std::vector<std::string> shown;               // names of assets and full paths
+  std::vector<std::string> shown;               // names of assets, or full paths of other files
   std::vector<std::shared_ptr<Texture>> ahead;  // kept in memory here, since nobody uses them yet
 };
 std::optional<Launch>& TheLaunch() {
@@ -249,7 +250,7 @@ std::string LaunchFile() {
   return Folders::Cache() + "/Launch.txt";
 }
 
-// A large picture that can be freed and read from its file again. These are kept by the id of the texture.
+// A large picture that can be freed and read from its file again.
 struct FilePicture {
   Texture* texture;
   std::string file;

@@ -51,7 +51,7 @@ void Scenes::Unload(const std::string& path) {
 void Scenes::CloseAll() {
   Frame::Quit();
   EndThose([](const SceneObject&) { return true; });
-  EndThose([](const SceneObject&) { return true; });  // destroys what the first round has created
+  EndThose([](const SceneObject&) { return true; });  // destroys the objects that others have created at their end
   Routines::StopEverything();
   Assets::ForgetAll();
   Leftovers::Free();

@@ -65,7 +65,7 @@ struct Page {
 
   bool isEmpty() const { return shelves.size() == 1 && shelves[0].isEmpty(); }
 
-  // Finds the lowest empty shelf that is high enough, and cuts it to the height. Null when there is none.
+  // Finds the smallest empty shelf that is high enough, and cuts it down to `height`. Null when there is none.
   Shelf* MakeShelf(int height) {
     auto best = shelves.end();
     for (auto shelf = shelves.begin(); shelf != shelves.end(); ++shelf) {

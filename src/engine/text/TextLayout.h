@@ -64,8 +64,8 @@ class TextLayout {
   Rect letterBounds() const { return _letterBounds; }
   // True if the text has several colours. A text of one colour can be drawn white and then tinted.
   bool hasOwnColors() const { return _hasOwnColors; }
-  // Draws the text with `pixelsPerUnit` pixels for a unit, and its upper left corner at the pixel `origin`. A text of
-  // one colour can be drawn white, into pixels without colours.
+  // Draws the text with `pixelsPerUnit` pixels for a unit, and its upper left corner at the pixel `origin`. If `pixels`
+  // has no colours, only the alpha of the text is drawn.
   void Draw(TextPixels& pixels, glm::vec2 origin, float pixelsPerUnit, const Color& color) const;
 
   int LinkAt(glm::vec2 point) const;  // -1 for none
@@ -110,7 +110,7 @@ class TextLayout {
   Ref<TextMaterial> _material;
   TextStyle _style = TextStyle::Normal;
   float _fontSize = 0.0f;
-  float _scale = 1.0f;  // from the size in which all text is laid out to the label's font size
+  float _scale = 1.0f;  // the label's font size, divided by the size in which all texts are laid out
   glm::vec2 _size{0.0f};
   Rect _drawnBounds;
   Rect _letterBounds;

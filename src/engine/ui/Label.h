@@ -29,17 +29,17 @@ class Label : public Graphic, public virtual LayoutItem {
 
   const std::string& text() const { return _text; }
   void text(std::string text);
-  // Whether marks in the text are applied. Otherwise they are shown like other text.
+  // Whether marks such as <b> are applied. Otherwise they are shown like other text.
   bool richText() const { return _richText; }
   void richText(bool rich) { Change(_richText, rich); }
 
-  // Missing while the label uses the font fonts/Standard.
+  // Null while the label uses the default font, fonts/Standard.
   Ref<Font> font() const { return _font; }
   void font(Ref<Font> font) { Change(_font, font); }
   // Outline and shadow of the letters.
   Ref<TextMaterial> textMaterial() const { return _textMaterial; }
   void textMaterial(Ref<TextMaterial> material) { Change(_textMaterial, material); }
-  // Pictures for <sprite name="…">. Missing while the label uses the set fonts/Pictures.
+  // The pictures for <sprite name="…">. Null while the label uses the default set, fonts/Pictures.
   Ref<SpriteSet> spriteSet() const { return _spriteSet; }
   void spriteSet(Ref<SpriteSet> set) { Change(_spriteSet, set); }
   TextStyle style() const { return _style; }
@@ -82,8 +82,8 @@ class Label : public Graphic, public virtual LayoutItem {
 
   // Returns the id of the link at a point of the screen.
   std::optional<std::string> FindLink(glm::vec2 screenPoint, const Ref<Camera>& camera) const;
-  // For carets. PlaceAt finds the place between characters that is nearest to a point, in bytes of the text without
-  // marks. CaretAt returns the position of such a place.
+  // PlaceAt returns the place for a text field's caret that is nearest to a point, as a number of bytes without marks.
+  // CaretAt returns the caret's rectangle at such a place.
   int PlaceAt(glm::vec2 localPoint) const;
   Rect CaretAt(int place) const;
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Sets the sizes for which its object asks the layout above. With -1, the object's picture or text decides.
+// Sets the sizes that this object wants from the layout of its parent. With -1, the object's picture or text decides.
 class LayoutElement : public Component, public virtual LayoutItem {
  public:
   float minWidth() const { return _minWidth; }

@@ -40,7 +40,7 @@ bool ZORSupplyEventManagerBase::ShouldShowWinningSequence(bool isResultsScreen) 
   if (!hub || !activeEvent()) return false;
   if (!isResultsScreen && !(AreEventsEnabled() && IsUserEngagedInEvent())) return false;
   if (hub->AreFeaturesSuppressedByDate() && !HasEverOpenedBoard()) return false;
-  // Only ordinary deals bring a supply.
+  // Only wins of ordinary deals bring jigsaw pieces or watering cans.
   if (!IsPlayingEventDeal()) return false;
   const bool isTutorial = DealInPlay()->type() == ZORDealBaseType::Tutorial;
   return IsSupplyPending() && (!isTutorial || activeEvent()->ShouldShowPlayfieldButtonDuringFTUE());
@@ -115,7 +115,8 @@ void ZORSupplyEventManagerBase::HandleEventExpired(const Event& event) {
   ZOREventManagerBase::HandleEventExpired(event);
 }
 
-// After the board, the player returns to the deal in play or to the hub. If there is neither, all screens close.
+// When the event's board closes, the player returns to the deal in play or to the hub. If there is neither, all screens
+// close.
 bool ZORSupplyEventManagerBase::CloseExpiredEvent(const Event& event) {
   if (!IsEventViewDisplayed()) return false;
   CloseBoard();

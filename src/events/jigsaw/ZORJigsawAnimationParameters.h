@@ -19,7 +19,7 @@ class ZORJigsawAnimationParameters final : public engine::Definition {
   JigsawEventAnimationParams collectPuzzlePosition;
   JigsawEventAnimationParams collectPuzzleScale;
   JigsawEventAnimationParams collectPuzzleFadeOut;
-  float puzzleCollectModifier = 0.5f;  // the next piece starts after this share of a flight
+  float puzzleCollectModifier = 0.5f;  // the share of a piece's flight after which the next piece starts
   float collect2XTextYPosition = 200.0f;
   JigsawEventAnimationParams showCollect2XText;
 

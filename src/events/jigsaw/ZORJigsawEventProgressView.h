@@ -83,7 +83,7 @@ class ZORJigsawEventProgressView final : public engine::Component {
   void LoadPictures();
   std::shared_ptr<engine::Mesh> ShadowOf(int32_t outline);
   engine::Ref<engine::SceneObject> BuildSeats(const ZORJigsawPuzzleData& data);
-  engine::Rect CellOf(const Puzzle& puzzle) const;  // the cell of the first piece
+  engine::Rect CellOf(const Puzzle& puzzle) const;  // the place of the puzzle's upper left piece
 
   // Set in the scene.
   std::shared_ptr<engine::Material> puzzlePieceMaterial;
@@ -99,7 +99,7 @@ class ZORJigsawEventProgressView final : public engine::Component {
 
   engine::Ref<ZORJigsawEventInstance> jigsawInstance;
   std::vector<Puzzle> puzzleViews;
-  std::map<int32_t, std::shared_ptr<engine::Mesh>> shadows;  // by outline
+  std::map<int32_t, std::shared_ptr<engine::Mesh>> shadows;  // by the number of the piece's outline
   int32_t displayingPuzzleIndex = 0;
   engine::Rect puzzleAreaRect;
   engine::Rect holdingAreaRect;

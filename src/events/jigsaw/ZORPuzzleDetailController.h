@@ -65,8 +65,8 @@ class ZORPuzzleDetailController final : public ZORMultiLayoutScreen<ZORPuzzleDet
   static void PlayButtonPressed();
   void PreviewButtonPressed();
 
-  // A swipe turns the page after moving this far within one frame, or this far since the press. In density-independent
-  // points.
+  // A swipe turns the page after changePuzzleDragThreshold within one frame, or after changePuzzleDragDistance since
+  // the press. Both are in density-independent points.
   float changePuzzleDragThreshold = 40.0f;
   float changePuzzleDragDistance = 75.0f;
 

@@ -74,7 +74,7 @@ void ZORPuzzleGalleryController::Init(const ZORLayout& currentLayout, const ZORL
   });
 }
 
-// As long as the present puzzle has no piece, it counts as locked.
+// The current puzzle counts as locked until the player has a piece of it.
 std::vector<Puzzle> ZORPuzzleGalleryController::GetPuzzles() const {
   const auto manager = ZORPuzzleManager::instance();
   const auto progress = manager->currPuzzleProgress();

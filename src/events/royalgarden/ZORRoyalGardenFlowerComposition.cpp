@@ -25,7 +25,7 @@ void ZORRoyalGardenFlowerCompositionTier::SetFlowers(const ZORRoyalGardenEventDe
   show(largeFlowers, "large");
 }
 
-// Opens or empties the pot. Plants that are already moving aren't disturbed.
+// Fills the pot with flowers or empties the pot. Without `animated`, flowers that are already moving go on.
 void ZORRoyalGardenFlowerCompositionTier::SetOpen(bool argIsOpen, bool animated) {
   const bool wasOpen = std::exchange(areFlowersOpened, argIsOpen);
   const bool isStill = AreAnimationsReduced();

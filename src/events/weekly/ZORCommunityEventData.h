@@ -61,8 +61,8 @@ class ZORCommunityEventData final : public ZORTimedEventData {
 
   const ZORCommunityEventVariant* GetSelectedVariant() const;  // null until the player has chosen a theme
   std::string GetSelectedVariantName() const;
-  // Gives the player the looks of all reached tiers in the chosen theme. After the end of the event the player gets the
-  // looks of all themes.
+  // Gives the player the rewards of all reached tiers in the chosen theme, such as backgrounds. After the end of the
+  // event, the player gets the rewards of all themes.
   void UnlockRewardsIfNeeded() const;
   void ForceAllRewardsUnlocked();
 

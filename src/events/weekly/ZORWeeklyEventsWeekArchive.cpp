@@ -32,7 +32,7 @@ void ZORWeeklyEventsWeekArchive::LoadMyData(ZAVIStorageReader& reader) {
   viewed = reader.GetBool(VIEWED_KEY, false);
   dealsCompleted = reader.GetInt(DEALS_COMPLETED_KEY, 0);
   eventType = static_cast<ZORWeeklyEventType>(reader.GetInt(EVENT_TYPE_KEY, static_cast<int32_t>(eventType)));
-  // The oldest records don't say whether the event was completed. In those events the third badge was the last one.
+  // The oldest saved weeks don't say whether the event was completed. In those events the third badge was the last one.
   hasBeenCompleted = reader.HasKey(EVENT_COMPLETED) ? reader.GetBool(EVENT_COMPLETED, false)
                                                     : badgeEarnedStatus == ZORWeeklyEventBadgeStatus::ThirdBadge;
 }

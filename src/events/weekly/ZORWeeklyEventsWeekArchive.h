@@ -11,7 +11,7 @@ namespace ZOR {
 
 enum class ZORWeeklyEventType : int32_t { TRAVEL = 1, HOLIDAY = 2 };
 
-// The badges of a week's event. Badges of the oldest weeks, which showed countries, keep their old look.
+// The badges of one week's event. In the oldest weeks, events and their badges showed countries instead of holidays.
 class ZORWeeklyEventRewardsStatus final : public ZOREventRewardsStatus {
  public:
   ZORWeeklyEventType eventType = ZORWeeklyEventType::HOLIDAY;

@@ -72,8 +72,8 @@ const ZORTitleData* ZORProgressionTitleData::GetNewestTitleForLevel(uint32_t arg
     const ZORTitleData* title = LastUpTo(argPlayerLevel);
     return title && title->levelEarned > 0 ? title : nullptr;
   }
-  // After the last title of the list, players earn all titles again. So the newest title is the last one of those that
-  // were earned most often.
+  // After the last title, players earn all titles again, from the first one on. So the newest title is the last one in
+  // the list among those that were earned most often.
   const ZORTitleData* newest = nullptr;
   uint32_t most = 0;
   for (const ZORTitleData& title : titles) {

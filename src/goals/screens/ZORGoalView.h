@@ -45,7 +45,7 @@ class ZORGoalView final : public engine::Component {
   // Turns the card over and shows another goal.
   void Flip(const ZORGoalCard& card, const engine::Callback<>& onCompleted);
   void AnimateGoalCompletion(const engine::Callback<>& onCompleted);
-  // Show the tutorial's example card as an open goal again.
+  // Show the tutorial's example card as a goal that isn't done yet. FlipOpen also turns the card over.
   void ShowOpen();
   void FlipOpen();
   void StopAnimations();

@@ -89,7 +89,7 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
     return {};
   }
   virtual bool OnCardRevealed(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) { return false; }
-  // Takes over the targets that the event has set for this deal. A value of -1 isn't meant for this statistic.
+  // Takes over the targets that the event has set for this deal. With -1, the event sets no such target.
   virtual void ImportStatValueFromDealObjective(int32_t argValue, int32_t argSecondaryValue = -1,
                                                 const std::string& argText = {}, int32_t argActiveObjectiveType = 0) {}
 

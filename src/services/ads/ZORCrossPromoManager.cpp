@@ -148,7 +148,7 @@ bool ZORCrossPromoManager::StoreConfig(const std::string& content) {
   // Saves the file's digest at once, since a file without a saved digest counts as damaged.
   if (const auto app = ZORGameManagerBase::instance()) app->SavePreferences({.force = true});
 
-  // New prompts are shown from the next start on. Prompts that were changed or removed must not be shown any more.
+  // New offers are shown after the next start of the game. Offers that were changed or removed are dropped at once.
   const std::vector<ZORCrossPromoGetXData> next = ReadOffers(config);
   for (const ZORCrossPromoGetXData& offer : next) crossPromoImageCache->CacheImage(offer.imageUrl, 0);
   std::erase_if(activeGetX, [&next](const ZORCrossPromoGetXData& offer) {
@@ -216,7 +216,7 @@ void ZORCrossPromoManager::LoadTrays() {
   const engine::Json& results = config["resultscreen"];
   SpotList& promos = resultsTray.promos = ReadPromotions(results, resultsTray);
   const auto firstInstalled = std::stable_partition(promos.begin(), promos.end(), isHighPriority);
-  // A single button shows installed games only when there are no others.
+  // Without a tray, the results have a single button. The button shows installed games only when there are no others.
   if (!resultsScreenTrayEnabled && firstInstalled != promos.begin()) promos.erase(firstInstalled, promos.end());
   const std::string& resetId = results["resetIndexId"].AsText();
   if (results.Has("promotions") && resetId != lastResultsId) {

@@ -25,7 +25,7 @@ bool IsAdTagForResultsPromo(std::string_view tag) {
   return tag.find("result") != std::string_view::npos;
 }
 
-// Event names for the buttons of one tray.
+// The analytics events that a tray with ads for other games reports.
 struct EventNames {
   const char* impression;
   const char* click;

@@ -26,7 +26,7 @@ ENGINE_COMPONENT(ZORCrossPromoTray)
 
 void ZORCrossPromoTray::Init(const engine::Callback<>& closeAll) {
   forceAllCrossPromoTraysClosed = closeAll;
-  ToggleCrossPromoTray(0.0f);  // closes the tray, since templates are open
+  ToggleCrossPromoTray(0.0f);  // closes the tray, which is open in its template
   for (const auto& button : crossPromoButtons) button->Init();
 }
 

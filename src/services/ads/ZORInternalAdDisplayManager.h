@@ -39,7 +39,7 @@ class ZORInternalAdDisplayManager final : public ZORSingletonManagerBehaviour<ZO
   DemographicAdType GetNextDemographicAdType() const;
   void LogZORAdEventForAdType(AdType adType, bool wasClicked, const std::string& advertiser) const;
 
-  bool staysInGame = false;  // only set in tests
+  bool staysInGame = false;  // true only in tests; otherwise this object destroys itself at the start
   engine::Ref<ZORInternalAdsConfigs> androidInternalAdsConfigs;
 
   bool areInternalHouseAndDemographicAdsEnabled = true;

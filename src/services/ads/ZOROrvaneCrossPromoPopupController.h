@@ -22,7 +22,8 @@ class ZOROrvaneCrossPromoPopupElement final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A popup with other apps of the Orvane edition. Each has a button that opens its page in the store.
+// A popup with other apps of Orvane, the maker's edition without ads. Each app has a button that opens its page in the
+// store.
 class ZOROrvaneCrossPromoPopupController final : public ZORMultiLayoutScreen<ZOROrvaneCrossPromoPopupElement> {
  public:
   // Fills the popup with the configuration's apps. If there are more apps than buttons, the popup closes.

@@ -50,7 +50,7 @@ class ZORAppsFlyerManager final : public engine::Component {
   void OnUnifiedDeepLinkReceived(const std::string& status, bool isDeferred, const std::string& json);
   void ProcessDeepLink(DeeplinkOpenType openType, ZORLinkParameters parameters) const;
 
-  // Set in the scene: the maker's own domains for links of the attribution library.
+  // Set in the scene: domains of the maker whose links the AppsFlyer library must recognise.
   std::vector<std::string> oneLinkBrandDomains;
 
   ZORPendingQueue<Event> appsFlyerEventQueue;

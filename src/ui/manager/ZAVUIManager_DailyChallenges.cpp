@@ -79,7 +79,8 @@ void ZAVUIManager::ShowDailyChallengesUI(const std::string& argAnalyticsEntryPoi
   ZORServerTimeManager::instance()->PerformTimeDependentAction(
       {this, [this, loading, argAnalyticsEntryPoint](DateTime, bool) {
          if (StopLoading(loading)) OpenDailyChallengesMenu(argAnalyticsEntryPoint);
-         Challenges::instance()->TakeDayFromLink();  // forgets a link's day if the player has cancelled the loading
+         // If the player has cancelled the loading, the day that a link asked for is dropped.
+         Challenges::instance()->TakeDayFromLink();
        }});
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SHOW_DAILY_DEALS);
 }

@@ -15,7 +15,7 @@ struct CardPile {
 
   static std::vector<CardPile> Of(const ZORWinningAnimationBase::Foundations& foundations);
   // Makes a pile for each suit, for tables without foundations. The piles stand in a row below the upper edge of the
-  // playfield, or on lying screens in a column at the right. `deck` must be in the order of a standard deck.
+  // playfield, or in landscape in a column at the right. `deck` must be in the order of a standard deck.
   static std::vector<CardPile> InsteadOfFoundations(std::span<const engine::Ref<ZORCard>> deck,
                                                     const ZORWinningAnimationRects& rects);
 };

@@ -150,7 +150,7 @@ void ZORWinningAnimationCascade::BuildFigure() {
   for (const auto& destination : cardDestinations) destination->card->transform()->SetParent(destination->destination);
 }
 
-// The room that the card takes in the figure.
+// The space that a card covers at its destination.
 engine::Bounds ZORWinningAnimationCascade::BoundsOfCard(const Destination& cardDestination) const {
   const glm::vec3 size = glm::vec3(cardDestination.card->GetQuadSize(), 0.0f) * cardDestination.card->GetNormalScale();
   return engine::Bounds{glm::vec3(0.0f), size * 0.5f}.Placed(cardDestination.destination->localToWorld());
@@ -171,7 +171,7 @@ void ZORWinningAnimationCascade::FitFigure() {
   hierarchyBounds.extents *= glm::vec3(scale, scale, 1.0f);
 }
 
-// The width of the circle in which the figure turns about its axis.
+// The cards form a figure that turns about its upright axis. Returns how wide the screen must be for a whole turn.
 float ZORWinningAnimationCascade::GetTurningWidth() const {
   float radius = 0.0f;
   for (const auto& destination : cardDestinations) {

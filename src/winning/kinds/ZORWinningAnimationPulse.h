@@ -45,7 +45,7 @@ class ZORWinningAnimationPulse : public ZORWinningAnimationBase {
   glm::vec3 PlaceOf(size_t card) const;
   // The part of the screen where neither the experience bar nor the words hide the cards.
   engine::Rect GetStage() const;
-  // Random coordinates on the stage.
+  // Random coordinates inside GetStage().
   float RandomX() const;
   float RandomY() const;
   // Heights at which a card is just outside the screen.

@@ -16,7 +16,7 @@ constexpr size_t MAX_ENEMIES = 30;
 constexpr size_t MAX_ENEMY_ROWS = 4;
 constexpr size_t MAX_BULLETS = 50;
 constexpr float MAX_PERFORMANCE = 5.0f;
-// In pixels of a phone, per frame.
+// Pixels per frame, on the screen of a phone.
 constexpr float ENEMY_Y_SPEED = 0.1f;
 constexpr float ENEMY_X_SPEED_DELTA = 0.001f;
 
@@ -46,7 +46,7 @@ void ZORWinningAnimationSpaceInvaders::SetUpEnemies() {
   enemyMovingRight = true;
 }
 
-// The ship's body lies on its wings, and the wings lie on the bullets.
+// Makes the player's ship of two cards: the body covers the wings, and the wings cover the cards that are the bullets.
 void ZORWinningAnimationSpaceInvaders::SetUpPlayer() {
   const size_t numEnemies = cardDestinations.size();
   playerCenter = playfieldRect.center().x;

@@ -30,7 +30,7 @@ class ZORWinningAnimationSpider final : public ZORWinningAnimationBase {
 
  private:
   struct SpiderLeg {
-    Cards cards;  // the leg begins at the first card, and the second one is a part of the body
+    Cards cards;  // the first card lies at `root`, the second at `body`, and the others form the leg
     glm::vec2 root{0.0f};
     glm::vec2 body{0.0f};
     std::optional<ZORBezierCurve> legCurve;

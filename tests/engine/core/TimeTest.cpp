@@ -93,7 +93,7 @@ TEST_F(TimeTest, MonthsClampTheDay) {
 }
 
 TEST_F(TimeTest, BinaryFormKeepsMomentAndKind) {
-  // A local date is stored as a moment in UTC, which may lie before the earliest possible date.
+  // The earliest local date is a special case: its moment in UTC may lie before the earliest possible date.
   for (const DateTime date :
        {DateTime(2024, 7, 1, 12), DateTime(2024, 7, 1, 12).WithKind(DateTime::Kind::Utc), Local(7, 1, 12),
         DateTime::MinValue.WithKind(DateTime::Kind::Local), DateTime::MaxValue}) {

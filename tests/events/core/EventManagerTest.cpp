@@ -43,8 +43,8 @@ class EventManagerTest : public EventHubTest {
   engine::Ref<TestEventsManager<2>> tuesdays;
 };
 
-// In each hour of twenty years there is exactly one event that ordinary deals feed, and at least one with a map. No
-// week is left out, and no event replaces another one in the archives.
+// In each hour of twenty years there is exactly one event in which wins of ordinary deals count, and at least one with
+// a map. No week is left out, and no event replaces another one in the archives.
 TEST_F(EventManagerTest, TwentyYearsHaveAnEventAtAnyTime) {
   Restart();
   now = {2026, 1, 11, 11, 30};

@@ -128,7 +128,7 @@ EventGame::EventGame(const engine::Screen::Device& screen, const Preparation& pr
       }) {}
 
 void EventGame::AlmostWin() {
-  BeginAt(9'000);  // far from a new level, whose screen would come first
+  BeginAt(9'000);  // so that a win brings no new level, whose screen would come first
   Deal(DEAL, logic()->currDealBase()->type());
   ReadObjective();
 }

@@ -43,7 +43,7 @@ struct PuzzleCollectionTest : testing::Test {
     for (const auto& puzzle : puzzles) made->puzzleDescriptors.push_back(puzzle.get());
     return made;
   }
-  // Shows pictures of the jigsaw event on the backgrounds, since there are no pictures for these puzzles.
+  // The backgrounds for these puzzles have no pictures yet, so they get pictures of the jigsaw event.
   void LendPictures() const {
     for (const auto& puzzle : puzzles) {
       const auto look = game.looks().GetBackgroundForId(puzzle->imageCustomizationId);
@@ -163,7 +163,7 @@ TEST_F(PuzzleCollectionTest, NewPiecesFlyToTheirPlacesAndAFinishedPuzzleWaitsFor
     won.puzzleResult = manager->AwardNewPieceIfPossible();
     const auto step = ZORPuzzlePieceAwardSequence::Create(won);
     bool isOver = false;
-    UI().ShowProgressionUI(false);  // a win hides the experience bar, too
+    UI().ShowProgressionUI(false);  // hides the experience bar, as the game does after a win
     game.Run(1.0);
     step->StartSequence({manager, [&isOver] { isOver = true; }});
     for (int i = 0; i < 12 && !isOver; i++) {

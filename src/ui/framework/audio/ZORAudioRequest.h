@@ -10,7 +10,7 @@ namespace ZOR {
 
 class ZORAudioHook;
 
-// A cue that is playing or waiting to play. The caller can stop the cue by its request.
+// A sound that is playing or waiting to play. Whoever has started the sound can stop it with this object.
 class ZORAudioRequest : public engine::Object {
  public:
   static constexpr int32_t INFINITE_LOOP = -1;

@@ -9,8 +9,9 @@
 
 namespace ZOR {
 
-// The cues that all games of the framework share, found by name: ZORCoreAudioHooks::instance()->victorySound.Play().
-// Each game derives its own definition from this class, and the file of that definition names the sounds.
+// The sound cues that all games of the framework share, found by name:
+// ZORCoreAudioHooks::instance()->victorySound.Play(). Each game derives its own definition from this class, and the
+// file of that definition names the sounds.
 class ZORCoreAudioHooks : public engine::Definition {
  public:
   // The cues of the audio manager. Null while there is no audio manager.

@@ -73,8 +73,8 @@ bool IsSupported() {
   return true;
 }
 
-// The weights of the pixels that a blur mixes. They follow a bell curve. Only one half of the curve is stored, from its
-// middle outwards; both halves together sum to 1. With an even number of samples, the middle has no weight.
+// Returns the weights of the pixels that a blur mixes: one half of a bell curve, from its middle outwards. Both halves
+// together sum to 1. With an even number of samples, the middle has no weight.
 std::vector<float> GaussianWeights(int32_t samples) {
   constexpr float kReach = 2.546f;  // where the curve ends, in standard deviations
   const bool isOdd = samples % 2 == 1;

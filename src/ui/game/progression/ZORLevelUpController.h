@@ -13,7 +13,7 @@ class ZORTimerBase;
 // Tells the player about a new level and its rewards.
 class ZORLevelUpController final : public ZORMultiLayoutScreen<ZORLevelUpElements> {
  public:
-  // The action must close the dialog.
+  // `argOnDone` must close the dialog.
   void SetData(uint32_t argLevel, const std::string& argRewardText, engine::Callback<> argOnDone);
   // Hides the celebration, because the list of titles needs its space.
   void TitleListShown();
@@ -28,7 +28,7 @@ class ZORLevelUpController final : public ZORMultiLayoutScreen<ZORLevelUpElement
 
  protected:
   void ShowState(ZORLevelUpElements& layout) override;
-  // The action runs only once, even if the button is pressed again while the dialog closes.
+  // Calls the callback only once, even if the button is pressed again while the dialog closes.
   void Leave() override { std::exchange(handleDismissedCallback, nullptr)(); }
 
  private:

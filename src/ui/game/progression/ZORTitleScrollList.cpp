@@ -146,7 +146,8 @@ void ZORTitleScrollList::ReloadListData() {
   enhancedScrollView->ReloadData();
 }
 
-// Selects the tab of the wording that is shown, even when the player has never chosen one.
+// Titles have a female and a male wording, with a tab for each. Selects the tab of the wording that is shown, even when
+// the player has never chosen one.
 void ZORTitleScrollList::ShowTabs() {
   if (!toggleGender) return;
   const auto progression = ZORProgressionManager::instance();

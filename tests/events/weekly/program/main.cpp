@@ -5,8 +5,8 @@
 #include "engine/core/Clock.h"
 #include "events/weekly/CommunityServer.h"
 
-// Plays the maker's service of community events for a game on this machine. An invented crowd wins a deal every second
-// or so, and the event began today.
+// A server of community events for a game on this machine. The server invents other players, who win a deal every
+// second or so, and an event that began today.
 int main() {
   constexpr uint16_t PORT = 8074;
   ZOR::CommunityServer server(PORT);
