@@ -33,7 +33,8 @@ class ZORCloudSaveManager final : public ZORSingletonManagerBehaviour<ZORCloudSa
   // Whether a saved game of the free edition is being merged into this game. In such a merge, a count becomes the
   // larger of the two counts, not their sum.
   bool IsPerformingFreeTransferMerge() const;
-  // True during a merge and while the player changes. A game that is saved then would mix two games.
+  // True while another saved game is merged into this one, and while another player signs in. Saving at such a moment
+  // would mix two games.
   bool IsGameIncomplete() const;
 
   void OnAppResume();

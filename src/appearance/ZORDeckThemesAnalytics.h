@@ -9,7 +9,7 @@ namespace ZOR {
 // Reports to analytics how players earn and use deck themes. The slot type says where a theme stood among the choices.
 class ZORDeckThemesAnalytics {
  public:
-  // Adds nothing while the feature is off.
+  // Adds nothing while deck themes are switched off.
   static void AddDeckProgressParameters(ZOREventParameters& argParameters);
 
   // Also reports the progress towards the next theme. So call this before the player's choice changes that theme.

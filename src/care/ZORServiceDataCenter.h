@@ -38,14 +38,14 @@ class ZORServiceDataCenter {
 
   // The report as text, with one line for each entry, sorted by title.
   std::string RetrieveEmailData() const;
-  // The entries for the chat, by title.
+  // The report's entries for the support chat, by their titles.
   virtual engine::Dictionary<std::string, std::string> RetrieveHelpshiftData() const;
   // Tags by which support sorts its mails.
   virtual std::vector<std::string> TagInformation() const;
 
   virtual std::string GetProductName() const;
   virtual std::string GetSupportURL() const;
-  // Logs titles that are used twice, since the chat would lose one of their entries.
+  // Logs titles that several entries share, since the support chat gets only one entry for each title.
   void ValidateUniqueKeys() const;
 
  protected:

@@ -10,7 +10,7 @@ namespace ZOR {
 
 class ZORSingletonManager : public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
-  // The class under whose name the app root's tables list this manager.
+  // The manager's own class, for example to name the manager in an error.
   virtual const std::type_info& singletonType() const = 0;
 };
 

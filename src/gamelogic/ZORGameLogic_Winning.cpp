@@ -39,7 +39,8 @@ using Logic = ZORGameLogic;
 // The winning move has disabled all buttons, and only the end of the celebration enables them again. So a step that
 // fails is logged, and the next steps still run.
 void ZORGameLogic::OnGameWon() {
-  // These steps also run after a shown solution or a match. The steps in ORDER don't.
+  // These steps run after every win. The steps in ORDER don't run after a solution that the game has shown, or after a
+  // match against another player.
   static constexpr ZORStep<Logic> ALWAYS[] = {
       {"the notices of the deal",
        [](Logic&) {

@@ -73,7 +73,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   // Replaces a goal. After some replacements on the same day, the new goals are easier.
   void SkipGoalAtIndex(int32_t argIndex);
   bool hasEverSkippedGoal() const { return _hasEverSkippedGoal; }
-  // Forgets which goals were replaced today. They may come again, and new goals are as hard as at first.
+  // Forgets which goals were replaced today. They may come again, and new goals are no longer made easier.
   void ResetGoalSkipTracking();
 
   // --- What happens in the game ---

@@ -156,7 +156,7 @@ void QuarrowGameLogic::HardModeFollowupChoiceMade(bool keepHardModeEnabled,
       {this, [keepHardModeEnabled, onHardModeFollowupDone] { onHardModeFollowupDone(keepHardModeEnabled); }});
 }
 
-// Tells the player where to find the setting for hard mode. The next deal may wait until this message is closed.
+// Tells the player where to find the setting for hard mode.
 void QuarrowGameLogic::ShowHardModeDonePopup(engine::Callback<> onDismissedAction) {
   const auto ui = QuarrowUIManager::gameInstance();
   const auto box = ui->CreateMessageBox();

@@ -433,7 +433,7 @@ TEST_F(GoalAwardsTest, ShowAllReachedGoalsAndTheBonus) {
   EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
 }
 
-// The game asks three times at most, with a week between.
+// The game offers reminders three times at most, with a week between.
 TEST_F(GoalAwardsTest, AfterAllGoalsRemindersAreOffered) {
   game.Run(0.5);
   Goals().SetGoalNotificationsEnabled(false);

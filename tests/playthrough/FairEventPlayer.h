@@ -22,8 +22,8 @@
 
 namespace ZOR {
 
-// Plays events by their own rules, but without a table. The fair player plays real deals with their objectives,
-// barriers and gardens, until each deal is won. At a barrier the player waits.
+// Plays events by their own rules, but computes the moves without showing any cards. Each deal is repeated until it is
+// won, and at a barrier the player waits.
 class FairEventPlayer {
  public:
   int32_t deals = 0;  // all deals that were played, won or not

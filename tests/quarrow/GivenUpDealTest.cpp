@@ -260,7 +260,7 @@ TEST_F(GivenUpDealTest, AnotherDealAsksBeforeARowOfWinsEnds) {
   EXPECT_NE(game.logic()->currDeal(), next);
 }
 
-// The button "Yes" may appear under the finger, and the Enter key presses the button anywhere.
+// The second press could answer "Yes": this button may appear under the finger, and the Enter key presses it, too.
 TEST_F(GivenUpDealTest, ADoublePressDoesNotAnswerTheQuestionThatItOpens) {
   using Game = AlmostWonGame;
   struct Row {
@@ -308,7 +308,7 @@ TEST_F(GivenUpDealTest, CardsCannotBePlayedWhileInputIsOff) {
   EXPECT_EQ(game.logic()->logicState().movesMade, 1);
 }
 
-// Before the player's first move, the game doesn't ask.
+// Before the player's first move, another deal doesn't end the row of wins, so the game gives no warning.
 TEST_F(GivenUpDealTest, EveryWayToAnotherDealAsksBeforeARowEnds) {
   using Game = AlmostWonGame;
   const std::pair<const char*, void (*)(Game&)> WAYS[] = {

@@ -162,7 +162,7 @@ TEST_F(EveryWin, FitsAWindowThatWasResizedAfterTheDeal) {
   for (const auto& card : game.playfield()->deck()->myCards()) {
     figure.Encapsulate(card->cardComponents().renderer->bounds());
   }
-  EXPECT_LT(figure.size().x, 800.0f);  // the figure may be turning or pulsing
+  EXPECT_LT(figure.size().x, 800.0f);  // the limits are far apart, since the figure may be turning or pulsing
   EXPECT_GT(figure.size().x, 250.0f);
 }
 

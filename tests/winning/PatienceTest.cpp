@@ -45,7 +45,8 @@ TEST(PatienceTest, AfterAWinThePlayerCanSoonGoOn) {
   }
 }
 
-// A bubble of the events may still be open beside the cards, where the player taps to go on.
+// After the last card, the player taps to go on, and may hit the notice of an event beside the cards. This tap must not
+// open the events.
 TEST(PatienceTest, NoEventOpensBetweenTheLastCardAndItsWin) {
   AlmostWonGame game;
   game.Tap(game.Card("6D")->object());

@@ -84,7 +84,9 @@ TEST_F(WonDeal, TheFirstWinOfADayIsAnnounced) {
     return std::ranges::any_of(
         labels, [words = ZORLocalization::Get(text)](const auto& label) { return label->text() == words; });
   };
-  game.WinToResults();  // the first win is a record, which is announced instead
+  // The very first win is a record, and the game announces a record instead of the first win of the day. So the game is
+  // won once before.
+  game.WinToResults();
   game.Run(3.0);
   game.BeginAt(9'000);
   game.Deal(AlmostWonGame::DEAL, TableGame::Type::Random);
@@ -109,7 +111,7 @@ TEST_F(WonDeal, OneTapLeadsToTheResultsAndTheirMenuToThePlayMenu) {
   EXPECT_TRUE(Game::Find("RandomDeal"));
 }
 
-// An event may show something else in the place of the Aces.
+// During some events, the results show another picture in place of the Aces, but not on this day.
 TEST_F(WonDeal, ResultsShowTheAcesThatWerePlayed) {
   WonGame game(WonGame::Type::Random, engine::Screen::Device{}, [] { engine::Clock::Hold({2026, 3, 7, 12}); });
   const ZORLooks dark = game.logic()->playCustomizationOptions->GetDarkModeLooks();
@@ -280,7 +282,7 @@ TEST_F(WonDeal, CardsOnAPathKeepTheirDistance) {
     game.Run(0.11);
     if (i > 5 && std::abs(distance() - expected) < 0.5f) ++numSeen;
   }
-  EXPECT_GT(numSeen, 18);  // near corners the distance is shorter
+  EXPECT_GT(numSeen, 18);  // of 30; near corners the distance is shorter
 }
 
 TEST_F(WonDeal, RowsLightUpFromLeftToRight) {
@@ -294,7 +296,8 @@ TEST_F(WonDeal, RowsLightUpFromLeftToRight) {
   EXPECT_EQ(brightnessOf("6S"), 1.0f);
 }
 
-// The animation "Wheels" begins with single cards in the middle.
+// The animation "Wheels" begins with the cards in the middle. So a picture of the table fades out, or the cards there
+// would disappear at once.
 TEST_F(WonDeal, TheTableFadesWhenTheCardsAreNeededElsewhere) {
   WonGame game;
   game.Celebrate("Wheels");

@@ -167,7 +167,7 @@ Path Shore::Cover(const Sheet& sheet) const {
       if (row == 0 || column == 0 || row == _rows - 1 || column == _columns - 1) value = 1;
     }
   }
-  // A sheet that reaches far into the water gets no small holes or islands.
+  // Leaves out small holes and islands, and also larger ones if the outline lies far from the land.
   return Trace(field, sheet.out > 30 ? 70 : 16);
 }
 

@@ -79,7 +79,7 @@ void AddShape(const pugi::xml_node& node, std::vector<Shape>& shapes) {
   }
 }
 
-// Casts a shape's shadow on the earlier shapes of the same thing.
+// Casts a shape's shadow on the shapes that were drawn before.
 void CastInside(Paper& paper, const Shape& shape, const Box& bounds, const std::function<void()>& draw) {
   paper.Cast({shape.cast, shape.cast * 1.1, .36, true}, bounds, draw);
 }

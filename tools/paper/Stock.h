@@ -9,7 +9,7 @@
 #include "Paper.h"
 #include "Path.h"
 
-// One shape of a thing: folded paper, flat paper or a line.
+// One of the shapes that make up a thing such as a mushroom: folded paper, flat paper or a line.
 struct Shape {
   Path path;
   std::string colour;
@@ -24,7 +24,7 @@ struct Shape {
   bool glows = false;  // keeps its colours at every hour of the day
   pugi::xml_node node;
 
-  // Set if the shape is another thing instead of a path.
+  // Set if another thing is drawn here instead of a path, such as a leaf on a tree.
   std::string thing;
   cairo_matrix_t place{1, 0, 0, 1, 0, 0};
   Colours::Own own;
@@ -59,7 +59,7 @@ struct Item {
 // night.
 class Stock {
  public:
-  // If several nodes have a thing with the same name, the last node counts.
+  // If several <thing> elements have the same name, the last one counts.
   explicit Stock(std::initializer_list<pugi::xml_node> things = {}) {
     for (const pugi::xml_node& node : things) Add(node);
   }

@@ -10,7 +10,9 @@
 
 namespace {
 
-constexpr int kPiece = 40;   // in pixels; players don't see finer details on a phone
+// A picture is cut into pieces, and scaled down until each piece is 40 pixels wide. Players don't see finer details on
+// a phone.
+constexpr int kPiece = 40;
 constexpr int kPatches = 5;  // pieces are compared as 5 x 5 patches
 // Pieces with less detail than kPlain, or with a smaller difference than kAlike, are reported. The limits were found by
 // looking at many pictures.

@@ -16,7 +16,7 @@ namespace {
 
 constexpr Shadow kSheetShadow{-3, 11, .34};
 constexpr Shadow kRingShadow{7, 12, .22};
-constexpr double kEdge = 60;  // how far sheets reach beyond the picture
+constexpr double kEdge = 60;  // how far shapes reach beyond the picture, so that their edges don't show
 
 Range RangeOf(const pugi::xml_node& node, const char* name, Range otherwise) {
   return ReadRange(node.attribute(name).value()).value_or(otherwise);
@@ -91,7 +91,7 @@ void Scene::LaySheet(const Path& path, Colour colour, const pugi::xml_node& node
   _paper->Fill(path, colour);
 }
 
-// Draws the sky: rings of paper around the sun or the moon.
+// Draws the sky, with rings of different colours around the sun or the moon.
 void Scene::DrawSky(const pugi::xml_node& node) {
   const Point sun{node.attribute("x").as_double(500), node.attribute("y").as_double(300)};
   const double size = node.attribute("r").as_double(66);
@@ -190,7 +190,7 @@ void Scene::DrawHills(const pugi::xml_node& node) {
   }
 }
 
-// Draws a sheet of water with a light edge.
+// Draws water from a row of waves down to the picture's lower edge, with a light line along the waves.
 void Scene::DrawWave(const pugi::xml_node& node) {
   const double y = node.attribute("y").as_double(), width = node.attribute("w").as_double(76);
   const double height = node.attribute("h").as_double(11);
@@ -262,7 +262,7 @@ void Scene::DrawSome(const pugi::xml_node& node) {
     uint64_t seed;
   };
   std::vector<Spot> spots;
-  // Each thing gets as much room as the largest thing needs.
+  // All objects get the same room, as much as the largest one needs.
   Point room;
   for (const std::string& thing : WordsOf(node.attribute("t").value())) {
     const Box bounds = _stock.Bounds(thing, _colours.moment());

@@ -16,8 +16,8 @@ namespace ZOR {
 ENGINE_COMPONENT(ZORTableGround)
 
 void ZORTableGround::OnEnable() {
-  // A photo has one picture for portrait and one for landscape. After a turn, the table loads the other picture only
-  // when the screens have changed their size, so this object must look again.
+  // When the device is turned, the table loads its picture for the new orientation after OnRectChanged has run. So this
+  // image takes over the table's picture once more.
   if (const auto ui = ZAVUIManager::instance()) ui->DelHandleScreenSizeChanged += {this, &ZORTableGround::Apply};
   Apply();
 }

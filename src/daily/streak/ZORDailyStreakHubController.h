@@ -41,7 +41,7 @@ class ZORDailyStreakHubController final : public ZORMultiLayoutScreen<ZORDailySt
   DailyStreakHubEntryPoint entryPoint = DailyStreakHubEntryPoint::PlayMenu;
   engine::Callback<> onViewDismissed;
   engine::DateTime today;
-  bool isFreezeToBeShown = false;  // while true, yesterday shows as open, until the freeze has flown there
+  bool isFreezeToBeShown = false;  // while true, yesterday looks like a missed day; then a freeze flies there
   engine::Ref<ZORTimerBase> freezeTimer;
   std::shared_ptr<ZORTweenSequenceController> freezeSequenceController;
   engine::Ref<engine::SceneObject> flyingFreeze;

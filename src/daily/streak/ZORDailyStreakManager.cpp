@@ -77,7 +77,8 @@ void ZORDailyStreakManager::DoUpdate(ZORTimeVals argTimeVals) {
   UseFreezesOnNewDay();
 }
 
-// If a freeze is used while the player is in the game, the next start doesn't announce it.
+// Uses streak freezes for missed days, once a day. Today's date in lastDayAttemptedShowStreakHubStartup keeps the game
+// from announcing these freezes at its next start.
 void ZORDailyStreakManager::UseFreezesOnNewDay() {
   if (ZORDateTime::Today() == _lastCheckForFreezeUse.date()) return;
   if (TryUseAvailableStreakFreezes()) lastDayAttemptedShowStreakHubStartup = ZORDateTime::Now();
@@ -193,7 +194,8 @@ void ZORDailyStreakManager::AttemptRestoreStreakFromUrl(const std::string& argRe
 void ZORDailyStreakManager::SetStreakManually(int32_t argNewStreak, int32_t argOldStreak) {
   const DateTime now = ZORDateTime::Now();
   const int32_t streak = std::min(argNewStreak, ACTIVITY_DATES_SIZE_LIMIT - 1);
-  const DateTime lastDay = IsActivityLogged(now) ? now : now.AddDays(-1);  // a win of today still counts
+  // The streak ends today or, without a win today, yesterday.
+  const DateTime lastDay = IsActivityLogged(now) ? now : now.AddDays(-1);
   _days = {};
   int32_t numFreezes = 0;
   for (int32_t i = 1; i <= streak; ++i) {

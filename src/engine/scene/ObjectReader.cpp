@@ -386,7 +386,7 @@ void FileReader::ReadElement(const pugi::xml_node& node, void* value, const Fiel
       if (child.type() == pugi::node_element) ReadElement(child, type.at(value, index++), *type.element, where);
     }
   } else if (const pugi::xml_node inner = FirstElement(node); inner && type.load && _keep) {
-    // The inner definition gets a name of its own, so that the reference can find it like a definition from a file.
+    // Gives the inner definition a name, since a field refers to a definition by its name.
     const std::string name = _path + "#" + std::to_string(_definitions.size());
     if (ReadDefinition(inner, name)) ReadValue(name, value, type, where);
   } else {

@@ -13,7 +13,7 @@ class Texture;
 // The pixels of a drawn text, from the top row on. A coloured text has four bytes a pixel (blue, green, red, alpha), a
 // white text only alpha.
 struct TextPixels {
-  int width = 0;  // a multiple of 4
+  int width = 0;  // a multiple of 4, as Cairo requires
   int height = 0;
   bool hasColors = false;
   std::vector<uint8_t> bytes;

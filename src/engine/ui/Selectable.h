@@ -37,10 +37,10 @@ class Selectable : public Component,
                    public virtual PointerEnterHandler,
                    public virtual PointerExitHandler {
  public:
-  // The control's own switch.
+  // Whether players can use this control, unless a group above locks it.
   bool interactable() const { return _interactable; }
   void interactable(bool interactable);
-  // False when the control's own switch or a group above locks it.
+  // False when `interactable` is false, or when a group above locks the control.
   bool IsInteractable() const { return _interactable && _groupsAllow; }
 
   const ColorBlock& colors() const { return _colors; }

@@ -40,7 +40,8 @@ bool ZORSupplyEventManagerBase::ShouldShowWinningSequence(bool isResultsScreen) 
   if (!hub || !activeEvent()) return false;
   if (!isResultsScreen && !(AreEventsEnabled() && IsUserEngagedInEvent())) return false;
   if (hub->AreFeaturesSuppressedByDate() && !HasEverOpenedBoard()) return false;
-  // Only wins of ordinary deals bring jigsaw pieces or watering cans.
+  // For these events, IsPlayingEventDeal means an ordinary deal, since only such deals bring jigsaw pieces or watering
+  // cans.
   if (!IsPlayingEventDeal()) return false;
   const bool isTutorial = DealInPlay()->type() == ZORDealBaseType::Tutorial;
   return IsSupplyPending() && (!isTutorial || activeEvent()->ShouldShowPlayfieldButtonDuringFTUE());
@@ -98,7 +99,7 @@ void ZORSupplyEventManagerBase::GoOnToNextDeal() {
     const auto logic = ZORGameLogic::instance();
     IsPlayingEventDeal() ? logic->DealNextGame() : logic->DealNewWinningGame();
   };
-  // Asks the player first if a deal of another event is in play.
+  // If another deal would end the player's winning streak, the player is asked first.
   ZAVUIManager::instance()->WhenDealMayEnd({this, deal});
 }
 

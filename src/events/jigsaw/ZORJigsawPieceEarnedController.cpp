@@ -192,7 +192,7 @@ void ZORJigsawPieceEarnedController::ShowDoubleText() {
 
 void ZORJigsawPieceEarnedController::CollectExtraPieces() {
   if (extraImages.empty() || !Manager()->activeEvent()) return OnCollectedFinished();
-  fading.Stop();  // the extra pieces use the images that still fade
+  fading.Stop();  // the images may still be fading out, and now show the extra pieces
   Set(images, std::exchange(extraImages, Images()));
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::winningSequencePuzzlePieceShowPiecesDoubled);
   running.Play(

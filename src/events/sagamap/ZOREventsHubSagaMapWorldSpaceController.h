@@ -128,7 +128,8 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   engine::Callback<> onNodeBlocked;
   engine::Callback<> onTransitionCompleted;
   int32_t _currentDisplayedLevel = 1;
-  // Null unless a level is being unlocked. The callbacks of the animation end with this object.
+  // Exists only while a level is being unlocked. The callbacks of that animation are bound to this object, so none runs
+  // after the animation was ended.
   std::shared_ptr<engine::Object> transition;
   bool _isUnlockNextLevelTransitionInProgress = false;
   bool _destroyOnViewDismissed = false;

@@ -25,7 +25,7 @@ class ZORDealObjectiveStatFindTravelTokens final : public ZORGoalStatBase {
   bool Evaluate(const ZORGameLogic& argLogic) override;
   bool IsAchieved() const override { return tokenCardsFound.size() >= tokenCards.size(); }
   void ResetGoalStatProgress() override { tokenCardsFound.clear(); }
-  // A token counts when its coin has arrived at the header.
+  // The number of found tokens, without those that are still flying to the header.
   int32_t GetGoalStatCurrentProgress() const override;
   int32_t GetGoalStatMaxProgress() const override { return static_cast<int32_t>(tokenCards.size()); }
   // argText lists the numbers of the cards, as in "3,17,40".

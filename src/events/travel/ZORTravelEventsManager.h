@@ -15,7 +15,7 @@ class ZORTravelEventsManager final
 
  protected:
   const Words& words() const override;
-  // Each level gets a random objective from the list.
+  // Each level gets a random objective from the event's list.
   Objective GetDealObjective() const override;
 };
 

@@ -107,8 +107,8 @@ void ZORTravelSouvenirEventsManager::OnTokenHidden(int32_t card, int32_t, int32_
   if (token) (*token)->CancelAnimation();
 }
 
-// Ends all flights when the size of the screen changes, since the header has moved. The header then counts all found
-// tokens at once.
+// Ends the flights of tokens to the header when the size of the screen changes, since the header has moved. The header
+// then counts all found tokens at once.
 void ZORTravelSouvenirEventsManager::CancelTokenAnimations() {
   const bool wasAnyFlying = GetNumTokenAnimationsInProgress() > 0;
   for (const auto& [number, token] : cardTokenInstances) {

@@ -26,7 +26,7 @@ void ZAVUIManager::DismissResultsUI() {
 }
 
 void ZAVUIManager::CloseScreensForDeal() {
-  if (!IsResultsUIShowing()) DismissAllViewsImmediately();  // the deal closes an open results screen itself
+  if (!IsResultsUIShowing()) DismissAllViewsImmediately();  // DealGame closes the results
 }
 
 void ZAVUIManager::SetUIForAfterGame() {

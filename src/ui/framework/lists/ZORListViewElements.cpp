@@ -59,7 +59,7 @@ void ZORListViewElements::FitSheetToRows() {
   };
   // A list with titles keeps its height, because players can fold the sections below the titles.
   if (!_scrollRect || !scrollArea || std::ranges::any_of(_entryViews, isTitle)) return;
-  // The sheet gets shorter at its lower edge, and on tablets also at its upper edge.
+  // A list that covers the screen gets shorter only at its lower edge. Others get shorter at both edges.
   const engine::Ref<engine::RectTransform> paper =
       isCovering() ? scrollArea : GetPresentationTarget()->object()->rectTransform();
   const glm::vec2 direction(0.0f, isCovering() ? 1.0f : 0.5f);

@@ -15,7 +15,7 @@ class ZORDeckThemeAnimationParams final : public engine::Definition {
   float progressTextDelay = 0.0f;  // when the text below the bar changes
   float maskFadeDuration = 0.5f;   // the text's fade out and in, together
   engine::Curve maskFadeCurve;
-  float earnedDelay = 0.0f;  // when the cards move, if the theme is earned
+  float earnedDelay = 0.0f;  // when the animation of an earned theme begins
 
   void Fields(engine::FieldVisitor& fields) override;
 };
