@@ -17,8 +17,8 @@ class ZORMessageBoxController;
 class ZORThemeEventSpecifications;
 struct ZORThemeEventSpecification;
 
-// Offers the looks of each season once. A day after the player has declined, a message tells where looks can be
-// changed. A check box in the offer stops all later offers.
+// Offers each season's background and card back once, unless the player has switched off such offers. A day after the
+// player has declined, a message tells where backgrounds and cards can be changed.
 class ZORThemeEvents final : public engine::Object,
                              public virtual ZAVISaveable,
                              public virtual ZAVICloudSaveable,
@@ -27,7 +27,7 @@ class ZORThemeEvents final : public engine::Object,
   // Call this before the saved game is loaded. Each season needs a title of its own. Otherwise an error is logged, and
   // the game has no seasons at all.
   void themeEventSpecs(engine::Ref<ZORThemeEventSpecifications> specs);
-  // Whether the player wants to see offers of the seasons' looks.
+  // Whether each new season's background and card back are offered to the player.
   bool inGameNotificationsEnabled() const { return _inGameNotificationsEnabled; }
 
   // Called at each start of the game. Returns whether a message is shown.

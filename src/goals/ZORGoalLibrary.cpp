@@ -10,7 +10,7 @@ namespace ZOR {
 
 namespace {
 
-// When one of the two limits is switched off, the goal suits every player.
+// In spite of its name, maxExpRequired is a second minimum. When one of the two isn't set, the goal suits every player.
 bool HasRequiredXP(const ZORGoal& goal, uint32_t playerExp) {
   if (goal.minExpRequired() < 0 || goal.maxExpRequired() < 1) return true;
   return playerExp > static_cast<uint32_t>(goal.maxExpRequired()) &&

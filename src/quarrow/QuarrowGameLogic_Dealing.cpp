@@ -204,7 +204,7 @@ void QuarrowGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIs
                                if (isHardModeKept) {
                                  DealGame(argDeal, false);
                                } else if (argDeal && argDeal->type() == ZORDealBase::Type::Numbered) {
-                                 // True, so that the same number doesn't count twice as played in order.
+                                 // The deal was counted before this question. "true" keeps it from being counted again.
                                  DealNumberedGame(argDeal->gameId(), nullptr, true);
                                } else if (argDeal && argDeal->type() == ZORDealBase::Type::Daily) {
                                  DealDailyChallenge(argDeal->date());
@@ -324,7 +324,8 @@ void QuarrowGameLogic::AnimateFlipAllFaceUp() {
                                                    {dealScope, [this] { HandleDealFinished(); }});
 }
 
-// Hides a Seven halfway through its turn, while the other cards of its row turn face up.
+// While the cards are dealt, Sevens stand for the gaps. A Seven disappears halfway through its turn, while the other
+// cards of its row turn face up.
 void QuarrowGameLogic::FlipThenHideCard(ZORCard& card, const Cell& cell) {
   const engine::Ref<ZORCard> held = &card;
   const glm::vec3 normal = card.GetNormalScale();

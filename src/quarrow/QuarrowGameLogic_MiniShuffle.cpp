@@ -93,7 +93,8 @@ void QuarrowGameLogic::PerformMiniShuffle(engine::Callback<> onComplete) {
     const float travelTime = TravelTime(IsAnimationReduced());
     float delay = 0.0f;
     for (const engine::Ref<Cell>& cell : filled) {
-      // The cell may be empty if the device was turned while a solution is shown.
+      // If the device is turned while the game shows how a deal is won, the next move comes at once and may have
+      // emptied the cell.
       if (const auto card = cell->GetTopCard()) {
         AnimateCardIntoPosition(*card, cell->GetPositionForCardIndex(0), travelTime, delay);
       }

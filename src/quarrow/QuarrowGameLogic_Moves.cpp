@@ -177,8 +177,8 @@ void QuarrowGameLogic::OnCardLanded(const Flight& flight) {
   if (flight.rowComplete) OnRowCompleted(flight);
 }
 
-// Awards the point at once, so that the point is saved together with the row. The player sees the point when the card
-// has landed.
+// In the brain-training event, a complete row brings a point. The point is awarded at once, so that it is saved
+// together with the row, but the player sees it only when the card has landed.
 QuarrowGameLogic::RowPoint QuarrowGameLogic::AwardPointForRows(int32_t rows) {
   if (IsGameBeingReplayed() || !logicState().HandleRowsComplete(rows)) return RowPoint::None;
   const auto training = Available<ZORBrainTrainingEventsManager>();

@@ -200,7 +200,7 @@ void ZORTweenerBase::TweenRemovedFromManager() {
   }
 }
 
-// The tween still counts as completed. So nothing happens when code that has kept the tween removes it again.
+// _tweenCompleted stays true. So nothing happens when code that still holds the tween removes it once more.
 void ZORTweenerBase::CleanupTweenForReuse() {
   onTweenCleanup.Trigger(this);
   _animationCurve = {};

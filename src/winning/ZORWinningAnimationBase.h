@@ -43,7 +43,7 @@ class ZORWinningAnimationBase : public ZORWinningStep {
   // A preview in a menu doesn't change header and toolbar.
   virtual bool isDisplayingPreview() const { return _isDisplayingPreview; }
   virtual void isDisplayingPreview(bool isPreview) { _isDisplayingPreview = isPreview; }
-  // Whether the figure of cards stands in the middle of the playfield, and not where it was drawn.
+  // Whether the animation is moved to the middle of the playfield. Otherwise it stays where its file has placed it.
   virtual bool centerOnRectParameters() const { return _centerOnRectParameters; }
   virtual void centerOnRectParameters(bool center) { _centerOnRectParameters = center; }
   // Whether the animation starts together with the banner of a quick victory.

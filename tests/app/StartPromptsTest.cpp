@@ -86,7 +86,7 @@ TEST_F(StartPromptsTest, LooksOfASeasonAreOfferedOnceAndTheirSettingsADayLater) 
   EXPECT_TRUE(game->RunUntil([] { return logic()->currentCardBack()->name == "Teal"; }));
   EXPECT_EQ(logic()->currentBackground()->name, "Walnut");
 
-  // The winter's looks are offered only once, although the season goes on in the new year.
+  // The background and card back for winter are offered only once, although the season goes on in the new year.
   EXPECT_EQ(StartOn(engine::DateTime(2025, 12, 24, 12)), "A new look!");
   Answer("CheckBox");
   game->PressKey(engine::Key::Escape);  // closes the message like its button

@@ -50,7 +50,7 @@ TEST(CalendarScreensTest, LooksRightEverywhere) {
     calendar->SelectDay({2025, 6, 9});
     game.Settle();
     game.Check("calendar-ahead");
-    calendar->SelectMonth({2025, 5, 1});  // May 2025 begins on a Thursday, June on a Sunday
+    calendar->SelectMonth({2025, 5, 1});  // a month that begins in the middle of a week, unlike June 2025
     calendar->SelectDay({2025, 5, 13});
     game.Settle();
     game.Check("calendar-past");

@@ -100,8 +100,8 @@ Seen SeeNow(const QuarrowGameLogic& logic) {
             .isTouched = engine::Input::touchCount() > 0,
             .started = logic.stats()->GetNumGamesEverStarted(),
             .won = logic.stats()->GetNumGamesEverWon()};
-  // An ended deal counts as later than all its moves. If the last card still flies, the deal is won when the game
-  // starts again.
+  // A deal whose last card still flies counts as won, as it does when the game starts again. An ended deal is later
+  // than all its moves, so it gets the largest number of moves.
   const bool isWinPending = logic.IsWaitingOnAnimationForGameWon();
   seen.won += isWinPending;
   seen.moves = std::numeric_limits<int32_t>::max();
@@ -135,7 +135,7 @@ class Witness : public engine::Component {
 
  private:
   void OnFrame() override {
-    // The test's time runs faster than the disk.
+    // Waits for the disk, since the test's time runs faster than real time.
     ZORStorageManager::instance()->AwaitWriting();
     const auto logic = QuarrowGameManager::AsGM()->gameLogic;
     const Seen now = SeeNow(*logic);
@@ -244,7 +244,7 @@ class RandomPlayer {
     LeaveViews();
   }
 
-  // The parts from which a screen was made stay in memory, too. So all screens are opened before memory is compared.
+  // A screen that was opened once leaves its template in memory. So all screens are opened before memory is compared.
   void OpenAllScreens() {
     const auto ui = QuarrowUIManager::gameInstance();
     for (const engine::Screen::Device& device : {kUpright, kLying}) {
@@ -266,7 +266,8 @@ class RandomPlayer {
     }
   }
 
-  // Returns the memory in use while the table shows its first look and no event, so that two results can be compared.
+  // Returns the memory in use. So that two results can be compared, the table first gets the cards and the background
+  // from the start of the test, and no event.
   size_t BytesOfTable() {
     engine::Screen::Simulate(kUpright);
     QuarrowGameManager::AsGM()->baseSettings().eventsEnabled = false;
@@ -275,7 +276,7 @@ class RandomPlayer {
     game.Run(6.0);
     engine::Assets::UnloadUnused();
     game.Step();
-    game.Picture();  // the graphics driver keeps the last picture in memory
+    game.Picture();  // the graphics driver keeps the last picture in memory, so that must always be the same one
     // Another thread saves the pictures of the cards and needs much memory meanwhile. The loop waits until this memory
     // is free again.
     ZORCardAtlasLoaderLogic::DeleteAllSaveFiles();

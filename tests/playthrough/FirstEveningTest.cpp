@@ -74,7 +74,7 @@ class FirstEveningTest : public testing::Test {
   Game game{"scenes/Main"};
 };
 
-// Each win has one piece of news. Only the question about the streak comes over the results.
+// Each text names the screens that come up after one win, in their order.
 TEST_F(FirstEveningTest, EachWinBringsOnePieceOfNews) {
   for (int lesson = 0; lesson < 3; ++lesson) {
     WinDeal();

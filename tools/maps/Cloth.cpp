@@ -37,7 +37,8 @@ void SaveCloth(const std::vector<Item>& print, Colour ground, const Stock& stock
     uint32_t* row = paper.Row(y);
     for (int x = 0; x < kPixels; x++) {
       auto part = [&](int shift) { return double(row[x] >> shift & 255) / 255; };
-      // Light printed colours hide more of the cloth's own colour than dark ones.
+      // The picture looks printed on cloth: light colours of the print brighten the cloth's own colour more than dark
+      // ones.
       const double ink = std::max(.3 * part(16) + .35 * part(8) + .2 * part(0) + .2 * part(24), 0.) * .17;
       const size_t at = size_t(y) * kPixels + x;
       const double grain = 1 + .03 * Noise(x, y, 4) + .022 * lying[at] + .022 * standing[at];

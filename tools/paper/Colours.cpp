@@ -52,7 +52,8 @@ Colours::Colours(std::initializer_list<pugi::xml_node> nodes, Moment moment) : _
       if (!_moment.Has(colours)) continue;
       const bool tinted = colours.attribute("hour").empty();
       for (const pugi::xml_attribute& colour : colours.attributes()) {
-        // A colour that was given for this hour isn't tinted. Such a colour is never replaced by one for all hours.
+        // A colour for a certain hour, such as the night, isn't tinted by the light of that hour. Colours for all hours
+        // never replace it.
         const auto [entry, isNew] = _entries.try_emplace(colour.name());
         if (isNew || entry->second.tinted || !tinted) entry->second = {colour.value(), tinted};
       }

@@ -105,7 +105,7 @@ void Paper::Fill(const Path& path, Colour colour, double opacity) {
 void Paper::Fold(const Path& path, Colour left, Colour right, double foldAt, double opacity) {
   cairo_matrix_t matrix;
   cairo_get_matrix(_context, &matrix);
-  // Keeps the light on the left when a thing is mirrored.
+  // The light comes from the left. So the left colour stays on the left when the drawing is mirrored.
   if (matrix.xx * matrix.yy < matrix.xy * matrix.yx) std::swap(left, right);
   // The two colours mix within one pixel. Otherwise a slanted fold would look like stairs.
   const double halfPixel = .5 / std::hypot(matrix.xx, matrix.yx);

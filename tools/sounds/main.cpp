@@ -35,7 +35,7 @@ const Score kFlame = Soft(0.4, Slide(0.35, 700, 1700)) + At(0.32, Soft(0.5, Repe
 
 const Score kToBar = Soft(0.6, Slide(0.5, 900, 2600));
 
-// Seven days of a perfect week, one after another
+// Seven notes for the seven days of a week in which the player has won every day
 const Score kWave = Soft(0.3, Mallets("C5 D5 E5 G5 A5 C6 D6", 0.09, 0.16));
 
 // A win, and the four seconds of celebration after it. There is a pause after the first chord, in which the experience
@@ -76,8 +76,8 @@ const Sound kSounds[] = {
     {"lock1", -20, Soft(0.5, Knock(440)) + Mallets("C5", 0, 0.13)},
     {"lock2", -20, Soft(0.5, Knock(450)) + Mallets("E5", 0, 0.13)},
     {"lock3", -20, Soft(0.5, Knock(460)) + Mallets("G5", 0, 0.13)},
-    // A row's notes start a little late, after the lock of the last card. Two notes of the same pitch at once would be
-    // loud or soft by chance.
+    // The notes for a complete row start a little after the "lock" sound of its last card. Two notes of the same pitch
+    // at once would be loud or soft by chance.
     {"row1", -23, At(0.075, Mallets("C5 E5 G5", 0.075, 0.2))},
     {"row2", -21.5, At(0.075, Mallets("E5 G5 C6", 0.075, 0.2))},
     {"row3", -21, At(0.075, Mallets("G5 C6 E6", 0.075, 0.2))},
@@ -127,13 +127,14 @@ const Sound kSounds[] = {
     {"celebrate", -15, kCelebrate},
     {"celebrateLevel", -15, At(0.9, kCelebrate)},  // starts after the chord of the new level
 
-    // A point flies from its row to its place: two notes upwards, each time higher
+    // A complete row brings a point in the brain-training event. The point flies to the event's button: two notes
+    // upwards, each time higher
     {"point1", -20, Mallets("G5 C6", 0.06, 0.16)},
     {"point2", -20, Mallets("C6 E6", 0.06, 0.16)},
     {"point3", -20, Mallets("E6 G6", 0.06, 0.16)},
     {"point4", -20, Mallets("G6 C7", 0.06, 0.2)},
 
-    // The garden: weeds disappear, flowers open, and cans land with rising notes
+    // The garden event: weeds disappear, flowers open, and watering cans land with rising notes
     {"weeds1", -23, Slide(0.13, 1300, 2500) + At(0.02, Soft(0.35, Mallets("E6 C7", 0.07, 0.03)))},
     {"weeds2", -23, Slide(0.15, 1100, 2300) + At(0.02, Soft(0.35, Mallets("G6 D7", 0.07, 0.03)))},
     {"weeds3", -23, Slide(0.12, 1500, 2600) + At(0.02, Soft(0.35, Mallets("D6 B6", 0.07, 0.03)))},
@@ -147,7 +148,7 @@ const Sound kSounds[] = {
     {"can5", -20, Knock(480) + Soft(0.6, Mallets("A5", 0, 0.16))},
     {"can6", -20, Knock(490) + Soft(0.6, Mallets("C6", 0, 0.2))},
 
-    // The jigsaw: the pieces of a win land with rising notes
+    // The jigsaw event: the pieces that a win brings land with rising notes
     {"piece1", -21, kSnap + At(0.035, Soft(0.4, Mallets("C5", 0, 0.16)))},
     {"piece2", -21, kSnap + At(0.035, Soft(0.4, Mallets("D5", 0, 0.16)))},
     {"piece3", -21, kSnap + At(0.035, Soft(0.4, Mallets("E5", 0, 0.16)))},
@@ -155,7 +156,7 @@ const Sound kSounds[] = {
     {"piece5", -21, kSnap + At(0.035, Soft(0.4, Mallets("A5", 0, 0.16)))},
     {"piece6", -21, kSnap + At(0.035, Soft(0.4, Mallets("C6", 0, 0.16)))},
 
-    // The streak: any day, a perfect week, and one of its milestones
+    // The streak of daily wins grows: on any day, at the end of a week with a win every day, and to a milestone
     {"flame", -18, kFlame + At(kLit + 0.16, Mallets("G5 C6", 0.1, 0.26)) + At(3.42, kToBar)},
     {"flameWeek", -16,
      kFlame + At(kLit + 0.16, Mallets("G5 C6 E6 G6", 0.1, 0.26)) +
@@ -198,7 +199,7 @@ const Sound kSounds[] = {
     {"pair12", -20, Mallets("G6+C7", 0, 0.34)},
 };
 
-// Sounds on the maps. They use only notes that fit the tunes of all lands.
+// Sounds on the maps. They use only notes that fit the music of every map.
 const Sound kMapSounds[] = {
     {"land", -20, Knock(440) + Soft(0.5, Mallets("G5", 0, 0.16))},
     {"landBig", -18, Knock(420) + Soft(0.7, Mallets("C5+G5+C6", 0, 0.28))},
@@ -222,7 +223,7 @@ const Sound kMapSounds[] = {
 
 bool IsInAllTunes(const Stroke& stroke) {
   const int aboveA = (int(std::lround(12 * std::log2(stroke.pitch / 440.0))) % 12 + 12) % 12;
-  // Every tune has the notes A, C, D and G, which are 0, 3, 10 and 5 semitones above A.
+  // The music of every map has the notes A, C, D and G, which are 0, 3, 5 and 10 semitones above A.
   return stroke.voice != Voice::Mallet || aboveA == 0 || aboveA == 3 || aboveA == 5 || aboveA == 10;
 }
 

@@ -13,8 +13,8 @@ struct ZORDayRange {
   engine::DateTime last;
 };
 
-// Finds open days in a range: first the days after "from" in their order, then the earlier days, the latest first. If
-// "from" lies before the range, the search starts today.
+// Finds days in a range for which isOpen is true: first "from" and the days after it, then the earlier days, the latest
+// first. If "from" lies before the range, the search starts today.
 std::vector<engine::DateTime> FindOpenDays(const ZORDayRange& range, engine::DateTime from, engine::DateTime today,
                                            int32_t count, const std::function<bool(engine::DateTime)>& isOpen);
 

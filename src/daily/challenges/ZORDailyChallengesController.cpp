@@ -143,8 +143,8 @@ void ZORDailyChallengesController::ViewWasShown() {
   }
 }
 
-// Updates the open calendar when a new day begins, when another device brings crowns, or when the phone's settings
-// switch off the reminders.
+// Updates the open calendar when a new day begins, when a challenge was won on another device, or when the phone's
+// settings switch off the reminders.
 void ZORDailyChallengesController::OnFrame() {
   const auto challenges = ZORDailyChallengesManager::instance();
   if (ZORServerTimeManager::Now().date() == shownToday && challenges->notificationsEnabled() == areRemindersShownOn &&

@@ -125,8 +125,8 @@ class ZORDailyStreakNotificationData final : public engine::Definition {
   Message GetFirstStreakNotificationMessage(const Situation& now) const;
   Message GetStreakFreezeMessage(int32_t remaining, int32_t used, const Situation& now) const;
   Message GetRandomMessageFromNotificationsGroup(GroupId groupId, int32_t forbiddenValue) const;
-  // Returns the first message from the index on that is meant for the month and isn't excluded by forbiddenValue, such
-  // as the length of the streak.
+  // Returns the first message from the index on that is meant for the month. Skips messages that have forbiddenValue in
+  // their forbiddenStreakDaysToShowMessage.
   Message GetMessageFromNotificationsGroupByIndex(GroupId groupId, int32_t index, int32_t forbiddenValue,
                                                   int32_t month) const;
 

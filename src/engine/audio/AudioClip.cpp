@@ -105,7 +105,7 @@ const std::shared_ptr<AudioData>& AudioClip::data() {
 
 void AudioClip::UnloadData() {
   _stop.request_stop();
-  _reading = {};  // waits until the second of sound that is being read is complete
+  _reading = {};  // waits until the reading thread has stopped
   _data = nullptr;
 }
 

@@ -312,7 +312,8 @@ void Texture::Decode() const {
     self._changed = true;
     return;
   }
-  constexpr size_t kLarge = size_t{1} << 18;  // bytes; smaller pictures aren't worth reading again
+  // Pictures of at least this many bytes are freed while they aren't shown, and read again later.
+  constexpr size_t kLarge = size_t{1} << 18;
   if (memorySize() >= kLarge) TheFilePictures()[instanceId()] = {&self, file, Clock::unscaledTime()};
 }
 

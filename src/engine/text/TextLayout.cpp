@@ -309,7 +309,8 @@ void TextLayout::SetAttributes(const TextSpec& spec) {
     pango_font_description_set_style(description,
                                      Has(style, TextStyle::Italic) ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL);
     pango_font_description_set_absolute_size(description, ToPango(size));
-    // Each run gets an attribute even if nothing changes, because that keeps its letters apart for drawing.
+    // Sets the font of each run, even if it's the same as before. This keeps the runs apart, so that each can be drawn
+    // in its own colour.
     add(pango_attr_font_desc_new(description), run.start, end);
     // Without a fixed line height, higher letters of a fallback font would make Pango leave out the last lines.
     add(pango_attr_line_height_new_absolute(ToPango(size * (face.ascent + face.descent))), run.start, end);

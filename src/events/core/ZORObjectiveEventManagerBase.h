@@ -145,7 +145,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   // it stays easier here.
   void TakeOverObjective(ZAVIStorageReader& cloud);
 
-  ObjectiveLists allDealObjectives;  // set in the scene; derived classes name this field
+  ObjectiveLists allDealObjectives;  // set in the scene, under a name that each derived class chooses
 
   void OnWake() override;
   void HandleEventStarted(const Event& event) override;

@@ -35,7 +35,8 @@ class ZORHolidayEventDefinition : public ZOREventDefinitionSO {
   std::vector<int32_t> _sundays;
 };
 
-// The holidays in the order of the weeks of a year, and the feasts that replace some of them.
+// The holidays in the order of the weeks of a year. Feasts such as Easter fall in different weeks, and replace the
+// usual holiday of their week.
 class ZORHolidayEventDefinitionCollectionSO final : public ZOREventDefinitionCollectionSO {
  public:
   void Fields(engine::FieldVisitor& fields) override;

@@ -179,8 +179,8 @@ float ZORRoyalGardenUIController::GetHeightForRewardScreen() const {
 
 void ZORRoyalGardenUIController::ShowPots(ZORRoyalGardenScreenHeaderElements& layout) const {
   const auto event = ActiveEvent();
-  // A finished garden stays the current one until its reward is collected. The last garden of an event always stays the
-  // current one.
+  // currentTierIndex goes on as soon as a garden is finished. The pot of the finished garden stays marked as the
+  // current one until the next garden begins.
   const bool isFinished = ZORRoyalGardenEventsManager::instance()->IsCurrentGardenCompleted();
   const int32_t current = event->currentTierIndex() - (isFinished ? 1 : 0);
   for (int32_t i = 0; i < std::ssize(layout.rewardFlowerPots); i++) {

@@ -21,7 +21,7 @@ enum class ZORSagaMapBlockerState : int32_t {
   InProgress = 1,  // the player waits until the barrier opens
   Completed = 2,
 };
-// Where a barrier goes when its level is excluded: to its next regular level, or to the next level that isn't excluded.
+// What happens to a barrier at an excluded level: it is left out, or it moves to the next level that isn't excluded.
 enum class ZORSagaMapBlockerExclusionMode : int32_t { SkipPosition = 0, NextLevel = 1 };
 constexpr auto NamesOf(ZORSagaMapBlockerExclusionMode) {
   using M = ZORSagaMapBlockerExclusionMode;

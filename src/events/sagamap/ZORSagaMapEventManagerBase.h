@@ -138,7 +138,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void EnablePlayButton(bool isEnabled);
   // Leads from the hub or a prompt to the next deal. The player is asked first whether the deal in play may end.
   virtual void LeadToDeal();
-  // Deal the next level, or open the map. Some events show an animation before, such as a flight.
+  // Deal the next level, or open the map. Some events show an animation first, such as a flying airplane.
   virtual void BeginDeal();
   virtual void TravelToMap(bool unlocksNextLevel) { OpenMap(unlocksNextLevel); }
 

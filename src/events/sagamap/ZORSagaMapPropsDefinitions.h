@@ -56,8 +56,8 @@ class ZORSagaMapPropsSet final : public engine::Definition {
  public:
   std::vector<ZORSagaMapPropsZoneTypeDefinition> zoneDefinitions;
 
-  // Chooses a piece of scenery for a zone. Each two neighbouring tiles get the same piece. Null when there is nothing
-  // for the zone.
+  // Chooses a piece of scenery for a zone. Tiles 1 and 2 get the same piece, then tiles 3 and 4, and so on. Null when
+  // there is nothing for the zone.
   engine::Ref<ZORSagaMapPropsZone> GetZoneObjectForZoneType(ZORSagaMapPropsZoneType zone, int32_t seed,
                                                             int32_t element) const;
   void Fields(engine::FieldVisitor& fields) override;

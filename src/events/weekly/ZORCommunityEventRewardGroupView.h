@@ -22,7 +22,8 @@ namespace ZOR {
 class ZORCommunityEventData;
 class ZORTimerBase;
 
-// One tier in the row of tiers. Shows the look that the tier brings, or a gift when the tier brings several looks.
+// One tier in the row of tiers. Shows the tier's reward, such as a background, or a gift when the tier has several
+// rewards.
 class ZORCommunityEventRewardItemView final : public engine::Component {
  public:
   enum class State : int32_t { Locked = 0, InProgress = 1, Completed = 2 };
@@ -54,8 +55,8 @@ class ZORCommunityEventRewardItemView final : public engine::Component {
   State curState = State::Locked;
 };
 
-// The rewards of a community event in a row, one for each tier. Shows the tiers as the player last saw them, and then
-// celebrates the tiers that were reached since.
+// The rewards of a community event in a row, one for each tier that all players reach together. Shows the tiers as the
+// player last saw them, and then celebrates the tiers that were reached since.
 class ZORCommunityEventRewardGroupView final : public engine::Component {
  public:
   void Init(std::shared_ptr<ZORCommunityEventData> data);

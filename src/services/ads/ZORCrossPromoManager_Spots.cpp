@@ -84,7 +84,7 @@ void ZORCrossPromoManager::AssignKsxAdForTag(const std::string& tag) {
     }
     return;
   }
-  // The single button continues with the game that it showed last.
+  // Without a tray, the results show a single game: each time the next one in the list.
   const auto count = static_cast<int32_t>(promos.size());
   if (currentResultPromoIndex < 0 || currentResultPromoIndex >= count) currentResultPromoIndex = 0;
   for (int32_t i = 0; i < count; ++i) {

@@ -11,7 +11,7 @@ class Label;
 
 namespace ZOR {
 
-// Shows another game at the top of the play menu. There is a template for each supported layout of the screen.
+// Advertises another game at the top of the play menu. There is a template for each supported layout of the screen.
 class ZORCrossPromoPlayMenuButtonUI final : public engine::Component {
  public:
   ZORLayout layoutType;

@@ -36,7 +36,7 @@ bool FindPrefix(const engine::Xml& root, std::string_view wanted, std::string& p
     if (value != wanted || !name.starts_with("xmlns")) continue;
     prefix = name == "xmlns" ? "" : std::string(name.substr(6)) + ":";
     isFound = true;
-    if (prefix.empty()) break;  // drawing programs prefer the empty prefix
+    if (prefix.empty()) break;  // of several prefixes, drawing programs use the empty one
   }
   return isFound;
 }

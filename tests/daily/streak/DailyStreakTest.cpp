@@ -177,7 +177,8 @@ TEST_F(DailyStreakTest, TwoDevicesMakeOneStreak) {
   EXPECT_EQ(streak->GetLastStreakDayIndex(), -1);
 }
 
-// The freeze in the cloud's copy covers the missed day.
+// The streak of three days has earned a freeze, which makes up for one missed day. The other device gets both from the
+// cloud.
 TEST_F(DailyStreakTest, WhoMissesADayAndGoesOnElsewhereKeepsTheStreak) {
   for (const int32_t day : {0, 1, 2}) {
     Begin(day);

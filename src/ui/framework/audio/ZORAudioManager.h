@@ -16,7 +16,8 @@ namespace ZOR {
 
 class ZORCoreAudioHooks;
 
-// Plays the cues of the game, if the player wants to hear sounds. Unloads sounds that were not used for a while.
+// Plays the game's cues, which are sounds for certain occasions, if the player wants to hear sounds. Unloads sounds
+// that were not used for a while.
 class ZORAudioManager : public ZORSingletonManagerBehaviour<ZORAudioManager> {
  public:
   static constexpr float audioUnloadTimeoutDuration = 5.0f;

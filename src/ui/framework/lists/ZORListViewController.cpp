@@ -169,8 +169,8 @@ void ZORListViewController::HandleScreenSizeChanged(const ZORLayout& currentLayo
   if (displayed != before) displayed->ResetScrollRect();
 }
 
-// Fits the sheet to its rows in the next frame in which the list shows. Rows that are covered by another screen can't
-// be measured.
+// Makes the list's panel only as high as its rows, in the next frame in which the list shows. Rows that are covered by
+// another screen can't be measured.
 void ZORListViewController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORBannerScreen::DoUpdate(argTimeVals);
   if (!hasToFitSheet || !isActiveAndEnabled()) return;

@@ -19,7 +19,7 @@ class ZAVTMPButton : public ZORButton {
 
   std::vector<TransitionTarget> additionalTransitionTargets;
 
-  // Gives the graphics above their normal colours, even if the button is pressed or locked.
+  // Shows the additional graphics in their normal colours, even if the button is pressed or locked.
   void SetButtonColorToNormalButtonColor();
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -25,8 +25,7 @@ class ZORToolbarFTUEElements final : public ZORPresentedElement {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Teaches that a tap hides the toolbar and another tap shows it again. The callback runs after each tap. The opener
-// sets how much of the screen is darkened.
+// Teaches that a tap hides the toolbar and another tap shows it again. The callback runs after each tap.
 class ZORToolbarFTUEController final : public ZORMultiLayoutScreen<ZORToolbarFTUEElements> {
  public:
   enum class TutorialSteps : int32_t { Stage1 = 0, Stage2 = 1 };
