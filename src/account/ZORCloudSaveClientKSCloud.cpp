@@ -43,7 +43,7 @@ constexpr const char* NEW_FEATURE_POPUP_KEY = "KSCloudSaveShouldShowNewFeaturePo
 constexpr const char* AFTER_GAME_POPUP_KEY = "KSCloudSaveShouldShowAfterGamePopup";
 constexpr const char* GAMES_WON_KEY = "KSCloudSaveAfterGamePopupGamesWon";
 constexpr const char* LOADING_SHOWN_KEY = "KSCloudSaveHasEverDisplayedNewUserLoadingScreen";
-constexpr const char* SENT_HASHES_KEY = "KSCloudSaveLastSentDataHashes";  // a key of the preferences
+constexpr const char* SENT_HASHES_KEY = "KSCloudSaveLastSentDataHashes";  // in the preferences, not in the saved game
 constexpr float SECONDS_OF_LOADING = 5.0f;
 
 ZORAuthenticationManager& Account() {
@@ -148,8 +148,8 @@ ZORCloudSaveClientKSCloud::CloudCopy ZORCloudSaveClientKSCloud::ReadAnswer(const
   return {DataLoadedSuccessfully, data, ""};
 }
 
-// For a merge, chooses the copy from which both the device and the cloud have gone on. If the last write has arrived
-// without an answer, this is the copy that was sent; otherwise it is the last confirmed copy.
+// A merge needs the last copy that the device and the cloud had in common. That is the last confirmed copy or, if the
+// last write has arrived but its answer was lost, the copy that was sent.
 ZORCloudSaveClientKSCloud::MergeDecision ZORCloudSaveClientKSCloud::DetermineWhetherNeedsToMergeData(
     ZAVIStorageReader&, const std::string& hash) {
   // The server's version number is lower when the server was restored from a backup.

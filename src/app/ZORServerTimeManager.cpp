@@ -16,7 +16,7 @@ namespace ZOR {
 
 namespace {
 
-// After this time the device's clock is used, since players may be waiting.
+// If the server hasn't answered after this time, the device's clock is used, since players may be waiting.
 constexpr int32_t TIME_OUT_SECONDS = 5;
 
 // Reads the seconds since 1970 from an answer such as "<string>1709640000</string>".

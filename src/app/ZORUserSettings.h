@@ -63,7 +63,7 @@ class ZORUserSettings : public virtual ZAVISaveable,
   // Switches the sounds of the game and of its ads on or off.
   void SetIsAudioEnabled(bool argEnabled);
 
-  // Load and save the two settings that are kept in the preferences.
+  // Load and save the screen's orientation and the setting for full screen, which are kept in the preferences.
   void LoadEnginePlayerPrefValues();
   void SaveEnginePlayerPrefValues() const;
   virtual void LoadSupportedOrientation();

@@ -78,13 +78,13 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   };
   LookInThemes IsCardFaceManagedByDeckTheme(int32_t cardFaceID) const;
   LookInThemes IsCardBackManagedByDeckTheme(int32_t cardBackID) const;
-  // What analytics call the theme's place among the choices: the default one, another free one, or one for watching
-  // a video.
+  // The kind of this theme for analytics: the first theme on offer, another free theme, or one for which the player
+  // watches a video.
   const char* GetAnalyticsDeckSlotTypeForThemeID(int32_t themeID) const;
 
   // Counts a win towards the target theme.
   void IncrementProgress();
-  // Makes new choices, or returns nothing when the player has earned all themes.
+  // Chooses the themes that are offered to the player next. Returns nothing when the player has earned all themes.
   std::optional<ZORDeckThemeUnlockSet> GenerateNextUnlockSetForPlayer();
   // Both set the target theme: the first one while the player is still choosing, the second one for the final choice.
   // Wins for the old target count for the new one.

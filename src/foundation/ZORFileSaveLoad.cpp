@@ -163,7 +163,8 @@ bool ZORFileSaveLoad::AttemptSave(const std::string& argBlob) {
   if (!failure) return true;
   ZORPlayerPrefs::LogFailure("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs",
                              std::make_exception_ptr(std::system_error(failure)));
-  // Without the preferences the next start can't tell which file is the latest, so both files get this game.
+  // The preferences say which of the two files is the latest, but they couldn't be saved. So both files get this game,
+  // and either of them can be loaded.
   return SavePrefsToFile(GetAlternateFilePath(path), argBlob);
 }
 

@@ -8,7 +8,7 @@ namespace ZOR {
 
 class ZORObjectiveGoal;
 
-// A way to show an objective in the header. Each goal names one of these files, and the header has a
+// A file that says how the header shows an objective. Each goal names such a file, and the header has a
 // ZORObjectiveHeaderDisplay for each file.
 class ZORObjectiveHeaderDisplayBaseSO : public engine::Definition {
  public:

@@ -18,7 +18,7 @@ class QuarrowHintManager final : public ZORHintManager {
     NORMAL = 0,
     SHUFFLE = 1,  // only the mini-shuffle is left
     NO_MORE_MOVES = 2,
-    INVALID = 3,  // the card isn't there any more
+    INVALID = 3,  // the card of the suggested move isn't there any more
   };
 
   QuarrowHintManager(QuarrowGameLogic& argGameLogic, const std::shared_ptr<engine::Material>& argHintGlowMat);

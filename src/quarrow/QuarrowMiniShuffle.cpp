@@ -24,7 +24,8 @@ int32_t GetMiniShuffleSeed(const QuarrowBoard& dealt, int32_t shuffleIndex) {
   uint32_t seed = 0;
   for (int cell = 0; cell < QuarrowBoard::kCells; ++cell) {
     const ZORCardSuit suit = dealt.cells[cell].suit();
-    const bool isSet = suit != ZORCardSuit::Clubs && suit != ZORCardSuit::Hearts;  // a gap sets its bit, too
+    // A gap has no suit, so its bit is set, too.
+    const bool isSet = suit != ZORCardSuit::Clubs && suit != ZORCardSuit::Hearts;
     seed |= static_cast<uint32_t>(isSet) << cell;
   }
   return static_cast<int32_t>(seed + static_cast<uint32_t>(shuffleIndex));
@@ -40,7 +41,8 @@ std::vector<QuarrowMove> GetMiniShuffleMoves(const QuarrowBoard& board, const st
   moves.reserve(order.size());
   auto next = order.begin();
   for (int row = 0; row < QuarrowBoard::kRows; ++row) {
-    // The cell after a row's locked cards stays empty. Only in a complete row, that cell takes the next card or gap.
+    // One cell after a row's locked cards stays empty. A complete row has only this one cell left, which takes the next
+    // card or gap.
     const int first = std::min(board.GetRunLength(row) + 1, QuarrowBoard::kColumns - 1);
     for (int column = first; column < QuarrowBoard::kColumns && next != order.end(); ++column, ++next) {
       if (next->IsGap()) continue;

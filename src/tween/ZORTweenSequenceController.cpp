@@ -57,7 +57,7 @@ void ZORTweenSequenceController::ForceCleanupSequence(bool isCancelled, bool isU
 
 void ZORTweenSequenceController::EndTweeners(bool argTweenValueToEnd, bool argCallOnComplete, bool argIsCancelled,
                                              bool argIsUndo) {
-  // Completions may remove tweens from the list meanwhile.
+  // EndTween may run callbacks that remove tweens from the list, so the list can become shorter during the loop.
   for (size_t i = _activeTweeners.size(); i-- > 0;) {
     if (i < _activeTweeners.size()) Tween(_activeTweeners[i])->EndTween(argTweenValueToEnd, argCallOnComplete);
   }

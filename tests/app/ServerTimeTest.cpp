@@ -13,7 +13,7 @@ namespace {
 using engine::Clock;
 using engine::DateTime;
 
-// 4 June 2025, noon, which is also when the device's clock begins.
+// 4 June 2025, noon. The device's clock shows the same time at the start of each test.
 constexpr int64_t NOON = 1749038400;
 
 std::string Body(const std::string& content) {

@@ -111,7 +111,8 @@ TEST_F(CrownStepTest, ATapOrATurnAtAnyMomentLeadsToTheResults) {
   for (const double moment : {0.1, 0.9, 1.3, 1.7, 2.1, 2.9, 3.3, 4.0, 5.2}) {
     SCOPED_TRACE(moment);
     for (const bool isTurned : {true, false}) {
-      game.BeginAt(9'000);  // so that the win brings no new level, whose screen would come before the crown
+      // With so much experience, the win brings no new level, whose screen would come before the crown.
+      game.BeginAt(9'000);
       game.DealDay(day);
       day = day.AddDays(-1);
       WinToCrown(game);

@@ -32,7 +32,7 @@ const std::vector<OtherGame> kGames = {
     {"owlsattic", {{"EN", "Owl’s Attic"}, {"DE", "Eulenspeicher"}, {"JA", "ふくろうの屋根裏"}}},
 };
 
-// The prompt that recommends the second game.
+// The text of the prompt that recommends Harbour Lines, the second of these games.
 const std::map<std::string, std::string> kRecommendations = {
     {"EN", "You like <!GameName!>? Then build a little harbour of your own, line by line."},
     {"DE", "Du magst <!GameName!>? Dann bau dir Linie für Linie deinen eigenen kleinen Hafen."},

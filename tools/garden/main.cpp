@@ -27,7 +27,7 @@ void Save(const Stock& stock, const Colours& colours, const pugi::xml_node& thin
             file);
 }
 
-// Draws a picture of each thing that has the attribute "picture".
+// Draws a picture of each <thing> that has the attribute "picture".
 void DrawPieces(const pugi::xml_node& things, const fs::path& folder) {
   Stock stock;
   stock.Add(things);
@@ -38,7 +38,7 @@ void DrawPieces(const pugi::xml_node& things, const fs::path& folder) {
   }
 }
 
-// Draws each thing that has the attribute "flower" once for every flower.
+// Draws each <thing> that has the attribute "flower" once for every flower.
 void DrawFlowers(const pugi::xml_node& things, const pugi::xml_node& flowers, const fs::path& folder) {
   for (const pugi::xml_node& flower : flowers.children("flower")) {
     const pugi::xml_document own = WriteOutFlower(flower);

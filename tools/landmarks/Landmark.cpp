@@ -186,7 +186,7 @@ void Landmark::SaveCharm(const std::filesystem::path& file) const {
         return Colour{1, 1, 1};
       });
 
-  // Finds the point from which the charm hangs: high, near the middle, and with room for the ring above.
+  // A keyring holds this souvenir. Finds the point for its ring: high, near the middle, and with room above.
   std::vector<int> tops(width);
   for (int x = 0; x < width; x++) {
     while (tops[x] < height && plate.At(x, tops[x]) > kGold) tops[x]++;

@@ -54,7 +54,7 @@ class Land {
 
   const Stock& _stock;
   const Colours& _colours;
-  unsigned _hills;  // the seed for the land's hills; 0 if the land has none and rises from the sea
+  unsigned _hills;  // the seed for the land's hills; 0 for a land without hills
   Chance _chance{1};
   int _tiles = 0;
   std::vector<Point> _coast;
@@ -72,6 +72,6 @@ class Land {
     std::string colour;
     Path window;
   };
-  std::vector<Sheet> _sheets;  // from the deep water up to the hills
+  std::vector<Sheet> _sheets;  // the paper sheets of the ground, from the deep water up to the hills
   std::vector<Piece> _pieces;
 };

@@ -5,8 +5,8 @@
 
 #include "Path.h"
 
-// Cuts sheets of paper that follow a shore. Sheets that end farther from the shore are rounder and less regular. Land
-// and water are added one after the other, and later ones cover earlier ones.
+// Works out the outlines of the paper sheets from which the ground of a map is made. Sheets that end farther from the
+// shore are rounder and less regular. Land and water are added one after the other, and later ones cover earlier ones.
 class Shore {
  public:
   explicit Shore(const Box& area);
@@ -20,7 +20,8 @@ class Shore {
   // The distance from the land, below 0 on land.
   double AwayFromLand(Point point) const;
 
-  // A sheet that covers the land and reaches "out" beyond it. If "out" is below 0, the sheet is smaller than the land.
+  // A sheet of paper in the shape of the land, but larger by "out" on all sides. If "out" is below 0, the sheet is
+  // smaller than the land.
   struct Sheet {
     double out = 0;
     double softness = 8;  // how much corners are rounded

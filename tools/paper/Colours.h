@@ -22,13 +22,13 @@ struct Moment {
   bool Has(const pugi::xml_node& node) const;
 };
 
-// The named colours of one moment. A colour is written as "#F7C95A", as "roof", or as "sea.2" for an entry of a list.
-// For a list without a number, chance picks an entry. "roof+.2" is lighter and "roof-.2" darker. "#63B56C/#419457" are
-// the two sides of a fold, and "roof~" is the side in the shade.
+// The named colours of a picture that shows one season and hour. A colour is written as "#F7C95A", as "roof", or as
+// "sea.2" for an entry of a list. For a list without a number, chance picks an entry. "roof+.2" is lighter and
+// "roof-.2" darker. "#63B56C/#419457" are the two sides of a fold, and "roof~" is the side in the shade.
 class Colours {
  public:
-  // Reads the <colours> of these nodes that fit the moment. Later colours replace earlier ones. Colours for a certain
-  // hour replace all others, and the hour's light doesn't change them.
+  // Reads the <colours> of these nodes that fit the season and hour. Later colours replace earlier ones. Colours for a
+  // certain hour replace all others, and the light of the hour doesn't change them.
   Colours(std::initializer_list<pugi::xml_node> nodes, Moment moment);
 
   const Moment& moment() const { return _moment; }
@@ -36,7 +36,7 @@ class Colours {
   // Picks one colour for Get, by chance if "words" lists several. Names are looked up in "own" first.
   using Own = std::map<std::string, std::string>;
   std::string Choose(const std::string& words, const Own& own, Chance& chance) const;
-  // "tint" says how much the hour's light changes the colour, from 0 to 1.
+  // "tint" says how much the light of the hour, such as dusk, changes the colour. With 0, the colour stays as it is.
   Colour Get(const std::string& chosen, double tint) const;
   // The colour of the paper on the other side of a fold. Empty if the chosen colour has only one side.
   static std::string OtherSide(const std::string& chosen);

@@ -8,7 +8,7 @@
 #include "Colours.h"
 #include "Path.h"
 
-// How a sheet's shadow falls on what lies behind it, in units of the scene.
+// The shadow that a sheet of paper throws on what lies behind it. Lengths are in units of the scene.
 struct Shadow {
   double down = 0;
   double blur = 0;
@@ -34,13 +34,13 @@ class Paper {
 
   void Fill(const Path& path, Colour colour, double opacity = 1);
   void Fold(const Path& path, Colour left, Colour right, double foldAt, double opacity = 1);
-  // "dash" has the length of the stitches and of the gaps between them.
+  // With "dash", the line looks stitched. "dash" has the length of a stitch and the length of the gap after it.
   void Line(const Path& path, Colour colour, double width, double opacity = 1, Point dash = {});
 
-  // Draws only the shadow of what "draw" draws. "bounds" are in the current units.
+  // Draws only the shadow of what "draw" draws. "bounds" is the area that "draw" fills, in the same units.
   void Cast(const Shadow& shadow, const Box& bounds, const std::function<void()>& draw);
 
-  // Draws another picture in this width, with its upper left corner here.
+  // Draws another picture, scaled to "width", with its upper left corner at "corner".
   void Put(const Paper& picture, Point corner, double width);
 
   bool Shows(const Box& bounds) const;

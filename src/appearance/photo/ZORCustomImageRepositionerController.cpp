@@ -56,8 +56,8 @@ void ZORCustomImageRepositionerController::Configure(Task task) {
   StateChanged();
 }
 
-// The scale at which the frame fits into the window. On a PC the window doesn't turn to the frame's shape, and the
-// player can change its size.
+// The scale at which the photo's frame fits into the window. On a PC the window may have another shape than the frame,
+// and the player can change its size.
 float ZORCustomImageRepositionerController::ShownScale() const {
   const glm::vec2 room = ZAVUIManagerBase::GetCanvasSize() / _task.startingSize;
   return std::min(room.x, room.y);

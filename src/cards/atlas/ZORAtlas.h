@@ -38,7 +38,7 @@ class ZORAtlas {
 
   // Returns a function that saves the atlas as it is now. The function may run on any thread.
   std::function<bool()> PrepareSaving(const std::string& argFileName) const;
-  // The path may be that of the PNG file or of the table. Returns false when the files couldn't be written.
+  // argFileName may name the PNG file or the "dat" file. Returns false when the files couldn't be written.
   bool SaveToFile(const std::string& argFileName) const;
   // Returns false and changes nothing when the files are missing or damaged, or were saved with another validation
   // code.

@@ -46,7 +46,7 @@ class ZORPlayfield : public engine::Component, public virtual ZAVIUpdatable {
   engine::Ref<engine::SceneObject> gameplayFolder() const { return _gameplayFolder; }
   engine::Ref<engine::SceneObject> tableausFolder() const { return _tableausFolder; }
 
-  // Moves name their stacks by the index in this list.
+  // Saved moves refer to a stack by its index in this list.
   const std::vector<engine::Ref<ZORCardStack>>& allStacks() const { return _allStacks; }
   void allStacks(std::vector<engine::Ref<ZORCardStack>> stacks);
   // Null when there is no such stack or card.

@@ -11,7 +11,7 @@ namespace ZOR {
 // list, so that a new kind is never forgotten.
 std::vector<engine::Ref<ZOREventManagerBase>> AllEventManagers();
 
-// Only the managers that derive from Kind.
+// Like AllEventManagers, but only the managers that derive from Kind.
 template <class Kind>
 std::vector<engine::Ref<Kind>> AllEventManagersOf() {
   std::vector<engine::Ref<Kind>> found;

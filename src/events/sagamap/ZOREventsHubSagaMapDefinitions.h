@@ -28,7 +28,8 @@ class ZOREventsHubSagaMapDefinitions : public engine::Definition {
   engine::Ref<ZORSagaMapStars> sagaMapStarsTemplate;             // missing on maps without stars
   engine::Ref<ZORPlayfieldSpacingValues> playfieldSpacingValues;
   float orthgraphicCameraSizingConstant = 12.0f;
-  // How far the landscape reaches to either side of the map's middle. Wider screens show the map larger.
+  // How far the landscape reaches to either side of the map's middle. Wider screens enlarge the map, so that nothing
+  // beyond the landscape shows.
   float landReach = std::numeric_limits<float>::max();
 
   // Logs an error and returns null for a type of level that this map doesn't have.

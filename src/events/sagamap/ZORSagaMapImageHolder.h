@@ -18,7 +18,7 @@ class SpriteRenderer;
 
 namespace ZOR {
 
-// The kinds of pictures in the scenery beside a road.
+// The kinds of pictures that can stand beside the road on an event's map.
 enum class SagaMapImageHolderType : int32_t { A, B, C, D, E, F, G, H };
 constexpr auto NamesOf(SagaMapImageHolderType) {
   using T = SagaMapImageHolderType;
@@ -26,7 +26,7 @@ constexpr auto NamesOf(SagaMapImageHolderType) {
       {{"A", T::A}, {"B", T::B}, {"C", T::C}, {"D", T::D}, {"E", T::E}, {"F", T::F}, {"G", T::G}, {"H", T::H}});
 }
 
-// The pictures that can stand beside a road, by kind. Some tiles stay empty.
+// The pictures that can stand beside the road on an event's map, by kind. Some tiles of the map get no pictures.
 class ZORSagaMapImageHolderConfiguration final : public engine::Definition {
  public:
   std::shared_ptr<engine::Sprite> GetRandomSprite(SagaMapImageHolderType type, engine::Random& random) const;
@@ -39,7 +39,7 @@ class ZORSagaMapImageHolderConfiguration final : public engine::Definition {
   std::array<std::vector<std::shared_ptr<engine::Sprite>>, 8> sprites;
 };
 
-// A place for a picture beside the road. Some places get a picture only together with another place.
+// A place for a picture beside the road on an event's map. Some places get a picture only together with another place.
 class ZORSagaMapImageHolder final : public engine::Component {
  public:
   enum class Secondary : uint8_t { Skip, Draw };

@@ -33,7 +33,7 @@ void ZORSagaMapPlayer::OnFrame() {
 }
 
 void ZORSagaMapPlayer::Open(size_t index) {
-  // If the same map is opened again, its barrier keeps its state, as in an event.
+  // Another map gets a new barrier. If the same map is opened again, a barrier that was opened stays open.
   if (std::exchange(_index, index) != index || !barrier) barrier = engine::Make<ZORSagaMapBlockerDefinition>();
   waited = 1e9f;
   const auto ui = ZAVUIManagerBase::instance();
@@ -86,7 +86,7 @@ void ZORSagaMapPlayer::Play() {
   Win();
 }
 
-// Does what an event does after a won deal.
+// Raises the level and shows the same animations as an event does after a won deal.
 void ZORSagaMapPlayer::Win() {
   Map& map = maps[_index];
   const int32_t won = map.level++;

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// The base of the managers of both kinds of journeys. Their maps show the landscape of a place.
+// The base of the managers of journeys, which are weekly events on a map. Some journeys award badges, others souvenirs.
 class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
  public:
   ZORTypedEventParameters GetTravelEventsRVTreasureData() const { return GetRVTreasureData(); }
@@ -18,7 +18,7 @@ class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
 
  protected:
   int32_t GetMaxBadges() const override { return 3; }
-  // Adds the names and texts that both kinds of journeys share.
+  // Adds the names and texts that journeys with badges and journeys with souvenirs have in common.
   static Words JourneyWords(Words own);
   MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
   std::shared_ptr<engine::AudioClip> GetMapMusic() const override;

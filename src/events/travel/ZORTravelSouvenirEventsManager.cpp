@@ -175,7 +175,7 @@ engine::Ref<Screen> ZORTravelSouvenirEventsManager::screen() const {
 }
 
 void ZORTravelSouvenirEventsManager::OnMapOpened(int32_t shownLevel) {
-  // A merge with the cloud can call this function while the scrapbook is open.
+  // This function also runs when progress arrives from another device, perhaps while the scrapbook is open.
   isSouvenirDue = screen() && screen()->IsScrapbookShowing();
   SetCloudsAtNextNode(shownLevel);
 }
@@ -218,7 +218,7 @@ void ZORTravelSouvenirEventsManager::ShowScrapbook(const engine::Callback<>& onD
                                        onDismissed();
                                        if (!activeEvent() || activeEvent()->IsEventCompleted() || !map()) return;
                                        map()->ClearClouds();
-                                       // A merge with the cloud may have raised the level.
+                                       // Progress from another device may have raised the level.
                                        SetCloudsAtNextNode(highestUnlockedLevel());
                                      }});
 }
@@ -276,14 +276,14 @@ bool ZORTravelSouvenirEventsManager::AttemptToShowSouvenirNewFeaturePopup() {
 
 void ZORTravelSouvenirEventsManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   ZORJourneyManagerBase::PopulatePlayerData(argParameters);
-  // Removes the start date of this journey. Analytics expect a start date only for the journey with badges.
+  // Analytics expect a start date only for journeys with badges, not for journeys with souvenirs.
   argParameters.Remove("parameter_travel_souvenir_event_start_date");
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
   if (goal && activeEvent() && IsPlayingEventDeal())
     argParameters.Add("parameter_num_golden", goal->GetProgressMaxValue());
 }
 
-// Before there were souvenirs, all journeys belonged to ZORTravelEventsManager.
+// Weeks from before there were souvenirs are restored by ZORTravelEventsManager, which managed all journeys then.
 void ZORTravelSouvenirEventsManager::RestoreWeeksBeforeFeature(int32_t weeks, int32_t weeksOffset) {
   if (const auto travel = Available<ZORTravelEventsManager>()) travel->RestoreWeeks(weeks, weeksOffset);
 }

@@ -20,7 +20,7 @@ class ZORTravelSouvenirEventsManager final
   static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
 
   std::string EVENTS_TYPE_PREFIX() const override { return "TravelSouvenirEvents"; }
-  // without a name, the popup's check box isn't reported to analytics
+  // Without a name, the popup's check box isn't reported to analytics.
   std::string noMoreMovesPopupName() const override { return {}; }
 
   // Whether the plane is flying.
@@ -29,13 +29,13 @@ class ZORTravelSouvenirEventsManager final
   // The hub stays open until the plane has covered it.
   bool ShouldDismissEventsHubOnEventSelected() const override { return false; }
 
-  // Whether shops have no animations, and show their souvenir instead.
+  // Whether the shops on the map show their next souvenir instead of playing animations.
   virtual bool disableShopNodeAnimations() const { return false; }
 
   // Helps to find the current objective in its file, as in "Year 3/Week 12/Deal 7".
   std::string GetCurrentDealSchedule() const;
 
-  // Introduces these journeys, once, to players who had the game before there were such journeys.
+  // Introduces journeys with souvenirs, once, to players who had the game before these journeys existed.
   bool AttemptToShowSouvenirNewFeaturePopup();
 
   void PlayObjectiveHeaderIntroInAudio() override;
@@ -65,11 +65,12 @@ class ZORTravelSouvenirEventsManager final
 
  protected:
   const Words& words() const override;
-  // If these journeys are switched off, a journey that the player has begun still goes on to its end.
+  // If the event is switched off, players who have begun it can still play it to its end.
   bool ShouldEnableFeature() const override { return isEnabledByDefault || HasUserStartedActiveEvent(); }
   std::string FEATURE_ENABLED_KEY() const override { return "TravelSouvenirEventsEnabled"; }
   bool CountsEngagementByWins() const override { return false; }
-  // The game sends itself this link when progress from another device has ended the deal in play. Tells the player why.
+  // The game sends itself this link when progress from another device has ended the deal in play. The player is then
+  // told why the deal is over.
   void HandleLink(const PendingLink& link) override;
   std::string softFailPopupName() const override { return words().promptPrefix + "TryAgain_NoMoreMove"; }
 

@@ -39,16 +39,17 @@ class ZORCommunityEventManager final : public ZORTimedEventManagerBase {
 
   // --- What players do in the popups ---
 
-  // Tiers that were reached before the choice aren't announced to the player.
+  // Called when the player has chosen a theme. Rewards that were reached before the choice aren't announced.
   void OnVariantChosen(const std::string& variantId);
-  // Gives the player the card faces, card backs and backgrounds of all themes.
+  // Called when the player has seen that the event is over. The player then gets the card faces, card backs and
+  // backgrounds of all themes.
   void MarkDidSeeEventEndPopup();
   void ShowHub();
   bool ShowNextUnlockedPopupIfNeeded();
   // Shows the next popup that the player hasn't seen yet. Returns false when there is none.
   bool AttemptToShowNextPopupInQueue();
-  // Shows the rewards on the table: card faces, card backs and backgrounds. What the rewards lack stays as the player
-  // has chosen it.
+  // Shows the rewards on the table: card faces, card backs and backgrounds. If, for instance, no card back is among
+  // them, the player's own card back stays.
   static void PreviewRewards(const std::vector<ZORCommunityEventTierReward>& argRewards, engine::Callback<> onSet,
                              engine::Callback<> onCancel);
   static void PlayTap();

@@ -44,7 +44,8 @@ void ZORGoalStatInt::GameOver() {
   ResetPendingProgress();
 }
 
-// A deal that comes back to the table counts its progress again. So this progress is subtracted from the stored sum.
+// When a deal that was put aside goes on, its progress is counted again. So this progress is subtracted from the stored
+// sum.
 void ZORGoalStatInt::ResumeSuspendedGoalProgressIfNeeded() {
   if (!isProgressive()) return ResetGoalStatProgress();
   const int32_t stored = storedValue;

@@ -129,7 +129,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // --- Round the cards: ZAVUIManager.cpp ---
 
-  // Draws the background canvas above the rest of the UI, so that nothing covers an event's toast.
+  // Draws the background canvas above the rest of the UI, so that nothing covers the events' button and its toast,
+  // which lie on this canvas.
   void BringBackgroundCameraToFront();
   void SendBackgroundCameraToBack();
 

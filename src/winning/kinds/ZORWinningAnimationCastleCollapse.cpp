@@ -13,7 +13,7 @@ namespace {
 
 constexpr int32_t CANNONBALL_CARDS = 6;
 constexpr float CANNONBALL_RADIUS = 0.1f;
-constexpr float CANNONBALL_RECOIL = 200.0f;  // in pixels of a phone, per second
+constexpr float CANNONBALL_RECOIL = 200.0f;  // in pixels of a phone, per second; faster on larger screens
 constexpr float CANNONBALL_DEPTH = 50.0f;    // how far the cannonball flies behind the castle
 
 }  // namespace

@@ -9,7 +9,7 @@ namespace ZOR {
 namespace {
 
 constexpr float LEAVE_SECONDS = 0.75f;
-constexpr float GAP = 5.0f;  // in pixels of a phone
+constexpr float GAP = 5.0f;  // in pixels of a phone; wider on larger screens
 
 }  // namespace
 

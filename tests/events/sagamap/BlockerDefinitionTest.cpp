@@ -25,10 +25,11 @@ TEST(SagaMapBlockerDefinitionTest, FindsTheNextBarrier) {
   EXPECT_EQ(Every(10, Mode::NextLevel, {{11, 15}}).GetBlockerTargetLevel(3), 16);
   EXPECT_EQ(Every(10, Mode::SkipPosition, {{11, 15}}).GetBlockerTargetLevel(3), 21);
   EXPECT_EQ(Every(10, Mode::SkipPosition, {{21, 30}}).GetBlockerTargetLevel(15), 41);
-  // Each range is checked once, in the order of the list.
+  // A barrier in an excluded range moves behind that range. The ranges are checked once, in the order of the list, so
+  // the barrier may end up in a range that was checked before.
   EXPECT_EQ(Every(10, Mode::NextLevel, {{11, 15}, {16, 20}}).GetBlockerTargetLevel(3), 21);
   EXPECT_EQ(Every(10, Mode::NextLevel, {{16, 20}, {11, 15}}).GetBlockerTargetLevel(3), 16);
-  Blocker listed;  // journeys use such a list of blocked levels
+  Blocker listed;  // some maps name the level of each barrier
   listed.blockedLevels = {13, 25};
   for (const auto& [highest, next] : {std::pair(12, 13), {13, 25}, {25, -1}}) {
     EXPECT_EQ(listed.GetBlockerTargetLevel(highest), next) << highest;

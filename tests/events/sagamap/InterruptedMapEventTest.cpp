@@ -187,7 +187,7 @@ TYPED_TEST(InterruptedMapEventTest, GoesOnWithoutSoundAfterATurnAndTheBackKeyAtA
   }
 }
 
-// Tests only journeys, since the same code merges holidays.
+// Merges the progress of another device into a journey. Holidays use the same code and need no tests of their own.
 class MergedJourneyTest : public InterruptedMapEventTest<JourneyGame> {};
 
 TEST_F(MergedJourneyTest, LeavesNobodyAtAnEmptyTableWhenAnotherDeviceHasWonAll) {

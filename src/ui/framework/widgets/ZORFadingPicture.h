@@ -12,7 +12,7 @@ namespace ZOR {
 // A picture of the whole screen that lies over the new screen and fades out.
 class ZORFadingPicture : public engine::Component {
  public:
-  // Takes the picture and starts to fade it out. Call it right before the screen changes.
+  // Takes a picture of the screen and starts to fade it out. Call this right before the screen changes.
   static void Leave();
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -51,7 +51,7 @@ class ZORPlayMenuHeaderButton final : public engine::Component {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  // The pictures for side buttons have their rounded end at the right.
+  // The pictures for side buttons have their rounded end at the right. The left button mirrors them.
   std::shared_ptr<engine::Sprite> selectedMiddleButtonImage;
   std::shared_ptr<engine::Sprite> selectedSideButtonImage;
   std::shared_ptr<engine::Sprite> unselectedMiddleButtonImage;

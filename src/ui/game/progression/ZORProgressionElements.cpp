@@ -253,7 +253,8 @@ void ZORProgressionElements::AnimationUpdate(ZORTimeVals argTimeVals) {
   experienceParticles->ParticleUpdate(argTimeVals);
   switch (currentAnimationState) {
     case AnimState::Start:
-      // No particle will reach the bar, for instance because the object where they began was destroyed.
+      // The award begins when the first particle reaches the bar. If no particle is left, for instance because the
+      // object where particles begin was destroyed, the animation ends.
       if (!experienceParticles->isAlive()) AnimationCompleted(true);
       break;
     case AnimState::Award:

@@ -109,7 +109,7 @@ std::string ZORTitleScrollList::ObfuscateLockedTitleName(const std::string& argN
 
 void ZORTitleScrollList::GenerateListData() {
   const auto progression = ZORProgressionManager::instance();
-  // Uses the level that the bar shows, which may still be lower than the player's real level.
+  // Uses the level that the progression bar shows, which may still be lower than the player's real level.
   const std::vector<const ZORTitleData*> earned =
       progression->GetTitlesAvailableForLevel(progression->GetDeltaCurrentLevel());
   const std::string mask = ZORLocalization::Get(LocKey::ZOR::PROGRESSION_LOCKED_TITLE_CHAR);
