@@ -323,7 +323,8 @@ void ZORGameManagerBase::SetOnNativeMigrationFlags(ZORDictionaryStorage& storage
 void ZORGameManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud,
                                                ZAVIStorageReader* prevDataFromCloud) {
   static constexpr ZORStep<App, ZAVIStorageReader&, ZAVIStorageReader*> ORDER[] = {
-      // The settings come first, since the looks, which are merged later, decide whether dark mode stays on.
+      // The settings, such as dark mode, come first. ZORGameLogic then merges the cards and the background, and ends
+      // dark mode if these aren't dark.
       {"ZORUserSettings", [](App& app, ZAVIStorageReader& news,
                              ZAVIStorageReader* before) { app.baseSettings().MergeNewDataFromCloud(news, before); }},
       {"ZORGameLogic",

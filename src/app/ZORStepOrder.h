@@ -75,7 +75,7 @@ class ZORSafeOrder {
   std::bitset<kMostSteps> _isFailing;
 };
 
-// Functions for the rows (see ZORStep) of managers that are singletons.
+// Functions for ZORStep::run, for managers that are singletons.
 template <class Manager, class App>
 void Starts(App&) {
   if (const auto manager = Manager::instance()) manager->DoFirstUpdate();
@@ -125,8 +125,7 @@ void Tells(App&, Args... args) {
   }
 }
 
-// Functions for the rows (see ZORStep) of objects that the app root holds. kMember is a pointer to the app root's
-// member.
+// Functions for ZORStep::run, for objects that the app root holds. kMember is a pointer to the app root's member.
 template <auto kMember, class App>
 void SavesOwn(App& app, ZAVIStorageWriter& writer) {
   if (app.*kMember) (app.*kMember)->SaveMyData(writer);

@@ -28,7 +28,7 @@ namespace {
 
 constexpr ZORRestoreSalt MULTI_RESTORE_DATA_MD5_SALT{"DeckThemes", 15};
 constexpr size_t CHOICES_OF_A_TIER = 2;
-// Two frames show the loading sign before the game stands still for a moment.
+// Applying a theme makes the game stand still for a moment. The two frames before that show the loading sign.
 constexpr int32_t FRAMES_BEFORE_APPLYING = 2;
 
 // Chooses themes at random. Themes that weren't offered last time (`fresh`) come first.

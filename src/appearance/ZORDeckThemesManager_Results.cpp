@@ -26,7 +26,8 @@ void ZORDeckThemesManager::AppendDeckThemeWinningSequences(std::vector<std::shar
       if (!newFeaturePopup.TryShow(onDone)) onDone();
     });
   }
-  // In these cases there is nothing to choose: the results show the progress or the earned theme.
+  // There is nothing to choose while the last chosen theme isn't earned yet, while an earned theme waits to be shown,
+  // or when the player has all themes.
   if (hasTarget || HasPendingUnlocks() || AreAllThemesUnlocked()) return;
   PreSelectTopThemeFromUnlockSet();
   append([this](const engine::Callback<>& onDone) { StartDeckThemeSelectionFlow(onDone); });

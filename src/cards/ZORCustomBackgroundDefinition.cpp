@@ -26,7 +26,7 @@ ZORCustomBackgroundDefinition::ZORCustomBackgroundDefinition() {
   PopulateInfo(CUSTOM_BACKGROUND_ID, "CustomBackground", CUSTOM_BACKGROUND_ID);
   scaleMode = BgScaleMode::ScaleToFit;  // the pictures are made in the size of the screen
   verticalJustification = BgLandscapeCropMode::Center;
-  // These grey tones suit any photo.
+  // These colours of locked cards, panels and buttons suit any photo.
   lockedPaper = {0.75f, 0.77f, 0.8f};
   tone = "night";
 }

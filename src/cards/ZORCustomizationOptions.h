@@ -30,7 +30,7 @@ class ZORCustomizationOptions : public engine::Definition {
   template <class T>
   using List = std::vector<std::shared_ptr<T>>;
 
-  bool reverseCardFaceOrder = false;  // the picker shows the cards of a face from the last to the first
+  bool reverseCardFaceOrder = false;  // whether the picker shows the sample cards of a card face in reverse order
 
   const List<ZORCardFaceDefinition>& GetCustomizationCardFaces() const { return runTimeCardFaces; }
   const List<ZORCardBackDefinition>& GetCustomizationCardBacks() const { return runTimeCardBacks; }

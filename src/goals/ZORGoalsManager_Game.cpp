@@ -155,7 +155,8 @@ bool ZORGoalsManager::IsDealOfGoalInPlay(int32_t argIndex) const {
   return IsInProgress(goal.get()) && ZORGameLogic::instance()->IsInPlay(RequiredDeal(*goal));
 }
 
-// A goal may ask for an event's level that is behind a barrier. Then the event's map opens, and the deal in play stays.
+// If the goal asks for an event's level behind a barrier, only the event's map opens. The deal in play isn't given up,
+// so no prompt is needed.
 bool ZORGoalsManager::ShouldShowForfeitPromptForGoal(int32_t argIndex) const {
   const auto logic = ZORGameLogic::instance();
   const Goal goal = GetActiveGoalAtIndex(argIndex);
@@ -177,7 +178,8 @@ void ZORGoalsManager::DealGameForGoalAtIndex(int32_t argIndex) {
 
 // --- Awards ---
 
-// The fourth goal is paid after the others. Players get the bonus for the other goals even without the fourth.
+// The premium goal, the fourth of the day, is paid after the others. Once all other goals are paid, the player also
+// gets _bonusExperience.
 void ZORGoalsManager::AwardCompletedGoals() {
   const bool wereAllAwarded = AreAllNormalGoalsAwarded();
   const auto pay = [this](bool isPremium) {

@@ -23,17 +23,18 @@ class ZORObjectiveHeaderAnimations final : public engine::Definition {
  public:
   using Timing = ZORObjectiveHeaderTiming;
 
-  // At the beginning of a deal, the bar comes to the middle of the screen and then rises to the header.
+  // At the beginning of a deal, the bar with the objective comes to the middle of the screen and then rises to the
+  // header.
   Timing transitionIn{1.5f, 0.05f, {}};
   Timing rise{1.0f, 2.5f, {}};
   Timing challengeTextIn{1.5f, 0.05f, {}};
   Timing challengeTextOut{1.5f, 0.05f, {}};
-  // When the objective is reached, the bar comes back to the middle of the screen.
+  // When the objective is reached, the bar with the objective comes back to the middle of the screen.
   Timing complete{1.5f, 0.05f, {}};
-  Timing completedMessage;  // the banner; its delay counts from the end of `complete`
+  Timing completedMessage;  // a banner slides in; its delay counts from the end of `complete`
   float extraDelayAtEnd = 1.0f;
-  // In both animations, the bar gleams after it has arrived, and then grows. Each delay counts from the end of the
-  // movement before.
+  // At the beginning of a deal and when the objective is reached, a gleam runs across the bar, and then the bar grows.
+  // Each delay counts from the end of the movement before.
   Timing gleam{0.5f, 0.1f, {}};
   Timing scaleUp;
   glm::vec2 containerScaleUp{1.0f};

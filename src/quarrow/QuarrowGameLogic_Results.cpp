@@ -45,7 +45,7 @@ Rivals OnLeaderboards(const ZORDealBase& deal, const ZORWinningDealLeaderboardRe
     rivals.time = byScore.GetBestValue(Leaderboard::SortedValue::Time, Leaderboard::SortedDir::Descending);
   }
   if (!byMoves.entries().empty()) rivals.moves = byMoves.entries().front().moves();
-  // A rank for the first try is shown as text. The other ranks are then left out.
+  // A place on the leaderboard of first tries is told in a text above the table. The table then shows no ranks.
   if (places.firstPlayRank != NO_RANK) return rivals;
   rivals.scoreRank = places.bestScoreRank;
   rivals.timeRank = places.bestTimeRank;

@@ -28,7 +28,7 @@ constexpr const char* kDeal =
     "AC 2C 3C 4C 5C 6C -- "
     "AD 2D 3D 5H 4H -- 6D";
 
-// Players choose looks, see them on a small table, and set them.
+// Players choose backgrounds and cards, see them on a small table, and set them.
 class LooksTest : public testing::Test {
  protected:
   using Type = ZORCustomizationType;

@@ -25,7 +25,7 @@ namespace {
 
 using engine::DateTime;
 
-// Many message boxes come once a year or only when something fails. So the album reads their texts from the source
+// Many message boxes come once a year or only when something fails. So this test reads their texts from the source
 // files that show them. Places for values, such as {0}, stay empty.
 class Boxes {
  public:

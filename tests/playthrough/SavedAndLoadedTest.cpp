@@ -30,7 +30,7 @@ Value Changed(Value value) {
 
 // Values that can't be changed alone, because they depend on others.
 const std::regex kFollowOthers(
-    // Numbers of entries, and values that belong to a larger whole.
+    // The number of entries in a list, and values that are only valid together with others.
     "(_CACHE_COUNT|EventsNum(Active|Expired|Archives)|_NumEntries|NumPuzzlesInEvent|ZORStat\\.avg\\w+Count)$"
     "|Leaderboard_\\d_\\d\\.|PuzzleEvent(Rows|Cols)$|RoyalGardenGameData\\.(grid(Width|Height)|RewardCollected)$"
     "|CurrentDealObjective\\.GoalId$|CurrDealType$|CardFaceID$|^darkModeEnabled$|^ZOR_PLAYER_ID$|HasOldGoals$"

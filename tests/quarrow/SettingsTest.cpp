@@ -252,7 +252,7 @@ TEST_F(SettingsTest, StatisticsAgreeWithTheDealsThatWerePlayed) {
       {"LongestWinningStreak", "2, 1"},
       {"FewestWinningMoves", "2, 2"},
       {"MostWinningMoves", "3, 2"},
-      {"AverageWinningMoves", "2, 2"},  // 2.5 in normal mode
+      {"AverageWinningMoves", "2, 2"},  // 2.5 in normal mode, shown as a whole number
       {"StatWinsNoUndo", "1, 1"},
       {"StatWinsNoShuffle", "2 (100.00%), 1 (100.00%)"},
       {"StatWinsOneShuffle", "0 (0.00%), 0 (0.00%)"},

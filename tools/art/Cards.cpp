@@ -180,8 +180,8 @@ std::string DrawSpot(SpotStyle style, Size size) {
 std::string DrawGap(int rank) {
   constexpr double kRankHeight = 66;
   const Lettering letter = OutlineRank(RankText(rank), Letters::Plain);
-  // The mark for an Ace shows only the rank. Other ranks get an arrow, since these cards must follow the card to their
-  // left.
+  // The picture shows the rank of the card that fits into the gap. Except for an Ace, an arrow points to the left,
+  // since the card must follow the one on its left.
   const double centre = rank == 1 ? 94 : 114;
   std::ostringstream out;
   out << "<path fill='" << kMarkColour << "' transform='translate(" << centre - letter.width * kRankHeight / 2 << ' '

@@ -15,7 +15,7 @@ pugi::xml_document ReadXml(const fs::path& file) {
 Catalogue::Catalogue(const fs::path& things, const std::vector<fs::path>& files) : _colours({}, {}) {
   _all.append_child("things");
   const fs::path places = things.parent_path() / "../places";
-  // If several files have a thing with the same name, the last file counts.
+  // If several files have a drawing with the same name, the last file counts.
   std::set<fs::path> scenes;
   for (const fs::directory_entry& scene : fs::directory_iterator(places / "scenes")) scenes.insert(scene.path());
   for (const fs::path& scene : scenes) Add(ReadXml(scene));

@@ -7,8 +7,8 @@
 namespace {
 
 constexpr Colour kWhite{1, 1, 1};
-// The metal of each badge, from the first badge to the last. On bronze and silver badges, the picture is made of the
-// same metal.
+// The metal of each badge, from the first badge to the last. `isMotifsOwn` is true when the picture on a holiday's
+// badge is made of the same metal.
 struct Metal {
   const char* name;
   bool isMotifsOwn = false;
@@ -37,7 +37,7 @@ MapColours::MapColours(Colour cloth, Colour bars)
 
 void WriteLook(const Look& look, const MapColours& colours, const std::filesystem::path& folder) {
   const Colour &ground = colours.ground, &bars = colours.bars;
-  // On bright ground such as snow, the stitches of the road are darker than the ground.
+  // The road ahead of the player is drawn as stitches. On bright ground such as snow, they are darker than the ground.
   const bool isBright = .3 * ground.red + .59 * ground.green + .11 * ground.blue > .84;
   const Colour stitches = isBright ? Mix(ground, bars, .42) : Mix(ground, kWhite, .80);
   const std::string bar = Hex(bars), outline = Hex(colours.edge), closed = Hex(Mix(ground, bars, .24)),
@@ -63,7 +63,8 @@ void WriteLook(const Look& look, const MapColours& colours, const std::filesyste
   }
   for (int badge = 0; badge < look.badges; badge++) {
     const Metal& metal = kMetals[badge];
-    // The bronze and silver badges of a holiday have pictures of their own. All badges of a journey share one picture.
+    // On maps of holidays, the bronze badge and the silver badge have pictures of their own. On other maps, all badges
+    // share one picture.
     const std::string own = metal.isMotifsOwn && look.hasCloth ? metal.name : "";
     out << "  <badges shadowSprite=\"maps/levels/staredge\" badgeLockedColor=\"" << Hex(Mix(ground, bars, .32))
         << "\" badgeSprite=\"" << picture << own << "badge\" badgeLockedSprite=\"" << picture
@@ -80,7 +81,7 @@ void WriteLook(const Look& look, const MapColours& colours, const std::filesyste
 
 void WriteProps(const std::string& land, int tiles, bool goesOn, const std::filesystem::path& folder) {
   std::ofstream out(folder / "Props.xml");
-  // Odd tiles have their scene on the left of the road.
+  // Each tile of the map has a scene beside the road: odd tiles on the left, even tiles on the right.
   auto set = [&](bool left, const std::string& tile) {
     const std::string side = left ? "leftPropsSet" : "rightPropsSet";
     return "<" + side + "><ZORSagaMapPropsSet><zoneDefinitions><zoneTemplates zone=\"maps/" + land + "/Tile" + tile +

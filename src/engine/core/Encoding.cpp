@@ -116,7 +116,7 @@ std::string NewGuid() {
     bytes.append(reinterpret_cast<const char*>(&number), sizeof(number));
   }
   bytes[6] = static_cast<char>((bytes[6] & 0x0F) | 0x40);  // marks the identifier as random (version 4)
-  bytes[8] = static_cast<char>((bytes[8] & 0x3F) | 0x80);  // marks the usual order of the bytes
+  bytes[8] = static_cast<char>((bytes[8] & 0x3F) | 0x80);  // marks the usual layout of identifiers (variant 1)
   std::string text = ToHex(bytes);
   for (const size_t hyphen : {8, 13, 18, 23}) text.insert(hyphen, 1, '-');
   return text;

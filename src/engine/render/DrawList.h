@@ -61,7 +61,7 @@ struct DrawCall {
 // The part of a picture that one camera draws.
 struct DrawView {
   glm::mat4 viewProjection{1.0f};
-  Rect area;  // in fractions of the target
+  Rect area;  // in fractions of the picture
   Color clearColor;
   bool clearsColor = false;
   bool clearsDepth = false;

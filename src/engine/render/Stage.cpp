@@ -115,7 +115,7 @@ void Stage::CollectScreen(DrawList& list) {
     return a->depth() != b->depth() ? a->depth() < b->depth() : a->instanceId() < b->instanceId();
   });
   for (Camera* camera : _order) {
-    if (!camera->isLiving() || camera->_index < 0) continue;  // a beforeDraw has destroyed or disabled the camera
+    if (!camera->isLiving() || camera->_index < 0) continue;  // destroyed or disabled by a listener to beforeDraw
     if (camera->targetTexture()) {
       DrawCamera(*camera, nullptr);
     } else {

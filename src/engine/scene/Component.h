@@ -70,9 +70,10 @@ class Component : public Object {
   // Runs a coroutine until it ends or is stopped, or until the object is destroyed or becomes inactive.
   RoutineHandle StartRoutine(Routine routine);
 
-  // Names the fields that files set, copies take over and clips move. See FieldVisitor.
+  // Names the fields that files can set, that copies take over and that animations can change. See FieldVisitor.
   virtual void Fields(FieldVisitor& fields);
-  // Called after fields were written without their setters: by loading, by copying and by each step of a clip.
+  // Called after fields were written without their setters: after loading, after copying and in each step of an
+  // animation.
   virtual void OnFieldsChanged() {}
 
  protected:
@@ -84,7 +85,7 @@ class Component : public Object {
   virtual void OnFrame() {}
   virtual void OnLateFrame() {}  // called after every component's OnFrame
   virtual void OnDisable() {}
-  virtual void OnDestroyed() {}  // called while everything in the tree still works, and only after OnWake
+  virtual void OnDestroyed() {}  // called while the whole tree still works; not called if OnWake never ran
   virtual void OnPause(bool paused) {}
   virtual void OnFocus(bool focused) {}
   virtual void OnQuit() {}

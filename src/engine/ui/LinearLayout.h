@@ -15,7 +15,7 @@ class LinearLayout : public LayoutGroup {
   void controlsChildWidth(bool controls) { SetProperty(_controlsWidth, controls); }
   bool controlsChildHeight() const { return _controlsHeight; }
   void controlsChildHeight(bool controls) { SetProperty(_controlsHeight, controls); }
-  // Also gives spare room to children that asked for none.
+  // Whether spare room is also given to children that asked for none.
   bool expandsChildWidth() const { return _expandsWidth; }
   void expandsChildWidth(bool expands) { SetProperty(_expandsWidth, expands); }
   bool expandsChildHeight() const { return _expandsHeight; }

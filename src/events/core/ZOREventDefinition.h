@@ -64,7 +64,7 @@ class ZOREventDefinitionSO : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  // The folder below "Events" that has the pictures of this kind.
+  // The folder with the pictures of this kind of event, such as "Jigsaw". It usually lies in the folder "Events".
   virtual std::string pictureFolder() const = 0;
   const std::string& motif() const { return _motif; }
 

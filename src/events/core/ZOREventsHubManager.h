@@ -150,7 +150,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   void OnWake() override;
 
  private:
-  // Includes managers that couldn't start, since their saved data must change, too.
+  // Includes managers that couldn't start, since their saved data must be merged and reset, too.
   void ForEachManager(const char* what, const std::function<void(ZOREventManagerBase&)>& work);
 
   static constexpr float PLAYFIELD_BUTTON_LANDSCAPE_TOOLBAR_OVERLAP_RATIO = 1.3f;

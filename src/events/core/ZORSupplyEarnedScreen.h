@@ -51,7 +51,8 @@ class ZORSupplyEarnedScreen : public ZORMultiLayoutScreen<Elements> {
                                          onLeft();
                                        }});
   }
-  // Shows all won things as if their flight had ended. Returns for how many seconds the screen then stays open.
+  // Shows everything that the player has won as if it had landed already. Returns for how many seconds the screen then
+  // stays open.
   virtual float ShowAllCollected() = 0;
 
   ZORRunningTweens running;

@@ -15,7 +15,7 @@ class ZORSupplyEventInstance : public ZOREventInstance {
   bool engagedWithEventStartedPrompt = false;
 
   virtual int32_t GetUnusedSupply() const = 0;
-  // A negative offset leaves out things that are still flying to the button.
+  // A negative offset leaves out the pieces or cans that are still flying to the button.
   void SetBadgeNumberOffset(int32_t offset) { badgeNumberOffset = offset; }
 
   int32_t GetEventHubBadgeNumber() const override { return IsEventCompleted() ? 0 : GetPlayfieldButtonBadgeNumber(); }

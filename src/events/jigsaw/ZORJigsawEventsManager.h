@@ -100,7 +100,6 @@ class ZORJigsawEventsManager
 
   // --- The manager's life ---
 
-  // Whether the player has ever seen these things.
   bool hasViewedPuzzleMenu = false;
   bool hasJigsawPointerDismissed = false;
   bool hasSeenEarnedPieceAnimation = false;

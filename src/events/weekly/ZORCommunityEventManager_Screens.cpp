@@ -27,7 +27,7 @@ struct PopupRow {
   PopupType type;
   ZORStringBackedGameObjectAsset Templates::*path;
   Popup (*instantiate)(const ZORStringBackedGameObjectAsset& path);
-  const char* shownEvent = nullptr;  // reported to analytics
+  const char* shownEvent = nullptr;  // sent to analytics when the popup is shown
 };
 constexpr PopupRow POPUPS[] = {
     {PopupType::Choice, &Templates::choicePopupPath, Instantiate<ZORCommunityEventChoiceController>},
@@ -61,7 +61,7 @@ bool ZORCommunityEventManager::ShowPopup(PopupType type) {
   return true;
 }
 
-// The results screen opens without a sound, so the sound is played here.
+// The results screen opens without a sound, so this function plays one.
 void ZORCommunityEventManager::ConfigureResultsScreen(const ZORGameWonResult& argResult,
                                                       ZORResultsController& argResults) {
   if (!IsCurrentlyParticipatingInPlayableEvent()) return;

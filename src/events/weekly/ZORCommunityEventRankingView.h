@@ -13,7 +13,7 @@ namespace ZOR {
 
 class ZORCommunityEventData;
 
-// Shows how much the player helps, compared with other players.
+// Shows how much the player contributes to the event, compared with other players.
 class ZORCommunityEventRankingView final : public engine::Component {
  public:
   void Init(ZORCommunityEventData& data) const;

@@ -124,7 +124,7 @@ void ZORCommunityEventRewardGroupView::AnimateToLatestServerValue() {
   const int32_t tier = eventData->GetNumberOfTiersCompleted(Total::LastViewed);
   const int32_t numTiers = TiersCompletedSinceLastView();
   eventData->DidViewLatestCommunityValue();
-  eventData->UnlockRewardsIfNeeded();  // before the player can try the new looks
+  eventData->UnlockRewardsIfNeeded();  // before the player can tap the new rewards
   CompleteTiers(tier, numTiers);
 }
 

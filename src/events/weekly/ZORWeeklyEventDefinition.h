@@ -63,7 +63,7 @@ class ZORWeeklyEventResources final : public engine::Definition {
   std::shared_ptr<engine::Sprite> markerSprite;
   std::vector<std::shared_ptr<engine::Sprite>> decorationRevealed;
 
-  // Returns the grey picture for the first and the second badge, if there is a grey picture.
+  // Returns grayscaleBadge for the first and the second badge if it is set, otherwise `badge`.
   const std::shared_ptr<engine::Sprite>& GetBadgeSpriteForStatus(ZORWeeklyEventBadgeStatus status) const;
 
   void Fields(engine::FieldVisitor& fields) override;

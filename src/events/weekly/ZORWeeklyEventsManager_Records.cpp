@@ -300,7 +300,8 @@ void ZORWeeklyEventsManager::MergeNewDataFromCloud(ZAVIStorageReader& newData, Z
   delayedStartHasPassed |= newData.GetBool(DELAY_PASSED_ELSEWHERE_KEY, false);
 }
 
-// Leaves out prompts and barriers, since the other edition of the game has its own prompts and barriers.
+// Saves what the game's edition without ads can take over. Prompts and barriers are left out, since that edition has
+// its own.
 void ZORWeeklyEventsManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
   SaveProgress(writer);
   if (currentDealObjective()) writer.SaveMyDataWithPrefix(*currentDealObjective(), savedNames().objectivePrefix);

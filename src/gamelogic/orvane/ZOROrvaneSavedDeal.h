@@ -11,7 +11,7 @@ class FieldVisitor;
 
 namespace ZOR::Orvane {
 
-// A deal of the Orvane edition with its solution. Both texts are stored as bytes.
+// A deal with its solution, for the Orvane edition of the game, which has no ads. Both texts are stored as bytes.
 class ZOROrvaneSavedDeal {
  public:
   ZOROrvaneSavedDeal() = default;

@@ -57,7 +57,7 @@ struct ZORCrossPromoGetXData {
   std::string ksxDismissTracker;
   std::string ksxImpressionTracker;
   std::string ksxClickTracker;
-  // Used only to compare two prompts.
+  // Values for other kinds of phones. This game only stores and compares them.
   std::string iOsStoreId;
   std::string iOsAppUrl;
   std::string specialTags;

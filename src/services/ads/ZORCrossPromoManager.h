@@ -141,7 +141,7 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
   // Remote parameters. The values of the last run are used until new ones arrive.
   std::string _cachedEndpointUrl;
   bool _cachedUseCPXForTray = false;
-  bool _cachedAnimatedPromosEnabled = false;  // only for other editions, since this game has no animated pictures
+  bool _cachedAnimatedPromosEnabled = false;  // saved only for other editions of the game
   bool regionalAppTitleEnabled = true;
 
   bool receivedAdParams = false;

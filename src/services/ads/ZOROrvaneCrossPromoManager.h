@@ -69,7 +69,7 @@ class ZOROrvaneCrossPromoManager final : public ZORSingletonManagerBehaviour<ZOR
   void OnWake() override;
 
  private:
-  bool staysInGame = false;  // only set in tests
+  bool staysInGame = false;  // true only in tests; otherwise this object destroys itself at the start
   engine::Ref<ZOROrvaneCrossPromoConfig> _orvaneCrossPromoConfig;
   int32_t orvaneCrossPromoTrayDisplayCountToday = 0;
   engine::DateTime orvaneCrossPromoTrayLastDateDisplayed;

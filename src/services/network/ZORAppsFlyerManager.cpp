@@ -157,7 +157,7 @@ void ZORAppsFlyerManager::SendQueuedEvents() {
 
 void ZORAppsFlyerManager::OnConversionDataReceived(const std::string& json) {
   ZORLinkParameters data;
-  // If a listener throws, the link must still be followed.
+  // An error here must not stop OnConversionDataSuccess below, which follows the ad's link.
   engine::Guard("Conversion data", [&] {
     if (ParseParameters(json, data)) {
       ZORAnalyticsManager::instance()->HandleAppsFlyerConversionData(

@@ -8,7 +8,7 @@
 namespace ZOR {
 namespace {
 
-constexpr float GRAVITY_HEIGHT_MODIFIER = 1.5f;  // in screen heights
+constexpr float GRAVITY_HEIGHT_MODIFIER = 1.5f;  // acceleration of falling cards, in screen heights per second squared
 constexpr float BOUNCE_DECAY_Y_VELOCITY = 0.8f;
 constexpr float BOUNCE_DECAY_X_VELOCITY = 0.8f;
 

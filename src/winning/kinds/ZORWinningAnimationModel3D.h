@@ -50,7 +50,8 @@ struct ZORWinningAnimationStage {
 };
 
 // A three-dimensional sculpture of cards, which turns about its axis. For each win, the beginning, the performance and
-// the end are chosen at random. Derived classes that make the sculpture themselves pass an empty text.
+// the end are chosen at random. `modelText` describes the sculpture; derived classes that build the sculpture
+// themselves leave it empty.
 class ZORWinningAnimationModel3D : public ZORWinningAnimationCascade {
  public:
   using BeginType = ZORWinningAnimationModel3DBeginType;

@@ -104,7 +104,8 @@ TEST(StreakInGameTest, AWinInHardModeCountsToo) {
   EXPECT_EQ(Streak()->GetCurrentStreak(), 5);
 }
 
-// A freeze flies to the bar, and a message explains it. The results follow when the player closes the message.
+// The player wins a freeze, which flies to the experience bar, and a message explains it. The results follow when the
+// player closes the message.
 TEST(StreakInGameTest, AGiftOpensAndItsFreezeIsExplained) {
   FirstWinGame game;
   Restore(2);

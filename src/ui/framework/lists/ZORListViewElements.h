@@ -38,7 +38,7 @@ class ZORListViewElements : public ZORMultiLayoutElementBase {
   // The action runs only while the list has more rows than fit into the view.
   void SetScrollRectValueChangedCallback(const engine::Callback<glm::vec2>& action);
   void ResetScrollRect();
-  // Reduces the sheet's height until there is no empty space below its rows.
+  // Reduces the list's height until there is no empty space below its rows.
   void FitSheetToRows();
 
   void SetLabelStrings(const std::string& title, const std::string& done);

@@ -32,7 +32,7 @@ class ZORHotSwapImageBank : public ZORHotSwapBank<std::shared_ptr<engine::Sprite
 class ZORHotSwapTextureBank : public ZORHotSwapBank<std::shared_ptr<engine::Texture>> {};
 class ZORHotSwapTextGraphicDefinitionBank : public ZORHotSwapBank<ZORTextGraphicDefinition> {};
 
-// A bank with one variant for each value of an enumeration. Files use the names of these values:
+// A bank with one variant, such as a picture, for each value of an enumeration. Files use the names of these values:
 //
 //   <ZORTrophyImageBank Bronze="ui/awards/trophybronze" Silver="ui/awards/trophysilver"/>
 template <class Bank, class E>

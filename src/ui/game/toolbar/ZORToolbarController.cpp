@@ -70,7 +70,7 @@ void ZORToolbarController::ToggleToolbar(engine::Callback<> onCompletion, bool t
 
   const auto group = GetComponent<engine::CanvasGroup>();
   if (!group) return;
-  group->interactable(isShowing);  // a toolbar that slides out must not take taps meant for a new page
+  group->interactable(isShowing);  // a toolbar that slides out must not take taps
   if (!fadeInAndOut) return;
   ZORCanvasGroupAlphaTweener::GetPooledTween(
       group->alpha(), isShowing ? 1.0f : 0.0f, group,
