@@ -213,7 +213,8 @@ void ZORCloudSaveClientBase::SendSubmittedData(OnWritten onWritten) {
                           }});
 }
 
-// After a failure the copy is kept and sent again later. HandleNewCloudData drops it when the cloud has a newer copy.
+// After a failure, the copy of the saved game is kept and sent again later. HandleNewCloudData drops the copy when the
+// cloud has a newer one.
 void ZORCloudSaveClientBase::HandleDidAttemptToWrite(bool isWritten, const std::string& errorInfo) {
   isThereAnIncompleteCloudCallback = false;
   const std::string hash = ZORUtil::CalcMD5(submittedDataSentToCloud);

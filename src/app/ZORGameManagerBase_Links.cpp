@@ -98,8 +98,8 @@ struct ZORGameManagerBase::RestoreLink {
   // A link that arrives earlier is kept until this function returns true.
   bool (*isReady)(const ZORGameManagerBase& app);
   void (*restore)(ZORGameManagerBase& app, const std::string& code, const std::string& hash);
-  // Returns false if the link is dropped when it had to wait for the start of the game. Without this function, no link
-  // is dropped.
+  // If this function returns false, a link that had to wait for the start of the game is dropped. Without this
+  // function, no link is dropped.
   bool (*outlastsStart)(const ZORGameManagerBase& app) = nullptr;
 };
 

@@ -29,7 +29,7 @@ class ZORHelpshiftProvider : public ZORSingletonBehaviour<ZORHelpshiftProvider> 
   // The callback runs once, when the number is known.
   void GetUnreadMessagesCount(engine::Callback<int32_t> argOnAnswered = nullptr);
 
-  // The phone also calls these functions by name.
+  // The phone's chat library calls these functions by name.
   void didReceiveUnreadMessagesCount(const std::string& argCount);
   void didReceiveInAppNotificationCount(const std::string& argCount);
   void helpshiftSessionBegan(const std::string&) { ViewedResponse(); }

@@ -6,7 +6,8 @@
 
 namespace ZOR {
 
-// The trophy for a month of daily challenges. More crowns bring a better trophy.
+// The trophy for a month of daily challenges. Each challenge that the player wins brings a crown, and more crowns bring
+// a better trophy.
 enum class ZORDailyChallengeTrophyType : int32_t { None = 0, Bronze = 1, Silver = 2, Gold = 3 };
 
 constexpr auto NamesOf(ZORDailyChallengeTrophyType) {

@@ -2,8 +2,7 @@
 
 namespace ZOR {
 
-// Whether the platform's services are installed. The services aren't part of the phone's system, and some devices don't
-// have them.
+// Whether Google's services for apps are installed. Some Android phones don't have them.
 class AndroidGMSUtils {
  public:
   // Asks the phone once and keeps the answer. When the services are missing, the reason is logged.

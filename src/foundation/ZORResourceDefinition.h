@@ -56,7 +56,8 @@ class ZORResourceDefinition : public engine::Object {
   // One picture for each name, in the same order.
   std::vector<ZORAsset<engine::Texture>> LoadAssets(const std::vector<std::string>& argAssetNames);
 
-  // Fills in a look that is made while the game runs. Set the fields for its pictures by hand.
+  // Fills in a definition that is made while the game runs, not read from a file. The fields for its pictures must be
+  // set separately.
   void PopulateInfo(int32_t argID, std::string argName, int32_t argDisplayOrder, bool argIsDefault = false,
                     bool argIsActive = true, bool argIsPuzzleUnlock = false);
 
@@ -72,7 +73,7 @@ class ZORResourceDefinition : public engine::Object {
   int32_t _displayOrder = 0;
 };
 
-// The part of a look that is meant for one kind of device.
+// Says which pictures a look, such as a card back, uses on one kind of device.
 class ZORLayoutDefinition {
  public:
   virtual ~ZORLayoutDefinition() = default;
@@ -92,8 +93,8 @@ class ZORResourceDimensionDefinition : public ZORLayoutDefinition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A look with its own folder of pictures for each kind of device. There must be at least one definition, and the last
-// one is used when none matches the device.
+// A look, such as a card back, with its own folder of pictures for each kind of device. There must be at least one
+// definition, and the last one is used when none matches the device.
 template <class T>
 class ZORLayoutResourceDefinition : public ZORResourceDefinition {
  public:

@@ -242,7 +242,7 @@ bool ZORGameLogic::ShouldShowDailyStreakWinningSequence() const {
 void ZORGameLogic::AddGoalWinningSequences(WinningSequences& argSequences) {
   const auto goals = Available<ZORGoalsManager>();
   if (!goals) return;
-  // If this step is left out, the player doesn't see the awards, and the next deal marks them as seen.
+  // Without goal animations, the player doesn't see the awards, and the next deal marks them as seen.
   if (goals->goalAnimationsEnabled() && goals->IsAnyGoalAwarded()) {
     argSequences.push_back(ZORGoalCompletedSequence::Create());
   }
@@ -283,7 +283,7 @@ std::string ZORGameLogic::GetQuickVictoryHeader(const ZORDealBase& argCompletedD
   if (experience && experience->HasExtraBonus()) {
     return ZORVictoryExperienceAnimationSequence::GetBonusXPString(*experience);
   }
-  // A win that is shown in another colour also has another header.
+  // Wins that are shown in another colour, such as a new record, also have another header.
   if (ShouldUseAlternateVictoryColor(argGameWonResult)) return GetVictoryHeader(argGameWonResult);
   return ZORLocalization::Get(LocKey::ZOR::CONGRATULATIONS_YOU_WON);
 }

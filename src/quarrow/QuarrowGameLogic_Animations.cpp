@@ -26,7 +26,7 @@ namespace {
 
 constexpr float CARD_MOVE_TRAVEL_TIME_FOR_TAP_ONLY = 0.28f;
 constexpr float CARD_TAP_MOVE_ANIM_SCALE_FACTOR = 1.4f;
-// Newly locked cards get their shade one after another. A single card gets its shade after a short delay.
+// Newly locked cards are darkened one after another. A single card is darkened after a short delay.
 constexpr float LOCK_WIPE_SECONDS = 0.1f;
 constexpr float LONE_LOCK_DELAY = 0.4f;
 

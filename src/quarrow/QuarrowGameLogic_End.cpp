@@ -48,7 +48,7 @@ constexpr float SECONDS_UNTIL_BUTTON_IS_PRAISED = 0.7f;
 
 void QuarrowGameLogic::DoUpdate(ZORTimeVals timeVals) {
   ZORGameLogic::DoUpdate(timeVals);
-  if (!IsGameInProgress()) _gameWonPendingAnim = false;  // an event has ended the deal meanwhile
+  if (!IsGameInProgress()) _gameWonPendingAnim = false;  // the deal was lost, as when an event's objective fails
   if (!_gameWonPendingAnim || ZORLoadingScreenController::isLoadingScreenVisible()) return;
   const bool isMoving = std::any_of(gameWonPendingTweeners.begin(), gameWonPendingTweeners.end(),
                                     [](const auto& tween) { return tween->tweenRunning(); });
@@ -160,7 +160,7 @@ ZORGameLogic::WinningSequences QuarrowGameLogic::GetWinningSequences(
 }
 
 void QuarrowGameLogic::OnWinningSequenceStarted(ZAVIWinningSequence& argSequence) {
-  // While the text of the win appears, the cards light up and the gap guides disappear.
+  // While the text of the win appears, the cards light up and the pictures in the gaps disappear.
   const bool areWords = dynamic_cast<ZORVictoryAnimationSequence*>(&argSequence);
   const bool areWordsQuick = dynamic_cast<ZORQuickVictoryAnimationSequence*>(&argSequence);
   const bool doCardsCelebrate = dynamic_cast<ZORWinningAnimationBase*>(&argSequence);
@@ -216,13 +216,13 @@ void QuarrowGameLogic::ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDea
   ZORGameLogic::ReplaySolutionForDeal(argDealToReplay);
 }
 
-// Leaves an empty table after a shown solution.
+// Leaves an empty table when the replay of a solution has ended.
 void QuarrowGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
   CallOffPendingSteps();
   numMiniShufflesUsed = 0;
   SetUIForNoGameInProgress();
   ZORGameLogic::OnReplayCompleted(argReplayWasStopped);
-  // These calls come last, because the base function ends the shown solution.
+  // These calls come last. Until the base function has ended the replay, they would still show the replayed deal.
   ClearMarksOfDeal();
   QuarrowUIManager::gameInstance()->ShowDealBasedUI();
   UpdateGameTimeLabel(true);

@@ -23,16 +23,16 @@ class ZORVictoryAnimation : public engine::Component {
 
   engine::Ref<engine::AnimationClip> victoryAnimationClip() const { return _victoryAnimationClip; }
   engine::Ref<engine::ClipPlayer> victoryAnimation() const { return _victoryAnimation; }
-  // The length of the words' clip, in seconds.
+  // How many seconds victoryAnimationClip takes.
   float GetDuration() const;
 
   // Whether the words stand beside the cards, as on wide screens, or above the cards, as on all other screens.
   static bool StandsBesideCards();
-  // The free room to the left and right of words and cards that stand side by side, in canvas units.
+  // The free space to the left and right when the words stand beside the cards, in canvas units.
   static float GetSideMargin();
   // Moves the words to their place on a screen of the present size.
   void Place();
-  // The free height above words and cards, in canvas units.
+  // The free height above the words, in canvas units. 0 when the words stand beside the cards.
   float GetHeightAbove() const;
 
   void SetHeaderText(const std::string& argHeaderText, bool isNewRecord, const FontSizes& sizes);
@@ -62,7 +62,7 @@ class ZORVictoryAnimation : public engine::Component {
   Look golden;
   Look blue;
   std::vector<engine::Ref<engine::SceneObject>> decorations;
-  engine::Ref<engine::RectTransform> canvasSquare;  // contains the words
+  engine::Ref<engine::RectTransform> canvasSquare;  // contains the header and the subheader
   engine::Ref<engine::RectTransform> portraitPosition;
   engine::Ref<engine::RectTransform> landscapePosition;
 };

@@ -84,8 +84,8 @@ void ZORWinningAnimations::LeaveOutThoseWithFoundations() {
   }
 }
 
-// Chooses from all packs up to the current one. When a new animation is due, chooses only from the animations of the
-// current pack that the player hasn't collected.
+// Chooses from all packs of animations up to the current pack. When a new animation is due, chooses only from the
+// animations of the current pack that the player hasn't collected.
 ZORWinningAnimations::Definition ZORWinningAnimations::ChooseForCollection() const {
   const int32_t currentPack = GetCurrentWinningAnimationPackIndex();
   std::vector<Definition> candidates = GetUncollectedWinningAnimationsForPackIndex(currentPack);

@@ -89,7 +89,7 @@ TEST_F(LooksPicturesTest, TextsCanBeReadOnEveryTable) {
         "build/made/assets/AssetBundles/Android/" + table->assetBundleName + ".bundle/" + table->resourceName + ".jpg",
         {}, engine::Pixels::Keep);
     ASSERT_TRUE(picture) << table->name;
-    constexpr int kPlace = 32, kStep = 4;  // in pixels; a place is about as large as a letter
+    constexpr int kPlace = 32, kStep = 4;  // in pixels; brightness is measured in squares as large as a letter
     float brightest = 0.0f;
     for (int y = 0; y < picture->height(); y += kPlace) {
       for (int x = 0; x < picture->width(); x += kPlace) {

@@ -200,7 +200,7 @@ TEST_F(LevelUp, NothingIsLostWhenTheGameEndsDuringTheCelebration) {
   EXPECT_EQ(progression()->GetSelectedTitleID(), 1);
 }
 
-// The game starts on 4 June each time.
+// Each case has the dates of an event, and the title of the message that must appear when the game starts on 4 June.
 TEST_F(LevelUp, EachStageOfAnEventIsAnnouncedOnce) {
   {
     WonGame player(0);

@@ -23,7 +23,7 @@ class OtherGames {
   // Returns a function that prepares a Game for this server. The function sets the server's address and the language,
   // which is EN, DE or JA.
   Game::Preparation prepare(const std::string& language = "EN");
-  // Runs the game until it has loaded the names, texts and pictures of these games.
+  // Runs the game until it has loaded the names, texts and pictures of the advertised games.
   static void Arrive(Game& game);
 
   static std::string TitleOf(size_t number, const std::string& language = "EN");

@@ -54,7 +54,7 @@ inline QuarrowUIManager& Ui() {
 //
 //   GAME_LANGUAGE=DE GAME_SCREEN=tablet GAME_DARK=1 ./check AlbumTest
 //
-// The pictures and their sheets are in build/pictures/album.
+// The pictures are in build/pictures/album, also put together on large sheets.
 class AlbumTest : public FreshGame {
  protected:
   static void SetUpTestSuite() {
@@ -65,7 +65,7 @@ class AlbumTest : public FreshGame {
   }
   static void TearDownTestSuite() { album.reset(); }
 
-  // Ends the last chapter's game and starts a new one, since only one game can run at a time.
+  // Ends the game that is open and starts a new one, since only one game can run at a time.
   template <class Kind = AlmostWonGame, class... Arguments>
   Kind& Open(Arguments&&... arguments) {
     game.reset();

@@ -79,7 +79,7 @@ TEST_F(QuarrowDealTest, AScriptThatDoesNotFitLeavesTheCardsAlone) {
   EXPECT_EQ(cards, (std::vector<QuarrowCard>{{}, two, ace}));
 }
 
-// Each kind of deal keeps what it needs and nothing else.
+// Each kind of deal saves what it needs and nothing else.
 TEST_F(QuarrowDealTest, ComesBackFromTheStore) {
   struct {
     Type type;

@@ -118,7 +118,8 @@ TEST_F(TutorialDeals, TheHardTrialIsHardModeButEasilyWon) {
   EXPECT_NEAR(MeasureWinRate(board, 1), 98, 2);
 }
 
-// The first numbered deals must be new to players who choose them later, so the easy deals must be others.
+// New players get some easy deals after the tutorial. These aren't among the first numbered deals, which players may
+// choose later and shouldn't know already.
 TEST_F(TutorialDeals, EasyDealsFollowThatAreNotAmongTheFirstNumbers) {
   const AlmostWonGame game;
   const std::vector<int32_t>& indexes = QuarrowGameManager::AsGM()->postTutorialInitialDeals;

@@ -4,8 +4,8 @@
 
 #include "Paper.h"
 
-// Knows how far each pixel of a picture is from the picture's visible part; below 0 inside. A rim is cut along a line
-// at the same distance everywhere.
+// Knows how far each pixel is from the visible part of a picture; the distance is negative inside that part. With it, a
+// sticker gets a rim that is equally wide everywhere.
 class Outline {
  public:
   explicit Outline(Paper& picture);
@@ -13,7 +13,7 @@ class Outline {
   int width() const { return _width; }
   int height() const { return _height; }
   double At(int x, int y) const { return _distance[size_t(y) * _width + x]; }
-  // How much of a pixel, from 0 to 1, is less than "within" away from the visible part.
+  // The share of a pixel, from 0 to 1, whose distance from the visible part is less than "within".
   double Cover(int x, int y, double within) const;
 
   // An outline that is larger by "rim" on all sides. Holes are closed, and so are gaps narrower than twice "gap".

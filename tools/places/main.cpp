@@ -46,7 +46,7 @@ pugi::xml_document Read(const fs::path& file) {
   return document;
 }
 
-// The colours of a metal badge. The badge shows the head of the figure that stands for a place.
+// The colours of a metal badge. The badge shows the head of a picture's main figure, such as a fox.
 struct Metal {
   const char* picture;
   Colour dark, light;  // the figure's darkest and lightest colours

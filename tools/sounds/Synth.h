@@ -11,10 +11,10 @@ enum class Voice { Paper, Wood, Mallet };
 struct Stroke {
   Voice voice;
   double at = 0.0;
-  double pitch = 0.0;     // in Hz; for paper, the pitch at the start
-  double endPitch = 0.0;  // only for paper: the pitch at the end
-  double length = 0.0;    // for paper, the whole length; for a mallet, the time until a third of the volume is left
-  double attack = 0.0;    // only for paper: the time until full volume
+  double pitch = 0.0;     // in Hz; for Voice::Paper, the pitch at the start
+  double endPitch = 0.0;  // only for Voice::Paper: the pitch at the end
+  double length = 0.0;    // until the end; for Voice::Mallet, until a third of the volume is left
+  double attack = 0.0;    // only for Voice::Paper: the time until full volume
   double volume = 1.0;
 };
 

@@ -97,7 +97,7 @@ void ZORAndroidNotificationService::ScheduleLocalNotification(const ZORNotificat
       argNotification.largeIconName, TextOf(argNotification.userInfo));
 }
 
-// Cancels all possible codes, since an earlier version of the game may have scheduled some of them.
+// Cancels notifications with every possible code, since an earlier version of the game may have scheduled some of them.
 void ZORAndroidNotificationService::CancelAllLocalNotifications() {
   if (!nativeNotificationService) return;
   for (const auto& code : NamesOf(ZORRequestCodes{})) {

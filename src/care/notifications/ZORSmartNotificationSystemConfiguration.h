@@ -48,8 +48,8 @@ class ZORSmartNotificationCollectionDefinition final : public engine::Definition
 struct ZORSmartNotificationTagDefinition {
   ZORSmartNotificationTag tag = ZORSmartNotificationTag::None;
   float normal = 1.0f;
-  float modEngage = 1.0f;  // added when the player uses the feature
-  float modNotify = 2.0f;  // added when the player opens a notification
+  float modEngage = 1.0f;  // added to the priority when the player uses the feature
+  float modNotify = 2.0f;  // added to the priority when the player opens a notification
   float dayDecay = 3.0f;   // after this many days without interest, modDecay is subtracted
   float modDecay = 1.0f;
   bool dayZero = false;  // whether notifications can also be sent today

@@ -17,7 +17,7 @@ class ZORTweenerBase;
 
 // Celebrates the first win of a day: the streak's number rises, today gets a check mark, and sometimes a gift opens.
 // The celebration is for the day of the win, even if it begins after midnight. Players can't close this panel, but a
-// tap ends the whole step.
+// tap skips the whole celebration.
 class ZORDailyStreakEndGameController final : public ZORMultiLayoutScreen<ZORDailyStreakEndGameElements>,
                                               public virtual ZAVIPopup {
  public:
@@ -63,7 +63,7 @@ class ZORDailyStreakEndGameController final : public ZORMultiLayoutScreen<ZORDai
   std::vector<std::shared_ptr<ZORTweenerBase>> tweens;
   std::vector<engine::Ref<ZORTimerBase>> timers;
   std::shared_ptr<ZORTweenSequenceController> awardSequenceController;
-  engine::Ref<engine::SceneObject> flyingObject;  // the freeze or the medal, above all other views
+  engine::Ref<engine::SceneObject> flyingObject;  // the streak freeze or the medal that flies above all other views
   glm::vec3 medalStart{0.0f};
   glm::vec3 medalScale{1.0f};
 };

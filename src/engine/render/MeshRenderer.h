@@ -48,7 +48,7 @@ class SkinnedMeshRenderer final : public Renderer {
  private:
   std::shared_ptr<Mesh> _mesh;
   std::vector<Ref<Transform>> _bones;
-  // These are fields so that their memory is used again.
+  // These are fields so that each frame can use the same memory again.
   std::vector<glm::mat4> _placements;
   std::shared_ptr<Mesh> _posed;
 };

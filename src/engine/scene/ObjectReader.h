@@ -16,7 +16,7 @@ class SceneObject;
 //
 //   <object name="Menu" anchors="stretch" active="false">          an object; its attributes are its transform's fields
 //     <ZORMenu title="#title" icons="ui/gear, ui/play">            a component with values, references and lists
-//       <rows key="SOUND" icon="2"/> <rows key="MUSIC" icon="3"/>  a list of records: one element each
+//       <rows key="SOUND" icon="2"/> <rows key="MUSIC" icon="3"/>  a list of structs: one element each
 //     </ZORMenu>
 //     <object id="title" template="widgets/Title">                 a copy of another file's tree …
 //       <Label key="MENU"/>                                        … whose component is changed

@@ -32,7 +32,7 @@ std::optional<Color> ReadColor(std::string_view text) {
   return std::nullopt;
 }
 
-// A mark such as <name=value key=value>. Values may stand in quotation marks.
+// A tag such as <name=value key=value>. Values may stand in quotation marks.
 struct Tag {
   bool closes = false;
   std::string_view name;
@@ -98,7 +98,7 @@ Tag ReadTag(std::string_view inside) {
   return tag;
 }
 
-// The marks that are open at one place of the text. Marks may overlap, so each kind has a stack of its own.
+// The tags, such as <b>, that are open at one place of the text. Tags may overlap, so each kind has a stack of its own.
 struct OpenMarks {
   struct Size {
     float size, scale;
@@ -107,7 +107,7 @@ struct OpenMarks {
   std::vector<Color> colors;
   std::vector<Ref<TextMaterial>> materials;
   std::vector<int> links;
-  int styles[4] = {};  // how many marks of each style are open
+  int styles[4] = {};  // how many tags are open for bold, italic, underlined and struck text
 
   RichText::Run RunFrom(size_t start) const {
     constexpr TextStyle kStyles[] = {TextStyle::Bold, TextStyle::Italic, TextStyle::Underline,

@@ -21,8 +21,8 @@ constexpr PageSize SizeOfPages(bool hasColors) {
   return hasColors ? PageSize{1024, 256, 128} : PageSize{2048, 1024, 256};
 }
 
-// A strip of a page for texts of about the same height, side by side. Empty strips that touch are joined, so that they
-// can be cut again for another height.
+// A strip of a texture, with texts of about the same height side by side. Empty strips that touch are joined, so that
+// they can be cut again for another height.
 struct Shelf {
   struct Gap {
     int x, width;

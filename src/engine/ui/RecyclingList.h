@@ -13,7 +13,7 @@ namespace engine {
 class RecyclingList;
 class ScrollView;
 
-// One row or card of a recycling list.
+// Shows one row of a recycling list.
 class RecyclingListCell : public Component {
  public:
   // Cells with the same identifier can replace each other. If this is empty, the name of the cell's template counts.

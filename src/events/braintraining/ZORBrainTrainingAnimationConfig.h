@@ -19,7 +19,7 @@ class ZORBrainTrainingAnimationConfig final : public engine::Definition {
   Params iconToPlayfieldButtonPosition;
   Params outroScaleDown;
   Params outroFadeOut;
-  // The target of a flying point pulses when the point counts. It shakes if the player has enough points already.
+  // The button to which a point flies pulses when the point counts. It shakes if the player has enough points already.
   float playfieldButtonScaleUpScale = 1.3f;
   Params playfieldButtonPulse;
   int32_t playfieldButtonShakeNumTimes = 2;

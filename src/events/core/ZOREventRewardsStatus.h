@@ -18,7 +18,8 @@ class ZOREventRewardsStatus : public engine::Object, public virtual ZAVISaveable
   bool IsRewardEarned() const { return value > 0; }
   int32_t GetCurrentRewardStatusValue() const { return value; }
   void SetCurrentRewardStatusValue(int32_t status) { value = status; }
-  // Decides which of two archives of the same event is kept when both have equally many badges.
+  // When two archives (ZOREventArchive) of the same event have equally many badges, the one with the higher value is
+  // kept.
   virtual int32_t GetProgressTowardsNextReward() const { return 0; }
   bool IsNewlyEarned() const { return newlyEarnedBadge; }
   void SetNewlyEarned(bool isNew) { newlyEarnedBadge = isNew; }

@@ -27,7 +27,7 @@ class ZOREventsHubEventCard final : public engine::Component {
   // Called when the player has pressed the card's button or its picture.
   engine::Callback<const Event&> onSelected;
 
-  // isFirst is true for the first card that can be played. Its button is the main button of the screen.
+  // isFirst is true for the first event in the list that can be played. Its button is the main button of the screen.
   void Configure(const Event& event, bool isFirst);
   void UpdateEventTimeText();
   // Called when the event begins or ends while its card is in view.

@@ -114,7 +114,8 @@ std::shared_ptr<engine::Mesh> ZORJigsawEventProgressView::ShadowOf(int32_t outli
   return mesh;
 }
 
-// Makes a single mesh of all outlines that show on the empty board. The distance between two pieces is one unit.
+// Makes a single mesh of the outlines of all pieces, which show on the empty board. The distance between two pieces is
+// one unit.
 engine::Ref<engine::SceneObject> ZORJigsawEventProgressView::BuildSeats(const ZORJigsawPuzzleData& data) {
   const auto all = engine::Mesh::Create("Seats");
   for (int32_t i = 0; i < data.GetNumberOfPieces(); i++) {

@@ -14,7 +14,7 @@ class ZORPuzzleShape;
 class ZORJigsawEventsData final : public engine::Definition {
  public:
   std::vector<engine::Ref<ZORPuzzleShape>> puzzleShapes;
-  // In seconds.
+  // Durations are in seconds.
   float dimmerFadeInDuration = 0.15f;
   float fadeInDuration = 0.3f;
   float appearDuration = 0.6f;

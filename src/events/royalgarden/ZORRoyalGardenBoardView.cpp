@@ -180,7 +180,7 @@ void ZORRoyalGardenBoardView::Water(Cell cell) {
     const auto effect = engine::Instantiate(useWateringCanEffect, cellsParentTransform);
     effect->object()->SetLayerOfTree(object()->layer());
     effect->transform()->localPosition({cell.x, -cell.y, 0.0f});
-    // In the last column the can comes from the left, or it would leave the screen of a phone.
+    // In the last column the watering can comes from the left, or it would leave the screen of a phone.
     if (cell.x == garden.gridWidth - 1) effect->transform()->localScale({-1.0f, 1.0f, 1.0f});
     running.Play(effect->GetEffectTween());
   }

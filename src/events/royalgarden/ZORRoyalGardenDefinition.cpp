@@ -9,7 +9,7 @@
 #include "engine/render/Sprite.h"
 #include "foundation/ZORLogger.h"
 
-// Written as one word for each row, such as "11 10".
+// Files write such an array as one word for each row, as in "11 10".
 template <>
 struct engine::FieldText<ZOR::ZOR2DBoolArray> {
   static bool Parse(std::string_view text, ZOR::ZOR2DBoolArray& value) {

@@ -47,7 +47,7 @@ struct ZORRoyalGardenGridSizeConfig {
   int32_t width = 0;
   int32_t height = 0;
   std::vector<int32_t> shapeIndicesAllowed;
-  std::vector<int32_t> tiersAllowed;  // the first tier is 1
+  std::vector<int32_t> tiersAllowed;  // the gardens of an event that may have this size, counted from 1
   int32_t maxNumPieces = 0;           // the most flowers that fit into the garden
   int32_t maxUniquePieces = 4;
   int32_t totalNumFlowerSpots = -1;  // the most cells with flowers; no limit if below 1
@@ -75,7 +75,8 @@ class ZORRoyalGardenMiniGameLogic {
   using Cell = ZORRoyalGardenCell;
   using Shapes = std::vector<ZORRoyalGardenShape>;
 
-  // Takes one of the tier's ready-made gardens, or generates a garden if there are none. The first tier is 0.
+  // Makes one of the event's gardens, counted from 0. Takes a ready-made garden if there are any for this index, or
+  // else generates one.
   static void CreateNewGame(const ZORRoyalGardenDefinition& argDefinition, Data& argGameData, int32_t argCurrTierIndex);
   static void LoadGardenFromData(const ZORRoyalGardenLevelData& argGardenLevelData, Data& argGameData);
 

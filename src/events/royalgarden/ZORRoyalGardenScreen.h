@@ -40,7 +40,7 @@ class ZORRoyalGardenScreen final : public engine::Component {
   void OnTouchEnded();
   void UpdateLayout();
   void FinishAnimations();
-  // Switches the tip on or off that tells idle players without cans how to get some.
+  // Switches the tip on or off that tells idle players without watering cans how to get some.
   void EnableAutoShowTooltipTimer();
   void DisableAutoShowTooltipTimer();
   // True while the player looks at an earlier garden.
@@ -75,7 +75,8 @@ class ZORRoyalGardenScreen final : public engine::Component {
   void ScheduleHelp();
   void CancelHelp();
 
-  // Explains what the player has touched, in a bubble at the sign with the cans. Only one bubble shows at a time.
+  // Explains what the player has touched, in a bubble at the sign with the number of watering cans. Only one bubble
+  // shows at a time.
   void TryShowTooltip(const LocString& text);
   void TryShowTooltipUnlessOutOfCans(const LocString& text);
   void ShowOutOfCansTooltip();
@@ -83,7 +84,8 @@ class ZORRoyalGardenScreen final : public engine::Component {
 
   void OnBoardWonImmediate();
   void OnBoardWon();
-  // If the garden is finished, celebrates the garden and returns true. The pressed button then does nothing else.
+  // If the garden is finished, celebrates the garden and returns true. Buttons call this first, and do nothing else if
+  // it returns true.
   bool AttemptToCompleteCurrentGarden();
   void OnRewardsClaimed();
   void SlideTo(int32_t tier);

@@ -21,8 +21,8 @@ class ZORRoyalGardenWateringCansEarnedElements final : public ZORMultiLayoutElem
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Shows the cans that a win has brought. They fly to the events' button one after the other. Then the extra cans do the
-// same.
+// Shows the watering cans that a win has brought. They fly to the events' button one after the other, and then the same
+// number of extra cans follows.
 class ZORRoyalGardenWateringCansEarnedController final
     : public ZORSupplyEarnedScreen<ZORRoyalGardenWateringCansEarnedElements> {
  public:

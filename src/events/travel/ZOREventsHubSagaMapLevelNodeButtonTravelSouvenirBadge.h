@@ -8,12 +8,12 @@ namespace ZOR {
 
 class ZORTweenerBase;
 
-// The button of a level that brings a souvenir. The button is a shop, which opens when the player reaches the level,
+// The button of a level that brings a souvenir. It looks like a shop, which opens when the player reaches the level,
 // and takes coins when the level is won. Then a normal level takes the place of the shop.
 class ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge final : public ZOREventsHubSagaMapNodeButtonBase {
  public:
   void PlayUnlockAnimation(float completionDelay, const engine::Callback<>& onCompleted) override;
-  // Shows how coins jump into the shop. A touch ends the animation at once.
+  // Shows how coins jump into the button, which looks like a shop. A touch ends the animation at once.
   void PlayBadgeTokenAnimation(const engine::Callback<>& onCompleted);
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -30,7 +30,7 @@ class ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge final : public ZOREv
 
   engine::Ref<engine::ClipPlayer> animation;
   engine::Ref<engine::SpriteRenderer> baseSprite;
-  // Only for shops without animations, which show one of these souvenirs.
+  // Only for buttons without animations, which show one of these souvenirs.
   engine::Ref<engine::SpriteRenderer> stamp;
   engine::Ref<engine::SpriteRenderer> sticker;
   engine::Ref<engine::SpriteRenderer> keychain;

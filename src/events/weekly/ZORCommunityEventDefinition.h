@@ -18,7 +18,7 @@ constexpr auto NamesOf(ZORCommunityEventGoal) {
   return engine::Names<ZORCommunityEventGoal>({{"Wins", ZORCommunityEventGoal::Wins}});
 }
 
-// A look, such as a card back, that players get for a tier.
+// A look, such as a card back, that players get when all of them together have enough wins for a tier.
 struct ZORCommunityEventTierReward {
   int32_t rewardID = 0;
   ZORVisualCustomizationRewardType type = ZORVisualCustomizationRewardType::None;
@@ -52,7 +52,7 @@ struct ZORCommunityEventDefinition : ZORTimedEventDefinition {
   bool usesSharedPlatform = false;  // whether players on other systems count, too
   std::vector<ZORCommunityEventVariant> variants;
   std::vector<int32_t> tierRequirements;       // how many wins of all players each tier needs
-  std::vector<int32_t> helperThresholdPerDay;  // how many wins make a player a full helper, for each day
+  std::vector<int32_t> helperThresholdPerDay;  // for each day, how many wins bring a player into the top group
   std::vector<int32_t> helperRankingTiers;     // the groups of players, as in "among the top 10,000"
   std::string requiredBucket;                  // the test group that sees the event; empty for everybody
   int32_t minimumVersionCode = 1;              // the first version of the game that can show the event

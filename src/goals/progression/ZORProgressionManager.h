@@ -101,7 +101,7 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
 
   int32_t GetSelectedTitleID() const;
   void SetSelectedTitleID(int32_t argTitleID);
-  // The title that the player will wear when all entries of the queue were shown.
+  // The title that the player will wear when the screen has shown all changes that wait in the queue.
   int32_t GetSelectedTitleIDOnceAllIsShown() const;
   virtual ZORGender GetTitleGenderSelected() const;
   void SetTitleGenderSelected(ZORGender argGender);

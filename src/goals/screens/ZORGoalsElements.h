@@ -27,8 +27,8 @@ class ZORTweenerBase;
 class ZORGoalsElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::Label> textCountdownTimer;
-  std::vector<engine::Ref<ZORGoalCell>> goalCells;  // the strip of marks, one for each goal that counts for the bonus
-  engine::Ref<ZORGoalCell> bonusCell;               // the mark at the end of the strip
+  std::vector<engine::Ref<ZORGoalCell>> goalCells;  // a strip of cells, one for each goal that counts for the bonus
+  engine::Ref<ZORGoalCell> bonusCell;               // the last cell of the strip
   std::vector<engine::Ref<engine::Label>> bonusAmountTexts;
   engine::Ref<engine::RectTransform> bonusCoinIconTransform;
   std::vector<engine::Ref<ZORGoalView>> goalViews;
@@ -38,18 +38,18 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
 
   // The buttons don't work while something is celebrated. They don't turn grey, since they work again in a moment.
   void SetAllButtonsInteractable(bool interactable);
-  // Runs the callback when the card is in view, or when another scroll replaces this one.
+  // Runs the callback when the goal is in view, or when another scroll replaces this one.
   void ScrollToGoalAtIndex(int32_t index, const engine::Callback<>& onCompleted);
   bool IsScrolling() const { return scrollTweener != nullptr; }
   // Fades the title out while the experience bar takes its place. `share` is 0 without the bar and 1 when the bar has
   // arrived.
   void MakeRoomForBar(float share);
-  // Moves the star, the prize for all goals of the day, to the middle of the room that the last card leaves free.
+  // Moves the star, the prize for all goals of the day, to the middle of the space that the last goal leaves free.
   void PlacePrize();
-  // Show whether all goals of the day were reached, by the mark at the end of the strip and by other colours.
+  // Show by bonusCell and by other colours whether all goals of the day were reached.
   void SetBonusAchieved(bool isAchieved);
   void FadeBonusTo(bool isAchieved);
-  // Lets the marks of the goals pulse one after another, and then shows the bonus as reached.
+  // Lets goalCells pulse one after another, and then shows the bonus as reached.
   void AnimateBonusAchieved();
   // Jumps to the end of all animations.
   void StopAnimations();
@@ -67,7 +67,7 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
   void Play(std::shared_ptr<ZORTweenerBase> tween);
 
   engine::Ref<engine::ScrollView> goalScrollRect;
-  // The glows behind the marks of the goals. The last glow is for the bonus.
+  // The glows behind goalCells. The last glow is behind bonusCell.
   std::vector<engine::Ref<engine::Graphic>> radialGlows;
   std::vector<engine::Ref<engine::Graphic>> starGlows;
   engine::Ref<engine::CanvasGroup> bonusIncompleteBackground;

@@ -25,7 +25,7 @@ class ZORCrossPromoPlayMenuManager : public ZORSingletonManagerBehaviour<ZORCros
   void DetachCrossPromoButton();
   bool IsCrossPromoButtonActive(const ZORLayout& layout) const;
 
-  // Report to the maker's server that the player has tapped or seen the current game.
+  // Report to the maker's server that the player has tapped or seen the promotion.
   void TrySendKSXClickEvent() const;
   void TrySendKSXImpressionEvent() const;
 

@@ -29,9 +29,9 @@ struct ZORWinningAnimationCardDestination {
   glm::vec3 scale{1.0f};
   engine::Ref<ZORCard> card;
   std::string name;
-  // The object that carries the card at this place, while the figure is shown.
+  // The object that carries the card at this place while the cards form the figure.
   engine::Ref<engine::Transform> destination;
-  size_t index = 0;  // index among all places of the figure
+  size_t index = 0;  // index among the places of all cards
 
   // Returns a place on a circle, where the card's lower edge points to the middle. 0 degrees is the highest place, and
   // larger angles go to the left.

@@ -43,7 +43,7 @@ class ZORWinningAnimationPulse : public ZORWinningAnimationBase {
   bool isLastPulse() const { return currentPulse == pulseCount(); }
   int32_t cardCount() const { return static_cast<int32_t>(cards.size()); }
   glm::vec3 PlaceOf(size_t card) const;
-  // The part of the screen where neither the experience bar nor the words hide the cards.
+  // The part of the screen where neither the experience bar nor the text about the win hides the cards.
   engine::Rect GetStage() const;
   // Random coordinates inside GetStage().
   float RandomX() const;

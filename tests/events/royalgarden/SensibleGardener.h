@@ -7,7 +7,7 @@
 
 namespace ZOR {
 
-// Uses a can like a player who knows which flowers are still hidden, and remembers where there are none.
+// Uses a watering can like a player who knows which flowers are still hidden, and remembers where there are none.
 inline void WaterSensibly(ZORRoyalGardenMiniGameData& garden, const ZORRoyalGardenMiniGameLogic::Shapes& shapes) {
   using Cell = ZORRoyalGardenCell;
   const auto isOpenFlower = [&](Cell cell, int32_t shape) {

@@ -1,5 +1,5 @@
 // Stands in for the library that finds out which ad has brought a player to the game. This version never names an ad.
-// What the app tells the library is written as a Report, except for the library's key.
+// What the app tells the library is kept as a Report, but without the library's secret key.
 
 #include "engine/device/Phone.h"
 #include "engine/device/Reports.h"

@@ -13,7 +13,7 @@ namespace ZOR::LocKey {
 enum class ZOR : int32_t;   // the framework's texts
 enum class Game : int32_t;  // the texts of this game, with the prefix "Game." in files
 
-// The enumeration that a key belongs to, where the key is a plain number.
+// Says which enumeration a key belongs to when the key is passed as a plain number.
 enum class Type : int32_t { ZOR = 0, Game = 1 };
 
 std::span<const engine::EnumName<ZOR>> NamesOf(ZOR);

@@ -8,7 +8,7 @@ namespace ZOR {
 
 class ZAVIDimmableViewShared;
 
-// A dimmer that several popups share. It stands right below the topmost popup and reports taps to that popup.
+// A dark layer that several popups share. It stands right below the topmost popup and reports taps to that popup.
 class ZORBackgroundDimmerShared : public ZORBackgroundDimmer {
  public:
   void AddUser(engine::Ref<ZAVIDimmableViewShared> view, OnBackgroundDimmerClicked onTouch = nullptr,

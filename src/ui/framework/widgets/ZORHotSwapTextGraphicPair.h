@@ -6,7 +6,7 @@ namespace ZOR {
 
 class ZORTextGraphicPair;
 
-// Shows one of the pictures in a bank together with the picture's caption.
+// Shows one picture of a bank, which is a list of pictures with captions, together with its caption.
 class ZORHotSwapTextGraphicPair : public ZORHotSwapper<ZORHotSwapTextGraphicDefinitionBank> {
  public:
   using ZORHotSwapper::SwapTo;

@@ -12,8 +12,8 @@ class ZORScrollHeight final : public engine::Component,
                               public virtual engine::LayoutArranger {
  public:
   engine::LayoutSize layoutSize(engine::Axis axis) const override;
-  // Does nothing, since the content arranges itself. But a layout above hears of changes of the content only through a
-  // LayoutArranger.
+  // Does nothing, since the content arranges itself. The class is a LayoutArranger only so that the layout above it
+  // hears when the content changes.
   void Arrange(engine::Axis) override {}
   void Fields(engine::FieldVisitor& fields) override;
 

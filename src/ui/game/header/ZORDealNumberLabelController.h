@@ -34,7 +34,7 @@ class ZORDealNumberLabelController final : public ZORMultiLayoutUI<ZORDealNumber
   void SetDealNumberText(const std::string& text) {
     ForEachLayout(&ZORDealNumberLabelElement::SetDealNumberText, text);
   }
-  // Hides only the text. The strip keeps its height.
+  // Hides only the text. The space for it stays empty.
   void SetLabelVisibility(bool visible) { ForEachLayout(&ZORDealNumberLabelElement::SetLabelVisibility, visible); }
   void SetToggleVisibility(bool portraitVisible, bool landscapeVisible, bool animate);
   float GetLabelHeight() const { return currentlyDisplayedElement()->GetLabelHeight(); }

@@ -262,7 +262,7 @@ void ZORResultsController::SetPuzzlePieceTimerEnabled(bool isEnabled) {
   ForEachLayout(&Elements::SetPuzzlePieceTimerEnabled, isEnabled);
 }
 
-// The timer shows when today's puzzle piece was won and more pieces are missing.
+// The timer is visible if today's puzzle piece is already won and more pieces are missing.
 bool ZORResultsController::ShouldShowPuzzlePieceTimer() const {
   const auto app = ZORGameManagerBase::instance();
   const auto puzzles = Available<ZORPuzzleManager>();
