@@ -637,7 +637,7 @@ class ZORGameLogic : public engine::Component,
 
   void CompletePendingWin();  // for a win whose last card still flies
   virtual void SaveCustomizationData(ZAVIStorageWriter& writer);
-  // Games also save their table and their state here.
+  // Saves the deal in play. Each game overrides this function to save its board, too.
   virtual void SaveGameInProgress(ZAVIStorageWriter& writer);
   virtual void LoadCustomizationData(ZAVIStorageReader& reader);
   // LoadMyData calls LoadGameInProgress, LoadDeal and LoadStatistics in this order.

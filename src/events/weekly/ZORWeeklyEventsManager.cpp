@@ -241,7 +241,7 @@ void ZORWeeklyEventsManager::OnDealComplete() {
   ZORSagaMapEventManagerBase::OnDealComplete();
   const auto event = activeEvent();
   if (!event || HasMissedObjective()) return;
-  // No day is saved, since a badge shows the first day of its week.
+  // The day of the win isn't saved, because the badge shows the first day of the event's week instead.
   event->rewardsStatus()->SetRewardEarnedDateTime({});
   if (event->IsEventCompleted()) RecordPaceOfCurrentEvent(*event);
   LogRewardEarnedAnalytics();
