@@ -509,7 +509,7 @@ class ZORGameLogic : public engine::Component,
   virtual void LoadChallengeForDay(engine::DateTime challengeDay,
                                    engine::Callback<std::shared_ptr<ZORDealBase>> onChallengeLoadedCB,
                                    engine::Callback<> onChallengeLoadFailedCB);
-  // Offers a random deal instead.
+  // Offers a random deal instead of the daily challenge.
   virtual void OnLoadDailyChallengeFailed(engine::Callback<bool> onHandledCallback = nullptr);
   virtual void OnMultiplayerMatchRequestCompleted(std::shared_ptr<ZORMultiplayerGhostMatches> argMatches);
   virtual void DoStartMultiplayerMatch(std::shared_ptr<ZORMultiplayerGhostMatches> argMatches) {}

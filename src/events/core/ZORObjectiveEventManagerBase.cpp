@@ -249,8 +249,8 @@ void ZORObjectiveEventManagerBase::EvaluateInFrame() {
   }
 }
 
-// Tells the player when the objective has got out of reach. If the player goes on, the box comes again only after the
-// objective was within reach again.
+// Tells the player when the objective has got out of reach. If the player goes on, the message comes again only after
+// the objective was within reach again.
 void ZORObjectiveEventManagerBase::AskOnceWhenOutOfReach() {
   const auto ui = ZAVUIManager::instance();
   if (CurrentGoal()->CanBeAchievedThisDeal(Logic())) {

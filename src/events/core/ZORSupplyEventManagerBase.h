@@ -48,7 +48,8 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
 
   // --- For derived classes to call ---
 
-  // Whether to show what the last win has brought, either in the results or in an animation before them.
+  // Whether to show what the last win has brought: in the results if isResultsScreen is true, otherwise in an animation
+  // before the results.
   bool ShouldShowWinningSequence(bool isResultsScreen) const;
   // A toast at the events' button reminds the player of unused supplies, such as watering cans. A tap on the toast
   // opens the hub.
