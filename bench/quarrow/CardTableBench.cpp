@@ -126,8 +126,8 @@ BENCHMARK_CAPTURE(CardTable, MovingCard, Drawn::WhereNew)
     ->Iterations(500);
 BENCHMARK_CAPTURE(CardTable, Still, Drawn::Nothing)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(500);
 
-// Compares frames in which cards celebrate a win with frames of the table just before. They should take at most 1.5
-// times as long, and the celebration should start within one frame.
+// Compares frames in which cards celebrate a win with frames of the table just before. The celebration's frames should
+// take at most 1.5 times as long, and the celebration should start within one frame.
 void Celebration(benchmark::State& state, const char* definition) {
   const auto logic = OpenTable();
   if (!logic) return state.SkipWithError("nothing is dealt");
@@ -169,8 +169,8 @@ BENCHMARK_CAPTURE(Celebration, Trails, "winning/Trails")
     ->UseManualTime()
     ->Iterations(200);
 
-// Compares frames in which the map of an event glides along with frames of the table just before. They should take at
-// most 1.5 times as long.
+// Compares frames in which the map of an event glides along with frames of the table just before. The map's frames
+// should take at most 1.5 times as long.
 void GlidingMap(benchmark::State& state) {
   const auto logic = OpenTable("scenes/test/Maps");
   if (!logic) return state.SkipWithError("nothing is dealt");

@@ -9,7 +9,7 @@ namespace ZOR {
 
 class ZAVRESTRequest;
 
-// Requests names from the maker's server.
+// Registers the names that players choose with the maker's server.
 class ZORNicknameCustomServer final : public ZAVINicknameServer {
  public:
   // Cancels an earlier request, since its answer would count for the new name.

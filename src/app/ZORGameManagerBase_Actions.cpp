@@ -72,7 +72,8 @@ void ZORGameManagerBase::LockScreenOrientation(ZORScreenOrientation argOrientati
   Screen::autorotateToLandscapeLeft(isLandscapeAllowed);
   Screen::autorotateToLandscapeRight(isLandscapeAllowed);
 
-  // Turns the screen to its usual side, or to the remembered side if the caller asks for that.
+  // Turns the screen to `usual`, or to `other` if the caller wants the remembered orientation back and that was
+  // `other`.
   const auto turn = [this, argUseRestoreOrientation](ScreenOrientation usual, ScreenOrientation other) {
     Screen::orientation(argUseRestoreOrientation && restoreOrientation == other ? other : usual);
   };

@@ -35,7 +35,7 @@ class ZORLoadingScreenController final : public engine::Component {
   // Call this before the window opens. Other threads then decode the first pictures and find the fonts.
   static void LoadAhead();
 
-  // True while another view stands in the tip's place and isn't finished yet.
+  // True while the screen shows another view instead of a tip, and that view isn't finished yet.
   bool IsShowingLoadingView() const;
 
   void Fields(engine::FieldVisitor& fields) override;

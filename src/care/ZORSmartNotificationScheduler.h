@@ -58,7 +58,7 @@ class ZORSmartNotificationScheduler : public engine::Object, public virtual ZAVI
 
   const Item* ItemOf(const ZORNotification& notification) const;
   bool IsRestrictionFree(const ZORNotification& notification) const;
-  // The lowest possible priority for an item with an unknown tag. Such items are never chosen.
+  // Returns the item's priority, or the lowest possible one if the item's tag is unknown. Such items are never chosen.
   float GetPriorityOfItem(const Item* item) const;
   void ScheduleNotificationsForDay(Day day, Notifications& available, Notifications& scheduled);
   Notifications::iterator SelectNextNotification(const Day& day, Notifications& available) const;

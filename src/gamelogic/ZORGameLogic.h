@@ -509,7 +509,7 @@ class ZORGameLogic : public engine::Component,
   virtual void LoadChallengeForDay(engine::DateTime challengeDay,
                                    engine::Callback<std::shared_ptr<ZORDealBase>> onChallengeLoadedCB,
                                    engine::Callback<> onChallengeLoadFailedCB);
-  // Offers a random deal instead.
+  // Offers a random deal instead of the daily challenge.
   virtual void OnLoadDailyChallengeFailed(engine::Callback<bool> onHandledCallback = nullptr);
   virtual void OnMultiplayerMatchRequestCompleted(std::shared_ptr<ZORMultiplayerGhostMatches> argMatches);
   virtual void DoStartMultiplayerMatch(std::shared_ptr<ZORMultiplayerGhostMatches> argMatches) {}
@@ -637,7 +637,7 @@ class ZORGameLogic : public engine::Component,
 
   void CompletePendingWin();  // for a win whose last card still flies
   virtual void SaveCustomizationData(ZAVIStorageWriter& writer);
-  // Games also save their table and their state here.
+  // Saves the deal in play. Each game overrides this function to save its board, too.
   virtual void SaveGameInProgress(ZAVIStorageWriter& writer);
   virtual void LoadCustomizationData(ZAVIStorageReader& reader);
   // LoadMyData calls LoadGameInProgress, LoadDeal and LoadStatistics in this order.

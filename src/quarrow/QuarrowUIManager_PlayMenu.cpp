@@ -77,7 +77,7 @@ void QuarrowUIManager::ShowPlayMenu(engine::Callback<> argOnTweenInComplete) {
   if (playMenu) ShowWhatCanBeDoneWithDeal(*playMenu);
 }
 
-// Normal and hard mode each have a winning streak of their own.
+// Returns a warning if another deal would end a winning streak. Normal and hard mode each have a streak of their own.
 std::string QuarrowUIManager::GetPriceOfAnotherDeal() const {
   const auto app = QuarrowGameManager::AsGM();
   if (!app || !app->gameLogic->IsDealAtStake()) return {};

@@ -94,8 +94,8 @@ void ZORWinningAnimationBase::BringWaitingCardsToSides() {
   }
 }
 
-// Many kinds of animation begin with the cards in other places. So a picture of the table fades out, or the cards on
-// the table would disappear at once.
+// Lets a picture of the table fade out. Many winning animations begin with the cards in other places, so the cards
+// would disappear from the table at once otherwise.
 void ZORWinningAnimationBase::LetTableFade() {
   const std::shared_ptr<engine::Mesh> picture = MakePictureOf(cards);
   if (picture->vertices().empty()) return;

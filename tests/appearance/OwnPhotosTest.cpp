@@ -61,7 +61,7 @@ TEST(ZORPhotoFramingTest, KeepsThePhotoUndistortedHoweverItIsTurnedAndZoomed) {
   EXPECT_EQ(framing.placement().offset, glm::vec2(5.5f, 0.0f));  // the edges of photo and frame touch
 }
 
-// The window may be small when the player chooses the photo, and fill the display later.
+// The window may fill the display later. So the size of the display counts, and not that of the window.
 TEST(ZORImagePickerTest, MakesTablesForTheWholeDisplay) {
   struct Case {
     glm::vec2 screen, display, photo;

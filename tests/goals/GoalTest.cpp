@@ -112,7 +112,7 @@ TEST_F(GoalTest, HardModeCountsTheAces) {
   EXPECT_EQ(goal->GetProgressCurValue(false), 22);
 }
 
-// Each copy of these goals chooses its suits at random.
+// Each copy of a goal chooses its suits at random, so the test makes many copies.
 TEST_F(GoalTest, RowsCountInTheOrderOfTheirCompletion) {
   const auto text = [](const ZORGoal& goal) { return goal.GetGoalDisplayDescription(false); };
   const auto label = [&](ZORCardSuit suit) { return logic().FormatSuitToTMPLabel(suit); };

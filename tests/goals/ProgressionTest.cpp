@@ -90,7 +90,7 @@ class ProgressionTest : public FreshGame {
     profile->LoadMyData(nothing);
     manager->SetProgressionProfile(profile);
   }
-  // Saves in the same order as the app root.
+  // Saves in the same order as the game does.
   void Save(ZORDictionaryStorage& store) {
     profile->SaveMyData(store);
     manager->SaveMyData(store);

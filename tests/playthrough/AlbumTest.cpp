@@ -85,7 +85,7 @@ TEST_F(AlbumTest, DISABLED_FirstWins) {
       LookAfter(1.8, "first win");
       LookAfter(2.0, "the cards celebrate");
     }
-    if (win == 2) {  // the second win brings nothing new
+    if (win == 2) {  // no new screens follow the second win
       Pass(12.0);
       Leave();
     } else {

@@ -22,7 +22,7 @@ TEST(QuarrowBoard, CardsGoRightOfTheOneBeforeThem) {
       {0, card(1, ZORCardSuit::Clubs), true},     // any Ace fits into the first column
       {0, card(2, ZORCardSuit::Clubs), false},    // only Aces fit into the first column
       {3, card(6, ZORCardSuit::Hearts), false},   // no card fits behind a Six
-      {3, card(1, ZORCardSuit::Spades), false},   // not even the card that comes next in the numbering
+      {3, card(1, ZORCardSuit::Spades), false},   // an Ace fits only into the first column
       {4, card(2, ZORCardSuit::Spades), false},   // no card fits behind a gap
       {6, card(3, ZORCardSuit::Clubs), true},     // the next card of the same suit fits
       {6, card(3, ZORCardSuit::Spades), false},   //

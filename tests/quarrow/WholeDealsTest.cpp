@@ -261,7 +261,7 @@ TEST_F(WholeDeals, ADamagedSavedTableDealsTheSameDealAgain) {
       {"GameStateCards", "1 1 0 0 1 1 1 0 "},  // one card in two cells
       {"GameStateCards", "1 1 28 0 "},         // no such cell
       {"GameStateCards", "99 1 0 0 "},         // no such card
-      {"GameStateCards", "1 1 0 0 "},          // the others are missing
+      {"GameStateCards", "1 1 0 0 "},          // the other cards are missing
       {"GameStateCards", "1 1 -1 -1 " + cards.substr(cards.find(" 2 1 ") + 1)},
   };
   for (const auto& [key, text] : broken) {

@@ -61,7 +61,7 @@ TEST_F(SequenceTest, CompletesOnceAlthoughNobodyHoldsIt) {
   for (int i = 0; i < 4; ++i) Frame();
   EXPECT_EQ(ends, Ends{"done"});
 
-  // The tween still refers to the sequence, but isn't a part of it.
+  // Starting the removed tween must not complete the sequence a second time.
   stray->Reset();
   stray->Start();
   for (int i = 0; i < 4; ++i) Frame();

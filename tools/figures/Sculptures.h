@@ -4,6 +4,6 @@
 #include <utility>
 #include <vector>
 
-// The names and texts of all sculptures. Each line of a text is a card: its name, place, turn and scale, in the format
-// of modelling programs.
+// The sculptures of cards that winning animations show, each with its name and its text. Each line of a text gives a
+// card's name, place, turn and scale, in the format of modelling programs.
 std::vector<std::pair<std::string, std::string>> Sculptures();

@@ -20,8 +20,8 @@ std::string Print(Colour colour) {
   return text;
 }
 
-// The colours of a fold's two sides after the fold is turned by some degrees. The light always comes from the upper
-// left.
+// The colours of the two halves of a folded petal after the petal was turned by some degrees. The light always comes
+// from the upper left.
 std::string TurnedColours(const std::string& colours, double turn) {
   const Colours plain({}, {});
   const std::string other = Colours::OtherSide(colours);

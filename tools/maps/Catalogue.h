@@ -9,8 +9,8 @@
 
 pugi::xml_document ReadXml(const std::filesystem::path& file);
 
-// All drawings and colours for maps. They come from the jigsaw's pictures, from `things` and from `files`, the last of
-// which sets the season.
+// All drawings and colours for maps. They come from the jigsaw's pictures, from `things` and from `files`; the last
+// file sets the season.
 class Catalogue {
  public:
   Catalogue(const std::filesystem::path& things, const std::vector<std::filesystem::path>& files);

@@ -17,7 +17,7 @@ struct Metal {
 constexpr Metal kBronze{{.50, .28, .15}, {1, .89, .74}}, kSilver{{.41, .47, .56}, {1, 1, 1}};
 
 // Turns a picture into a metal relief. Each relief uses all tones of the metal, and most of it is bright, so that even
-// small ones stand out from their ground.
+// small reliefs stand out from their background.
 void Strike(Paper& paper, const Metal& metal) {
   std::vector<double> tones;
   for (int y = 0; y < paper.height(); y++) {
@@ -76,8 +76,8 @@ void Emblem::FindExtent() {
     const Point farthest = farthestFrom(_middle);
     _middle = {_middle.x + (farthest.x - _middle.x) * step * .2, _middle.y + (farthest.y - _middle.y) * step * .2};
   }
-  // Moves the middle halfway to the middle of the bounds. Otherwise low and wide things would lie too high in their
-  // disc.
+  // Moves the middle halfway to the centre of the box around the picture. Otherwise low, wide pictures would lie too
+  // high on the round badge.
   _middle.y = (_middle.y + center.y) / 2;
   const Point farthest = farthestFrom(_middle);
   _radius = std::hypot(farthest.x - _middle.x, farthest.y - _middle.y);

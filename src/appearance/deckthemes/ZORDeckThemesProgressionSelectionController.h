@@ -27,8 +27,8 @@ class ZORDeckThemesProgressionSelectionElements final : public ZORMultiLayoutEle
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The popup in which the player chooses the next target theme. At first the first theme is chosen, and a tap chooses
-// another. Players who have themes already can switch off all messages about themes.
+// The popup in which the player chooses the theme to earn next. Players who have themes already can switch off all
+// messages about themes.
 class ZORDeckThemesProgressionSelectionController final
     : public ZORMultiLayoutScreen<ZORDeckThemesProgressionSelectionElements> {
  public:

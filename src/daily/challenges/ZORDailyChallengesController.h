@@ -46,7 +46,7 @@ class ZORDailyChallengesElements final : public ZORMultiLayoutElementBase,
 
   engine::Callback<int32_t> onSwiped;  // gets 1 for the next month or -1 for the previous one
 
-  // True for short upright phones and lying tablets, where the calendar needs all the height.
+  // True for short phones in portrait and for tablets in landscape, where the calendar leaves no room for a banner ad.
   static bool IsDeviceTooSquareForBannerAd();
   bool areBannerAdsSupported() const override {
     return ZORMultiLayoutElementBase::areBannerAdsSupported() && !IsDeviceTooSquareForBannerAd();

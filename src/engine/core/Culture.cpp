@@ -138,8 +138,8 @@ DateFormat InvariantDates() {
   return format;
 }
 
-// ICU lists its locales without the country or the script where these follow from the rest: it has "en" and
-// "zh_Hans_CN", but neither "en_Latn_US" nor "zh_CN".
+// Whether ICU supports the locale. ICU lists some locales only by their shortest name, such as "en" for "en_Latn_US",
+// and others only by their longest name, such as "zh_Hant_TW" for "zh_TW".
 bool IsKnown(const icu::Locale& locale) {
   UErrorCode status = U_ZERO_ERROR;
   icu::Locale shortest = locale, longest = locale;

@@ -31,7 +31,7 @@ Part TakePart(std::string_view& pattern) {
   } else if (kLetters.find(letter) != std::string_view::npos) {
     length = std::min(pattern.find_first_not_of(letter), pattern.size());
     part = {letter, length, {}};
-  } else if (letter != '%') {  // "%d" is the part d, while "d" alone is a standard pattern
+  } else if (letter != '%') {  // the "%" in "%d" only says that this "d" isn't a standard pattern
     part.text = pattern.substr(0, 1);
   }
   pattern.remove_prefix(length);
@@ -152,7 +152,7 @@ void AppendPart(std::string& text, const Part& part, const DateTime& date, const
   }
 }
 
-// Reads a text by a pattern, part by part.
+// Reads a date and time from a text by a pattern, such as "yyyy-MM-dd".
 class Reader {
  public:
   explicit Reader(std::string_view text) : _text(text) {}

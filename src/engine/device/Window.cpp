@@ -393,8 +393,8 @@ void Window::Open() {
   ShowIcon();
   context = SDL_GL_CreateContext(window);
   if (!context) Fail("There is no OpenGL ES 3.0");
-  // Each drawing function is looked up in this library at its first call. Keeping the library open makes that faster
-  // and saves a tenth of the start.
+  // Each drawing function is looked up in this library at its first call. Keeping the library open makes these look-ups
+  // faster, so the game starts in a tenth less time.
   SDL_LoadObject("libGL.so.1");
   SDL_GL_SetSwapInterval(1);
   SDL_StopTextInput();
@@ -468,7 +468,8 @@ void Window::Wake() {
 void Window::Run() {
   using Clock = std::chrono::steady_clock;
   using Seconds = std::chrono::duration<double>;
-  // The game waits only after this many frames without a new picture, because moving things may pause for a moment.
+  // After this many frames without a new picture, the game stops running frames until something is due. A single such
+  // frame isn't enough, because an animation may pause for a moment.
   constexpr int kStillFrames = 3;
   Open();
   isEnding = false;
@@ -526,8 +527,8 @@ void Window::Run() {
       continue;
     }
     const auto call = MainThreadWait::Get().Wait(wait);
-    // Runs the frames that were left out during the wait, before the player's input is handled. The time that these
-    // frames themselves take isn't made up here, or a slow device would never get to the input.
+    // First runs the frames that were left out during the wait, and then handles the player's input. `owed` doesn't
+    // count the time that these frames take, or a slow device would never get to the input.
     for (double step, owed = passed(); owed > length; owed -= step) {
       step = std::min(owed, FrameWait::kLongestStep);
       runFrame(step);

@@ -70,7 +70,7 @@ void UnpackPixels(const uint8_t* packed, size_t count, TextureFormat format, uin
       case TextureFormat::RGHalf:
         for (int part = 0; part < bytes / 2; ++part) rgba[part] = FromHalf(packed + part * 2);
         break;
-      case TextureFormat::RGB8:  // a case of its own, which makes large photos faster
+      case TextureFormat::RGB8:  // memcpy is faster with a constant size, which matters for large photos
         std::memcpy(rgba, packed, 3);
         break;
       default:

@@ -37,11 +37,11 @@ class Graphic : public Component {
 
   bool takesTouches() const { return _takesTouches; }
   void takesTouches(bool takes) { _takesTouches = takes; }
-  // Whether masks on objects above hide parts of the graphic.
+  // Whether masks on parent objects hide parts of the graphic.
   bool maskable() const { return _maskable; }
   void maskable(bool maskable);
 
-  Ref<Canvas> canvas() const;  // the nearest canvas above; missing when there is none
+  Ref<Canvas> canvas() const;  // the nearest canvas among the parent objects; missing when there is none
   void Redraw() { _needsRedraw = true; }
 
   void Fields(FieldVisitor& fields) override;

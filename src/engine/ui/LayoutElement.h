@@ -20,7 +20,6 @@ class LayoutElement : public Component, public virtual LayoutItem {
   void flexibleWidth(float share) { Set(_flexibleWidth, share); }
   float flexibleHeight() const { return _flexibleHeight; }
   void flexibleHeight(float share) { Set(_flexibleHeight, share); }
-  // Whether the layout above leaves this object alone.
   bool ignoresLayout() const override { return _ignoresLayout; }
   void ignoresLayout(bool ignores) { Set(_ignoresLayout, ignores); }
 

@@ -130,8 +130,8 @@ void ZORBrainTrainingEventPageController::ConfigureBrainTrainingEvent(engine::Re
   shownTier = isBadgePending ? Tier{event->rewardsStatus()->GetCurrentRewardStatusValue()} : event->currentTier();
   isTierWon = event->IsEventCompleted() && !isBadgePending;
   for (const Side side : {Side::CardGame, Side::MiniGame}) {
-    // After a badge the points begin at 0 again. If another device has won the badge, the page may have shown more
-    // points than the player has.
+    // Another device may have won a badge since, after which the points begin at 0 again. So the page shows at most the
+    // points that the player has.
     const int32_t required = event->GetPointsRequired(side, shownTier);
     const int32_t most = isBadgePending ? required : std::min(required, event->points(side).earned);
     shownPoints[IndexOf(side)] = static_cast<float>(std::min(event->points(side).shown, most));
@@ -208,7 +208,8 @@ void ZORBrainTrainingEventPageController::BadgeRewardsButton() {
 
 void ZORBrainTrainingEventPageController::ViewWasShown() {
   if (!event) return;
-  if (!event->hasPendingBadgeAnimation) BadgeRewardsButton();  // otherwise after the badge's animation
+  // If a new badge is still to be animated, BadgeRewardsButton runs after the animation.
+  if (!event->hasPendingBadgeAnimation) BadgeRewardsButton();
   for (const Side side : {Side::CardGame, Side::MiniGame}) {
     const bool isFull = shownPoints[IndexOf(side)] >= static_cast<float>(event->GetPointsRequired(side, shownTier));
     if (isFull && event->points(side).pendingInvalid > 0) ShakeFullPoints(side);

@@ -124,7 +124,8 @@ class ZORBrainTrainingEventPageController final : public ZORMultiLayoutScreen<ZO
   bool isFinishing = false;  // true while FinishAnimations runs, which plays no new sounds
   bool isLeaving = false;
 
-  // The badge for which the page shows points. During the presentation, the event may already be at the next badge.
+  // The badge for which the page shows points. While the page still animates a new badge, the event may already be at
+  // the next one.
   Tier shownTier = Tier::First;
   bool isTierWon = false;  // whether the badge of shownTier shows as won
   std::array<float, 2> shownPoints{};

@@ -197,7 +197,7 @@ class ZOREventManagerBase : public engine::Component,
   virtual SavedEvents ReadEvents(ZAVIStorageReader& reader) const;
 
   virtual void MergeActiveEvent(const ZOREventInstance& cloud) { _activeEvent->MergeFrom(cloud); }
-  // Archives an event from another device whose time is over.
+  // Archives an event that another device has saved and that is over.
   virtual void MergeExpiredEvent(ZOREventInstance& cloud) { RecordEventArchive(cloud); }
   void RecordEventArchive(const ZOREventInstance& event);
   // Archives the events of past weeks as completed. The number of weeks is the value of the parameter with this key.

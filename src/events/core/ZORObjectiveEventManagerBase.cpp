@@ -84,7 +84,7 @@ ZORDealObjectiveBase::FindGoal ZORObjectiveEventManagerBase::GoalFinder() const 
 
 std::shared_ptr<ZOREventObjectiveScheduledCollection> ZORObjectiveEventManagerBase::GetActiveObjectives(
     const ObjectiveLists& lists) const {
-  // The saved set may not exist in this version of the game.
+  // The saved set of objectives may not exist in this version of the game.
   const bool isThere = _activeDealObjectiveSetIndex >= 0 && _activeDealObjectiveSetIndex < std::ssize(lists);
   return lists.empty() ? nullptr
                        : lists[isThere ? _activeDealObjectiveSetIndex : 0]
@@ -249,8 +249,8 @@ void ZORObjectiveEventManagerBase::EvaluateInFrame() {
   }
 }
 
-// Tells the player when the objective has got out of reach. If the player goes on, the box comes again only after the
-// objective was within reach again.
+// Tells the player when the objective has got out of reach. If the player goes on, the message comes again only after
+// the objective was within reach again.
 void ZORObjectiveEventManagerBase::AskOnceWhenOutOfReach() {
   const auto ui = ZAVUIManager::instance();
   if (CurrentGoal()->CanBeAchievedThisDeal(Logic())) {

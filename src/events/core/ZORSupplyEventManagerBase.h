@@ -43,14 +43,16 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
     bool isOnAtFirst = false;
   };
   virtual std::vector<Switch> savedSwitches() = 0;
-  // What analytics call the prompt of a new event, when the player opens the board from this prompt.
+  // What analytics report as the entry point when the player opens the board from the prompt of a new event.
   virtual std::string promptEntryPoint() const = 0;
 
   // --- For derived classes to call ---
 
-  // Whether to show what the last win has brought, either in the results or in an animation before them.
+  // Whether to show what the last win has brought: in the results if isResultsScreen is true, otherwise in an animation
+  // before the results.
   bool ShouldShowWinningSequence(bool isResultsScreen) const;
-  // A toast at the events' button reminds the player of an unused supply. A tap on the toast opens the hub.
+  // A toast at the events' button reminds the player of unused supplies, such as watering cans. A tap on the toast
+  // opens the hub.
   bool CanRemindOfSupply() const;
   void RemindOfSupply(std::string text, engine::Callback<> onShown);
   // Closes the screen from which the player has opened the event's board: the play menu or the hub.
@@ -70,7 +72,7 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
   // Null when no event is active.
   ZORSupplyEventInstance* supplyEvent() const;
 
-  bool hasViewedActiveEventInCloud = false;  // only used during a merge
+  bool hasViewedActiveEventInCloud = false;  // only used while data from the cloud is merged
 };
 
 }  // namespace ZOR

@@ -16,7 +16,7 @@ namespace {
 using Info = ZORHolidayEventDealObjective;
 using Cues = ZORCoreAudioHooks;
 
-constexpr int32_t FIRST_YEAR = 2022;    // the year of the first objectives in the list
+constexpr int32_t FIRST_YEAR = 2022;    // the year in which the list of objectives begins
 constexpr int32_t LEVELS_IN_WEEK = 50;  // how many objectives the list has for each week
 constexpr int32_t TUTORIAL_DEALS = 5;  // the first objectives of each week, which teach new players what objectives are
 

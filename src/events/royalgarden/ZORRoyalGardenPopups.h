@@ -8,7 +8,7 @@
 
 namespace ZOR {
 
-// An offer of more watering cans, which may cost the player a video.
+// Offers more watering cans, for which the player may have to watch a video.
 class ZORRoyalGardenExtraCansController : public engine::Component,
                                           public virtual ZAVIMultiLayoutUI,
                                           public virtual ZAVIPresentableUIView {

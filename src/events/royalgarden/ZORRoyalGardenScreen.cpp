@@ -104,8 +104,8 @@ void ZORRoyalGardenScreen::WireBoard() {
                                            }};
 }
 
-// A celebration switches the play button off. The button comes back when the player can collect the garden, or when the
-// next garden has arrived.
+// A celebration switches the play button off. The button works again when the player can go on to the next garden, or
+// when the next garden has arrived.
 void ZORRoyalGardenScreen::Go(Stage next) {
   if (stage == Stage::Leaving) return;
   stage = next;
@@ -367,7 +367,7 @@ void ZORRoyalGardenScreen::OnBoardWon() {
   if (AreAnimationsReduced()) FinishAnimations();
 }
 
-// During a celebration, the first tap ends the celebration and the next tap collects the garden.
+// During a celebration, the first tap ends the celebration and the next tap leads on to the next garden.
 bool ZORRoyalGardenScreen::AttemptToCompleteCurrentGarden() {
   const auto manager = Manager::instance();
   const auto event = ActiveEvent();

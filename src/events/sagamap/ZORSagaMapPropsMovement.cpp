@@ -13,8 +13,8 @@ ENGINE_COMPONENT(ZORSagaMapPropsMovement)
 
 namespace {
 
-// The time from which the next thing on the map may move. Things move one after another, since the map would never
-// stand still otherwise.
+// The earliest time for the next movement on the map. Gulls and the like move one after another, with rests in which
+// the map needn't be drawn again.
 struct Turn {
   double begins = 0.0;
 };

@@ -17,8 +17,7 @@ namespace {
 constexpr float BADGE_SCALE = 0.64f;  // leaves room for the star round the badge
 constexpr std::string_view METALS[] = {"bronze", "silver", "gold"};
 
-// The colours in which a journey is announced: each landscape has three, for sheets of paper that lie one behind the
-// other. The first colour is that of the hindmost sheet.
+// The colours in which the events hub shows a journey through a land, such as "coast".
 struct LandColors {
   std::string_view land;
   ZOREventHubWidgetThemeDefinition theme;
@@ -69,7 +68,7 @@ std::shared_ptr<engine::Sprite> ZORTravelEventDefinition::GetPicture(std::string
 ZOREventBadgeLook ZORTravelEventDefinition::GetBadgeLook(const ZOREventRewardsStatus& status) const {
   const int32_t badge = std::clamp(status.GetCurrentRewardStatusValue(), 1, 3);
   const std::string metal(METALS[badge - 1]);
-  return {.badge = GetPicture(badge == 3 ? "badge" : metal + "badge"),  // only the gold badge shows the place in colour
+  return {.badge = GetPicture(badge == 3 ? "badge" : metal + "badge"),  // only the gold badge is in full colour
           .border = engine::Assets::Load<engine::Sprite>("maps/levels/" + metal),
           .badgeScale = BADGE_SCALE};
 }

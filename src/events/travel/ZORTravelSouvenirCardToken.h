@@ -17,7 +17,8 @@ class ZORTravelSouvenirCardToken final : public ZORCardToken {
  public:
   void Attach(engine::Ref<ZORCard> argAttachedCard, ZORCardSide argSide = ZORCardSide::Back) override;
 
-  // Called when the card isn't covered any more, so that the player can turn it next.
+  // Lets the coin flash. Called when the coin's card isn't covered any more, so that the player can turn this card
+  // next.
   void PlayFlashAnimation(bool isLastToken);
   // Lets the coin fly to the header. If the player is dragging cards, the coin has already flashed and doesn't flash
   // again.

@@ -65,7 +65,7 @@ class ZORTravelSouvenirScrapbookElements final : public engine::Component {
   ZORTweenerBaseTweenEasing badgeFlyEasing = ZORTweenerBaseTweenEasing::CubeOut;
   float badgeScaleDuration = 1.4f;
   engine::Curve badgeToScrapbookStampedScaleCurve;   // for stickers and stamps, which are pressed on the page
-  engine::Curve badgeToScrapbookKeychainScaleCurve;  // for the charm, which is hung on the page
+  engine::Curve badgeToScrapbookKeychainScaleCurve;  // for keychains, which are hung on the page
   float shineDuration = 1.0f;
   float eventCompletedConfettiDelay = 0.25f;
   float eventCompletedTextInDelay = 0.5f;

@@ -40,7 +40,7 @@ using Cues = ZORCoreAudioHooks;
 
 constexpr ZOREventSchedule FROM_SUNDAY_TO_SUNDAY{.eventRefreshHour = 0};
 constexpr int32_t DAYS_OF_NEW_PLAYERS = 7;
-constexpr int32_t FIRST_YEAR = 2022;  // the year of the first objectives in the list
+constexpr int32_t FIRST_YEAR = 2022;  // the year in which the list of objectives begins
 
 }  // namespace
 
@@ -241,7 +241,7 @@ void ZORWeeklyEventsManager::OnDealComplete() {
   ZORSagaMapEventManagerBase::OnDealComplete();
   const auto event = activeEvent();
   if (!event || HasMissedObjective()) return;
-  // No day is saved, since a badge shows the first day of its week.
+  // The day of the win isn't saved, because the badge shows the first day of the event's week instead.
   event->rewardsStatus()->SetRewardEarnedDateTime({});
   if (event->IsEventCompleted()) RecordPaceOfCurrentEvent(*event);
   LogRewardEarnedAnalytics();

@@ -49,20 +49,20 @@ class ZORGoalStatWinStreak final : public ZORGoalStatWinsBase {
   bool EvaluateGameLoss(const ZORGameLogic& argLogic, bool argIsReplayingSameDeal) override;
 };
 
-// Met by winning a deal that was dealt again.
+// The goal is met when the player wins a deal that was dealt again.
 class ZORGoalStatWinReplay final : public ZORGoalStatBase {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;
 };
 
-// Met by a win whose puzzle piece completes the puzzle.
+// The goal is met by a win whose puzzle piece completes the puzzle.
 class ZORGoalStatCompletePuzzle final : public ZORGoalStatBase {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;
   bool RequirementsForAllowingGoalMet() override;
 };
 
-// Met by a daily challenge whose crown completes a month's trophy.
+// The goal is met by a daily challenge whose crown completes a month's trophy.
 class ZORGoalStatEarnTrophy final : public ZORGoalStatBase {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;
@@ -77,7 +77,7 @@ class ZORGoalStatEarnTrophy final : public ZORGoalStatBase {
   ZORDailyChallengeTrophyType trophyToEarn{};
 };
 
-// Met when the player's level has risen by numberOfLevelsToEarn since the goal was given.
+// The goal is met when the player's level has risen by numberOfLevelsToEarn since the goal was given.
 class ZORGoalStatLevel final : public ZORGoalStatBase {
  public:
   bool IsAchieved() const override;

@@ -31,7 +31,7 @@ std::shared_ptr<AdControl> AdControl::Create(const std::string& paramsName, AdCo
 }
 
 std::string AdControl::getKSXGlobalID() {
-  // the library needs an activity, and Create may not have been called yet
+  // The library needs the app's activity, which only Create sets otherwise. Create may not have been called yet.
   engine::JavaClass(LIBRARY_CLASS).Call("setActivity", engine::CurrentActivity());
   return engine::JavaClass(CONTROL_CLASS).Call<std::string>("getKSXGlobalID");
 }

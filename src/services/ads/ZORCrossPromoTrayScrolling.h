@@ -12,7 +12,7 @@ class ScrollView;
 
 namespace ZOR {
 
-// The tray at the toolbar: a row of games that scrolls sideways, with pips that show the position. If not all games fit
+// The tray at the toolbar: a row of games that scrolls sideways, with dots that show the position. If not all games fit
 // into the tray, the row scrolls once by itself, so that players notice the others. Games that are already installed
 // come last.
 class ZORCrossPromoTrayScrolling : public ZORCrossPromoTray {

@@ -31,7 +31,7 @@ using Transformation = ZORImagePickerCropTransformation;
 
 namespace {
 
-// Changing the looks stops the game for a moment. The delay lets the loading spinner show before that.
+// Changing the looks freezes the game for a moment. The delay lets the loading spinner appear before that.
 constexpr float SECONDS_BEFORE_SETTING_LOOKS = 0.5f;
 
 constexpr const char* WARNING_IMAGE = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_";

@@ -130,7 +130,7 @@ void ZORWinningAnimationModel3D::DoUpdate(ZORTimeVals timeVals) {
   if (isRunning()) ApplySpinSpeed(timeVals);
 }
 
-// Turns the sculpture about its own axis, which may be tilted.
+// Turns the sculpture of cards about its own axis, which may be tilted.
 void ZORWinningAnimationModel3D::ApplySpinSpeed(ZORTimeVals timeVals) {
   const float turn = -currentSpinSpeed * timeVals.deltaGameTime();
   containerObject->localRotation(containerObject->localRotation() * engine::FromEuler({0.0f, turn, 0.0f}));
@@ -261,7 +261,7 @@ void ZORWinningAnimationModel3D::Wave() {
   }
 }
 
-// Lets the sculpture hop. While the sculpture turns at full speed, it hops only half as high.
+// Lets the sculpture of cards hop. While the sculpture turns at full speed, it hops only half as high.
 void ZORWinningAnimationModel3D::Bounce() {
   const float cycle = IsCutShort()
                           ? FitCycle(BOUNCE_SECONDS / 2.0f, availablePerformanceDuration() - BOUNCE_DELAY) * 2.0f

@@ -95,7 +95,7 @@ float ZORWinningAnimationSquareZoomIn::speedFactor() const {
   return std::max(1.0f - (GetDuration() - timeLimit()) / slow, 0.0f);
 }
 
-// The last card has to arrive before all cards fly apart.
+// The pulse of the last card takes longer, because this card has to arrive before all cards fly apart.
 float ZORWinningAnimationSquareZoomIn::pulseDuration() const {
   if (isLastPulse()) return lastMoveDuration();
   const bool isLastCard = currentPulse == cardCount();

@@ -103,7 +103,7 @@ TEST_F(MemoryGameTest, KeepsItsCardsWhenItIsLeftOrTheDeviceIsTurned) {
   BrainTrainingGame game(UPRIGHT);
   game.OpenPage();
   game.Tap("Play");
-  game.Run(0.8);  // the cards are still coming
+  game.Run(0.8);  // the cards are still being dealt
   game.Resize(LYING);
   game.Run(0.5);
   game.FindPairs(3);

@@ -70,7 +70,7 @@ std::string LatestLink() {
   return links.empty() ? "" : links.back();
 }
 
-// Shows the game on every shape of screen, and at last on the first one again.
+// Shows the game on every shape of screen, and finally on the default screen again.
 void LookAt(TableGame& game, const char* name) {
   game.Run(1.0);
   for (size_t i = 0; i <= kScreenShapes.size(); ++i) {
@@ -83,7 +83,7 @@ void LookAt(TableGame& game, const char* name) {
   }
 }
 
-// Tests ads that only other games use: the maker's full-screen ads, sponsored ads, and the popup of another edition.
+// Tests ads that only other games use: the maker's full-screen ads, sponsored ads, and recommendations of other apps.
 class HouseAdsTest : public testing::Test {
  protected:
   HouseAdsTest() { UseInventedOnes(); }

@@ -59,7 +59,8 @@ TEST_F(AppTokenTest, SignsOneRequestForAllWhoWait) {
   EXPECT_EQ(responses[0].requestedParameters.at(0).name, "ApplicationToken");
   EXPECT_EQ(responses[0].requestedParameters.at(1).value, "1");
 
-  EXPECT_EQ(TokensAt(server, "/identity/token"), " ");  // a single request, without a token
+  // There was a single request, without a token. TokensAt adds a space for each request.
+  EXPECT_EQ(TokensAt(server, "/identity/token"), " ");
   const std::string query = server.requests()[0].query;
   const std::vector<std::string> parameters = engine::Split(query, "&");
   ASSERT_EQ(parameters.size(), 5u);

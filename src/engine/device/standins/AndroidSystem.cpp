@@ -50,7 +50,8 @@ const bool kKnowsFile = Phone::Register("java.io.File", {{"getAbsolutePath", Pat
 const bool kKnowsEnvironment = Phone::Register(
     "android.os.Environment", {{"isExternalStorageRemovable", false}, {"isExternalStorageEmulated", true}});
 
-// Intents. An intent with an address or a text for another app becomes a link.
+// An intent asks the phone's system to open something in another app. StartActivity opens the intent's address as a
+// link.
 struct Intent : JavaObject::Instance {
   Intent() : Instance(kIntent) {}
   std::string action;

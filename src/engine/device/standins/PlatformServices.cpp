@@ -23,7 +23,7 @@ const bool kKnowsAppSetInfo =
     Phone::Register("com.google.android.gms.appset.AppSetIdInfo",
                     {{"getId", [](const JavaCall&) { return InstallId("AppSet"); }}, {"getScope", 1}});
 
-// The app only ever asks for one task, the one that gets the shared id. This task always succeeds.
+// The game uses only one kind of task, which gets the id that all apps of one maker share. This task always succeeds.
 const bool kKnowsTask = Phone::Register(
     "com.google.android.gms.tasks.Task",
     {{"addOnSuccessListener",

@@ -17,7 +17,7 @@ struct ZORPlayMenuHeaderConfigData {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// The row of tabs in one layout.
+// The row of tabs in the play menu, for one layout.
 class ZORPlayMenuHeaderElements final : public ZORPresentedElement {
  public:
   std::string attachLocation;

@@ -27,7 +27,7 @@ namespace ZOR {
 
 namespace {
 
-// The time from the end of the slide in until the toast folds up. The toast is shown for 4 seconds.
+// Once the toast has slid in, its text folds up after this many seconds.
 constexpr float ANIMATION_DELAY = 2.35f;
 constexpr float SLIDE_ANIMATION_DURATION = 1.0f / 3.0f;
 constexpr float CHECK_BOUNCE_ANIMATION_DURATION = 8.0f / 30.0f;
