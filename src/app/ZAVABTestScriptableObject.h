@@ -12,7 +12,7 @@
 
 namespace ZOR {
 
-// The players who can take part in a test. All values are flags.
+// The players who can take part in an A/B test. All values are flags.
 enum class ZAVABUserTypes : int32_t { Invalid = 0, New = 1, Existing = 2, All = 0x0FFFFFFF };
 enum class ZAVABUserPlatforms : int32_t { Invalid = 0, iOS = 1, Android = 2, All = 0x0FFFFFFF };
 enum class ZAVABUserDevices : int32_t { Invalid = 0, Phone = 1, Tablet = 2, All = 0x0FFFFFFF };
@@ -40,7 +40,7 @@ struct ZAVABTestBucket {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// When the remote parameter has this value, the test ends and all its players get the given bucket.
+// When the remote parameter has this value, the A/B test ends, and all its players get the same bucket.
 struct ZAVABCollapseConfig {
   int32_t remoteParamValue = 0;
   int32_t bucketToCollapseTo = 0;
@@ -49,7 +49,7 @@ struct ZAVABCollapseConfig {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// A further condition that players must meet to take part in a test.
+// A further condition that players must meet to take part in an A/B test.
 class ZAVABCustomTargetedUserScriptableObject : public engine::Definition {
  public:
   virtual bool targetedUserAdditionalCheck() const = 0;
@@ -60,7 +60,7 @@ class ZAVABCustomTargetedUserScriptableObject : public engine::Definition {
   bool overrideInitialization = false;
 };
 
-// A condition for taking part in a test: the player must have certain properties, which
+// A condition for taking part in an A/B test: the player must have certain properties, which
 // ZAVABTestManager::SetUserProperty reports.
 class ZAVABUserPropertyCondition final : public ZAVABCustomTargetedUserScriptableObject {
  public:
@@ -81,7 +81,7 @@ class ZAVABUserPropertyCondition final : public ZAVABCustomTargetedUserScriptabl
   std::map<std::string, std::string> userProperties;
 };
 
-// The configuration of a test, as a designer sets it up.
+// The configuration of an A/B test, as a designer sets it up.
 class ZAVABTestScriptableObject final : public engine::Definition {
  public:
   std::string testName;

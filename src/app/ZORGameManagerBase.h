@@ -140,7 +140,7 @@ class ZORGameManagerBase : public engine::Component,
   bool isExistingUser() const { return _isExistingUser; }
   bool isMigratedNativeUser() const { return _isMigratedNativeUser; }
   engine::DateTime freshInstallDateTime() const { return _freshInstallDateTime; }
-  // Looks that players can earn.
+  // Card backs and other designs that players can earn.
   const std::shared_ptr<ZORVisualCustomizationUnlockableRewards>& unlockableRewards() const {
     return visualCustomizationUnlockableRewards;
   }
@@ -193,7 +193,7 @@ class ZORGameManagerBase : public engine::Component,
   virtual bool AttemptToShowNewFeaturesPopups();
   virtual bool AttemptDisplayDailyChallengeMonthExpirationPopup();
   virtual bool AttemptToShowDailyChallengeIntroPrompt();
-  // Whether the player wants prompts about the seasons' looks.
+  // Whether the player wants to be offered the card back and the background of each season.
   bool seasonalPromptNotificationsEnabled() const;
 
   // --- Links and notifications: ZORGameManagerBase_Links.cpp ---
@@ -261,7 +261,7 @@ class ZORGameManagerBase : public engine::Component,
     return "Message Box Images/Img_Popup_Icon_MessageBox_AppIcon_";
   }
   virtual void OnInternalBannerAdClicked(engine::Ref<ZORInternalBannerAdDefinition> bannerAdClicked);
-  // Makes the support cameras show an area of the same size as the game's camera.
+  // Makes all supportGameCameras show an area as large as gameCamera does.
   void HandleSupportGameCameras();
 
   virtual bool PuzzleFeaturesEnabled() const { return false; }
@@ -325,7 +325,8 @@ class ZORGameManagerBase : public engine::Component,
   virtual void HandleAdParamsReady();
   virtual void SetupAppRaterPromptSchedule();
   virtual bool CanShowAppRaterNow() const { return true; }
-  // Runs once at each start. The third time span is that from the installation to the last run.
+  // Runs once at each start of the game, despite its name. The third time span is that from the installation to the
+  // last run.
   virtual void DoDailyEvents(const ZORTimeSpan& argTimeSinceInstall, const ZORTimeSpan& argTimeSinceLastRun,
                              const ZORTimeSpan& argTimeSinceInstallAndLastRun);
   virtual void FireAnalyticsEvents(const ZORTimeSpan& argTimeSinceInstall, const ZORTimeSpan& argTimeSinceLastRun,

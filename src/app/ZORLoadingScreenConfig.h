@@ -31,8 +31,8 @@ class ZORLoadingScreenConfig final : public engine::Definition {
   // Whether to draw the loading screen once before the game loads. Nothing can be drawn while the game loads.
   bool ShouldRenderFrameBeforeLoadingMainScene() const { return renderFrameBeforeLoadingMainScene; }
 
-  // The pictures that the first launch decodes ahead. Each later launch decodes the pictures that the launch before has
-  // shown.
+  // The pictures that the game decodes at its first launch, before they are needed. Each later launch decodes the
+  // pictures that were shown at the launch before.
   const std::vector<std::shared_ptr<engine::Texture>>& pictures() const { return _pictures; }
 
   engine::Ref<ZORLoadingViewBase> ShowLoadingView(const ZORLayout& currentLayout,

@@ -38,7 +38,7 @@ bool IsInRequiredTest(const ZORSurveyData& survey) {
   return survey.requiredABTestBucketId == -1 || (bucket && bucket->id == survey.requiredABTestBucketId);
 }
 
-// The address of the survey. Empty when the survey isn't meant for the player's test bucket.
+// The address of the survey. Empty when the survey isn't meant for the player's group in an A/B test.
 std::string GetUrlForBucket(const ZORSurveyData& survey) {
   if (survey.requiredFirebaseBucketGroup.empty()) return survey.url;
   const std::string* bucket = survey.firebaseABTests.Find(survey.requiredFirebaseBucketGroup);

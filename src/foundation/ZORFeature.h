@@ -6,8 +6,8 @@ namespace ZOR {
 
 class ZORIFeature : public virtual ZORSingletonManager {};
 
-// A manager that the app root finds in the scene and starts after all other managers. When a feature starts, it can
-// already add its parts to the lists of the others.
+// A manager that the app root finds in the scene. Features start after all other managers, so a feature can use those
+// managers when it starts.
 template <class T, class Base = engine::Component>
 class ZORFeature : public ZORSingletonManagerBehaviour<T, Base>, public virtual ZORIFeature {};
 

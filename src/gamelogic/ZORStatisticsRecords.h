@@ -41,7 +41,8 @@ class ZORStatistics::IUpdatableSingleIntRecord {
   virtual bool Update(int32_t argValue) = 0;
 };
 
-// A record of one whole number. The largest and the smallest possible number mean that nothing was recorded yet.
+// A whole number in the statistics, such as the number of wins. The largest and the smallest possible int32_t mean that
+// there is no value yet.
 class ZORStatistics::SingleIntRecord : public Record {
  public:
   int32_t value() const { return IsUnset(_value) ? 0 : _value; }
@@ -174,7 +175,7 @@ class ZORStatistics::RecentValuesRecord : public Record {
   int32_t maxValuesAllowed = 0;
 };
 
-// A record of seconds whose text shows minutes and seconds.
+// A number of seconds in the statistics, shown as minutes and seconds.
 template <class Kind>
 class ZORStatistics::TimeRecord final : public Kind {
  public:

@@ -61,7 +61,7 @@ void ZORSocialManager::SetSocialEnabled(bool argEnabled, engine::Callback<bool> 
   if (argEnabled) AuthenticateUser(std::move(argOnCompleted), false);
 }
 
-// The player's achievements are only loaded if there is a callback.
+// The first successful call with a callback also loads the player's achievements.
 void ZORSocialManager::AuthenticateUser(engine::Callback<bool> argOnCompleted, bool argIsSilent) {
   ReadParameter();
   if (!_socialEnabled || !_currentPlatform) return argOnCompleted(false);

@@ -16,8 +16,8 @@ engine::PerGame<engine::Ref<QuarrowAudioManager>> TheGameInstance;
 // After a mini-shuffle, each card returns this much later than the card before.
 constexpr float CARD_STEP_SECONDS = 0.075f;
 
-// A sound for returning cards, and the smallest number of cards for which the sound is used. With reduced animations,
-// numCardsReduced is used instead.
+// The sound that plays when at least numCards cards fly back to the table after a mini-shuffle. With reduced
+// animations, numCardsReduced is used instead of numCards.
 struct DealSound {
   int32_t numCards;
   int32_t numCardsReduced;

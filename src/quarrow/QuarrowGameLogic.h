@@ -349,7 +349,8 @@ class QuarrowGameLogic final : public ZORGameLogic {
 
   // --- End of a deal ---
 
-  // True for a win without a mini-shuffle, unless the win is a new best or has a place on a leaderboard.
+  // True if the words after the win praise it for needing no mini-shuffle. A new best or a place on a leaderboard is
+  // praised instead.
   bool IsPerfectWin(const ZORGameWonResult& result) const;
   void ResetPlayfield();
   int32_t GetBoardScore();

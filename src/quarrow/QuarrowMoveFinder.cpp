@@ -10,7 +10,7 @@ QuarrowMove MoveOf(int from, int to) {
   return {static_cast<int8_t>(from), static_cast<int8_t>(to)};
 }
 
-// Returns true if the Ace's Two lies in the second cell of this row.
+// Returns true if the second cell of this row holds the Two of the Ace's suit.
 bool MeetsTwo(const QuarrowBoard& board, QuarrowCard ace, int row) {
   return board.cells[QuarrowBoard::Cell(row, 1)].Follows(ace);
 }

@@ -22,12 +22,13 @@ namespace ZOR {
 
 namespace {
 
-// How many materials for gap guides are created at the start. More guides are rarely visible at the same time.
+// A gap can show which card fits there. This many materials for such pictures are created at the start, since more are
+// rarely visible at the same time.
 constexpr int32_t MAX_GAP_ARROW_MATERIALS = 9;
 // Card spots are a little smaller than cards.
 constexpr float kSpotSize = 0.98f;
-// The order of the pictures in a design of card spots: the spot, the mark for gaps that no card fits, and the guides
-// for Ace to Six.
+// The order of the pictures in a design of card spots: the spot itself, the sign for a gap that no card fits, and the
+// signs for gaps that an Ace fits, a Two fits, and so on.
 constexpr size_t kSpot = 0;
 constexpr size_t kNothingFits = 1;
 constexpr size_t kBeforeAce = 1;
@@ -161,7 +162,7 @@ void QuarrowPlayfield::ChangeTableauCardSpotGraphic() {
   gapImageAceMaterial->mainTexture(GetGapImageArrowTexture(ZORCardRank::Ace));
   for (const engine::Ref<QuarrowTableauCardStack>& cell : _tableaus) {
     cell->SetBackground(cardSpotMaterial, cardSpotBackgroundDimensions(), ZORUtil::DEFAULT_UV_RECT);
-    cell->HideGapImage(false);  // removes the gap's guide, which still has the old design
+    cell->HideGapImage(false);  // the gap's picture still has the old design
     SetFixedGapImage(*cell);
   }
   RefreshGapImages();
@@ -181,7 +182,8 @@ void QuarrowPlayfield::RefreshGapImages() {
   }
 }
 
-// In the first column, the guide for an Ace always lies under the card. The other columns get their guides later.
+// Only an Ace fits into the first column, so its cells keep the sign for an Ace, even below a card. Other cells get a
+// sign only when they are gaps.
 void QuarrowPlayfield::SetFixedGapImage(QuarrowTableauCardStack& cell) {
   const bool isShown = cell.column() == 0 && AreGapGuidesShown();
   cell.SetGapImage(isShown ? gapImageAceMaterial : nullptr, cardSpotBackgroundDimensions(), ZORUtil::DEFAULT_UV_RECT);

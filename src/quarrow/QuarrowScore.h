@@ -16,8 +16,8 @@ class QuarrowScore : public virtual ZAVISaveable {
 
   int32_t value() const { return _value; }
 
-  // Calculates the score from the number of locked cards, including lone Aces, and the number of complete rows.
-  // Impossible numbers are logged and ignored.
+  // Calculates the score from the numbers of locked cards and of complete rows. Impossible numbers are logged and
+  // ignored.
   void UpdateScore(int32_t argNumCardsLocked, int32_t argNumRowsComplete);
   // Adds the bonuses of a win. Must be called only once in a deal.
   void AdjustScoreForGameWon(int32_t movesMade);

@@ -82,7 +82,7 @@ const ModeFigure MODE_FIGURES[] = {
     {"AverageWinningTime", LocKey::ZOR::AVERAGE_WINNING_TIME, Stats::STAT_AVG_TIME},
 };
 
-// The statistics can't be kept, because loading a saved game creates new ones.
+// Don't store this reference, because loading a saved game creates new statistics.
 const Stats& Current() {
   return *QuarrowGameManager::AsGM()->gameLogic->stats();
 }

@@ -46,7 +46,8 @@ class QuarrowTableauCardStack final : public ZORCardStack {
   // Hides the gap's picture if the latest move has changed which card fits. The new picture appears when the moved card
   // has landed.
   void HideGapImageIfUpdateRequired(bool animate);
-  // The rank of the card that fits into the gap. Seven means that no card fits, and None that the gap shows nothing.
+  // The rank of the card that fits into the gap. Returns Seven if no card fits (the highest card is a Six), and None if
+  // the cell shows no such hint.
   ZORCardRank GetDesiredRankForGapImage() const;
 
   // Created by the first call.

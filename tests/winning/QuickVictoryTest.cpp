@@ -24,7 +24,7 @@ class QuickVictory : public testing::Test {
   int numDone = 0;
 };
 
-// The banner stays while the cards celebrate below it, and may leave after them.
+// The banner may stay on the screen while the next step of the celebration plays below it.
 TEST_F(QuickVictory, StaysWhileTheNextStepPlaysAndLeavesByItself) {
   Begin(1.0f);  // the step must go on although nobody keeps the returned pointer
   EXPECT_EQ(numDone, 0);

@@ -1,6 +1,6 @@
 // make_deals FOLDER has made the files in assets/deals. Players know deals by their number or day, so these files must
-// never change again, not even by a byte. Each record has the 28 cells of a deal as bytes, then its win rate in percent
-// (see QuarrowFairPlayer.h).
+// never change again, not even by a byte. Each deal takes 29 bytes: its 28 cells, then its win rate in percent (see
+// QuarrowFairPlayer.h).
 
 #include <algorithm>
 #include <atomic>
@@ -37,7 +37,7 @@ struct Collection {
   bool (*suits)(const RatedDeal& deal);
 };
 
-// Deals that a fair player hardly ever wins are left out, so that every deal can be won.
+// Leaves out deals that a simulated player hardly ever wins, so that every deal can be won.
 bool SuitsANumber(const RatedDeal& deal) {
   return deal.winRate >= 5;
 }

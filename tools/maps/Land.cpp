@@ -56,11 +56,11 @@ std::vector<Point> PointsOf(const char* words, double down) {
   return points;
 }
 
-// Sheets of paper that follow the shore, from deep water to dry land.
+// The map looks like layers of coloured paper. These layers follow the shore, from deep water to dry land.
 struct Ring {
   const char* colour;
   Shore::Sheet sheet;
-  double river;  // the cut for the river is wider than the river by this much; below 0 for no cut
+  double river;  // how much wider than a river its gap in this layer is; below 0 for no gap
 };
 const Ring kRings[] = {
     {"water.1", {190, 48, 15, 4}, -1}, {"water.2", {122, 36, 11, 3}, -1}, {"water.3", {72, 24, 7, 2}, -1},
@@ -76,7 +76,8 @@ Land::Land(const pugi::xml_node& land, const Stock& stock, const Colours& colour
     : _stock(stock), _colours(colours), _hills(land.attribute("hills").as_uint()) {
   for (const pugi::xml_node& tile : land.children("tile")) ReadTile(tile, MiddleOf(_tiles++));
   BuildShore();
-  // Scatters things last, since they keep away from the shore and from the pieces with a fixed place.
+  // Scatters trees, bushes and the like last, since they keep away from the shore and from everything with a fixed
+  // place.
   const Shore dry = ShoreWithRivers(0);
   int tile = 0;
   for (const pugi::xml_node& node : land.children("tile")) {
@@ -120,7 +121,7 @@ Land::Piece Land::ReadPiece(const pugi::xml_node& node, Point foot, double scale
   piece.item.thing = names[names.size() == 1 ? 0 : _chance.Below(int(names.size()))];
   piece.item.place = Place({}, scale, node.attribute("turn").as_double(), node.attribute("flip").as_bool());
   piece.up = node.attribute("up").as_double();
-  // Picks the colours that the thing leaves to chance.
+  // A drawing can offer several colours for one of its parts. The seed decides which of them is used.
   for (const auto& [own, colour] : _stock.Get(piece.item.thing).own) {
     if (colour.find(' ') != std::string::npos) piece.item.seed = node.attribute("seed").as_ullong(_chance.Below(3));
   }
@@ -147,7 +148,7 @@ void Land::Strew(const pugi::xml_node& node, double middle, const Shore& dry) {
     room = {std::max(room.x, scale.to * (bounds.right - bounds.left)),
             std::max(room.y, scale.to * (bounds.bottom - bounds.top))};
   }
-  // Keeps the room below each piece free, since a thing there would cover the piece.
+  // Scatters nothing right below the pictures that are already on the map, since it would cover them.
   std::vector<Box> kept;
   const double tall = room.y * .6;
   for (const Piece& piece : _pieces) {
@@ -184,7 +185,7 @@ int Land::TileAt(double y) const {
   return _tiles - 1;
 }
 
-// Draws a sheet of paper with its shadow. The shadow is made of several lines along the edge, which takes a tenth of
+// Draws a layer of paper with its shadow. The shadow is made of several lines along the edge, which takes a tenth of
 // the time of a blur.
 void Land::LaySheet(Paper& paper, const Path& path, const std::string& colour) {
   constexpr double kDown = 5, kReach = 33, kStep = 3, kStrength = .017;
@@ -195,7 +196,7 @@ void Land::LaySheet(Paper& paper, const Path& path, const std::string& colour) {
 }
 
 void Land::BuildShore() {
-  constexpr double kOut = 300;  // how far sheets reach beyond the picture, so that their edges don't show
+  constexpr double kOut = 300;  // how far layers of paper reach beyond the picture, so that their edges don't show
   _shore.emplace(Box{-kSide - kOut, top() - kOut, kSide + kOut, kBelow + kOut});
   if (_coast.empty()) _coast = {{kSide + 3 * kOut, kBelow}, {kSide + 3 * kOut, top()}};
   std::vector<Point> land = _coast;
@@ -266,8 +267,8 @@ void Land::DrawPiece(Paper& paper, const Piece& piece) {
   paper.Within(item.place, [&] { _stock.Draw(paper, _colours, item); });
 }
 
-// A piece that moves gets a separate object for its picture. A piece that hangs above the ground is drawn over pieces
-// that stand there.
+// Scenery that moves gets a separate object for its picture. Scenery that hangs above the ground, such as a kite, is
+// drawn over scenery that stands there.
 void Land::WritePiece(std::ostream& out, const Piece& piece, const std::string& land, double middle) {
   const bool moves = !piece.movement.empty();
   out << "  <object name=\"" << piece.item.thing << "\" position=\"" << piece.foot.x / kUnit << ' '
@@ -282,7 +283,7 @@ void Land::WritePiece(std::ostream& out, const Piece& piece, const std::string& 
   out << (moves ? "/></object></object>\n" : "/></object>\n");
 }
 
-// Pieces that look alike share a picture.
+// Pieces of scenery that look alike share a picture.
 void Land::SavePieces(const std::filesystem::path& folder, int first) {
   std::map<std::string, std::string> pictures;  // the names of the pictures, by what the pictures show
   std::map<std::string, int> count;

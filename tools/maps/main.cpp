@@ -61,7 +61,8 @@ void DrawLand(const Words& words) {
   WriteProps(name, whole.tiles(), longer, folder);
   if (!longer) return;
 
-  // Some maps need more tiles than the drawing has. In a second, longer version, further tiles replace the last tile.
+  // Some maps need more tiles than this landscape has. In a second, longer version, further tiles replace the last
+  // tile.
   land.remove_child(land.last_child().previous_sibling("tile"));
   for (const pugi::xml_node& tile : longer.children("tile")) land.insert_copy_before(tile, longer);
   Land(land, catalogue.stock(), catalogue.colours())

@@ -55,7 +55,7 @@ class ZORCustomizeItem final : public engine::Component {
 
   // Set in the template. Each of them can be missing.
   engine::Ref<engine::Button> targetButton;
-  std::vector<engine::Ref<engine::RawImage>> targetImages;  // one for each picture of the look
+  std::vector<engine::Ref<engine::RawImage>> targetImages;  // one for each picture that the cell shows
   engine::Ref<engine::SceneObject> selectedFrame;
   engine::Ref<engine::SceneObject> darkModeIcon;
   engine::Ref<engine::SceneObject> puzzlePieceIcon;

@@ -166,7 +166,8 @@ ZORRect ZORTexturePacker::Insert(int32_t width, int32_t height, FreeRectChoiceHe
   return node;
 }
 
-// Returns the place whose scores are lowest, or a rectangle of height 0 when there is no room.
+// Returns the free place that suits the rectangle best by this method, or a rectangle of height 0 when there is no
+// room.
 ZORRect ZORTexturePacker::FindPositionForNewNode(int32_t width, int32_t height, FreeRectChoiceHeuristic method) const {
   const float w = static_cast<float>(width), h = static_cast<float>(height);
   using Scores = std::pair<int64_t, int64_t>;

@@ -47,7 +47,7 @@ class ZORBackgroundDefinition : public ZORResourceDefinition {
   static constexpr int32_t PREVIEW_THUMBNAIL_WIDTH = 256;
   static constexpr int32_t PREVIEW_THUMBNAIL_HEIGHT = 256;
 
-  std::string miniAsset;  // the small picture that pickers show
+  std::string miniAsset;  // the small picture that players see when they choose a background
   BgScaleMode scaleMode = BgScaleMode::Crop;
   BgRotationMode rotationMode = BgRotationMode::DontRotate;  // whether the picture is turned on landscape screens
   // Which part of the picture stays when its sides, or its top and bottom, are cut off.

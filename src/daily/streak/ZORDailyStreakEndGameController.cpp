@@ -143,7 +143,7 @@ void ZORDailyStreakEndGameController::ViewWillBeShown() {
   const auto ui = ZAVUIManager::instance();
   ui->DismissWinAnimationCollectionPopup();
   ui->ShowProgressionUI(false);
-  // Shows the experience bar above the panel, since the flame flies there.
+  // Shows the experience bar above the panel, since the streak's medal will fly into the bar.
   if (ui->progressionBarController) ui->progressionBarController->BringToFront();
   if (const auto app = ZORGameManagerBase::instance()) {
     app->AddFrameRateLimiterBlocker({this, &ZORDailyStreakEndGameController::FrameRateBlocker});
@@ -168,8 +168,8 @@ void ZORDailyStreakEndGameController::ViewWasDismissed() {
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 
-// Turning the device ends the celebration. The panel closes after a short wait, unless the player is reading the
-// explanation of freezes. Until then, the panel shows how the celebration ends.
+// Turning the device ends the celebration, and the panel closes after a short wait. If a message about a new freeze is
+// open, the panel waits until the player closes this message.
 void ZORDailyStreakEndGameController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   const auto before = currentlyDisplayedElement();
   const bool isTurned = GetMatchingLayout(currentLayout) != before;

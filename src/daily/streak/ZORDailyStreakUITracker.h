@@ -16,7 +16,8 @@ namespace ZOR {
 // the flame opens the streak's screen.
 class ZORDailyStreakUITracker final : public engine::Component {
  public:
-  // If the argument is false, the flame always burns. Otherwise it only burns after a win today.
+  // The streak's picture is a flame. If the argument is false, the flame always burns, otherwise only after a win
+  // today.
   void ConfigureUITracker(bool argShouldHandleEarnedStates);
   void PlayAwardParticles();
   void StopAwardParticles();
@@ -34,7 +35,7 @@ class ZORDailyStreakUITracker final : public engine::Component {
   engine::Ref<engine::SceneObject> dailyStreakEarned;
   engine::Ref<engine::Label> dailyStreakNumNotEarned;
   engine::Ref<engine::Label> dailyStreakNumEarned;
-  engine::Ref<engine::Button> dailyStreakBtn;  // null where the flame isn't a button
+  engine::Ref<engine::Button> dailyStreakBtn;  // null where a tap does nothing
   engine::Ref<engine::ParticleSystem> awardParticles;
   engine::Ref<engine::RectTransform> _badgeContainer;
 };

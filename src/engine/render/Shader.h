@@ -92,7 +92,7 @@ class Shader final : public Asset {
     int location;
     uint32_t type;
     int count;
-    int unit;  // number of the texture's unit
+    int unit;  // number of the texture unit; -1 if the value isn't a texture
   };
   struct Pass {
     DrawState state;

@@ -49,7 +49,7 @@ struct FieldType {
   void (*point)(void* reference, Object* target) = nullptr;  // makes a Ref point at `target`; null for shared_ptr
   bool (*load)(void* reference, const std::string& path) = nullptr;  // only for assets
 
-  // Only for records.
+  // Only for records, which are classes with a Fields function.
   void (*visit)(void* record, FieldVisitor& fields) = nullptr;
 
   // Only for lists.
@@ -107,7 +107,7 @@ namespace field_text {
 bool Parse(std::string_view text, bool& value);
 bool Parse(std::string_view text, int64_t& value);
 bool Parse(std::string_view text, double& value);
-// Reads numbers with blanks between them. A single number is used for all of them.
+// Reads `count` numbers with blanks between them. If the text has only one number, all of `numbers` get this value.
 bool ParseNumbers(std::string_view text, float* numbers, int count);
 std::string Print(int64_t value);
 std::string Print(double value);

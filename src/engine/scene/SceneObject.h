@@ -52,7 +52,8 @@ class SceneObject final : public Object {
     Join(*component);
     return component;
   }
-  // Adds a component by the name that files use. Missing, with a logged error, when there is no such class.
+  // Adds a component of the class that has this name in files. Logs an error and returns null when there is no such
+  // class.
   Ref<Component> AddComponent(std::string_view typeName);
 
   template <class T>

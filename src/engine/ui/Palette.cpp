@@ -17,7 +17,7 @@ namespace {
 PerGame<Ref<Palette>> TheUsed;
 uint32_t Version = 1;
 
-// Makes a colour stronger before it is multiplied. Otherwise pale colours would turn grey.
+// Makes a colour stronger before it is multiplied by the palette's colour. Otherwise pale colours would turn grey.
 Color Deeper(const Color& color) {
   return {std::pow(color.r, 1.5f), std::pow(color.g, 1.5f), std::pow(color.b, 1.5f)};
 }

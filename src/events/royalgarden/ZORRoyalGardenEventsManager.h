@@ -53,7 +53,7 @@ class ZORRoyalGardenEventsManager
 
   void ConfigureResultsScreen(ZORResultsController& results);
   bool ShouldShowRoyalGardenResultsScreen() const { return false; }
-  bool ShouldShowExtraCansPopup() const { return false; }  // each win already brings twice as many cans
+  bool ShouldShowExtraCansPopup() const { return false; }  // each win brings extra cans without a popup
   int32_t GetNumExtraWateringCansToAwardForRV() const { return GetWateringCansAwardedForDeal(); }
   bool ShouldShowRVForExtraWateringCans() const { return false; }
   int32_t unusedWateringCans() const { return GetCurrentWateringCanCount(); }
@@ -95,7 +95,6 @@ class ZORRoyalGardenEventsManager
 
   // --- The manager's life ---
 
-  // Whether the player has ever seen these things.
   bool hasViewedRoyalGardenScreen = false;
   bool hasSeenRoyalGardenFTUE = false;
   bool hasRoyalGardenPointerDismissed = false;

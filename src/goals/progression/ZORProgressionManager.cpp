@@ -155,8 +155,8 @@ std::optional<ZORProgressionDelta> ZORProgressionManager::DequeueProgressionDelt
   return shown;
 }
 
-// Returns the level at which the entry after `index` begins, or the player's present level after the last entry. The
-// entry at `index` may end at a lower level, since some experience is added without an entry.
+// Returns the startingLevel of the delta after `index`, or the player's present level if there is none. This can be
+// higher than the endingLevel of the delta at `index`, since some experience is added without a delta.
 uint32_t ZORProgressionManager::LevelBeforeNextDelta(size_t index) const {
   return index + 1 < progressionDeltaQueue.size() ? progressionDeltaQueue[index + 1].startingLevel : GetPlayerLevel();
 }

@@ -130,8 +130,8 @@ void ZORGoalsController::DoUpdate(ZORTimeVals timeVals) {
   if (timeToFailsafe < 0.0f) SetButtonsInteractable(true);
 }
 
-// While the player pulls at the window, its size changes in each frame. The running animation ends only when the size
-// has been the same for a moment.
+// A new size ends the running animation, but only when the size has been the same for a moment. While the player pulls
+// at the window, the size changes in each frame.
 void ZORGoalsController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   if (sequencesQueue->currWinningSequence()) timeToSettle = SECONDS_UNTIL_STILL;

@@ -61,7 +61,8 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
     return Evaluate(argLogic);
   }
   virtual bool IsAchieved() const { return false; }
-  // Whether the target can't be met any more. The event's deal is lost then.
+  // Whether the target can't be met any more. If an event has set the target for the current deal, the deal is lost
+  // then.
   virtual bool IsFailed() const { return false; }
   // Called after each win or loss.
   virtual void GameOver() {}

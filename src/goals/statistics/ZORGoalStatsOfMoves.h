@@ -27,7 +27,8 @@ class ZORGoalStatUnbrokenStreak : public ZORGoalStatInt {
 
  protected:
   virtual bool isSuitMatched() const = 0;
-  // Returns the index of the stack whose type counts: the stack that the card leaves, or the one that it goes to.
+  // Returns the index of the stack that must have the type cardStackType: the stack that the card leaves, or the one
+  // that it goes to.
   virtual int32_t StackOf(const ZORMoveData& move) const = 0;
 
  private:

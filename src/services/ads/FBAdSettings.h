@@ -10,7 +10,7 @@ namespace ZOR {
 class FBAdSettings {
  public:
   static void SetDataProcessingOptions(const std::vector<std::string>& options);
-  // `country` and `state` are the network's own numbers for the player's region.
+  // `country` and `state` are the numbers by which the ad network knows the player's region.
   static void SetDataProcessingOptions(const std::vector<std::string>& options, int32_t country, int32_t state);
 };
 

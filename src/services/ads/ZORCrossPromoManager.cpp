@@ -216,7 +216,8 @@ void ZORCrossPromoManager::LoadTrays() {
   const engine::Json& results = config["resultscreen"];
   SpotList& promos = resultsTray.promos = ReadPromotions(results, resultsTray);
   const auto firstInstalled = std::stable_partition(promos.begin(), promos.end(), isHighPriority);
-  // Without a tray, the results have a single button. The button shows installed games only when there are no others.
+  // Without a tray of games, the results screen recommends one game on a button. Games that are already installed are
+  // recommended only when there are no others.
   if (!resultsScreenTrayEnabled && firstInstalled != promos.begin()) promos.erase(firstInstalled, promos.end());
   const std::string& resetId = results["resetIndexId"].AsText();
   if (results.Has("promotions") && resetId != lastResultsId) {

@@ -28,7 +28,7 @@ class ZORRewardedAdEventHandler {
 
   virtual ~ZORRewardedAdEventHandler() = default;
 
-  // Facts about the previous video.
+  // Says which ad network the previous video came from. The reports about the next video contain this.
   void SetLastRewardedNetworkInfo(std::string network, std::string source, std::string adNets);
 
   virtual void OnAdRequested(const Params& params);

@@ -13,7 +13,7 @@
 namespace ZOR {
 namespace {
 
-constexpr float BALLS_PER_SECOND = 2.0f;  // how many balls begin to open in a second
+constexpr float BALLS_PER_SECOND = 2.0f;  // how many piles of cards begin to open into balls in a second
 constexpr float FAN_SPEED = 1.5f;
 constexpr float LOWEST = 180.0f;  // the lowest place on a ball, as an angle in degrees
 
@@ -56,7 +56,7 @@ ZORWinningAnimationBouncingBall::Destination::Place ZORWinningAnimationBouncingB
   return Destination::PlaceOnCircle(glm::vec3(0.0f), ballRadius - cardRect.height / 2.0f, angle);
 }
 
-// The cards appear at once, as closed fans.
+// Each ball begins as a pile of cards, which later opens like a fan.
 void ZORWinningAnimationBouncingBall::BeginAnimation() {
   for (size_t ball = 0; ball < balls.size(); ++ball) {
     balls[ball].fanAmount = 0.0f;

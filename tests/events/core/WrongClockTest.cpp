@@ -133,8 +133,8 @@ TEST_F(WrongClockTest, AFirstStartWithAClockAheadHidesNoEvent) {
   EXPECT_EQ(counts[1], counts[0]);
 }
 
-// Each prompt keeps the date on which it was shown last. A date ten years ahead is ignored, but yesterday's date
-// counts.
+// Each prompt saves the date on which it was last shown, and doesn't come again for some time. A saved date that lies
+// ten years ahead is ignored.
 TEST_F(WrongClockTest, NoPromptWaitsForTheDateOfAWrongClock) {
   BeginAnew({2025, 6, 24, 12});
   const DateTime now(2025, 6, 25, 12);

@@ -215,7 +215,8 @@ TEST_F(PuzzleCollectionTest, AFirstPuzzleMayBeCompleteFromTheStart) {
   EXPECT_EQ(manager->GetNumMissingPieces(), 9);
 }
 
-// While the player resizes the window, its size changes in each frame.
+// Each change of the screen's size calls AdvanceAnimation(true). While the player resizes the window, this happens in
+// each frame.
 TEST_F(PuzzleCollectionTest, ATurnedDeviceDoesNotEndTheAward) {
   LendPictures();
   ZORGameWonResult won({});

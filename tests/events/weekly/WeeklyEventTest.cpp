@@ -111,7 +111,8 @@ TEST_F(WeeklyEventTest, FromThePromptToTheFirstBadgeAndPastSunday) {
   EXPECT_TRUE(weeks.back()->rewardsStatus->IsNewlyEarned()) << "the player has yet to see it";
 }
 
-// The prompt opens the map, where the player may still turn back. So the game asks only when a level is dealt.
+// The prompt opens the map, where the player may still turn back. So only the start of a level asks whether the winning
+// streak may end.
 TEST_F(WeeklyEventTest, TheGameAsksBeforeARowOfWinsEndsOnceAndOnTheMap) {
   InstallOn(DateTime(2025, 6, 3, 9));
   WeeklyGame game(DateTime(2025, 6, 18, 9));

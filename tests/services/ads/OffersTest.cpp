@@ -40,7 +40,7 @@ engine::Ref<QuarrowUIManager> UI() {
   return QuarrowUIManager::gameInstance();
 }
 
-// Most players have the game without ads.
+// The game without ads, which most players have.
 class GameWithoutAds : public AlmostWonGame {
  public:
   explicit GameWithoutAds(const Preparation& prepare = nullptr) : AlmostWonGame(Type::Random, {}, prepare) {}
@@ -181,7 +181,7 @@ TEST(OffersTest, EveryButtonDoesSomething) {
       {"rewards", [] { ZOREventsHubManager::instance()->ShowEventsRewardCollection(); }},
   };
   const auto wait = [&game] {
-    for (int steps = 0; steps < 5; ++steps) game.Step(0.2);  // long frames are faster, and there are many buttons
+    for (int steps = 0; steps < 5; ++steps) game.Step(0.2);  // long frames make the test faster
   };
   const auto openAgain = [&game, wait](const std::function<void()>& open) {
     UI()->DismissAllViewsImmediately();

@@ -12,7 +12,7 @@ void ZORBackgroundDimmerShared::AddUser(engine::Ref<ZAVIDimmableViewShared> view
                                         Dimming how) {
   users.push_back({view, std::move(onTouch)});
   StandBelowLastUser();
-  // With several users, the screen is dark already.
+  // If another view is using the dimmer, the screen is dark already and needn't fade.
   Dim(users.size() > 1 ? Dimming::Instant : how);
 }
 
