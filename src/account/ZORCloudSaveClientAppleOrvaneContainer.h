@@ -5,7 +5,7 @@
 
 namespace ZOR {
 
-// Saves games of the Orvane edition.
+// Stores the saved game in Apple's cloud, for Orvane, the maker's edition of the game without ads.
 class ZORCloudSaveClientAppleOrvaneContainer final : public ZORCloudSaveClientAppleCloudKit {
  public:
   void SaveMyData(ZAVIStorageWriter& writer) override;

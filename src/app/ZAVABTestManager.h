@@ -26,7 +26,7 @@ class ZAVABTestManager : public ZORSingletonManagerBehaviour<ZAVABTestManager> {
   // game loads.
   std::shared_ptr<ZAVABTest> CreateABTest(engine::Ref<ZAVABTestScriptableObject> config);
   const Tests& GetActiveABTests() const { return activeABTests; }
-  std::shared_ptr<ZAVABTest> GetTestByName(const std::string& name) const;  // missing when there is none
+  std::shared_ptr<ZAVABTest> GetTestByName(const std::string& name) const;  // null when no test has this name
   int32_t userSegmentValue() const { return _userSegmentValue; }
   bool IsUserInCorrectSegment(const ZAVABTestScriptableObject& config) const;
   void SetUserBucketForTest(const std::string& name, int32_t id);
@@ -60,7 +60,7 @@ class ZAVABTestManager : public ZORSingletonManagerBehaviour<ZAVABTestManager> {
   int32_t _userSegmentValue = 0;  // from 1 to 100
   bool hasLoadedData = false;
   bool testsInitialized = false;
-  // The test and bucket of a link that arrived before the saved game was loaded.
+  // The test and the bucket that a link asked for before the saved game was loaded.
   std::string pendingLinkTestName;
   std::string pendingLinkBucketName;
   bool hasReportedConflict = false;

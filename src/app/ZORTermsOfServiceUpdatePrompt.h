@@ -21,7 +21,7 @@ class ZORTermsOfServiceUpdatePrompt : public engine::Object, public virtual ZAVI
   void LoadMyData(ZAVIStorageReader& argReader) override;
 
  private:
-  std::string currentUpdatePromptVersion;  // the version that the player has accepted
+  std::string currentUpdatePromptVersion;  // the version of the terms that the player has accepted
   std::string latestUpdatePromptVersion;
 };
 

@@ -65,7 +65,7 @@ class ZORCardStack : public engine::Component {
   int32_t stackIndex() const { return _stackIndex; }
   void stackIndex(int32_t stackIndex) { _stackIndex = stackIndex; }
 
-  // These functions return a missing card when the stack has none at that place.
+  // These functions return null when the stack has no card at that place.
   engine::Ref<ZORCard> operator[](int32_t argIndex) const;
   engine::Ref<ZORCard> GetTopCard() const { return GetCardFromTop(0); }
   engine::Ref<ZORCard> GetBottomCard() const { return (*this)[0]; }
@@ -94,7 +94,7 @@ class ZORCardStack : public engine::Component {
   virtual bool RemoveIfValid(const Cards& cardGroup) { return CanRemove(cardGroup) && RemoveAlways(cardGroup); }
   virtual void RemoveAllCards();
 
-  // Returns the card that was moved, or a missing one when the first stack was empty.
+  // Returns the card that was moved, or null when the first stack was empty.
   static engine::Ref<ZORCard> TransferTopCardAlways(ZORCardStack& argFromStack, ZORCardStack& argToStack);
   // Moves one card after the other from the top, so their order is reversed.
   static void TransferAllCardsAlways(ZORCardStack& argStack, ZORCardStack& argStackRecipient);

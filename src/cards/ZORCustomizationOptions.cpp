@@ -21,7 +21,7 @@ List<T> CopiesOf(const std::vector<T>& definitions) {
   return copies;
 }
 
-// Copies looks of cards. A look without sizes gets the given sizes.
+// Copies card designs. A design without sizes gets the given sizes.
 template <class T>
 List<T> CopiesOf(const std::vector<T>& definitions, const std::vector<ZORCardLayoutDefinition>& sizes) {
   List<T> copies = CopiesOf(definitions);

@@ -68,7 +68,7 @@ class ZORDealBase : public engine::Object, public virtual ZAVISaveable {
 
   // The deck whose cards the deal puts in order. By default this is the deck of the table.
   virtual engine::Ref<ZORDeck> GetDeck() const;
-  // Returns the card at this place of the deal's order, or a missing one when the deck has no such card.
+  // Returns the card at this place of the deal's order, or null when the deck has no such card.
   engine::Ref<ZORCard> GetCard(int32_t dealOrderIndex) const;
 
   // Shuffles all cards of the deck. The same seed always gives the same order. Without a seed, the present time is used

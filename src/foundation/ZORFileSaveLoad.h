@@ -30,7 +30,7 @@ class ZORFileSaveLoad : public ZORSaveLoadChain {
   static std::string GetFilePathA(const std::string& argDirectory);
   static std::string GetFilePathB(const std::string& argDirectory);
   static std::string GetLastFileSavedPath();  // empty before the first save
-  // The other file in the same folder.
+  // Each folder has two files, which are written in turn. Takes the path of one and returns that of the other.
   static std::string GetAlternateFilePath(const std::string& argPath);
 
  private:

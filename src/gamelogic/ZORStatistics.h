@@ -61,7 +61,8 @@ class ZORStatistics : public engine::Object,
   static constexpr const char* STAT_RANDOM_DEAL = "random";
   static constexpr const char* STAT_LIFETIME_RV_WATCHED = "LifetimeRVWatched";
 
-  // Each record needs its own key. A record for watched rewarded videos is added automatically.
+  // Each record, which is one value of the statistics, needs its own key. A record that counts watched rewarded videos
+  // is added automatically.
   explicit ZORStatistics(Records argRecords);
   ~ZORStatistics() override;
 
@@ -125,7 +126,7 @@ class ZORStatistics : public engine::Object,
   void ResetPlayerAccountData() override;
 
  protected:
-  // Games return true to exclude best values from a merge with the cloud.
+  // A game can override these functions to keep its best values out of a merge with the cloud.
   virtual bool ShouldAvoidBestScoresMergeSync(ZAVIStorageReader& newDataFromCloud, const Record& record) const {
     return false;
   }

@@ -15,7 +15,7 @@ class ZORSocialAchievement;
 // player's progress to the phone's games service. Each game derives its own class, which knows the service's ids.
 class ZORSocialAchievementManager : public ZORSocialManager, public virtual ZAVICloudSaveable {
  public:
-  // Missing when the game's social manager is of another class.
+  // Null when the game's social manager is of another class.
   static engine::Ref<ZORSocialAchievementManager> achievementInstance() {
     const auto social = ZORSocialManager::instance();
     return social ? social.As<ZORSocialAchievementManager>() : nullptr;

@@ -51,7 +51,7 @@ struct QuarrowBoard {
     while (cells[first + length].Follows(cells[first + length - 1])) ++length;
     return length;
   }
-  // Cards of a run are locked: the player can't move them.
+  // The player can't move locked cards: those that already follow each other at the start of a row, from the Ace on.
   bool IsLocked(int cell, QuarrowLoneAces loneAces) const;
   int GetNumLockedCardsInRow(int row) const;
   int GetNumLockedCards(QuarrowLoneAces loneAces) const;
@@ -59,7 +59,8 @@ struct QuarrowBoard {
   int GetNumSuitsComplete() const;
   bool HasGameBeenWon() const { return GetNumSuitsComplete() == kRows; }
 
-  // Returns the rank that a gap shows as a guide. Seven means that no card fits, and None that there is no guide.
+  // Returns the rank of the card that fits into this gap, for a hint that is drawn there. Seven means that no card
+  // fits, since the highest card is a Six, and None that no hint is drawn.
   ZORCardRank GetDesiredRankForGapImage(int cell) const;
 
   // True if the board has each of the 24 cards once and four gaps. Other boards can't be dealt.

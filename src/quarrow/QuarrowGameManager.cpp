@@ -69,7 +69,7 @@ std::vector<int32_t> VersionOf(std::string_view text) {
 ENGINE_COMPONENT(QuarrowGameManager)
 
 QuarrowGameManager::QuarrowGameManager() : _playerProfile(engine::Make<ZORPlayerProfile>()) {
-  // The play menu opens below the prompts, so that closing a prompt doesn't leave an empty table.
+  // The play menu opens behind the prompts, so that closing a prompt doesn't leave an empty table.
   canShowPlayMenuOnStartUpWhenNoDealInProgress = true;
 }
 

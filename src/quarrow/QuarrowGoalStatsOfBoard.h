@@ -37,7 +37,7 @@ class QuarrowGoalStatCreateRowInOrder final : public QuarrowGoalStatOfBoard {
   int32_t cardsInOrder = 0;
 };
 
-// Asks the player to lock a certain card, which is chosen at random for each goal.
+// Asks the player to bring a certain card to its final place. The card is chosen at random for each goal.
 class QuarrowGoalStatLockInCard final : public QuarrowGoalStatOfBoard {
  public:
   bool Evaluate(const ZORGameLogic& argLogic) override;

@@ -20,7 +20,8 @@ class QuarrowPlayfieldParameters;
 class QuarrowTableauCardStack;
 class ZORSuitParticleSystem;
 
-// The board: 28 cells in four rows of seven, the card spots, the gap guides, and the sparks of the suits.
+// The board: 28 cells in four rows of seven, the hints in the gaps, and the sparks that fly when a card reaches its
+// final place.
 class QuarrowPlayfield final : public ZORLayoutPlayfield {
  public:
   QuarrowPlayfield();
@@ -40,13 +41,14 @@ class QuarrowPlayfield final : public ZORLayoutPlayfield {
   void DestroyAllStacks() override;
 
   void ChangeCardSpotBackground(engine::Ref<ZORCardStackBackgroundDefinition> spotDefinition) override;
-  // Must be called when the player has switched gap guides on or off.
+  // Must be called when the player has switched the hints in the gaps on or off.
   void RefreshGapImages();
   // With card faces in four colours, some suits have sparks of another colour.
   engine::Ref<ZORSuitParticleSystem> GetParticleSystemForSuit(ZORCardSuit suit, bool useAlternativeColors) const;
   void ClearSparks();
 
-  // Cells use these functions to show gap guides. A texture is null if the design doesn't have it.
+  // Cells use these functions to draw a hint into a gap: the rank that fits there, or a sign that no card fits. A
+  // texture is null if the design of the cells doesn't have it.
   std::shared_ptr<engine::Texture> GetGapImageArrowTexture(ZORCardRank rank) const;
   std::shared_ptr<engine::Texture> GetGapImageUnavailableTexture() const;
   std::shared_ptr<engine::Material> GetMaterialForGapImage();

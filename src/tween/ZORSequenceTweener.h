@@ -6,7 +6,7 @@
 namespace ZOR {
 
 // Plays a whole sequence as one tween, which can have a delay and be part of another sequence. The tween ends when its
-// own time has passed and the sequence is over.
+// duration has passed and the sequence is over.
 class ZORSequenceTweener final : public ZORTweenerBase {
  public:
   explicit ZORSequenceTweener(std::shared_ptr<ZORTweenSequenceController> argSequence, float argDelay = 0.0f);

@@ -75,7 +75,7 @@ class ZORCrownVictoryAnimationSequence final : public ZORDailyChallengeVictoryAn
   void Fly(const Flight& flight, engine::Callback<> onLanded);
 };
 
-// Shows a new trophy of the month, with words.
+// Shows the trophy that the player has just won for the month's daily challenges, and a text about it.
 class ZORTrophyVictoryAnimationSequence final : public ZORDailyChallengeVictoryAnimationSequence {
  public:
   ZORTrophyVictoryAnimationSequence(std::shared_ptr<ZORDealBase> argDeal,

@@ -18,7 +18,7 @@ class ZORQuickVictoryAnimationSequence : public ZORWinningStep {
   // A winning animation that the player sees for the first time. The name is empty when there is none.
   struct Collected {
     std::string animCollectionName;
-    float animCollectionDelay = 0.0f;  // how many seconds the cards celebrate; the notice comes shortly before the end
+    float animCollectionDelay = 0.0f;  // how long the cards celebrate in seconds; a popup shows the name near the end
   };
 
   // argProgressionUI may be missing.
@@ -64,7 +64,7 @@ class ZORQuickVictoryAnimationSequence : public ZORWinningStep {
   Collected collected;
   bool hideProgressionUIAfterAnimation = true;
   bool hasTakenDelta = false;
-  // Closes the notice of a new animation, in case the banner never leaves.
+  // Closes the popup about a new winning animation if the banner is still there after MAX_SEQUENCE_TIME.
   engine::Ref<ZORTimerBase> winningSequenceTimer;
 };
 

@@ -33,7 +33,7 @@ class ZORWinningSequenceQueue final : public engine::Object, public virtual ZAVI
     return nullptr;
   }
 
-  // Empty steps are left out.
+  // Null steps are left out.
   void Enqueue(const std::vector<Step>& argSequenceToAdd);
   void InsertAtFront(Step argSequenceToInsert);
   // Plays the waiting steps. argOnStart gets each step that starts, argOnEnd each step that has ended by itself.
@@ -44,7 +44,7 @@ class ZORWinningSequenceQueue final : public engine::Object, public virtual ZAVI
   void CancelCurrentSequence(bool argPerformCallback);
   void CancelAllSequences(bool argPerformComplete);
 
-  // Counts the seconds since the first step began. Missing while no step plays.
+  // Counts the seconds since the first step began. Null while no step plays.
   engine::Ref<ZORTimerBase> winningSequencesTimer;
 
   void DoUpdate(ZORTimeVals timeVals) override;

@@ -85,7 +85,7 @@ TEST_F(MainSceneTest, EveryManagerHasARowForWhatItDoes) {
   const auto managers = engine::Scenes::FindComponents<ZORSingletonManager>();
   EXPECT_GT(managers.size(), 10u);
   for (const auto& manager : managers) {
-    if (manager.As<ZOREventManagerBase>()) continue;  // the events hub calls all event managers
+    if (manager.As<ZOREventManagerBase>()) continue;  // ZOREventsHubManager calls all event managers
     if (manager.As<ZORIFeature>()) continue;
     std::string name = engine::TypeNameOf(manager->singletonType());
     name.erase(0, name.rfind(':') + 1);

@@ -46,7 +46,7 @@ TEST(DealReportTest, EventsSayWhichDealItIs) {
   expect("Game dealt", {{"mode", "hard"}, {"GameId", ""}});
 }
 
-// From these reports, the service learns how often each deal of the deals file is won.
+// The game reports each finished deal of its deals file to a server, which calculates how often the deal is won.
 TEST(DealReportTest, OnlyDealsOfTheFileAreReported) {
   TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D");
   const auto logic = game.logic();

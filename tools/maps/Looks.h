@@ -17,8 +17,8 @@ struct MapColours {
   Colour dusk;  // tints the map when the player has dark cards
 
   explicit MapColours(const Colours& land);
-  // For holidays. The ground gets the colour `cloth`, the road and the edges of levels get lighter tones of this
-  // colour.
+  // The colours of a holiday's map: the ground has the colour `cloth`, the road and the edges of levels have lighter
+  // tones of it.
   MapColours(Colour cloth, Colour bars);
 };
 void WriteLook(const Look& look, const MapColours& colours, const std::filesystem::path& folder);

@@ -19,7 +19,7 @@ std::optional<Range> ReadRange(const char* words);
 // the others.
 class Scatter {
  public:
-  // "room" is the size of a thing. No thing lies on the boxes in "kept".
+  // "room" is the size of each scattered thing. No thing lies on the boxes in "kept".
   Scatter(Range across, Range along, Point room, std::vector<Box> kept)
       : _across(across), _along(along), _room(room), _kept(std::move(kept)) {}
 

@@ -6,8 +6,8 @@
 #include "Paper.h"
 #include "Stock.h"
 
-// Draws a place at one moment. The place's file lists everything from back to front; README.md explains the words in
-// such a file.
+// Draws the picture of a place in one season and at one hour. The place's file lists everything from back to front;
+// README.md explains the words in such a file.
 class Scene {
  public:
   Scene(const pugi::xml_node& place, const pugi::xml_node& palettes, const Stock& stock, const Moment& moment);

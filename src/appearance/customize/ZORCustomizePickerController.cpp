@@ -281,7 +281,7 @@ void ZORCustomizePickerController::OnCustomizationItemSelected(engine::Ref<ZORCu
 void ZORCustomizePickerController::ForgetPendingLooks() {
   _pendingLooks = ZORGameLogic::instance()->looks();
   ShowSelection(*currentlyDisplayedElement());
-  // The player has seen a downloaded look in the preview, so its cell must not show "tap to use" any more.
+  // The player has seen a downloaded background in the preview, so its cell must not show "tap to use" any more.
   for (const auto& item : currentlyDisplayedElement()->items()) item->UpdateUiForDownloadState();
 }
 

@@ -26,7 +26,7 @@ namespace {
 
 using Orientation = ZORLayoutOrientations;
 
-// Stands for an atlas that both orientations of the device share.
+// Both orientations together, for an atlas that they share.
 constexpr Orientation kShared{3};
 
 struct CardSizes {
@@ -38,8 +38,8 @@ engine::PerGame<CardSizes>& Sizes() {
   return sizes;
 }
 
-// The thread that writes the atlas files, so that a player who has chosen a look needn't wait. Code that needs the
-// files calls AwaitFiles first.
+// The thread that writes the atlas files, so that a player who has chosen another card design needn't wait. Code that
+// needs the files calls AwaitFiles first.
 engine::PerGame<std::future<void>>& FileWriter() {
   static engine::PerGame<std::future<void>> writer;
   return writer;
@@ -52,7 +52,7 @@ void AwaitFiles() {
 void SaveInBackground(const ZORAtlas& atlas, const std::string& path) {
   AwaitFiles();
   *FileWriter() = std::async(std::launch::async, [save = atlas.PrepareSaving(path), path]() mutable {
-    // Clears `save`, because the picture in it would stay in memory until the player chooses the next look.
+    // Empties `save` after use. Otherwise its copy of the picture would stay in memory until the next atlas is saved.
     if (std::exchange(save, {})()) return;
     engine::Frame::OnMainThread(
         engine::Callback<>([path] { ZORLogger::LogError("ZORAtlas: Unable to save " + path); }));
@@ -67,7 +67,7 @@ glm::vec2 GetTargetCardSizeForOrientation(Orientation orientation) {
   return orientation == kShared ? landscape + 1.0f : landscape;
 }
 
-// Lists the pictures that these looks use for cards of this size.
+// Lists the pictures that this art needs for cards of this size.
 std::string PicturesFor(glm::vec2 cardSize, const ZORCardArt& art) {
   ZORCardLayoutDefinition::matchWidthHeight(cardSize);
   std::string pictures;

@@ -8,8 +8,9 @@
 
 namespace ZOR {
 
-// Takes the pictures of the cards from one atlas. The atlas is made when the player's looks are first needed, and saved
-// for the next start. Both orientations of the device share a file unless they need pictures of different sizes.
+// Takes the pictures of the cards from one texture, the atlas, which is made for the card design that the player has
+// chosen and saved for the next start. Both orientations of the device share a file unless they need pictures of
+// different sizes.
 class ZORCardAtlasLoaderLogic final : public ZORCardLoaderLogic {
  public:
   static constexpr std::string_view ALL_FILENAMES_REQUIRED_PREFIX = "CardAtlas";
@@ -22,12 +23,13 @@ class ZORCardAtlasLoaderLogic final : public ZORCardLoaderLogic {
   static glm::vec2 CardSizePortrait();
   static glm::vec2 CardSizeLandscape();
 
-  // Gives a second set of cards its own files, beside those of the table. The names must begin with "CardAtlas".
+  // Sets the names of the files in which this object saves its atlas. They must begin with "CardAtlas", so that
+  // DeleteAllSaveFiles finds the files.
   void SetAtlasFileNames(std::string argLandscapeName, std::string argPortraitName, std::string argSharedName);
   bool DoestAtlasFileExist(ZORLayoutOrientations argOrientation, const ZORCardArt& art) const;
   // Frees the texture. The next LoadForLayout loads it again.
   void DisposeAtlas() { cardAtlas.Dispose(); }
-  // Deletes the files of all sets of cards.
+  // Deletes all saved atlases.
   static void DeleteAllSaveFiles();
 
   void Configure(const ZORCardArt& art, OnConfigured argOnConfigured = nullptr) override;

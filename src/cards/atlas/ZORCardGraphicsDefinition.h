@@ -17,7 +17,7 @@ struct ZORCardDimensionsDefinition {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// Looks of cards for games in which players can't choose a background. Other games use ZORCustomizationOptions.
+// The card designs of a game in which players can't choose a background. Other games use ZORCustomizationOptions.
 class ZORCardGraphicsDefinition final : public engine::Definition {
  public:
   std::vector<ZORCardFaceDefinition> cardFaces;

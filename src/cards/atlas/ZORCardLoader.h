@@ -32,7 +32,8 @@ struct ZORCardImage {
   engine::Rect uvCoords;
 };
 
-// Which looks the cards have. The custom picture may be missing.
+// The designs that the cards have. customCardImage is an additional picture for games with special cards, and may be
+// null.
 struct ZORCardArt {
   engine::Ref<ZORCardFaceDefinition> face;
   engine::Ref<ZORCardBackDefinition> back;
@@ -40,13 +41,13 @@ struct ZORCardArt {
   engine::Ref<ZORCustomCardImageDefinition> customCardImage;
 };
 
-// Gives cards their shape and pictures. All pictures are parts of one texture, which is made for the looks that the
-// player chose, and saved for the next start.
+// Gives cards their shape and pictures. All pictures are parts of one texture, which is made for the card design that
+// the player has chosen, and saved for the next start.
 class ZORCardLoader : public engine::Component {
  public:
   using OnConfigured = engine::Callback<bool>;
 
-  // The sizes, in pixels, of the pictures in the folders "1x", "2x" and "3x" of a look.
+  // The sizes, in pixels, of the pictures in the folders "1x", "2x" and "3x" of each card design.
   static constexpr glm::vec2 CARDSIZE_1X{67.0f, 100.0f};
   static constexpr glm::vec2 CARDSIZE_2X{102.0f, 152.0f};
   static constexpr glm::vec2 CARDSIZE_3X{188.0f, 280.0f};
@@ -73,7 +74,7 @@ class ZORCardLoader : public engine::Component {
   // keeps its own ratio.
   void SetCardImage(ZORCard& argCard, ZORCardSide argCardSide, const ZORCardDefinition& argCardDefinition,
                     float argWidthHeightRatio, float argHeight);
-  // Puts the one picture that the look names on this side of the card, whatever the card's suit and rank are.
+  // Puts the definition's only picture on this side of the card, whatever the card's suit and rank are.
   void SetCardImageWithResourceName(ZORCard& argCard, ZORCardSide argCardSide,
                                     const ZORCardDefinition& argCardDefinition, float argWidthHeightRatio,
                                     float argHeight);

@@ -18,13 +18,13 @@ namespace ZOR {
 using ZORRect = engine::Rect;
 
 // The places of packed rectangles, in the order in which the rectangles were given. Width and height are those of the
-// bin, and 0 when the rectangles didn't fit.
+// area that contains them all, and 0 when they didn't fit.
 struct ZORTexturePackerResults {
   int32_t width = 0;
   int32_t height = 0;
   std::vector<ZORRect> packedRects;
 
-  // Converts the places from pixels to fractions of the bin, as texture coordinates need them.
+  // Converts the places from pixels to fractions of the whole area, as texture coordinates need them.
   void NormalizePackedRects();
 };
 
@@ -42,7 +42,7 @@ struct ZORTexturePackerFunctionalityCheckResults {
   float secondsPassed = 0.0f;
 };
 
-// Packs rectangles into one bin. The bin starts small and doubles until all rectangles fit.
+// Packs rectangles into a larger one, the bin. The bin starts small and doubles until all rectangles fit.
 class ZORTexturePacker {
  public:
   using FreeRectChoiceHeuristic = ZORTexturePackerFreeRectChoiceHeuristic;
@@ -56,7 +56,8 @@ class ZORTexturePacker {
   static ZORTexturePackerResults PackRectangles(const std::vector<glm::vec2>& argRectangles, int32_t argWidth,
                                                 int32_t argHeight, int32_t argPadding, int32_t argMaxSize,
                                                 bool argShouldNormalizeRects);
-  // Uses the default padding and first size. The bin may grow as large as the device's largest texture.
+  // Uses the default padding and starting size. The area for the rectangles may become as large as the device's largest
+  // texture.
   static ZORTexturePackerResults PackRectangles(const std::vector<float>& argWidths,
                                                 const std::vector<float>& argHeights);
 
@@ -76,7 +77,7 @@ class ZORTexturePacker {
 
   ZORTexturePacker(int32_t width, int32_t height) { Init(width, height); }
   void Init(int32_t width, int32_t height);
-  // Returns the place of the rectangle in the bin, with height 0 when there is no room.
+  // Finds a free place for a rectangle of this size. The result has height 0 when there is no room.
   ZORRect Insert(int32_t width, int32_t height, FreeRectChoiceHeuristic method);
 
  private:

@@ -17,7 +17,8 @@ namespace ZOR {
 
 class ZORDailyStreakCalendar;
 
-// The parts of the streak's celebration, and the timing with which the freeze and the medal fly.
+// The parts of the celebration of a daily streak. The player may win a medal and a freeze, which saves the streak on a
+// missed day; both fly with the timing given here.
 class ZORDailyStreakEndGameElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::Label> dayStreakText;
@@ -26,13 +27,13 @@ class ZORDailyStreakEndGameElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::ClipPlayer> dailyStreakEndGameRewardAnimation;
   engine::Ref<ZORDailyStreakCalendar> dailyStreakCalendar;
   engine::Ref<engine::RectTransform> dailyStreakMedal;  // flies to the experience bar
-  engine::Ref<engine::CanvasGroup> freezeAward;         // hidden until the player wins a freeze
+  engine::Ref<engine::CanvasGroup> freezeAward;         // hidden until the player wins a streak freeze
   engine::Ref<engine::SceneObject> celebrationObject;   // confetti for special days
   engine::Ref<engine::SceneObject> parentDailyStreakBodyTextfield;
   engine::Ref<engine::Label> dailyStreakBodyTextfield;
 
-  // A won freeze grows out of the gift, moves down, then flies up to the streak in the experience bar, where it shrinks
-  // and fades. Each movement has its own delay.
+  // A streak freeze that the player has won grows out of the gift, moves down, then flies up to the streak in the
+  // experience bar, where it shrinks and fades. Each movement has its own delay.
   glm::vec3 scaleUpEnd{1.0f};
   float scaleUpDelay = 0.0f;
   float scaleUpDuration = 0.0f;

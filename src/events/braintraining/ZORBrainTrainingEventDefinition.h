@@ -24,7 +24,7 @@ class ZORBrainTrainingEventTheme final : public engine::Definition {
  public:
   using Tiers = std::vector<ZORBrainTrainingEventTierPointsConfig>;
 
-  // The look of one tier's badge: its rim, and the name of a picture in the same metal.
+  // The look of one tier's badge: its rim, and the name of a picture in the same metal, such as bronze.
   struct BadgeTier {
     ZORBrainTrainingEventBadgeTier badgeTier = ZORBrainTrainingEventBadgeTier::First;
     std::shared_ptr<engine::Sprite> rim;

@@ -25,7 +25,8 @@ class ZOREventsPlayfieldButtonElements final : public ZORPlayfieldButtonElements
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The button on the table that opens the hub. The button shows one of the events and the time that is left in it.
+// The button on the table that opens the screen with all events. The button shows one of the events and the time that
+// is left in it.
 class ZOREventsPlayfieldButtonController final : public ZORPlayfieldButtonController<ZOREventsPlayfieldButtonElements>,
                                                  public virtual ZAVIPersistentUI {
  public:

@@ -145,7 +145,7 @@ glm::vec3 ZORPuzzleViewController::GetWorldPositionOfPiece(int32_t piece) const 
 // --- The pieces ---
 
 void ZORPuzzleViewController::ViewWillBeShown() {
-  ZAVUIManager::instance()->HideProgressionUI();  // the experience bar would lie below the words
+  ZAVUIManager::instance()->HideProgressionUI();  // the words appear over the place of the experience bar
 }
 
 void ZORPuzzleViewController::ViewWasShown() {

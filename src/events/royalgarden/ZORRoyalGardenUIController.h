@@ -36,7 +36,7 @@ class ZORRoyalGardenScreenHeaderElements final : public ZORMultiLayoutElementBas
   engine::Ref<engine::Button> settingsButton;
   engine::Ref<engine::Button> badgeButton;
   engine::Ref<engine::Button> playButton;
-  engine::Ref<engine::Button> playGoldButton;  // replaces playButton when playing is the next step
+  engine::Ref<engine::Button> playGoldButton;  // replaces playButton when the player can do nothing else in the garden
   engine::Ref<engine::Label> playText;
   engine::Ref<engine::Label> playGoldText;
   // Small cards on the play button, shown when the button leads back to the deal. Without them, "Continue" would seem

@@ -54,7 +54,7 @@ class ZOREventsHubSagaMapClouds final : public engine::Component {
   engine::Ref<engine::ClipPlayer> animator;  // shows how the clouds part
   engine::Ref<engine::AnimationClip> idleAnimation;
   std::vector<ScrollPaddingEntry> scrollPadding;
-  float partingCloudHeight = 0.0f;  // how much higher the clouds lie where the road changes sides
+  float partingCloudHeight = 0.0f;  // how much higher the clouds lie where the road crosses to the other side
   engine::Ref<engine::Transform> skyParentTransform;
   engine::Ref<engine::SceneObject> leftCloudsParent;
   engine::Ref<engine::SceneObject> rightCloudsParent;

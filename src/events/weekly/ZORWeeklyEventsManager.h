@@ -20,7 +20,7 @@ class ZOREventsPromptController;
 // How long new players get objectives that explain weekly events.
 enum class ZORWeeklyEventsManagerTutorialType : int32_t {
   Date = 0,    // until the end of the first week
-  Length = 1,  // until each of these objectives has had its level
+  Length = 1,  // for as many levels as there are such objectives
 };
 constexpr auto NamesOf(ZORWeeklyEventsManagerTutorialType) {
   using T = ZORWeeklyEventsManagerTutorialType;
@@ -35,15 +35,15 @@ constexpr auto NamesOf(ObjectiveEventStatus) {
       {{"NONE", S::NONE}, {"STARTED", S::STARTED}, {"MIDWAY", S::MIDWAY}, {"COMPLETE", S::COMPLETE}});
 }
 
-// Manages the weekly events of games without an events hub. Each event has a map, and a button on the table opens the
-// map.
+// Manages the weekly events of games that have no screen for all events (ZOREventsHubManager). Each event has a map,
+// and a button on the table opens the map.
 class ZORWeeklyEventsManager final
     : public ZORSingletonManagerBehaviour<ZORWeeklyEventsManager, ZORSagaMapEventManagerBase> {
  public:
   using TutorialType = ZORWeeklyEventsManagerTutorialType;
 
   static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
-  bool IsFeatureEnabled() const override;  // true in games without an events hub
+  bool IsFeatureEnabled() const override;  // true in games without ZOREventsHubManager
 
   std::string EVENTS_TYPE_PREFIX() const override { return "WeeklyEvents"; }
   bool eventCompleted() const { return !IsEventInProgress(); }
@@ -103,7 +103,8 @@ class ZORWeeklyEventsManager final
   std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override {
     return engine::Make<ZORWeeklyEventRewardsStatus>();
   }
-  // An internal link comes when progress from another device has ended the deal in play. The player is then told why.
+  // The game sends itself an internal link when progress from another device has ended the deal in play. A popup then
+  // tells the player why.
   void HandleLink(const PendingLink& link) override;
   bool TellsOfLastLevelWonElsewhere() const override { return true; }
   LocKey::ZOR ProgressSyncButton() const override;
@@ -120,7 +121,7 @@ class ZORWeeklyEventsManager final
   bool OpensBarriersWithoutVideo() const override { return true; }
   void LeadToDeal() override { ShowWeeklyEventsPopup(); }
   void TravelToMap(bool unlocksNextLevel) override;
-  // There is no hub, so this opens the badges or the play menu.
+  // Games with weekly events have no screen for all events, so this opens the badges or the play menu.
   void ShowHub(bool withRewards) override;
   void ShowCompletedEvent() override;
 
@@ -159,7 +160,7 @@ class ZORWeeklyEventsManager final
   ObjectiveLists tutorialDealObjectives;  // may be missing
   TutorialType tutorialType = TutorialType::Length;
   std::vector<int32_t> dealsToDecorationNodeStatus;
-  // Whether new players wait until the next Sunday instead of seven days.
+  // Whether new players get weekly events from the next Sunday on, instead of seven days after the installation.
   bool useOldEventLockout = false;
 
   engine::DateTime tutorialEndDate;  // the zero date until the first deal

@@ -12,7 +12,7 @@ namespace engine {
 class Shader;
 }
 
-// Data that ships with the Orvane edition of the game. Designers fill these files.
+// Data that ships with Orvane, the edition of the game without ads. Designers fill these files.
 namespace ZOR::Orvane {
 
 class ZOROrvaneWinningDealsManifest final : public engine::Definition {

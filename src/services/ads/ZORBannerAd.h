@@ -13,16 +13,18 @@ namespace ZOR {
 class ZORButton;
 class ZORInternalBannerAdDefinition;
 
-// A strip at the edge of a screen. It leaves room for the banner of the ad library, or shows a banner of the maker.
+// A strip at the edge of a screen. It leaves room for the banner of the ad library, or shows a banner that advertises
+// something of the game's maker.
 class ZORBannerAd final : public engine::Component {
  public:
   // The height of a banner in canvas units.
   static float GetUIAdjustedHeight();
 
-  // Shows a banner of the maker. Without a definition the strip stays empty.
+  // Shows a banner that advertises something of the game's maker. Without a definition the strip stays empty.
   void Show(engine::Ref<ZORInternalBannerAdDefinition> definition, const engine::Callback<>& onClick = nullptr);
   void ShowEmptyBannerSpace() { Show(nullptr); }
-  // Hides the maker's banner. The strip itself stays, so that the banner of the ad library can lie over it.
+  // Hides the banner that Show has opened. The strip itself stays, so that the banner of the ad library can lie over
+  // it.
   void Hide();
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -54,7 +54,7 @@ void ZORWinningAnimationSVG::RandomizePresentationTypes() {
   }
 }
 
-// Reads the figure for the cards' present size. The cards may have been smaller when the deal began.
+// The shape is read only here, since it depends on the size of the cards, which may have changed since the deal began.
 void ZORWinningAnimationSVG::Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck,
                                         const Rects& rects) {
   ZORWinningAnimationCascade::Initialize(foundations, argDeck, rects);

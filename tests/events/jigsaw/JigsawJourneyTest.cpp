@@ -83,7 +83,7 @@ TEST_F(JigsawJourneyTest, FromAWinToThreePicturesAmongTheRewards) {
     game.Run(1.0);
     game.Tap("Build");
     game.Settle();
-    game.event()->AwardNewPieces(41 - 6);  // the pieces of six more wins
+    game.event()->AwardNewPieces(41 - 6);  // the other two puzzles have 41 pieces, of which 6 are won already
     game.Build();
     EXPECT_EQ(game.event()->currentPuzzleIndex(), 2);
     game.Build();
@@ -174,7 +174,7 @@ TEST_F(JigsawJourneyTest, AnEventEndsWithTheBoardOpenDuringAWinAndWhileTheGameIs
     EXPECT_TRUE(game.ui()->IsInputEnabled());
     EXPECT_EQ(ScreenGame::Flaws(), "");
   }
-  JigsawGame game(UPRIGHT);  // the clock is back in the days of the first event
+  JigsawGame game(UPRIGHT);  // starts on 2 March again, when the first event is running
   EXPECT_GE(game.manager()->GetTotalNumPiecesEarned(), 3 + 9);
 }
 

@@ -185,7 +185,7 @@ TEST(MapTest, MapsMayHaveAnyNumberOfLevels) {
   EXPECT_EQ(number->text(), "1,000");
 }
 
-// Only other games of the maker award stars.
+// The test awards the stars itself, since only other games of the maker do so.
 TEST(MapTest, StarsStandOverALevelUntilAnotherOneComesThere) {
   MapGame game;
   game.Open(MapGame::COAST, 5);

@@ -32,7 +32,7 @@ class ZORAudioHook {
   ZORAudioHook(std::shared_ptr<engine::AudioClip> clip, std::shared_ptr<engine::AudioClip> reducedAudioClip,
                bool keepInMemory);
 
-  // The sound to play. Missing when the player wants fewer sounds and the cue has no reduced sound.
+  // The sound to play. Null when the player wants fewer sounds, and this one is left out.
   const std::shared_ptr<engine::AudioClip>& clip() const;
   bool keepInMemory() const { return _keepInMemory; }
   void keepInMemory(bool keep) { _keepInMemory = keep; }

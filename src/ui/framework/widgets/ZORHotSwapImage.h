@@ -10,7 +10,7 @@ class Image;
 
 namespace ZOR {
 
-// An image that shows one of the pictures in a bank.
+// An image that shows one of the pictures in a list, its ZORHotSwapImageBank.
 class ZORHotSwapImage : public ZORHotSwapper<ZORHotSwapImageBank> {
  public:
   using ZORHotSwapper::SwapTo;
@@ -18,7 +18,7 @@ class ZORHotSwapImage : public ZORHotSwapper<ZORHotSwapImageBank> {
 
   // By default the image of the same object.
   engine::Ref<engine::Image> targetImage();
-  // Shows a picture that isn't in the bank. Null changes nothing.
+  // Shows any picture, not only one from the ZORHotSwapImageBank. Null changes nothing.
   void SetTargetImage(std::shared_ptr<engine::Sprite> sprite);
 
   void Fields(engine::FieldVisitor& fields) override;

@@ -82,8 +82,8 @@ void ZORResultsElements::SetSubHeaderText(const std::string& text, bool isNewHig
 
 void ZORResultsElements::SetInfoText(const std::string& text) {
   ShowText(subHeaderLabel, text);
-  // There is room for only one large text. When the screen shows a record or a rank, the info text becomes as small as
-  // the header.
+  // There is room for only one large text. When the screen shows a new best result or a rank, the info text becomes as
+  // small as the header.
   if (subHeaderParentObject->isActive() || leaderboardSubheaderLabel->object()->isActive()) {
     subHeaderLabel->font(headerLabel->font());
     subHeaderLabel->maxFontSize(headerLabel->fontSize());
