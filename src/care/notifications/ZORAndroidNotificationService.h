@@ -18,8 +18,7 @@ struct ZORNotificationChannel {
   const char* description;
 };
 
-// Schedules notifications on the phone with the maker's plug-in, and asks the phone's system whether the player allows
-// them.
+// Schedules notifications on the phone, whose system decides whether the player gets to see them.
 class ZORAndroidNotificationService : public ZORLocalNotificationServiceBase {
  public:
   static constexpr const char* NATIVE_MANAGER_CLASS_NAME = "com.kestrine.zavnativeandroidutils.ZORNotificationServices";

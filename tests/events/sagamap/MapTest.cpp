@@ -185,7 +185,7 @@ TEST(MapTest, MapsMayHaveAnyNumberOfLevels) {
   EXPECT_EQ(number->text(), "1,000");
 }
 
-// The test awards the stars itself, since only other games of the maker do so.
+// The test awards the stars itself. This game never does, but the company's other games do.
 TEST(MapTest, StarsStandOverALevelUntilAnotherOneComesThere) {
   MapGame game;
   game.Open(MapGame::COAST, 5);
