@@ -17,6 +17,8 @@
 #include "engine/ui/RawImage.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimers.h"
+#include "goals/ZORGoal.h"
+#include "goals/ZORGoalsManager.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
@@ -31,6 +33,7 @@
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/game/results/ZORResultsController.h"
 #include "winning/ZORCollectWinningAnimationSequence.h"
+#include "winning/ZORGoalCompletedSequence.h"
 #include "winning/ZORQuickVictoryAnimationSequence.h"
 #include "winning/ZORWinningAnimations.h"
 #include "winning/ZORWinningSequenceQueue.h"
@@ -136,6 +139,22 @@ TEST_F(WonDeal, AHintSaysThatATapEndsTheCelebration) {
   game.Run(0.1);
   EXPECT_TRUE(game.HasResults());
   EXPECT_FALSE(isTold());
+}
+
+TEST_F(WonDeal, TheHintComesAgainWhileGoalsArePaid) {
+  for (const bool areCardsSkipped : {true, false}) {
+    WonGame game;
+    const auto goals = ZORGoalsManager::instance();
+    goals->OnGoalsTutorialWasShown();
+    goals->GetActiveGoalAtIndex(0)->currentGoalState(ZORGoal::GoalState::Achieved);
+    game.Win();
+    ASSERT_TRUE(game.RunUntil([&] { return game.IsPlaying<ZORWinningAnimationBase>(); }, 4.0));
+    game.Run(1.0);
+    if (areCardsSkipped) game.Tap({540, 120});
+    ASSERT_TRUE(game.RunUntil([&] { return game.IsPlaying<ZORGoalCompletedSequence>(); }, 12.0));
+    game.Run(0.5);
+    EXPECT_TRUE(Game::Find("TapToSkip(Clone)"));
+  }
 }
 
 // When the cards begin to celebrate, they lie neither under the words nor under the experience bar, on any screen.
