@@ -4,6 +4,8 @@
 #include "cards/ZORCustomizationOptions.h"
 #include "cards/ZORLooks.h"
 #include "cards/atlas/ZORCardDefinition.h"
+#include "daily/streak/ZORDailyStreakAnimationSequence.h"
+#include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
@@ -15,6 +17,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsPlayfieldButtonController.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimers.h"
 #include "goals/ZORGoal.h"
@@ -110,6 +114,17 @@ TEST_F(WonDeal, OneTapLeadsToTheResultsAndTheirMenuToThePlayMenu) {
   game.Run(0.5);
   EXPECT_FALSE(game.HasResults());
   EXPECT_TRUE(Game::Find("RandomDeal"));
+}
+
+TEST_F(WonDeal, TheEventsButtonIsBackWhenResultsFollowTheStreak) {
+  WonGame game(WonGame::Type::Random, engine::Screen::Device{}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
+  ZORDailyStreakManager::instance()->ResetPlayerAccountData();  // makes this win the first one of the day
+  const auto button = ZOREventsHubManager::instance()->eventsPlayfieldButton().As<ZOREventsPlayfieldButtonController>();
+  game.Win();
+  ASSERT_TRUE(game.RunUntil([&] { return game.IsPlaying<ZORDailyStreakAnimationSequence>(); }, 10.0));
+  EXPECT_FALSE(button->IsButtonVisibleForCurrentLayout());
+  ASSERT_TRUE(game.RunUntil([&] { return game.HasResults(); }, 10.0));
+  EXPECT_TRUE(button->IsButtonVisibleForCurrentLayout());
 }
 
 // An event may show something else in the place of the Aces.
