@@ -146,7 +146,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void DismissSagaMap() override;
   // Asks the player first if a level of the event would end a winning streak, or would end a deal that was begun for a
   // goal. Then runs the action.
-  void WhenGoalsDealMayEnd(const engine::Callback<>& action);
+  void WhenLevelMayBegin(const engine::Callback<>& action);
   virtual void ShowHub(bool withRewards);
   // Called when the player has seen the event's last badge on the map.
   virtual void ShowCompletedEvent();
