@@ -74,6 +74,7 @@ void ZORGameLogic::ShowCongrats(const std::shared_ptr<ZORGameWonResult>& result)
 void ZORGameLogic::ShowResults(const ZORGameWonResult& result) {
   const auto ui = ZAVUIManager::instance();
   const auto deal = currDealBase();
+  ui->ShowPlayfieldButton();  // events' buttons are hidden during the steps after a win
   const auto results = ui->ShowResultsUI(true, {this, &ZORGameLogic::OnCongratsScreenShown});
   const LeaderboardImages leaderboardImage = ConfigureResultsCenterpiece(result, *results);
   const auto [one, two] = GetResultScreenButtonConfigs(*deal);

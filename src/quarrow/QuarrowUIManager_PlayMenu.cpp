@@ -81,9 +81,9 @@ void QuarrowUIManager::ShowPlayMenu(engine::Callback<> argOnTweenInComplete) {
 std::string QuarrowUIManager::GetPriceOfAnotherDeal() const {
   const auto app = QuarrowGameManager::AsGM();
   if (!app || !app->gameLogic->IsDealAtStake()) return {};
-  const auto* row = app->gameLogic->stats()->GetSingleIntRecord(QuarrowStatistics::GetStatKeyForGameMode(
+  const auto* streak = app->gameLogic->stats()->GetSingleIntRecord(QuarrowStatistics::GetStatKeyForGameMode(
       app->gameLogic->currDeal()->hardModeEnabled(), QuarrowStatistics::STAT_CURR_WIN_STREAK));
-  if (!row || row->value() < SHORTEST_STREAK) return {};
+  if (!streak || streak->value() < SHORTEST_STREAK) return {};
   return ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY);
 }
 

@@ -16,6 +16,7 @@ class ZORGoalCompletedSequence final : public ZORWinningStep, public virtual ZAV
   bool canBeSkipped() const override { return false; }
   bool canBeAutoSkipped() const override { return false; }
   void StartSequence(engine::Callback<> argOnComplete) override;
+  bool HidesHUD() const override { return true; }  // the toolbar would replace the hint about skipping
   float GetDuration() const override { return std::numeric_limits<float>::max(); }
   bool PerformTapToSkip() override;
 };

@@ -7,7 +7,6 @@
 #include "engine/scene/SceneObject.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "tween/ZOREngineAnimationTweener.h"
-#include "ui/manager/ZAVUIManager.h"
 #include "winning/GatherCards.h"
 
 namespace ZOR {

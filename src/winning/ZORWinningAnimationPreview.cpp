@@ -3,7 +3,6 @@
 #include "cards/playfield/ZORPlayfield.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
-#include "ui/manager/ZAVUIManager.h"
 #include "winning/ZORWinningAnimationObject.h"
 #include "winning/ZORWinningSequenceQueue.h"
 

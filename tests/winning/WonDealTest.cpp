@@ -4,6 +4,8 @@
 #include "cards/ZORCustomizationOptions.h"
 #include "cards/ZORLooks.h"
 #include "cards/atlas/ZORCardDefinition.h"
+#include "daily/streak/ZORDailyStreakAnimationSequence.h"
+#include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
@@ -15,8 +17,12 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsPlayfieldButtonController.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimers.h"
+#include "goals/ZORGoal.h"
+#include "goals/ZORGoalsManager.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
@@ -31,6 +37,7 @@
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/game/results/ZORResultsController.h"
 #include "winning/ZORCollectWinningAnimationSequence.h"
+#include "winning/ZORGoalCompletedSequence.h"
 #include "winning/ZORQuickVictoryAnimationSequence.h"
 #include "winning/ZORWinningAnimations.h"
 #include "winning/ZORWinningSequenceQueue.h"
@@ -111,6 +118,17 @@ TEST_F(WonDeal, OneTapLeadsToTheResultsAndTheirMenuToThePlayMenu) {
   EXPECT_TRUE(Game::Find("RandomDeal"));
 }
 
+TEST_F(WonDeal, TheEventsButtonIsBackWhenResultsFollowTheStreak) {
+  WonGame game(WonGame::Type::Random, engine::Screen::Device{}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
+  ZORDailyStreakManager::instance()->ResetPlayerAccountData();  // makes this win the first one of the day
+  const auto button = ZOREventsHubManager::instance()->eventsPlayfieldButton().As<ZOREventsPlayfieldButtonController>();
+  game.Win();
+  ASSERT_TRUE(game.RunUntil([&] { return game.IsPlaying<ZORDailyStreakAnimationSequence>(); }, 10.0));
+  EXPECT_FALSE(button->IsButtonVisibleForCurrentLayout());
+  ASSERT_TRUE(game.RunUntil([&] { return game.HasResults(); }, 10.0));
+  EXPECT_TRUE(button->IsButtonVisibleForCurrentLayout());
+}
+
 // During some events, the results show another picture in place of the Aces, but not on this day.
 TEST_F(WonDeal, ResultsShowTheAcesThatWerePlayed) {
   WonGame game(WonGame::Type::Random, engine::Screen::Device{}, [] { engine::Clock::Hold({2026, 3, 7, 12}); });
@@ -138,6 +156,22 @@ TEST_F(WonDeal, AHintSaysThatATapEndsTheCelebration) {
   game.Run(0.1);
   EXPECT_TRUE(game.HasResults());
   EXPECT_FALSE(isTold());
+}
+
+TEST_F(WonDeal, TheHintComesAgainWhileGoalsArePaid) {
+  for (const bool areCardsSkipped : {true, false}) {
+    WonGame game;
+    const auto goals = ZORGoalsManager::instance();
+    goals->OnGoalsTutorialWasShown();
+    goals->GetActiveGoalAtIndex(0)->currentGoalState(ZORGoal::GoalState::Achieved);
+    game.Win();
+    ASSERT_TRUE(game.RunUntil([&] { return game.IsPlaying<ZORWinningAnimationBase>(); }, 4.0));
+    game.Run(1.0);
+    if (areCardsSkipped) game.Tap({540, 120});
+    ASSERT_TRUE(game.RunUntil([&] { return game.IsPlaying<ZORGoalCompletedSequence>(); }, 12.0));
+    game.Run(0.5);
+    EXPECT_TRUE(Game::Find("TapToSkip(Clone)"));
+  }
 }
 
 // When the cards begin to celebrate, they lie neither under the words nor under the experience bar, on any screen.

@@ -20,7 +20,6 @@
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/framework/widgets/ZORFadingPicture.h"
-#include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {

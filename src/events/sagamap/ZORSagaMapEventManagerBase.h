@@ -146,7 +146,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void DismissSagaMap() override;
   // Runs the action, which begins a level of the event. If that would end a winning streak or a deal for a goal, the
   // player must agree first.
-  void WhenGoalsDealMayEnd(const engine::Callback<>& action);
+  void WhenLevelMayBegin(const engine::Callback<>& action);
   virtual void ShowHub(bool withRewards);
   // Called when the player has seen the event's last badge on the map.
   virtual void ShowCompletedEvent();

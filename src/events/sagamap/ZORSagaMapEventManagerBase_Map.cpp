@@ -26,7 +26,6 @@
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/framework/widgets/ZORFadingPicture.h"
-#include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
 
@@ -71,7 +70,7 @@ void ZORSagaMapEventManagerBase::HandleEventSelected() {
 }
 
 void ZORSagaMapEventManagerBase::LeadToDeal() {
-  WhenGoalsDealMayEnd({this, &ZORSagaMapEventManagerBase::BeginDeal});
+  WhenLevelMayBegin({this, &ZORSagaMapEventManagerBase::BeginDeal});
 }
 
 void ZORSagaMapEventManagerBase::BeginDeal() {
@@ -277,7 +276,7 @@ void ZORSagaMapEventManagerBase::ShowPlayButton() {
   _mapScreen->UpdatePlayButtonText(text, isBlocked && !event->IsEventCompleted());
 }
 
-void ZORSagaMapEventManagerBase::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
+void ZORSagaMapEventManagerBase::WhenLevelMayBegin(const engine::Callback<>& action) {
   if (IsPlayingEventDeal() || !IsEventInProgress()) return action();  // no other deal has to end
   const auto ui = ZAVUIManager::instance();
   const auto goals = Available<ZORGoalsManager>();
@@ -294,7 +293,7 @@ void ZORSagaMapEventManagerBase::OnPlayPressed() {
     LogPress(words().playPressed, isBlocked);
   }
   Logic().SetLastKnownEntryPoint(isBlocked ? "PlayLevelXButtonHasRVIcon" : "PlayLevelXButtonNoRVIcon");
-  WhenGoalsDealMayEnd({this, [this] { PlayNextLevel(words().levelStartLocation); }});
+  WhenLevelMayBegin({this, [this] { PlayNextLevel(words().levelStartLocation); }});
 }
 
 void ZORSagaMapEventManagerBase::OnHomePressed() {
@@ -313,7 +312,7 @@ void ZORSagaMapEventManagerBase::OnLevelPressed(int32_t level) {
   LogPress(words().levelPressed, isBlocked);
   Logic().SetLastKnownEntryPoint("CurrentActiveLevelNode");
   if (isBlocked) return ShowBlockerPrompt();
-  WhenGoalsDealMayEnd({this, [this] { PlayNextLevel(words().levelStartLocation); }});
+  WhenLevelMayBegin({this, [this] { PlayNextLevel(words().levelStartLocation); }});
 }
 
 void ZORSagaMapEventManagerBase::PlayNextLevel(const std::string& argLocation) {
@@ -352,7 +351,7 @@ void ZORSagaMapEventManagerBase::ShowBlockerPrompt() {
                 {this,
                  [this] {
                    Logic().SetLastKnownEntryPoint("BlockerPromptUnlockLevelsButton");
-                   WhenGoalsDealMayEnd({this, [this] { PlayNextLevel(words().blockerLocation); }});
+                   WhenLevelMayBegin({this, [this] { PlayNextLevel(words().blockerLocation); }});
                  }},
                 Keys::EVENTS_PROMPT_OPTION_UNLOCK_LEVELS},
        .isPlayedForVideo = true,
