@@ -156,12 +156,12 @@ void ZAVUIManager::SetupTimedEventToolbar(const ZORStringBackedAsset& argToolbar
 }
 
 void ZAVUIManager::UpdateHUD() {
-  const bool show = !IsHUDHidden();
+  const bool show = !ShouldHideHUD();
   // The HUD isn't shown while touches are off, because the next screen may be about to open and hide the HUD again.
   if (show != wantsToShowHUD && (!show || IsInputEnabled())) ShowHUD(show);
 }
 
-bool ZAVUIManager::IsHUDHidden() const {
+bool ZAVUIManager::ShouldHideHUD() const {
   const auto logic = ZORGameLogic::instance();
   const auto winningStep = logic ? logic->winningSequencesQueue->currWinningSequence() : nullptr;
   return replayController || ZORWinningAnimationPreview::IsTablePrepared() ||

@@ -134,11 +134,9 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void BringBackgroundCameraToFront();
   void SendBackgroundCameraToBack();
 
-  // Slides header, toolbar and the buttons on the table in or out. Other code needn't call ShowHUD: the UI manager
-  // calls the function when the result of IsHUDHidden changes.
+  // Slides header, toolbar and the buttons on the table in or out. Other code needn't call ShowHUD, since UpdateHUD
+  // does so in time.
   virtual void ShowHUD(bool argShowHUD);
-  // True while a screen, a celebration or a shown solution takes the place of the HUD.
-  bool IsHUDHidden() const;
   bool IsHUDSetToShow() const { return wantsToShowHUD; }
   virtual void ResetHUDHeaderValues() {}
   // The duration of the header's animation that introduces an objective is multiplied by this factor.
@@ -553,6 +551,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void HandlePushedView(const View& view, bool forceInstantDim) override;
   void HandlePoppedView(const View& view) override;
   void UpdateHUD();
+  // True while a screen, a celebration or a shown solution takes the place of header and toolbar.
+  bool ShouldHideHUD() const;
   // Called by the toolbar and by the header when they have slid out of the screen.
   virtual void FinishHidingHUD();
   virtual void HandleFirstViewPushed();  // called when a view opens while no other view is open
