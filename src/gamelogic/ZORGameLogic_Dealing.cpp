@@ -66,7 +66,6 @@ void ZORGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsRepl
   if (const auto sponsors = Available<ZORSponsoredAdManager>()) sponsors->EvaluateCampaignActivity();
   ui->DismissResultsUI();
   ui->SetUIForAfterGame();
-  ui->DismissCurrentToast(true);
   CancelOutOfMovesCheckTimer();
 
   if (!argDeal || !argDeal->IsValidDeal()) {

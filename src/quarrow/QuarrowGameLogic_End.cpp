@@ -219,6 +219,7 @@ void QuarrowGameLogic::ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDea
 // Leaves an empty table when the replay of a solution has ended.
 void QuarrowGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
   CallOffPendingSteps();
+  _hintManager->ClearHints();
   numMiniShufflesUsed = 0;
   SetUIForNoGameInProgress();
   ZORGameLogic::OnReplayCompleted(argReplayWasStopped);

@@ -308,11 +308,12 @@ QuarrowUIManager::HintArrowTweens QuarrowUIManager::ShowHintArrow(const engine::
 // --- The head-up display ---
 
 void QuarrowUIManager::ShowHUD(bool argShowHUD) {
+  ZAVUIManager::ShowHUD(argShowHUD);
   if (argShowHUD && numberedDealLabelController) {
     numberedDealLabelController->object()->SetActive(true);
     persistentViews.Add(numberedDealLabelController);
+    numberedDealLabelController->UpdateLayout();  // the label stands above the toolbar, which is back
   }
-  ZAVUIManager::ShowHUD(argShowHUD);
   if (miniShuffleButtonController) {
     if (argShowHUD) miniShuffleButtonController->SetMiniShuffleButtonEnabled(true);
     miniShuffleButtonController->SetMiniShuffleButtonVisibility(argShowHUD, true);

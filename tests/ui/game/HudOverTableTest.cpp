@@ -316,6 +316,24 @@ TEST(HudOverTableTest, ButtonsOnTheTableComeAndGoSoftly) {
   }
 }
 
+TEST(HudOverTableTest, TheDealsNumberIsAboveTheToolbarWhenBothComeBack) {
+  TableGame game(kDeal);
+  const auto ui = QuarrowUIManager::gameInstance();
+  const auto label = ui->numberedDealLabelController;
+  const auto height = [&] {
+    return OnScreen(*label->currentlyDisplayedElement()->label->rectTransform(), *ui->uiCamera).y;
+  };
+  label->SetLabelVisibility(true);
+  game.Run(0.5);
+  const float heightAboveToolbar = height();
+  ui->ShowReplayControls();
+  game.Run(0.5);
+  label->UpdateLayout();  // runs whenever the window changes
+  ui->HideReplayControls();
+  game.Run(0.5);
+  EXPECT_FLOAT_EQ(height(), heightAboveToolbar);
+}
+
 TEST(HudOverTableTest, AnIdleFrameOfTheWholeGameAllocatesNothing) {
   if (!CanCountAllocations()) GTEST_SKIP();
   TableGame game(kDeal);
