@@ -709,10 +709,6 @@ class ZORGameLogic : public engine::Component,
   void LogSkippedStep(const ZAVIWinningSequence& step) const;
   void ShowResults(const ZORGameWonResult& result);
   LeaderboardImages ConfigureResultsCenterpiece(const ZORGameWonResult& result, ZORResultsController& results);
-  void ConfigureBrainTrainingResults(ZORResultsController& results);
-  void ConfigureJigsawResults(ZORResultsController& results);
-  void ConfigureRoyalGardenResults(ZORResultsController& results);
-  engine::Callback<> LeaveResultsAndThen(engine::Callback<> next);
   void DealAfterResults();
   void DealFutureChallengeAfterResults();
   void UpdateTapToSkipDate();

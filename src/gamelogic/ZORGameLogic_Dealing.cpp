@@ -16,10 +16,9 @@
 #include "engine/device/Device.h"
 #include "events/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/core/ZAVIDealEventManager.h"
+#include "events/core/ZOREventKinds.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
-#include "events/jigsaw/ZORJigsawEventsManager.h"
-#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "foundation/StringExtensions.h"
 #include "foundation/TransformExtensions.h"
 #include "foundation/ZORAvailable.h"
@@ -298,9 +297,7 @@ void ZORGameLogic::HandleDealFinished() {
   const auto hub = Available<ZOREventsHubManager>();
   const auto eventsButton = hub ? hub->eventsPlayfieldButton() : nullptr;
   if (eventsButton) eventsButton->SetButtonInteractable(true);
-  const auto jigsaw = Available<ZORJigsawEventsManager>();
-  if (jigsaw && jigsaw->ShouldShowJigsawToast()) jigsaw->ShowPlayfieldButtonToast();
-  if (const auto garden = Available<ZORRoyalGardenEventsManager>()) garden->ShowPlayfieldButtonToast();
+  for (const auto& manager : AllEventManagers()) manager->ShowToastForNewDeal();
 }
 
 void ZORGameLogic::CancelDealAnimationFailSafeTimer() {

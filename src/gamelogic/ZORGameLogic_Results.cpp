@@ -3,21 +3,15 @@
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesArchives.h"
 #include "daily/ZORDailyChallengesManager.h"
-#include "events/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/core/ZAVIDealEventManager.h"
-#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventKinds.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
-#include "events/jigsaw/ZORJigsawEventInstance.h"
-#include "events/jigsaw/ZORJigsawEventsManager.h"
-#include "events/jigsaw/ZORJigsawResultsScreenElement.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "events/jigsaw/ZORPuzzleUpdateResult.h"
-#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameWonResult.h"
 #include "gamelogic/winningdeals/ZORWinningDealLeaderboardResults.h"
-#include "services/ads/ZORCrossPromoResultScreenTray.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
@@ -32,29 +26,6 @@ namespace {
 constexpr const char* NEXT_DEAL_ENTRY_POINT = "NextDeal";
 constexpr const char* FUTURE_CHALLENGE_ENTRY_POINT = "ResultsPlayFutureDC";
 constexpr const char* FUTURE_CHALLENGE_POPUP = ZORAnalyticsKeys::DC_FUTURE_DAYS_POPUP;
-constexpr const char* RESULTS_ENTRY_POINT = "ResultsScreen";
-
-void CloseTray() {
-  if (const auto tray = ZAVUIManager::instance()->resultsScreenCrossPromoTray) tray->CloseCrossPromoTray(true);
-}
-
-void ShowEventsHub() {
-  if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
-}
-
-void ShowPuzzle() {
-  ZORJigsawResultsScreenElement::ShowJigsawScreenFromResults(RESULTS_ENTRY_POINT);
-}
-
-// If the garden event has ended meanwhile, opens the events hub instead.
-void ShowGarden(const char* entryPoint) {
-  const auto garden = Available<ZORRoyalGardenEventsManager>();
-  if (garden && garden->HasActiveEvent()) {
-    garden->ShowRoyalGardenScreen(entryPoint);
-  } else {
-    ShowEventsHub();
-  }
-}
 
 }  // namespace
 
@@ -85,68 +56,32 @@ void ZORGameLogic::ShowResults(const ZORGameWonResult& result) {
                                     {ui, &ZAVUIManager::OnResultsLeaderboardButtonPressed}, leaderboardImage);
   }
   ConfigureResultsScreen(result, *results);
-  if (const auto garden = Available<ZORRoyalGardenEventsManager>()) garden->ConfigureResultsScreen(*results);
-  const auto jigsaw = Available<ZORJigsawEventsManager>();
-  if (jigsaw && ui->ShouldUseJigsawResultsScreenElement()) jigsaw->ConfigureResultsScreen(*results);
+  for (const auto& manager : AllEventManagers()) manager->ConfigureResultsScreen(*results);
   if (const auto events = Available<ZORTimedEventLibraryManager>()) events->ConfigureResultsScreen(result, *results);
 }
 
 // Fills the middle of the results screen. Returns the picture for the leaderboard button.
 LeaderboardImages ZORGameLogic::ConfigureResultsCenterpiece(const ZORGameWonResult& result,
                                                             ZORResultsController& results) {
-  using Logic = ZORGameLogic;
-  // A possible content for the middle of the results screen. If "show" returns false, the next content is tried.
-  struct Centerpiece {
-    bool (*show)(Logic& logic, const ZORGameWonResult& result, ZORResultsController& results);
-    LeaderboardImages leaderboardImage = LeaderboardImages::Winning;
-  };
-  static constexpr Centerpiece ORDER[] = {
-      {[](Logic& logic, const ZORGameWonResult&, ZORResultsController& results) {
-        const auto training = Available<ZORBrainTrainingEventsManager>();
-        if (!training || !training->IsEventActive() || !training->IsPlayingEventDeal()) return false;
-        logic.ConfigureBrainTrainingResults(results);
-        return true;
-      }},
-      {[](Logic& logic, const ZORGameWonResult&, ZORResultsController& results) {
-        const auto jigsaw = Available<ZORJigsawEventsManager>();
-        if (!jigsaw || !jigsaw->ShouldShowJigsawWinningSequence(true) ||
-            ZAVUIManager::instance()->ShouldUseJigsawResultsScreenElement()) {
-          return false;
-        }
-        logic.ConfigureJigsawResults(results);
-        return true;
-      }},
-      {[](Logic& logic, const ZORGameWonResult&, ZORResultsController& results) {
-        const auto garden = Available<ZORRoyalGardenEventsManager>();
-        if (!garden || !garden->ShouldShowRoyalGardenResultsScreen()) return false;
-        logic.ConfigureRoyalGardenResults(results);
-        return true;
-      }},
-      {[](Logic& logic, const ZORGameWonResult&, ZORResultsController& results) {
-         const auto deal = logic.currDealBase();
-         const auto challenges = Available<ZORDailyChallengesManager>();
-         if (deal->type() != ZORDealBaseType::Daily || !challenges) return false;
-         results.SetResultIcon(
-             ZORResultsElements::DailyChallengeStatusToIcon(challenges->archives()->GetStatusForDay(deal->date())));
-         return true;
-       },
-       LeaderboardImages::Daily},
-      {[](Logic&, const ZORGameWonResult& result, ZORResultsController& results) {
-        const auto puzzles = Available<ZORPuzzleManager>();
-        if (!puzzles || !result.puzzleResult || !result.puzzleResult->pieceAdded ||
-            !puzzles->ShouldShowPuzzlePieceVisuals()) {
-          return false;
-        }
-        results.SetResultIcon(ZORResultIcons::PuzzlePiece);
-        results.SetupPuzzlePieceButton(engine::Callback<>(
-            [] { ZAVUIManager::instance()->ShowPuzzleGallery(ZORAnalyticsKeys::PUZZLE_GALLERY_RESULTS); }));
-        return true;
-      }},
-  };
-  for (const Centerpiece& centerpiece : ORDER) {
-    if (centerpiece.show(*this, result, results)) return centerpiece.leaderboardImage;
+  for (const auto& manager : AllEventManagers()) {
+    if (manager->ConfigureResultsCenterpiece(results)) return LeaderboardImages::Winning;
   }
-  results.SetResultIcon(ZORResultIcons::Stars);
+  const auto deal = currDealBase();
+  const auto challenges = Available<ZORDailyChallengesManager>();
+  if (deal->type() == ZORDealBaseType::Daily && challenges) {
+    results.SetResultIcon(
+        ZORResultsElements::DailyChallengeStatusToIcon(challenges->archives()->GetStatusForDay(deal->date())));
+    return LeaderboardImages::Daily;
+  }
+  const auto& piece = result.puzzleResult;
+  const auto puzzles = Available<ZORPuzzleManager>();
+  if (puzzles && piece && piece->pieceAdded && puzzles->ShouldShowPuzzlePieceVisuals()) {
+    results.SetResultIcon(ZORResultIcons::PuzzlePiece);
+    results.SetupPuzzlePieceButton(engine::Callback<>(
+        [] { ZAVUIManager::instance()->ShowPuzzleGallery(ZORAnalyticsKeys::PUZZLE_GALLERY_RESULTS); }));
+  } else {
+    results.SetResultIcon(ZORResultIcons::Stars);
+  }
   return LeaderboardImages::Winning;
 }
 
@@ -239,59 +174,6 @@ void ZORGameLogic::DealFutureChallengeAfterResults() {
                                                ZORAnalyticsKeys::DC_FUTURE_DAYS_OPTION_FUTURE_CLICKED);
   };
   DealNextDailyChallenge(currDealBase()->date(), {this, onFinished});
-}
-
-// --- Events ---
-
-// Returns a callback that closes the results, enables the buttons around the cards, and then calls "next".
-engine::Callback<> ZORGameLogic::LeaveResultsAndThen(engine::Callback<> next) {
-  return {this, [next] {
-            const auto ui = ZAVUIManager::instance();
-            ui->DismissResultsUI();
-            ui->SetUIForAfterGame();
-            next();
-          }};
-}
-
-void ZORGameLogic::ConfigureBrainTrainingResults(ZORResultsController& results) {
-  ZORCoreAudioHooks::instance()->brainTrainingResultsScreenPopupSound.Play();
-  results.SetupForBrainTraining(LeaveResultsAndThen(engine::Callback<>([] {
-    ZORBrainTrainingEventsManager::instance()->ShowEventPage("ResultScreenTrainBrain",
-                                                             ZORBrainTrainingEventsManager::WayOut::Table);
-  })));
-}
-
-void ZORGameLogic::ConfigureJigsawResults(ZORResultsController& results) {
-  const auto jigsaw = ZORJigsawEventsManager::instance();
-  const auto event = jigsaw->activeEvent();
-  const engine::Callback<> build = LeaveResultsAndThen(engine::Callback<>(ShowPuzzle));
-  const auto onPressed = [jigsaw, build] {
-    CloseTray();
-    ZORCoreAudioHooks::instance()->playYourJigsawButton.Play();
-    if (!jigsaw->ShouldShowExtraPiecesPopup()) return build();
-    ZAVUIManager::instance()->ShowExtraPiecesPopup(build, build, jigsaw->GetNumExtraPiecesToAward(),
-                                                   jigsaw->ShouldShowRVForExtraPieces());
-  };
-  results.ConfigureJigsawEventResults(event->eventIcon(), {jigsaw, onPressed}, event->GetNumPiecesNotPlaced(),
-                                      currDealBase()->type() == ZORDealBaseType::Daily);
-  jigsaw->ClearPendingAwardedPiece();
-}
-
-void ZORGameLogic::ConfigureRoyalGardenResults(ZORResultsController& results) {
-  const auto garden = ZORRoyalGardenEventsManager::instance();
-  const auto leaveFor = [this](const char* entryPoint) {
-    return LeaveResultsAndThen(engine::Callback<>([entryPoint] { ShowGarden(entryPoint); }));
-  };
-  const auto onPressed = [garden, leaveFor] {
-    CloseTray();
-    if (!garden->ShouldShowExtraCansPopup()) return leaveFor(RESULTS_ENTRY_POINT)();
-    ZAVUIManager::instance()->ShowExtraCansPopup(
-        leaveFor("WaterButtonforExtraCansPopup"), leaveFor("RVButtonforExtraCansPopup"),
-        garden->GetNumExtraWateringCansToAwardForRV(), garden->ShouldShowRVForExtraWateringCans());
-  };
-  results.ConfigureRoyalGardenEventResults(garden->finishedBadgeSprite(), {this, onPressed},
-                                           garden->unusedWateringCans(),
-                                           currDealBase()->type() == ZORDealBaseType::Daily);
 }
 
 }  // namespace ZOR

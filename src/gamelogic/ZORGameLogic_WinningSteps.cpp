@@ -10,15 +10,11 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
-#include "events/core/ZOREventsHubManager.h"
-#include "events/jigsaw/ZORJigsawEarnedAnimationSequence.h"
-#include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/core/ZOREventKinds.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "events/jigsaw/ZORPuzzlePieceAwardSequence.h"
 #include "events/jigsaw/ZORPuzzleUpdateResult.h"
 #include "events/minigames/ZORMiniGameManager.h"
-#include "events/royalgarden/ZORRoyalGardenEarnedAnimationSequence.h"
-#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
@@ -131,15 +127,7 @@ ZORGameLogic::WinningSequences ZORGameLogic::GetWinningSequences(
       piece->pieceAdded && puzzles->ShouldShowPuzzlePieceVisuals()) {
     steps.push_back(ZORPuzzlePieceAwardSequence::Create(*argGameWonResult));
   }
-  const auto jigsaw = Available<ZORJigsawEventsManager>();
-  if (jigsaw && jigsaw->activeEvent()) {
-    if (jigsaw->ShouldShowJigsawWinningSequence(false)) steps.push_back(ZORJigsawEarnedAnimationSequence::Create());
-    if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
-  }
-  const auto garden = Available<ZORRoyalGardenEventsManager>();
-  if (garden && garden->ShouldShowRoyalGardenWinningSequence(false)) {
-    steps.push_back(engine::Make<ZORRoyalGardenEarnedAnimationSequence>());
-  }
+  for (const auto& manager : AllEventManagers()) manager->AddWinningSequences(steps);
   if (type == Daily && argDailyChallengeStatus.DidEarnCrown()) {
     steps.push_back(ui->CreateCrownVictorySequence(argCompletedDeal));
     if (argDailyChallengeStatus.DidEarnTrophy()) steps.push_back(ui->CreateTrophyVictorySequence(argCompletedDeal));

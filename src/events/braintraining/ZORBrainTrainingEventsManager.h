@@ -63,6 +63,8 @@ class ZORBrainTrainingEventsManager
   void HandleEventSelected() override;
   void OnPlayMiniGameButtonPressed(const std::string& argEntryPoint);
   void OnCardGameButtonPressed();
+  // The results show a button that leads to the event's page.
+  bool ConfigureResultsCenterpiece(ZORResultsController& results) override;
   void ShowFTUEOverlay(bool argFirstViewing);
   bool ShouldShowFTUEOverlay() const { return !hasViewedFTUEOverlay; }
   bool IsMiniGameActive() const;

@@ -20,6 +20,7 @@
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/framework/widgets/ZORFadingPicture.h"
+#include "ui/game/results/ZORResultsController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -117,6 +118,17 @@ void ZORBrainTrainingEventsManager::HandleEventSelected() {
 }
 
 // --- The card game ---
+
+bool ZORBrainTrainingEventsManager::ConfigureResultsCenterpiece(ZORResultsController& results) {
+  if (!IsPlayingEventDeal()) return false;
+  Cues::Play(&Cues::brainTrainingResultsScreenPopupSound);
+  const auto showPage = [this] {
+    ZORGameLogic::instance()->OnEndGameFlowFinished();
+    ShowEventPage("ResultScreenTrainBrain", WayOut::Table);
+  };
+  results.SetupForBrainTraining({this, showPage});
+  return true;
+}
 
 // Returns to the deal in play, or starts a new one.
 void ZORBrainTrainingEventsManager::OnCardGameButtonPressed() {

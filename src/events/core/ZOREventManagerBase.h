@@ -20,8 +20,10 @@
 
 namespace ZOR {
 
+class ZAVIWinningSequence;
 class ZORDealBase;
 class ZOREventsRewardCollectionRewardBase;
+class ZORResultsController;
 struct ZOREventsPrompt;
 struct ZOREventsRewardCollectionData;
 enum class ZORDealBaseType : int32_t;
@@ -41,6 +43,7 @@ class ZOREventManagerBase : public engine::Component,
                             public virtual ZAVILinkHandler {
  public:
   using Event = std::shared_ptr<ZOREventInstance>;
+  using WinningSequences = std::vector<std::shared_ptr<ZAVIWinningSequence>>;
 
   // --- The events of this kind; each of the three may be missing ---
 
@@ -103,6 +106,17 @@ class ZOREventManagerBase : public engine::Component,
   std::string GetEventPopupSetting() const;
   // Adds what the player has won in the active event and in past events.
   void AddRewardCollectionData(std::vector<ZOREventsRewardCollectionData>& rewards) const;
+
+  // --- What players see of an event around a deal: ZORGameLogic calls these functions of all kinds of events ---
+
+  // Called when the cards of a new deal are in place.
+  virtual void ShowToastForNewDeal() {}
+  // Adds the steps after a win that show what the win has brought for the event.
+  virtual void AddWinningSequences(WinningSequences& sequences) {}
+  // Shows the event in the middle of the results. Returns false if the win doesn't concern the event.
+  virtual bool ConfigureResultsCenterpiece(ZORResultsController& results) { return false; }
+  // Adds a part to the results, beside whatever is in their middle.
+  virtual void ConfigureResultsScreen(ZORResultsController& results) {}
 
   // --- Prompts: ZOREventManagerBase_Prompts.cpp ---
 

@@ -20,7 +20,6 @@ class ZORJigsawAnimationParameters;
 class ZORJigsawEventProgressView;
 class ZORJigsawEventsData;
 class ZORJigsawScreenController;
-class ZORResultsController;
 
 // The weekly jigsaw event has three puzzles. Players win the pieces with ordinary deals. This manager hands out the
 // pieces and opens the board on which players put them together.
@@ -51,9 +50,12 @@ class ZORJigsawEventsManager
     return ShouldShowWinningSequence(isResultsScreen);
   }
   bool IsUserEngagedInEvent() const override;
+  void AddWinningSequences(WinningSequences& sequences) override;
   bool IsJigsawPieceEarnedSequencePlaying() const;
-  // Adds the jigsaw's part to the results screen, in games that have such a part.
-  void ConfigureResultsScreen(ZORResultsController& results);
+  // This game shows the jigsaw in the middle of the results. Other games have a part for the jigsaw beside the middle.
+  bool ConfigureResultsCenterpiece(ZORResultsController& results) override;
+  void ConfigureResultsScreen(ZORResultsController& results) override;
+  void OnResultsButtonPressed();  // leads from the results to the board
   // Players get the extra pieces with each win, so no popup or video offers them.
   bool ShouldShowExtraPiecesPopup() const { return false; }
   bool ShouldShowRVForExtraPieces() const { return false; }
@@ -61,6 +63,7 @@ class ZORJigsawEventsManager
   // When a new deal begins, a toast can remind the player of pieces that wait.
   bool ShouldShowJigsawToast() const;
   void ShowPlayfieldButtonToast();
+  void ShowToastForNewDeal() override { ShowPlayfieldButtonToast(); }
 
   // --- The board: ZORJigsawEventsManager_Board.cpp ---
 
@@ -124,6 +127,7 @@ class ZORJigsawEventsManager
   void ShowCloudSavePopup() override;
 
  private:
+  void ConfigureJigsawResults(ZORResultsController& results);
   std::vector<ZORJigsawEventInstance::PuzzleData> GetPuzzleDataForNextEvent(
       const ZOREventDefinitionSO& definition) const;
   void ConfigureActiveEvent();

@@ -1,11 +1,18 @@
 #include <algorithm>
 
+#include "app/DealInPlay.h"
+#include "cards/ZORDealBase.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/jigsaw/ZORJigsawEarnedAnimationSequence.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORJigsawPieceEarnedController.h"
 #include "events/jigsaw/ZORJigsawPuzzleAssets.h"
 #include "events/jigsaw/ZORJigsawResultsScreenElement.h"
 #include "events/jigsaw/ZORPuzzleShape.h"
+#include "foundation/ZORAvailable.h"
+#include "gamelogic/ZORGameLogic.h"
 #include "services/ads/ZORAdManager.h"
+#include "services/ads/ZORCrossPromoResultScreenTray.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -107,26 +114,62 @@ bool ZORJigsawEventsManager::IsUserEngagedInEvent() const {
                    event->engagedWithEventStartedPrompt);
 }
 
+void ZORJigsawEventsManager::AddWinningSequences(WinningSequences& sequences) {
+  if (!activeEvent()) return;
+  if (ShouldShowJigsawWinningSequence(false)) sequences.push_back(ZORJigsawEarnedAnimationSequence::Create());
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
+}
+
 bool ZORJigsawEventsManager::IsJigsawPieceEarnedSequencePlaying() const {
   const auto popup = ZAVUIManager::instance()->pieceEarnedController;
   return popup && !popup->isTransitioning() && IsPlayingEventDeal() && IsAwardedPuzzlePiecePending();
-}
-
-void ZORJigsawEventsManager::ConfigureResultsScreen(ZORResultsController& results) {
-  if (!activeEvent() || !IsPlayingEventDeal() || IsEventSuppressed()) return;
-  using Element = ZORJigsawResultsScreenElement;
-  const auto templates =
-      ZAVUIManager::LoadPrefabOptions<Element>(ZAVUIManager::instance()->prefabDefs().resultsScreenJigsawPrefabPaths);
-  if (templates.empty()) return;
-  results.AttachCustomContent<Element>(ZORResultsController::ModularContentSection::Stats,
-                                       ZORResultsController::ModularContentPlacement::After, templates);
-  ClearPendingAwardedPiece();
 }
 
 // Switches on rewarded videos while the event has pieces left to win.
 void ZORJigsawEventsManager::HandleAdParamsReady() {
   const auto ads = ZORAdManager::instance();
   if (ads && GetTotalNumPiecesLeft() > 0 && ads->AreRewardedVideoAdsEnabled()) ads->ActivateRewardedAds();
+}
+
+// --- The results ---
+
+bool ZORJigsawEventsManager::ConfigureResultsCenterpiece(ZORResultsController& results) {
+  if (!ShouldShowJigsawWinningSequence(true) || ZAVUIManager::instance()->ShouldUseJigsawResultsScreenElement()) {
+    return false;
+  }
+  ConfigureJigsawResults(results);
+  return true;
+}
+
+void ZORJigsawEventsManager::ConfigureJigsawResults(ZORResultsController& results) {
+  const auto event = activeEvent();
+  results.ConfigureJigsawEventResults(event->eventIcon(), {this, &ZORJigsawEventsManager::OnResultsButtonPressed},
+                                      event->GetNumPiecesNotPlaced(), DealInPlay()->type() == ZORDealBaseType::Daily);
+  ClearPendingAwardedPiece();
+}
+
+void ZORJigsawEventsManager::ConfigureResultsScreen(ZORResultsController& results) {
+  const auto ui = ZAVUIManager::instance();
+  if (!ui->ShouldUseJigsawResultsScreenElement()) return;
+  if (!activeEvent() || !IsPlayingEventDeal() || IsEventSuppressed()) return;
+  using Element = ZORJigsawResultsScreenElement;
+  const auto templates = ZAVUIManager::LoadPrefabOptions<Element>(ui->prefabDefs().resultsScreenJigsawPrefabPaths);
+  if (templates.empty()) return;
+  results.AttachCustomContent<Element>(ZORResultsController::ModularContentSection::Stats,
+                                       ZORResultsController::ModularContentPlacement::After, templates);
+  ClearPendingAwardedPiece();
+}
+
+void ZORJigsawEventsManager::OnResultsButtonPressed() {
+  const auto ui = ZAVUIManager::instance();
+  if (const auto tray = ui->resultsScreenCrossPromoTray) tray->CloseCrossPromoTray(true);
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::playYourJigsawButton);
+  const engine::Callback<> showBoard(this, [] {
+    ZORGameLogic::instance()->OnEndGameFlowFinished();
+    ZORJigsawResultsScreenElement::ShowJigsawScreenFromResults("ResultsScreen");
+  });
+  if (!ShouldShowExtraPiecesPopup()) return showBoard();
+  ui->ShowExtraPiecesPopup(showBoard, showBoard, GetNumExtraPiecesToAward(), ShouldShowRVForExtraPieces());
 }
 
 // --- The toast at the events' button ---

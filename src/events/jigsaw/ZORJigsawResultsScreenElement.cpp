@@ -13,12 +13,9 @@
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimers.h"
-#include "services/ads/ZORCrossPromoResultScreenTray.h"
-#include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/results/ZORDeckThemeResultsScreenElement.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -38,14 +35,8 @@ void ZORJigsawResultsScreenElement::Init(ZORResultsController& results) {
   eventTimeRemainingLabel->text(
       ZOREventsHubManager::GetTimeLeftString(*event, ZOREventsHubManager::TimeLeft::ForResults));
   buttonCtaLabel->text(ZORLocalization::Get(LocKey::ZOR::PUZZLE_EVENTS_PLAY_YOUR_PIECES));
-  _jigsawButton->onClick += results.WrapButtonCallbackWithUnlockDrain(engine::Callback<>([] {
-    const auto ui = ZAVUIManager::instance();
-    if (ui->resultsScreenCrossPromoTray) ui->resultsScreenCrossPromoTray->CloseCrossPromoTray(true);
-    ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::playYourJigsawButton);
-    ui->DismissResultsUI();
-    ui->SetUIForAfterGame();
-    ShowJigsawScreenFromResults("ResultsScreen");
-  }));
+  _jigsawButton->onClick += results.WrapButtonCallbackWithUnlockDrain(
+      {ZORJigsawEventsManager::instance(), &ZORJigsawEventsManager::OnResultsButtonPressed});
 }
 
 // --- The piece draws attention to itself ---

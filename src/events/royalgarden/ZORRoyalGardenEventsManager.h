@@ -15,7 +15,6 @@ class ZORRoyalGardenDefinition;
 class ZORRoyalGardenMiniGame;
 class ZORRoyalGardenScreen;
 class ZORRoyalGardenScreenAnimationParameters;
-class ZORResultsController;
 
 // The weekend's garden event. Won deals bring watering cans, and each can clears a cell in which flowers may be hidden.
 // This manager hands out the cans and opens and closes the garden.
@@ -44,14 +43,18 @@ class ZORRoyalGardenEventsManager
   bool ShouldShowRoyalGardenWinningSequence(bool isResultsScreen) const {
     return ShouldShowWinningSequence(isResultsScreen);
   }
+  void AddWinningSequences(WinningSequences& sequences) override;
   bool IsRoyalGardenWateringCansEarnedSequencePlaying() const;
   // When a new deal begins, a toast can remind the player of unused cans.
   bool ShouldShowRoyalGardenToast() const;
   void ShowPlayfieldButtonToast();
+  void ShowToastForNewDeal() override { ShowPlayfieldButtonToast(); }
 
   // --- The results: the garden has a part of its own among them ---
 
-  void ConfigureResultsScreen(ZORResultsController& results);
+  void ConfigureResultsScreen(ZORResultsController& results) override;
+  // Other games show the garden in the middle of the results.
+  bool ConfigureResultsCenterpiece(ZORResultsController& results) override;
   bool ShouldShowRoyalGardenResultsScreen() const { return false; }
   bool ShouldShowExtraCansPopup() const { return false; }  // each win brings extra cans without a popup
   int32_t GetNumExtraWateringCansToAwardForRV() const { return GetWateringCansAwardedForDeal(); }
@@ -126,6 +129,8 @@ class ZORRoyalGardenEventsManager
   void OnWake() override;
 
  private:
+  void ConfigureRoyalGardenResults(ZORResultsController& results);
+
   // Set in the scene.
   engine::Ref<ZORRoyalGardenDefinition> _royalGardenDefinition;
   engine::Ref<ZORRoyalGardenScreenAnimationParameters> _screenAnimationParams;

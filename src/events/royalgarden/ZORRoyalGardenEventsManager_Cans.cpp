@@ -1,8 +1,12 @@
+#include "app/DealInPlay.h"
+#include "cards/ZORDealBase.h"
 #include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
+#include "events/royalgarden/ZORRoyalGardenEarnedAnimationSequence.h"
 #include "events/royalgarden/ZORRoyalGardenEventDefinition.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenResultsScreenElement.h"
 #include "events/royalgarden/ZORRoyalGardenWateringCansEarnedController.h"
+#include "services/ads/ZORCrossPromoResultScreenTray.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
@@ -56,6 +60,11 @@ bool ZORRoyalGardenEventsManager::IsUserEngagedInEvent() const {
          event->GetTotalUsedWateringCans() >= MIN_USED_WATERING_CANS_NEEDED_FOR_ENGAGEMENT;
 }
 
+void ZORRoyalGardenEventsManager::AddWinningSequences(WinningSequences& sequences) {
+  if (!ShouldShowRoyalGardenWinningSequence(false)) return;
+  sequences.push_back(engine::Make<ZORRoyalGardenEarnedAnimationSequence>());
+}
+
 bool ZORRoyalGardenEventsManager::IsRoyalGardenWateringCansEarnedSequencePlaying() const {
   const auto popup = ZAVUIManager::instance()->wateringCansEarnedController;
   return popup && !popup->isTransitioning() && IsPlayingEventDeal() && IsAwardedWateringCansPending();
@@ -95,6 +104,27 @@ void ZORRoyalGardenEventsManager::ConfigureResultsScreen(ZORResultsController& r
   if (templates.empty()) return;
   results.AttachCustomContent<Element>(ZORResultsController::ModularContentSection::Stats,
                                        ZORResultsController::ModularContentPlacement::After, templates);
+}
+
+bool ZORRoyalGardenEventsManager::ConfigureResultsCenterpiece(ZORResultsController& results) {
+  if (!ShouldShowRoyalGardenResultsScreen()) return false;
+  ConfigureRoyalGardenResults(results);
+  return true;
+}
+
+void ZORRoyalGardenEventsManager::ConfigureRoyalGardenResults(ZORResultsController& results) {
+  const auto leaveFor = [this](const char* entryPoint) {
+    return engine::Callback<>(this, [entryPoint] { ZORRoyalGardenResultsScreenElement::LeaveForGarden(entryPoint); });
+  };
+  const auto onPressed = [this, leaveFor] {
+    const auto ui = ZAVUIManager::instance();
+    if (const auto tray = ui->resultsScreenCrossPromoTray) tray->CloseCrossPromoTray(true);
+    if (!ShouldShowExtraCansPopup()) return leaveFor("ResultsScreen")();
+    ui->ShowExtraCansPopup(leaveFor("WaterButtonforExtraCansPopup"), leaveFor("RVButtonforExtraCansPopup"),
+                           GetNumExtraWateringCansToAwardForRV(), ShouldShowRVForExtraWateringCans());
+  };
+  results.ConfigureRoyalGardenEventResults(finishedBadgeSprite(), {this, onPressed}, unusedWateringCans(),
+                                           DealInPlay()->type() == ZORDealBaseType::Daily);
 }
 
 }  // namespace ZOR

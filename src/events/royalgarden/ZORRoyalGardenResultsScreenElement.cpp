@@ -6,26 +6,20 @@
 #include "events/core/ZOREventsHubManager.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "foundation/ZORAvailable.h"
+#include "gamelogic/ZORGameLogic.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
-namespace {
-
-// Opens the garden from the results screen, or the list of all events if the garden event is over.
-void LeaveForGarden() {
-  const auto ui = ZAVUIManager::instance();
-  ui->DismissResultsUI();
-  ui->SetUIForAfterGame();
-  const auto garden = Available<ZORRoyalGardenEventsManager>();
-  if (garden && garden->HasActiveEvent()) return garden->ShowRoyalGardenScreen("ResultsScreen");
-  if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
-}
-
-}  // namespace
 
 ENGINE_COMPONENT(ZORRoyalGardenResultsScreenElement)
+
+void ZORRoyalGardenResultsScreenElement::LeaveForGarden(const std::string& entryPoint) {
+  ZORGameLogic::instance()->OnEndGameFlowFinished();
+  const auto garden = Available<ZORRoyalGardenEventsManager>();
+  if (garden && garden->HasActiveEvent()) return garden->ShowRoyalGardenScreen(entryPoint);
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
+}
 
 void ZORRoyalGardenResultsScreenElement::Init(ZORResultsController& results) {
   const auto event = ZORRoyalGardenEventsManager::instance()->activeEvent();
@@ -34,7 +28,8 @@ void ZORRoyalGardenResultsScreenElement::Init(ZORResultsController& results) {
   wateringCanCounterLabel->text(std::to_string(event->unusedWateringCans()));
   eventTimeRemainingLabel->text(hub->GetTimeLeftString(*event, ZOREventsHubManager::TimeLeft::ForResults));
   buttonCtaLabel->text(ZORLocalization::Get(LocKey::ZOR::ROYAL_GARDEN_EVENT_WATER_THE_GARDEN));
-  royalGardenButton->onClick += results.WrapButtonCallbackWithUnlockDrain(engine::Callback<>(LeaveForGarden));
+  royalGardenButton->onClick +=
+      results.WrapButtonCallbackWithUnlockDrain(engine::Callback<>([] { LeaveForGarden("ResultsScreen"); }));
   hub->RefreshPlayfieldButtonBadge();
 }
 

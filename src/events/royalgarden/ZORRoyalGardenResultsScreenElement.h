@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "ui/framework/views/ZORMultiLayoutElementBase.h"
 #include "ui/game/results/ZORResultsController.h"
 
@@ -14,6 +16,9 @@ namespace ZOR {
 // garden.
 class ZORRoyalGardenResultsScreenElement final : public ZORPresentedElement, public virtual ZAVIResultsModularContent {
  public:
+  // Closes the results and opens the garden, or the list of all events if the garden event is over.
+  static void LeaveForGarden(const std::string& entryPoint);
+
   void Init(ZORResultsController& results) override;
   void ContainerWasShown(ZORResultsController&) override {}
   void ContainerWillBeDismissed(ZORResultsController&) override {}

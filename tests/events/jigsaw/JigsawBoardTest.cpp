@@ -7,6 +7,7 @@
 #include "events/jigsaw/ZORJigsawThumbnailToggle.h"
 #include "harness/ScreenGame.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
 namespace {
@@ -154,6 +155,15 @@ TEST(JigsawBoardTest, PiecesOfAWinFlyToTheButtonOfEvents) {
   ASSERT_TRUE(game.RunUntil([&] { return game.ui()->IsResultsUIShowing(); }, 20.0));
   game.Run(2.0);
   game.SavePicture("jigsaw_won_results");
+}
+
+TEST(JigsawBoardTest, ANewDealRemindsOfPiecesThatWait) {
+  JigsawGame game;
+  ZOREventsHubManager::instance()->RemoveEventLockoutForNewUsers();
+  game.manager()->hasSeenEarnedPieceAnimation = true;
+  game.event()->AwardNewPieces(6);
+  game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
+  EXPECT_TRUE(game.ui()->IsToastOfTypeQueuedOrShowing(ZORToastManagerToastType::EventPlayfieldButton));
 }
 
 // Pictures of puzzles take much memory, and nobody sees them while the board is closed.

@@ -13,6 +13,7 @@
 #include "harness/ScreenGame.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
 namespace {
@@ -342,6 +343,15 @@ TEST(GardenTest, ResultsHaveRoomForTheGarden) {
     EXPECT_TRUE(game.Find("Go")) << name;
     EXPECT_EQ(ScreenGame::Flaws(), "") << name;
   }
+}
+
+TEST(GardenTest, ANewDealRemindsOfUnusedCans) {
+  GardenGame game;
+  ZOREventsHubManager::instance()->RemoveEventLockoutForNewUsers();
+  game.manager()->hasSeenEarnedCansAnimation = true;
+  game.event()->AwardWateringCans(10);
+  game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
+  EXPECT_TRUE(game.ui()->IsToastOfTypeQueuedOrShowing(ZORToastManagerToastType::EventPlayfieldButton));
 }
 
 // While the garden opens, the buttons of the table lie over it for a moment.
