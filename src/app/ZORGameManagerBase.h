@@ -193,6 +193,8 @@ class ZORGameManagerBase : public engine::Component,
   virtual bool AttemptToShowNewFeaturesPopups();
   virtual bool AttemptDisplayDailyChallengeMonthExpirationPopup();
   virtual bool AttemptToShowDailyChallengeIntroPrompt();
+  // Functions of the same kind, by which features add prompts to the start of the game. All other prompts come first.
+  std::vector<engine::Function<bool()>> startupPrompts;
   // Whether the player wants to be offered the card back and the background of each season.
   bool seasonalPromptNotificationsEnabled() const;
 

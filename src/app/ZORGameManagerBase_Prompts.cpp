@@ -17,6 +17,7 @@
 #include "daily/ZORDailyChallengeMonthExpirationNotification.h"
 #include "daily/ZORDailyChallengesIntroPrompter.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "engine/core/Log.h"
 #include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
@@ -70,6 +71,14 @@ template <auto kOperation, class Manager = decltype(OwnerOf(kOperation))>
 bool Attempts(App&) {
   const auto manager = Manager::instance();
   return manager && ((*manager).*kOperation)();
+}
+
+bool AttemptsOfFeatures(App& app) {
+  return std::ranges::any_of(app.startupPrompts, [](const engine::Function<bool()>& attempt) {
+    bool isShown = false;
+    engine::Guard("A prompt at the start", [&] { isShown = attempt(); });
+    return isShown;
+  });
 }
 
 // Events are announced only at the first start of a day. At later starts players just want to go on with their game.
@@ -205,6 +214,7 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
                app.themeEventPrompts->AttemptToShowThemeEventMessageBox();
       }},
       {Attempts<&ZORDynamicContentManager::AttemptToShowDlcPromo>, ZORDynamicContentManager::IsFeatureAvailable},
+      {AttemptsOfFeatures},
   };
   return std::any_of(std::begin(ORDER), std::end(ORDER), [this](const StartupPrompt& prompt) {
     return (!prompt.applies || prompt.applies()) && prompt.attempt(*this);

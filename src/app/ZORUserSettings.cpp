@@ -16,42 +16,40 @@ constexpr const char* STATUS_BAR_KEY = "statusBar";
 constexpr const char* SUPPORTED_ORIENTATIONS_KEY = "SupportedUserOrientations";
 constexpr const char* ANDROID_FULLSCREEN_KEY = "AndroidFullscreen";
 
-bool On(const Settings&) {
-  return true;
-}
-bool Off(const Settings&) {
-  return false;
-}
-
-// An on/off setting: its saved key, its field, its default, and whether it also changes on the player's other devices.
+// An on/off setting: its saved key, its field, and whether it also changes on the player's other devices.
 struct Switch {
   const char* key;
   bool Settings::*value;
-  bool (*standard)(const Settings& settings);
   bool isShared = true;
 };
 constexpr Switch SWITCHES[] = {
-    {"ShowResultsScreen", &Settings::showResultsScreen, On},
-    {"BackButtonUndo", &Settings::backButtonUndo, Off},
-    {"fewerAnimations", &Settings::isReducedAnimationsEnabled, Off},
-    {"reducedAudioEnabled", &Settings::isReducedAudioEnabled, Off},
-    {"OutOfMovesDetectionEnabled", &Settings::outOfMovesDetectionEnabled,
-     [](const Settings& settings) { return settings.outOfMovesDetectionDefaultValue(); }},
-    {"audioEnabled", &Settings::isAudioEnabled, On},
-    {"cardDraggingEnabled", &Settings::cardDraggingEnabled, On},
-    {"swipeToToggleToolbar", &Settings::swipeToToggleToolbar,
-     [](const Settings& settings) { return settings.swipeToToggleToolbarDefaultValue(); }},
-    {"SpecialEventsEnabled", &Settings::eventsEnabled, On},
-    {"autoHintsEnabled", &Settings::isAutoHintsEnabled, On},
-    {"darkModeEnabled", &Settings::isDarkModeEnabled, Off},
-    {"emphasizedHintsKey", &Settings::emphasizedHints, Off},
-    {"skipWinningCardAnimations", &Settings::skipWinningCardAnimations, Off},
-    {"gameModeHeaderCollapsed", &Settings::gameModeHeaderCollapsed, Off, false},
-    {"preferencesHeaderCollapsed", &Settings::preferencesHeaderCollapsed, Off, false},
-    {"visualStylesHeaderCollapsed", &Settings::visualStylesHeaderCollapsed, Off, false},
-    {"informationHeaderCollapsed", &Settings::informationHeaderCollapsed, Off, false},
-    {"dataHeaderCollapsed", &Settings::dataHeaderCollapsed, Off, false},
+    {"ShowResultsScreen", &Settings::showResultsScreen},
+    {"BackButtonUndo", &Settings::backButtonUndo},
+    {"fewerAnimations", &Settings::isReducedAnimationsEnabled},
+    {"reducedAudioEnabled", &Settings::isReducedAudioEnabled},
+    {"OutOfMovesDetectionEnabled", &Settings::outOfMovesDetectionEnabled},
+    {"audioEnabled", &Settings::isAudioEnabled},
+    {"cardDraggingEnabled", &Settings::cardDraggingEnabled},
+    {"swipeToToggleToolbar", &Settings::swipeToToggleToolbar},
+    {"SpecialEventsEnabled", &Settings::eventsEnabled},
+    {"autoHintsEnabled", &Settings::isAutoHintsEnabled},
+    {"darkModeEnabled", &Settings::isDarkModeEnabled},
+    {"emphasizedHintsKey", &Settings::emphasizedHints},
+    {"skipWinningCardAnimations", &Settings::skipWinningCardAnimations},
+    {"gameModeHeaderCollapsed", &Settings::gameModeHeaderCollapsed, false},
+    {"preferencesHeaderCollapsed", &Settings::preferencesHeaderCollapsed, false},
+    {"visualStylesHeaderCollapsed", &Settings::visualStylesHeaderCollapsed, false},
+    {"informationHeaderCollapsed", &Settings::informationHeaderCollapsed, false},
+    {"dataHeaderCollapsed", &Settings::dataHeaderCollapsed, false},
 };
+
+// The settings of a new player, with the defaults that a game has overridden.
+Settings DefaultsOf(const Settings& game) {
+  Settings defaults;
+  defaults.outOfMovesDetectionEnabled = game.outOfMovesDetectionDefaultValue();
+  defaults.swipeToToggleToolbar = game.swipeToToggleToolbarDefaultValue();
+  return defaults;
+}
 
 }  // namespace
 
@@ -72,15 +70,16 @@ void ZORUserSettings::SaveEnginePlayerPrefValues() const {
 
 void ZORUserSettings::LoadSupportedOrientation() {
   supportedOrientation = static_cast<ZORScreenOrientation>(
-      engine::Preferences::GetInt(SUPPORTED_ORIENTATIONS_KEY, static_cast<int32_t>(ZORScreenOrientation::Auto)));
+      engine::Preferences::GetInt(SUPPORTED_ORIENTATIONS_KEY, static_cast<int32_t>(supportedOrientation)));
 }
 
 void ZORUserSettings::ResetSettingsToDefaults() {
-  handedness.value(ZORHandedness::Right);
-  tapToMoveOption = ZORTapToMoveOption::Auto;
-  for (const Switch& one : SWITCHES) this->*one.value = one.standard(*this);
-  SetIsAudioEnabled(true);
-  supportedOrientation = ZORScreenOrientation::Auto;
+  const Settings defaults = DefaultsOf(*this);
+  handedness.value(defaults.handedness.value());
+  tapToMoveOption = defaults.tapToMoveOption;
+  supportedOrientation = defaults.supportedOrientation;
+  for (const Switch& one : SWITCHES) this->*one.value = defaults.*one.value;
+  SetIsAudioEnabled(isAudioEnabled);
 }
 
 void ZORUserSettings::SaveMyData(ZAVIStorageWriter& argWriter) {
@@ -93,25 +92,28 @@ void ZORUserSettings::SaveMyData(ZAVIStorageWriter& argWriter) {
 
 // The setting for the status bar is loaded by ZORGameManagerBase, which also shows the bar.
 void ZORUserSettings::LoadMyData(ZAVIStorageReader& argReader) {
-  handedness.value(
-      static_cast<ZORHandedness>(argReader.GetInt(HANDEDNESS_KEY, static_cast<int32_t>(ZORHandedness::Right))));
-  tapToMoveOption = static_cast<ZORTapToMoveOption>(
-      argReader.GetInt(TAP_TO_MOVE_OPTION_KEY, static_cast<int32_t>(ZORTapToMoveOption::Auto)));
-  for (const Switch& one : SWITCHES) this->*one.value = argReader.GetBool(one.key, one.standard(*this));
+  const Settings defaults = DefaultsOf(*this);
+  const auto load = [&argReader]<class Option>(const char* key, Option otherwise) {
+    return static_cast<Option>(argReader.GetInt(key, static_cast<int32_t>(otherwise)));
+  };
+  handedness.value(load(HANDEDNESS_KEY, defaults.handedness.value()));
+  tapToMoveOption = load(TAP_TO_MOVE_OPTION_KEY, defaults.tapToMoveOption);
+  for (const Switch& one : SWITCHES) this->*one.value = argReader.GetBool(one.key, defaults.*one.value);
 }
 
 void ZORUserSettings::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) {
+  const Settings defaults = DefaultsOf(*this);
   const ZORDataMergeReader merge(&newDataFromCloud, prevDataFromCloud);
   const auto merged = [&merge]<class Option>(Option current, const char* key, Option otherwise) {
     return static_cast<Option>(merge.GetMergedInt(MergeStrategy::Selection, static_cast<int32_t>(current), key,
                                                   static_cast<int32_t>(otherwise)));
   };
 
-  const ZORHandedness hand = merged(handedness.value(), HANDEDNESS_KEY, ZORHandedness::Right);
+  const ZORHandedness hand = merged(handedness.value(), HANDEDNESS_KEY, defaults.handedness.value());
   if (hand != handedness.value()) handedness.value(hand);
-  tapToMoveOption = merged(tapToMoveOption, TAP_TO_MOVE_OPTION_KEY, ZORTapToMoveOption::Auto);
+  tapToMoveOption = merged(tapToMoveOption, TAP_TO_MOVE_OPTION_KEY, defaults.tapToMoveOption);
   for (const Switch& one : SWITCHES) {
-    if (one.isShared) this->*one.value = merge.GetMergedBool(this->*one.value, one.key, one.standard(*this));
+    if (one.isShared) this->*one.value = merge.GetMergedBool(this->*one.value, one.key, defaults.*one.value);
   }
   SetIsAudioEnabled(isAudioEnabled);
 }

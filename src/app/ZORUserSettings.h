@@ -24,8 +24,8 @@ constexpr auto NamesOf(ZORScreenOrientation) {
   return engine::Names<E>({{"Portrait", E::Portrait}, {"Landscape", E::Landscape}, {"Auto", E::Auto}});
 }
 
-// The player's settings, saved with the game. Two of them are also saved in the preferences, because the screen needs
-// them before the saved game is loaded.
+// The player's settings, saved with the game. A new object has the defaults. Two settings are also saved in the
+// preferences, because the screen needs them before the saved game is loaded.
 class ZORUserSettings : public virtual ZAVISaveable,
                         public virtual ZAVICloudSaveable,
                         public virtual ZAVICloudSaveableAccountResettable {
@@ -36,13 +36,13 @@ class ZORUserSettings : public virtual ZAVISaveable,
   bool isReducedAnimationsEnabled = false;
   bool isReducedAudioEnabled = false;
   bool isStatusBarEnabled = false;
-  bool outOfMovesDetectionEnabled = false;
-  bool isAudioEnabled = false;  // use SetIsAudioEnabled to change it
+  bool outOfMovesDetectionEnabled = true;
+  bool isAudioEnabled = true;  // use SetIsAudioEnabled to change it
   ZORTapToMoveOption tapToMoveOption = ZORTapToMoveOption::Auto;
-  bool cardDraggingEnabled = false;
+  bool cardDraggingEnabled = true;
   bool swipeToToggleToolbar = false;
-  bool eventsEnabled = false;
-  bool isAutoHintsEnabled = false;
+  bool eventsEnabled = true;
+  bool isAutoHintsEnabled = true;
   bool isDarkModeEnabled = false;
   bool emphasizedHints = false;
   bool skipWinningCardAnimations = false;
@@ -57,8 +57,9 @@ class ZORUserSettings : public virtual ZAVISaveable,
   ZORScreenOrientation supportedOrientation = ZORScreenOrientation::Auto;
   bool androidFullscreenSetting = true;
 
-  virtual bool outOfMovesDetectionDefaultValue() const { return true; }
-  virtual bool swipeToToggleToolbarDefaultValue() const { return false; }
+  // Two defaults that another game can override.
+  virtual bool outOfMovesDetectionDefaultValue() const { return ZORUserSettings().outOfMovesDetectionEnabled; }
+  virtual bool swipeToToggleToolbarDefaultValue() const { return ZORUserSettings().swipeToToggleToolbar; }
 
   // Switches the sounds of the game and of its ads on or off.
   void SetIsAudioEnabled(bool argEnabled);

@@ -1,38 +1,34 @@
 #include "quarrow/QuarrowUserSettings.h"
 
+#include <utility>
+
 namespace ZOR {
 
 namespace {
 
 using Settings = QuarrowUserSettings;
 
-struct Switch {
-  const char* key;
-  bool Settings::*value;
-  bool standard;
+// The settings, each under the key with which it is saved.
+constexpr std::pair<const char*, bool Settings::*> SWITCHES[] = {
+    {"HardModeEnabled", &Settings::hardModeEnabled},
+    {"goalsHeaderCollapsed", &Settings::goalsHeaderCollapsed},
+    {"statisticsNormalModeHeaderCollapsed", &Settings::statisticsNormalModeHeaderCollapsed},
+    {"statisticsHardModeHeaderCollapsed", &Settings::statisticsHardModeHeaderCollapsed},
+    {"statisticsLevelingHeaderCollapsed", &Settings::statisticsLevelingHeaderCollapsed},
+    {"settings_showwinpercentages", &Settings::showWinPercentages},
+    {"settings_showGapGuides", &Settings::showGapGuides},
 };
-constexpr Switch SWITCHES[] = {
-    {"goalsHeaderCollapsed", &Settings::goalsHeaderCollapsed, false},
-    {"statisticsNormalModeHeaderCollapsed", &Settings::statisticsNormalModeHeaderCollapsed, false},
-    {"statisticsHardModeHeaderCollapsed", &Settings::statisticsHardModeHeaderCollapsed, false},
-    {"statisticsLevelingHeaderCollapsed", &Settings::statisticsLevelingHeaderCollapsed, false},
-    {"settings_showwinpercentages", &Settings::showWinPercentages, true},
-    {"settings_showGapGuides", &Settings::showGapGuides, true},
-};
-constexpr const char* HARD_MODE_ENABLED_KEY = "HardModeEnabled";
 
 }  // namespace
 
 void QuarrowUserSettings::SaveMyData(ZAVIStorageWriter& argWriter) {
   ZORUserSettings::SaveMyData(argWriter);
-  argWriter.SetBool(HARD_MODE_ENABLED_KEY, hardModeEnabled);
-  for (const Switch& one : SWITCHES) argWriter.SetBool(one.key, this->*one.value);
+  for (const auto& [key, setting] : SWITCHES) argWriter.SetBool(key, this->*setting);
 }
 
 void QuarrowUserSettings::LoadMyData(ZAVIStorageReader& argReader) {
   ZORUserSettings::LoadMyData(argReader);
-  hardModeEnabled = argReader.GetBool(HARD_MODE_ENABLED_KEY, hardModeEnabled);
-  for (const Switch& one : SWITCHES) this->*one.value = argReader.GetBool(one.key, one.standard);
+  for (const auto& [key, setting] : SWITCHES) this->*setting = argReader.GetBool(key, this->*setting);
 }
 
 }  // namespace ZOR

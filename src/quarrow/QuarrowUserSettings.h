@@ -8,8 +8,8 @@ namespace ZOR {
 class QuarrowUserSettings : public ZORUserSettings {
  public:
   bool hardModeEnabled = false;  // in hard mode, Aces can start anywhere on the board
-  bool showWinPercentages = false;
-  bool showGapGuides = false;  // gaps show which card fits them
+  bool showWinPercentages = true;
+  bool showGapGuides = true;  // gaps show which card fits them
 
   // True if the player has hidden the rows of a menu's section.
   bool goalsHeaderCollapsed = false;

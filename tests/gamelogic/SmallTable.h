@@ -214,7 +214,7 @@ class SmallTableTest : public testing::Test {
   SmallTableTest() : app(Add<TableApp>()), logic(Add<TableLogic>()), input(Add<ZORTouchInputManager>()) {
     app->logic = logic;
     app->settings.isAudioEnabled = false;
-    app->settings.outOfMovesDetectionEnabled = true;
+    app->settings.isAutoHintsEnabled = false;
     app->gameCamera = Add<engine::Camera>();
     app->gameCamera->transform()->localPosition({0.0f, 0.0f, -100.0f});
     app->gameCamera->orthographicSize(engine::Screen::size().y * 0.5f);

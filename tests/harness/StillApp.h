@@ -9,10 +9,7 @@ namespace ZOR {
 // Stands in for the whole game in tests that need no running game. It has settings, but never updates anything.
 class StillApp : public ZORGameManagerBase {
  public:
-  StillApp() {
-    settings.isAudioEnabled = true;
-    lastDoUpdateTimeVals = {0.2f, 0.2f};
-  }
+  StillApp() { lastDoUpdateTimeVals = {0.2f, 0.2f}; }
 
   engine::Ref<ZORGameLogic> gameLogicBase() const override { return nullptr; }
   ZORUserSettings& baseSettings() const override { return settings; }

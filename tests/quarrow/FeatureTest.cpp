@@ -17,8 +17,10 @@
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/lists/ZORListViewEntryModels.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORPrompt.h"
 #include "ui/manager/toasts/ZORToastConfig.h"
 
 namespace ZOR {
@@ -37,11 +39,16 @@ class Birthday final : public ZORFeature<Birthday> {
     QuarrowMenuRows::AddToStatistics(
         {QuarrowMenuRows::Figure("Cakes", LocKey::ZOR::PLAY, engine::Ref(this), &Birthday::numCakes)},
         {this, [this] { cakes = 0; }});
+    ZORGameManagerBase::instance()->startupPrompts.push_back({this, &Birthday::Congratulate});
   }
   void SaveMyData(ZAVIStorageWriter& writer) override { writer.SetInt("CAKES", cakes); }
   void LoadMyData(ZAVIStorageReader& reader) override { cakes = reader.GetInt("CAKES", 0); }
 
  private:
+  bool Congratulate() {
+    return cakes > 0 && ZAVUIManager::instance()->ShowPrompt({.text = LocKey::ZOR::PLAY, .button1 = {LocKey::ZOR::OK}});
+  }
+
   int32_t cakes = 0;
 };
 ENGINE_COMPONENT(Birthday)
@@ -51,6 +58,7 @@ class Broken final : public ZORFeature<Broken> {
   void DoFirstUpdate() override {
     ZORProgressionManager::instance()->winBonuses.push_back({this, [](const ZORDealBase&) -> uint32_t { Fail(); }});
     ZORGameLogic::instance()->onNewDeal += {this, [](auto&&...) { Fail(); }};
+    ZORGameManagerBase::instance()->startupPrompts.push_back({this, []() -> bool { Fail(); }});
   }
   void DoUpdate(ZORTimeVals) override { Fail(); }
 
@@ -97,6 +105,7 @@ TEST_F(FeatureTest, JoinsByStandingInTheScene) {
     EXPECT_EQ(progression->GetTotalPlayerExp() - before, earned->GetTotalExpApplied());
     Broken::instance()->object()->Destroy();
     game.Step();
+    QuarrowGameManager::AsGM()->gameLogic->UpdateTutorialDealToExitTutorial();  // the next start has no introduction
     QuarrowGameManager::AsGM()->SavePreferences({.force = true});  // saves without the feature that was removed
   }
   Game game("scenes/Main");
@@ -104,6 +113,7 @@ TEST_F(FeatureTest, JoinsByStandingInTheScene) {
   EXPECT_EQ(Birthday::instance()->numCakes(), 1);
   game.Run(2.0);
   const auto ui = QuarrowUIManager::gameInstance();
+  EXPECT_TRUE(ui->GetTopmostUI().As<ZORMessageBoxController>()) << "no prompt at the start";
   ui->DismissAllViewsImmediately();
   ui->ShowStatisticsMenu();
   for (const char* button : {"Reset", "Button1"}) {
