@@ -10,6 +10,7 @@ namespace ZOR {
 
 // Finds out whether this device's last write has reached a cloud that only stores files. Each write has an id. The
 // saved game, which is what the cloud stores, contains the last id of each device.
+// This game doesn't use the class.
 class ZORCloudDeviceHistory final : public virtual ZAVISaveable {
  public:
   explicit ZORCloudDeviceHistory(std::string prefix) : KEY_PREFIX(std::move(prefix)) {}

@@ -6,6 +6,7 @@ namespace ZOR {
 
 // Saves to the cloud of another kind of phone. This phone can't reach that cloud, so the manager removes the client at
 // once.
+// This game doesn't use the class.
 class ZORCloudSaveClientAppleCloudKit : public ZORCloudSaveClientBase {
  public:
   bool CheckIfShouldBeDestroyed() const override { return true; }

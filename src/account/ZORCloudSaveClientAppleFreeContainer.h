@@ -6,6 +6,7 @@ namespace ZOR {
 
 // Lets players take their game from the free edition to the Orvane edition. This client writes only the values that the
 // Orvane edition can use, and never reads.
+// This game doesn't use the class.
 class ZORCloudSaveClientAppleFreeContainer final : public ZORCloudSaveClientAppleCloudKit {
  public:
   void LoadLatestAndSaveToCloud(CloudSaveType rules) override;

@@ -6,6 +6,7 @@
 namespace ZOR {
 
 // Stores the saved game in Apple's cloud, for Orvane, the maker's edition of the game without ads.
+// This game doesn't use the class.
 class ZORCloudSaveClientAppleOrvaneContainer final : public ZORCloudSaveClientAppleCloudKit {
  public:
   void SaveMyData(ZAVIStorageWriter& writer) override;

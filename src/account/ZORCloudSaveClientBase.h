@@ -82,8 +82,8 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   virtual std::string GetReasonToWait() const { return {}; }
   virtual bool requiresSuccessfulReadDuringSessionBeforeWriting() const { return true; }
   // If false, the cloud gets the same enciphered text as the device.
-  virtual bool usesCompressedData() const { return true; }
-  virtual bool restrictCloudSaveDuringAds() const { return false; }
+  virtual bool usesCompressedData() const { return true; }           // always in this game
+  virtual bool restrictCloudSaveDuringAds() const { return false; }  // never in this game
   virtual bool CanWrite() const { return true; }
   virtual bool ShouldSaveCloudDataWithRules() const { return true; }
   // Runs before the game is saved and sent.

@@ -30,7 +30,7 @@ class ZAVABTestManager : public ZORSingletonManagerBehaviour<ZAVABTestManager> {
   int32_t userSegmentValue() const { return _userSegmentValue; }
   bool IsUserInCorrectSegment(const ZAVABTestScriptableObject& config) const;
   void SetUserBucketForTest(const std::string& name, int32_t id);
-  // A game can override this function to keep players out of its tests.
+  // A game can override this function to keep players out of its tests. This game doesn't.
   virtual bool IsValidCustomUserCheck(const ZAVABTestScriptableObject& config) const { return true; }
 
   void PopulatePlayerData(ZORTypedEventParameters& argParameters);

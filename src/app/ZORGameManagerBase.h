@@ -96,7 +96,7 @@ class ZORGameManagerBase : public engine::Component,
 
   virtual engine::Ref<ZORGameLogic> gameLogicBase() const = 0;
   virtual ZORUserSettings& baseSettings() const = 0;
-  virtual bool NeedsDataMigration() = 0;
+  virtual bool NeedsDataMigration() = 0;  // never in this game: no earlier app has data to take over
   virtual void MigrateUserData() = 0;
   virtual void PauseGameplayTimer() = 0;
   virtual std::string GetAppStoreID() const = 0;
@@ -266,10 +266,11 @@ class ZORGameManagerBase : public engine::Component,
   // Makes all supportGameCameras show an area as large as gameCamera does.
   void HandleSupportGameCameras();
 
-  virtual bool PuzzleFeaturesEnabled() const { return false; }
+  virtual bool PuzzleFeaturesEnabled() const { return false; }  // never in this game: it has no collection of puzzles
   // Whether the game skips the save after a win, which also goes to the cloud.
-  virtual bool shouldAlwaysSkipCloudSavePointDuringGameWon() const { return false; }
+  virtual bool shouldAlwaysSkipCloudSavePointDuringGameWon() const { return false; }  // never in this game
   virtual bool ShouldShowPremiumGemIcons() const { return true; }
+  // Never in this game: its loading screen recommends no other games.
   virtual bool ShouldAttemptToShowCPXLoadingViewNextSession() const { return false; }
   virtual int32_t GetAvatarOffsetIndex() const { return 0; }
 
@@ -314,7 +315,7 @@ class ZORGameManagerBase : public engine::Component,
   void OnAndroidBackButtonReleased();
   virtual void PerformResourcesCleanup();
 
-  virtual bool NeedsDataRemigration(ZAVIStorageReader&) { return false; }
+  virtual bool NeedsDataRemigration(ZAVIStorageReader&) { return false; }  // never in this game
   virtual void OnRemigrationComplete() {}
   virtual void LoadPreferences(ZAVIStorageReader& reader);
   virtual void OnSavePreferencesCompleted() {}
@@ -343,7 +344,7 @@ class ZORGameManagerBase : public engine::Component,
   void AttemptMultiRestoreFromUrl(const std::string& argRestoreParam, const std::string& argRestoreHash);
   virtual bool AttemptMultiRestore(const engine::Dictionary<std::string, std::string>& argParameters);
   virtual void FireLocalNotificationClicked(const ZORTypedEventParameters& userInfo);
-  // A game that wants to know how it came to be installed overrides this function.
+  // A game that wants to know how it came to be installed overrides this function. This game doesn't.
   virtual std::shared_ptr<ZORAndroidInstallReferrer> CreateAndroidInstallReferrer() { return nullptr; }
   virtual void OnInstallReferrerDataReceived(const std::string& argInstallReferrer);
 
@@ -361,7 +362,7 @@ class ZORGameManagerBase : public engine::Component,
   virtual bool CanShowResumePrompts() const;
   virtual bool ShouldShowPrivacyPolicyPrompt() const;
 
-  virtual bool DoesAppSupportAndroidFullscreenSetting() const { return false; }
+  virtual bool DoesAppSupportAndroidFullscreenSetting() const { return false; }  // never in this game
   void RestoreAndroidFullscreenSetting();
   // Analytics send their expensive events only while the frame rate is low, since nothing moves then.
   virtual void HandleFrameRateLimiterStarted();

@@ -15,7 +15,8 @@ class RawImage;
 
 namespace ZOR {
 
-// A view that recommends another game of the maker on the loading screen. Quarrow Solitaire doesn't show this view.
+// A view that recommends another game of the maker on the loading screen.
+// This game doesn't use the class.
 class ZORLoadingCPXView final : public ZORLoadingViewBase {
  public:
   static constexpr double MINIMUM_CPX_VIEW_TIME = 2.0;

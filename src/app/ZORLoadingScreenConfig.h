@@ -17,6 +17,7 @@ namespace ZOR {
 class ZORLayout;
 
 // A view that replaces the tip on the loading screen. The loading screen stays until ShouldDismissView returns true.
+// This game doesn't use the class.
 class ZORLoadingViewBase : public engine::Component {
  public:
   // Puts a copy of this view below `parent`. Returns the copy, or null when there is nothing to show.

@@ -10,7 +10,8 @@
 namespace ZOR {
 
 // Reports for each minute of play how many frames were slow and how often the phone ran out of memory. The last,
-// incomplete minute is reported at the next start. This game doesn't use the class.
+// incomplete minute is reported at the next start.
+// This game doesn't use the class.
 class ZORPerformanceReporter final : public engine::Object, public virtual ZAVISaveable {
  public:
   static std::shared_ptr<ZORPerformanceReporter> instance();

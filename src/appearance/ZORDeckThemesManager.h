@@ -30,12 +30,13 @@ class ZORResultsController;
 struct ZORDeckThemeProgressAnimArgs;
 struct ZORDeckThemeResultsDisplayParams;
 
-// Deck themes are pairs of a card face and a card back that players earn by winning deals. This game doesn't use the
-// class, since all of its card faces and card backs are free.
+// Deck themes are pairs of a card face and a card back that players earn by winning deals. In this game all card faces
+// and card backs are free.
 //
 // A game that uses the class adds it to the scene and to the saved game, counts wins with IncrementProgress, and calls
 // AppendDeckThemeWinningSequences and ConfigureResultsScreen after a win. Themes that aren't earned yet are hidden from
 // the picker, even while the feature is switched off.
+// This game doesn't use the class.
 class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesManager> {
  public:
   static bool IsFeatureAvailable() { return static_cast<bool>(instance()); }

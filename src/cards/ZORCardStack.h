@@ -120,7 +120,7 @@ class ZORCardStack : public engine::Component {
 
  protected:
   // False when another class shows and hides the cards of this stack.
-  virtual bool ControlCardVisibility() const { return true; }
+  virtual bool ControlCardVisibility() const { return true; }  // always in this game
 
   // Called after each attempt to add or remove a card. The bool says whether the stack has changed. Only
   // HandleCardAdded(card) isn't called after a failed attempt.

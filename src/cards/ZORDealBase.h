@@ -59,7 +59,7 @@ class ZORDealBase : public engine::Object, public virtual ZAVISaveable {
   virtual void PrepareForNewDeal(bool argIsReplay) { isDealReplay = argIsReplay; }
   virtual bool CanViewShowMeHowToWin() const { return IsServerDeal(); }
   virtual bool CanViewLeaderboard() const { return IsServerDeal(); }
-  virtual bool ShouldShowLeaderboardButton() const { return true; }
+  virtual bool ShouldShowLeaderboardButton() const { return true; }  // always in this game
   // Whether a setting that shaped the deal has changed since the deal was made.
   virtual bool IsOutOfSyncWithSettings() const { return false; }
 

@@ -6,6 +6,7 @@
 namespace ZOR {
 
 // Cards side by side, the top one on the stack's own spot and those below it further to the left.
+// This game doesn't use the class.
 class ZORSplayedCardStack : public ZORCardStack {
  public:
   static constexpr float CARDS_Z_ORDER_OFFSET = 0.1f;

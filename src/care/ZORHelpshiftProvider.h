@@ -15,7 +15,8 @@ class ZORDealBase;
 class ZORHelpshiftConfig;
 
 // Customer support by chat: help articles, a conversation, and replies that players are told about between deals.
-// Without the chat library this class isn't in the scene, and players write mails instead.
+// In games without the chat library players write mails instead.
+// This game doesn't use the class.
 class ZORHelpshiftProvider : public ZORSingletonBehaviour<ZORHelpshiftProvider> {
  public:
   static constexpr int32_t HELPSHIFT_MIN_ANDROID_SDK_VERSION = 24;

@@ -95,7 +95,7 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   static void ShowOpenSettingsPrompt(engine::Callback<> argOnAccepted = nullptr,
                                      engine::Callback<> argOnDeclined = nullptr);
 
-  // Null in games that send each reminder at its own time.
+  // Null in games that send each reminder at its own time, like this one.
   const std::shared_ptr<ZORSmartNotificationScheduler>& smartNotificationsScheduler() const {
     return _smartNotificationsScheduler;
   }
@@ -111,10 +111,10 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   virtual LocString androidComebackNotificationMessage1() const;
   virtual LocString androidComebackNotificationMessage2() const;
   virtual LocString androidComebackNotificationMessage3() const;
-  virtual bool ShouldScheduleComeBackNotifications() const { return true; }
+  virtual bool ShouldScheduleComeBackNotifications() const { return true; }  // always in this game
   // Whether only one of several reminders for the same time is sent.
-  virtual bool usesSameDateTimeNotificationPurging() const { return false; }
-  virtual bool useNotificationReceivedTracking() const { return false; }
+  virtual bool usesSameDateTimeNotificationPurging() const { return false; }  // never in this game
+  virtual bool useNotificationReceivedTracking() const { return false; }      // never in this game
   virtual std::shared_ptr<ZORSmartNotificationScheduler> MakeSmartNotificationScheduler(
       engine::Ref<ZORSmartNotificationSystemConfiguration> argConfiguration) {
     return nullptr;

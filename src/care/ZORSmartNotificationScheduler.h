@@ -21,7 +21,8 @@ struct ZORSmartNotificationItem;
 struct ZORSmartNotificationTimeslotDefinition;
 
 // Spreads notifications over the coming days. Each day gets a few of them, the most interesting first, at times at
-// which the player likes to play. This game doesn't use the scheduler and sends each notification at its own time.
+// which the player likes to play.
+// This game doesn't use the class.
 class ZORSmartNotificationScheduler : public engine::Object, public virtual ZAVISaveable {
  public:
   using Notifications = std::vector<ZORNotification>;

@@ -127,7 +127,7 @@ class ZORDailyChallengesManager
   bool hasShownStuckPromptThisDeal = false;
 
   // Players can always play the challenges, but no prompt recommends them before this is true.
-  virtual bool AreDailyChallengesUnlocked() const { return true; }
+  virtual bool AreDailyChallengesUnlocked() const { return true; }  // always in this game
   virtual LocString GetDailyChallengeIntroPromptBodyText() const;
   virtual LocString GetDailyChallengeNotificationPromptBodyText() const;
   virtual LocString GetDailyChallengeNonJeweledCrownBodyText() const;

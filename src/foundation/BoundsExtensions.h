@@ -8,6 +8,7 @@ namespace engine {
 class Camera;
 }
 
+// This game doesn't use the functions.
 namespace ZOR::BoundsExtensions {
 
 // The rectangle that a box covers on the screen, in pixels from the upper left, y down. Without a camera, the main

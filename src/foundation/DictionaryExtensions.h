@@ -11,6 +11,7 @@
 
 // Small operations on dictionaries. A dictionary whose values have several types is a JSON object; links and servers
 // deliver such dictionaries.
+// This game doesn't use the functions.
 namespace ZOR::DictionaryExtensions {
 
 template <class Key, class Value, class K, class V>

@@ -13,6 +13,7 @@ enum class SheetFormat : int32_t { TSV = 0, CSV = 1 };
 
 // Reads a table that was exported from a spreadsheet, for content tools. The first row names the columns. In
 // comma-separated text, cells may stand in quotes and then hold commas, line breaks and doubled quotes.
+// This game doesn't use the class.
 class KSCoreGoogleSheetParser {
  public:
   explicit KSCoreGoogleSheetParser(SheetFormat format) : _format(format) {}

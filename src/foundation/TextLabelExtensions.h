@@ -12,6 +12,7 @@ class Label;
 }  // namespace engine
 
 // Functions that change many labels at once, or do several steps for one label.
+// This game doesn't use the functions.
 namespace ZOR::TextLabelExtensions {
 
 using Labels = std::vector<engine::Ref<engine::Label>>;

@@ -8,6 +8,7 @@
 namespace ZOR {
 
 // Merges single values that another device has changed; see ZORDataMergeReader.
+// This game doesn't use the class.
 class ZORCloudKitUtil {
  public:
   template <class T>

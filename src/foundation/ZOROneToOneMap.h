@@ -7,6 +7,7 @@
 namespace ZOR {
 
 // A map that finds values in both directions. Each first and each second value occurs only once.
+// This game doesn't use the class.
 template <class First, class Second>
 class ZOROneToOneMap {
  public:

@@ -10,6 +10,7 @@ namespace ZOR {
 
 // Hands out the element with the highest priority first. Elements of equal priority come in the order in which they
 // were added.
+// This game doesn't use the class.
 template <class TElement, class TPriority>
 class ZORPriorityQueue {
  public:

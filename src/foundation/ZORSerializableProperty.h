@@ -7,6 +7,7 @@
 namespace ZOR {
 
 // A value with a name, both set by a designer.
+// This game doesn't use the class.
 template <class T>
 struct ZORSerializableProperty {
   std::string key;

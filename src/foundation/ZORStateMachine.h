@@ -14,6 +14,7 @@ class ZORState : public virtual ZAVIUpdatable {
 };
 
 // Runs one state at a time. Its owner must call DoUpdate in each frame.
+// This game doesn't use the class.
 class ZORStateMachine : public virtual ZAVIUpdatable {
  public:
   void DoUpdate(ZORTimeVals argTimeVals) override;

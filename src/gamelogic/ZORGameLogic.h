@@ -138,12 +138,12 @@ class ZORGameLogic : public engine::Component,
   virtual bool IsGameInProgress() const;
   virtual bool IsCurrGameReplay() const;
   virtual bool IsGameBeingReplayed() const;  // true while a solution is shown
-  virtual bool IsPlayingMultiplayerMatch() const { return multiplayerReplayer != nullptr; }
+  virtual bool IsPlayingMultiplayerMatch() const { return multiplayerReplayer != nullptr; }  // never in this game
   virtual bool IsSpecialGameDealt() const { return IsGameBeingReplayed() || IsPlayingMultiplayerMatch(); }
   virtual std::string FormatSuitToTMPLabel(ZORCardSuit argSuit) const;
 
   std::shared_ptr<ZORDealReplayer> replayer;
-  std::shared_ptr<ZORMultiplayerGhostMatchReplayer> multiplayerReplayer;  // null outside a match
+  std::shared_ptr<ZORMultiplayerGhostMatchReplayer> multiplayerReplayer;  // null in this game: it has no matches
 
   // --- Frames, the clock, the screen: ZORGameLogic.cpp ---
 
@@ -217,7 +217,7 @@ class ZORGameLogic : public engine::Component,
   // --- Auto-complete: ZORGameLogic_AutoComplete.cpp ---
 
   // True when the game can play the rest of the deal by itself.
-  virtual bool IsGameReadyForAutoComplete() const { return false; }
+  virtual bool IsGameReadyForAutoComplete() const { return false; }  // never in this game: it has no auto-complete
   virtual bool AttemptToShowAutoCompletePopUp();
   virtual void StartAutoComplete();
   virtual void StopAutoComplete();
@@ -252,7 +252,7 @@ class ZORGameLogic : public engine::Component,
   void SetDontShowNextInterstitial() { dontShowNextInterstitialAd = true; }
   void ResetDontShowNextInterstitial() { dontShowNextInterstitialAd = false; }
   bool ShouldShowNextInterstitial() const { return !dontShowNextInterstitialAd; }
-  // Returns a function that gives the seconds between two ads, or null if the ad library decides.
+  // Returns a function that gives the seconds between two ads, or null if the ad library decides. Null in this game.
   virtual engine::Function<int32_t()> GetTimeBetweenAdsOverride() { return nullptr; }
   virtual bool IsPlayfieldBannerAdFeatureSupported() const;
   int32_t GetRandomSeedFromAdParams() const;
@@ -366,8 +366,8 @@ class ZORGameLogic : public engine::Component,
   void UpdatePlayMenuOpenedDate();
 
   // Whether players can collect winning animations, and whether a popup tells them about each new animation.
-  virtual bool IsCollectingWinningAnimations() const { return false; }
-  virtual bool ShouldShowWinningAnimationPopup() const { return false; }
+  virtual bool IsCollectingWinningAnimations() const { return false; }    // never in this game: it shows all of them
+  virtual bool ShouldShowWinningAnimationPopup() const { return false; }  // never in this game
   // Tells players once that they can collect winning animations. Returns true if the message is shown.
   bool CheckForAnimationCollectionPopupOnGameWon();
   virtual void PrepareCardsForWinningAnimationPreview();
@@ -462,7 +462,7 @@ class ZORGameLogic : public engine::Component,
     std::string argAdSuppressionReason;  // for analytics
   };
 
-  virtual bool CanNewGameBeDealt(const ZORDealBase& argNewDeal) const { return true; }
+  virtual bool CanNewGameBeDealt(const ZORDealBase& argNewDeal) const { return true; }  // always in this game
   virtual void PrepareGameLogicForNewDeal(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);
   virtual void SetGameState(State newState) { _gameState = newState; }
   virtual void PrepareUIForNewDeal(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay) = 0;
@@ -480,7 +480,7 @@ class ZORGameLogic : public engine::Component,
   // Does nothing unless cards are being dealt.
   virtual void HandleDealFinished();
 
-  virtual bool bringCardToFrontOnInvalidMoveShake() const { return true; }
+  virtual bool bringCardToFrontOnInvalidMoveShake() const { return true; }  // always in this game
   virtual ZORIntTuple GetRandomSeedDefaultRange() const { return {0, 100000}; }
   bool DoesDeviceMeetMemoryFeatureThreshold() const;
 
@@ -534,12 +534,12 @@ class ZORGameLogic : public engine::Component,
   // --- Won deals, in the order of the steps ---
 
   virtual bool ShouldDoWinningSequence() const;
-  virtual bool ShouldPlayVictorySoundImmediately() const { return true; }
+  virtual bool ShouldPlayVictorySoundImmediately() const { return true; }  // always in this game
   virtual void PlayVictorySound();
   virtual void HandleDataForGameWon() { EndDeal(); }
   // Games record the win in their statistics here.
   virtual std::shared_ptr<ZORGameWonResult> GetGameWonResults(std::shared_ptr<ZORDealBase> argCompletedDeal) = 0;
-  virtual bool ShouldLogStatisticsOnGameWon() const { return true; }
+  virtual bool ShouldLogStatisticsOnGameWon() const { return true; }  // always in this game
   virtual void UpdateWinningDealLeaderboardOnGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
                                                      const std::shared_ptr<ZORGameWonResult>& argResults);
   virtual engine::Ref<ZORWinningDealsManagerBase> GetWinningDealManagerForDeal(const ZORDealBase& argDeal) const;
@@ -549,19 +549,19 @@ class ZORGameLogic : public engine::Component,
                                                                    const ZORGameWonResult& argResults);
   virtual ZORDailyChallengeStatus GetDailyChallengeStatusForResult(const ZORDealBase& argCompletedDeal,
                                                                    const ZORGameWonResult& argResults) const;
-  virtual bool ShouldAttemptToAwardPuzzlePieces() const;
+  virtual bool ShouldAttemptToAwardPuzzlePieces() const;  // never in this game: it has no collection of puzzles
   virtual void HandleGameWonForAdditionalGameFeatures() {}
-  virtual bool ShouldReportGameWonEvent() const { return true; }
+  virtual bool ShouldReportGameWonEvent() const { return true; }  // always in this game
   virtual void ReportGameWonAnalytics(const ZORDealBase& argCompletedDeal, const ZORGameWonResult& argResults,
                                       const ZORDailyChallengeResults& argDailyChallengeResults);
   void ReportMilestoneGameWonEvents() const;
-  virtual bool ShouldReportMilestoneGameWonEvents() const { return true; }
+  virtual bool ShouldReportMilestoneGameWonEvents() const { return true; }  // always in this game
   virtual void ReportGameWonAnalyticConversionEvent() const;
   virtual bool ShouldReportNewDealsOrSolutions(const ZORGameLogicState& argGameLogicState) const;
   virtual int32_t GetUserSolutionLength(const ZORGameLogicState& argGameLogicState) const;
   virtual void ReportNewDealOrSolution(const ZORGameLogicState& argGameLogicState,
                                        const ZORGameWonResult& argGameWonResult) = 0;
-  virtual bool ShouldSendDealCollectionReportOnReplay() const { return true; }
+  virtual bool ShouldSendDealCollectionReportOnReplay() const { return true; }  // always in this game
   virtual void SendDealCollectionReport(bool argGameWon, const ZORDealBase& argDeal) {}
   virtual void HandleUIForGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
                                   const std::shared_ptr<ZORGameWonResult>& argResults,
@@ -590,7 +590,7 @@ class ZORGameLogic : public engine::Component,
   virtual void OnWinningSequenceStarted(ZAVIWinningSequence& argSequence) {}
   virtual void OnWinningSequenceEnded(ZAVIWinningSequence& argSequence);
   virtual void OnWinningSequencesCompleted();
-  virtual bool ShouldSkipResultsScreen() const { return false; }
+  virtual bool ShouldSkipResultsScreen() const { return false; }  // never in this game
 
   virtual std::string GetGameWonMessage(bool forCongratsScreen, const ZORGameWonResult& argResult) const = 0;
   virtual std::string GetLeaderboardRankMessage(const ZORGameWonResult& argResult,

@@ -126,7 +126,7 @@ class ZORStatistics : public engine::Object,
   void ResetPlayerAccountData() override;
 
  protected:
-  // A game can override these functions to keep its best values out of a merge with the cloud.
+  // A game can override these functions to keep its best values out of a merge with the cloud. This game doesn't.
   virtual bool ShouldAvoidBestScoresMergeSync(ZAVIStorageReader& newDataFromCloud, const Record& record) const {
     return false;
   }

@@ -5,6 +5,7 @@
 namespace ZOR {
 
 // The phone's own games service.
+// This game doesn't use the class.
 class ZOREngineSocialPlatform final : public ZORSocialPlatform {
  public:
   const ZORSocialUser* localUser() const override;

@@ -56,7 +56,7 @@ class ZORGoalBase : public engine::Definition, public virtual ZAVISaveable {
   // --- For whoever draws goals ---
 
   bool AreAllAdditionalRequirementsMet() const;
-  virtual bool IsGoalValidForSettings() const { return true; }
+  virtual bool IsGoalValidForSettings() const { return true; }  // always in this game
   // Chooses at random what differs between copies of the same goal, such as a suit. Must be called once for each copy.
   void DetermineDynamicStatContent();
   virtual void ResetGoalStats();

@@ -7,6 +7,7 @@ namespace ZOR {
 class ZORGoal;
 
 // Three goals that belong together.
+// This game doesn't use the class.
 struct ZORGoalSet {
   std::shared_ptr<ZORGoal> slot1;
   std::shared_ptr<ZORGoal> slot2;

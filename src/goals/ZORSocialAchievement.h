@@ -6,6 +6,7 @@
 namespace ZOR {
 
 // A goal without a time limit. Its progress counts for an achievement of the phone's games service.
+// This game doesn't use the class.
 class ZORSocialAchievement : public ZORGoalBase {
  public:
   bool isAchieved() const { return _isAchieved; }

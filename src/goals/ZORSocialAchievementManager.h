@@ -13,6 +13,7 @@ class ZORSocialAchievement;
 
 // A social manager whose achievements are goals. The manager informs these goals about moves and deals, and reports the
 // player's progress to the phone's games service. Each game derives its own class, which knows the service's ids.
+// This game doesn't use the class.
 class ZORSocialAchievementManager : public ZORSocialManager, public virtual ZAVICloudSaveable {
  public:
   // Null when the game's social manager is of another class.

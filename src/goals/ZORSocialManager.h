@@ -13,6 +13,7 @@ namespace ZOR {
 
 // Signs the player in to the phone's games service and reports the progress of achievements. Progress made before the
 // sign-in is reported afterwards. A remote parameter switches the whole feature on.
+// This game doesn't use the class.
 class ZORSocialManager : public ZORSingletonManagerBehaviour<ZORSocialManager> {
  public:
   using Definitions = std::vector<ZORSocialAchievementDefinition>;

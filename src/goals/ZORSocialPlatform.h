@@ -15,8 +15,8 @@ using ZORSocialUser = engine::GamesServiceUser;
 using ZORPlatformAchievement = engine::GamesServiceAchievement;
 
 // A phone's games service, where players sign in, earn achievements and compare their scores. All callbacks run on the
-// main thread. This game has no service and uses ZORDummySocialPlatform. A game that has one sets a
-// ZOREngineSocialPlatform.
+// main thread. A game that has such a service sets a ZOREngineSocialPlatform. Others get a ZORDummySocialPlatform.
+// This game doesn't use the class.
 class ZORSocialPlatform : public engine::Object {
  public:
   using Achievement = std::shared_ptr<ZORPlatformAchievement>;

@@ -5,6 +5,7 @@
 namespace ZOR {
 
 // Customer support by chat, with data about this game. The settings button shows a badge when there is a new reply.
+// This game doesn't use the class.
 class QuarrowHelpShiftProvider final : public ZORHelpshiftProvider {
  protected:
   void OnStart() override;

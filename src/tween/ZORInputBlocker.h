@@ -15,6 +15,7 @@ namespace ZOR {
 class ZORTweenerBase;
 
 // Covers the whole screen, so that nothing below can be touched. The cover is invisible unless SetDimmed makes it dark.
+// This game doesn't use the class.
 class ZORInputBlocker final : public engine::Object {
  public:
   // The template is an object as large as the screen, with a graphic that takes touches.

@@ -9,6 +9,7 @@ class Material;
 namespace ZOR {
 
 // Colours a material.
+// This game doesn't use the class.
 class ZORMaterialColorTweener final
     : public ZORTargetTweener<ZORMaterialColorTweener, ZORColorTweener, engine::Material> {
  public:

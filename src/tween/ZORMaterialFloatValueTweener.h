@@ -10,6 +10,7 @@ class Material;
 namespace ZOR {
 
 // Changes a number property of a material, given by its name.
+// This game doesn't use the class.
 class ZORMaterialFloatValueTweener final : public ZORTargetTweener<ZORMaterialFloatValueTweener, ZORValueTweener<float>,
                                                                    engine::Material, engine::ShaderProperty> {
  public:

@@ -6,6 +6,7 @@ namespace ZOR {
 
 // Moves an object from one point to another on a curved way. The curve gives the distance from the straight line, in
 // units. An empty curve rises from 0 to 1.
+// This game doesn't use the class.
 class ZORPositionAlongCurveTweener final : public ZORPositionTweener {
  public:
   ZORPositionAlongCurveTweener() = default;

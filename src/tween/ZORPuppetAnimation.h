@@ -8,6 +8,7 @@ namespace ZOR {
 
 // Holds a puppet (an object with an animator) that may be missing. Without a puppet, completions run at once and all
 // other functions do nothing.
+// This game doesn't use the class.
 class ZORPuppetAnimation {
  public:
   using Callback = ZORPuppetComponent::Callback;

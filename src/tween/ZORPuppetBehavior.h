@@ -7,6 +7,7 @@ namespace ZOR {
 
 // Reports when an animator enters, updates and leaves a state. A state is reported only if its file contains this
 // behaviour.
+// This game doesn't use the class.
 class ZORPuppetBehavior final : public engine::StateBehaviour {
  public:
   // Gets the hash of the state's name, and the progress of its clip.

@@ -19,6 +19,7 @@ enum class ZORPuppetComponentCallback : int32_t { Enter = 0, Update = 1, Exit = 
 // Plays states of an animator by name, and calls a completion when the state is over. Only one completion can be
 // pending. It runs exactly once: when the state ends, when something else is played, when the object can't animate, or
 // after a time-out.
+// This game doesn't use the class.
 class ZORPuppetComponent final : public engine::Component {
  public:
   using Callback = ZORPuppetComponentCallback;

@@ -7,6 +7,7 @@ namespace ZOR {
 
 // Plays a whole sequence as one tween, which can have a delay and be part of another sequence. The tween ends when its
 // duration has passed and the sequence is over.
+// This game doesn't use the class.
 class ZORSequenceTweener final : public ZORTweenerBase {
  public:
   explicit ZORSequenceTweener(std::shared_ptr<ZORTweenSequenceController> argSequence, float argDelay = 0.0f);

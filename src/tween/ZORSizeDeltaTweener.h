@@ -5,6 +5,7 @@
 namespace ZOR {
 
 // Changes the size of a rectangle by its size delta.
+// This game doesn't use the class.
 class ZORSizeDeltaTweener final : public ZORRectTransformTweener<ZORSizeDeltaTweener> {
  public:
   using ZORRectTransformTweener::ZORRectTransformTweener;

@@ -6,6 +6,7 @@
 namespace ZOR {
 
 // Turns an object a number of times about the chosen axes. Its angle starts at 0, whatever the angle was before.
+// This game doesn't use the class.
 class ZORSpinTween final : public ZORTweenerBase, public virtual ZAVITargetTweener<engine::Transform> {
  public:
   ZORSpinTween() = default;

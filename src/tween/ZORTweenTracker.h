@@ -12,6 +12,7 @@ class ZORTweenerBase;
 
 // Reports once when all of its tweens, and those of its inner trackers, have ended. Unlike a sequence, a tracker
 // doesn't stay in memory by itself, so keep it until it has reported.
+// This game doesn't use the class.
 class ZORTweenTracker final : public engine::Object {
  public:
   using Tween = std::shared_ptr<ZORTweenerBase>;

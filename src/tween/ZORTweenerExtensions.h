@@ -7,6 +7,7 @@ class CanvasGroup;
 class Graphic;
 }  // namespace engine
 
+// This game doesn't use the functions.
 namespace ZOR::ZORTweenerExtensions {
 
 // Fades to an alpha. Without `animate` or a duration, the alpha is set at once. The timing's callback runs in both

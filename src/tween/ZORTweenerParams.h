@@ -7,6 +7,7 @@ namespace ZOR {
 
 // The timing of a tween, as a designer sets it in a file. A screen that animates in several steps has a file for each
 // step.
+// This game doesn't use the class.
 class ZORTweenerParams final : public engine::Definition {
  public:
   float duration = 1.0f;

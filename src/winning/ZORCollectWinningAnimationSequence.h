@@ -7,6 +7,7 @@
 namespace ZOR {
 
 // Tells players for some seconds that they have collected a new winning animation.
+// This game doesn't use the class.
 class ZORCollectWinningAnimationSequence final : public ZORWinningStep {
  public:
   static constexpr float DURATION = 4.0f;

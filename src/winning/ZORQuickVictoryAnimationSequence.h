@@ -42,7 +42,7 @@ class ZORQuickVictoryAnimationSequence : public ZORWinningStep {
   float GetDuration() const override;
 
  protected:
-  virtual bool CanBeSkipped() const { return true; }
+  virtual bool CanBeSkipped() const { return true; }  // always in this game
   virtual const char* clipIntro() const { return "Anim_Quick_Victory_Intro"; }
   virtual const char* clipOutro() const { return "Anim_Quick_Victory_Outro"; }
 

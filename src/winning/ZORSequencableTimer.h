@@ -5,6 +5,7 @@
 namespace ZOR {
 
 // A step that only waits.
+// This game doesn't use the class.
 class ZORSequencableTimer final : public ZORWinningStep {
  public:
   ZORSequencableTimer(float argDuration, bool argCanBeSkipped, bool argCanBeAutoSkipped)

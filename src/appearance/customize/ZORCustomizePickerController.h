@@ -32,7 +32,7 @@ class ZORTweenerBase;
 
 // Which looks the picker offers.
 enum class ZORCustomizationPage : int32_t {
-  SingleExtension = -100,  // looks of a kind that only this game has
+  SingleExtension = -100,  // looks of a further kind, which this game doesn't have
   BasicCustomization = 0,
   BackgroundsAndCardFacesOnly = 1,
   BackgroundsAndCardBacksOnly = 2,
@@ -83,6 +83,7 @@ class ZORCustomizePickerElements : public ZORMultiLayoutElementBase {
   // Scrolls slowly to an item, and stops when the player drags the list.
   void GlideTo(const engine::Ref<ZORCustomizeItem>& item);
 
+  // Games with a further kind of looks override these functions. This game doesn't.
   virtual std::vector<engine::Ref<ZORResourceDefinition>> GetCustomizationOptionsForExtension(
       const ZORCustomizationOptions&) const {
     return {};

@@ -18,6 +18,7 @@ struct ZORCardDimensionsDefinition {
 };
 
 // The card designs of a game in which players can't choose a background. Other games use ZORCustomizationOptions.
+// This game doesn't use the class.
 class ZORCardGraphicsDefinition final : public engine::Definition {
  public:
   std::vector<ZORCardFaceDefinition> cardFaces;

@@ -16,6 +16,7 @@ class ZORRenderTextureRig;
 
 // Shows particles or meshes inside the user interface. The content is moved in front of the camera of a
 // ZORRenderTextureRig, and an image shows what the camera sees.
+// This game doesn't use the class.
 class ZAVUISpaceEffectRenderer final : public engine::Component {
  public:
   // Shows this object instead of targetObjectContainer.

@@ -10,6 +10,7 @@ namespace ZOR {
 
 // A pool of copies of one effect. A copy that Fetch returned goes back to the pool by itself when its last particle has
 // gone.
+// This game doesn't use the class.
 class ZOREngineParticleQueue final : public engine::Definition {
  public:
   // Sets the parent of new copies and moves the idle copies there, too.

@@ -8,6 +8,7 @@
 namespace ZOR {
 
 // An effect of several particle systems, which can be played again and again.
+// This game doesn't use the class.
 class ZOREngineParticles final : public engine::Component {
  public:
   using OnParticleSystemEnded = engine::Callback<>;

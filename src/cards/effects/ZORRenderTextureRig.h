@@ -17,6 +17,7 @@ namespace ZOR {
 // A camera that films a small piece of the world into a texture, so that the user interface can show particles and
 // meshes in an image. All rigs stand far away from the table and from each other, so no camera sees the things of
 // another.
+// This game doesn't use the class.
 class ZORRenderTextureRig final : public engine::Component {
  public:
   enum class Place : uint8_t { InStack, WhereItIs };

@@ -19,6 +19,7 @@ namespace ZOR {
 struct ZORTweenTiming;
 
 // Little suits that burst out of the four sides of a box, with a glow behind it.
+// This game doesn't use the class.
 class ZORSuitParticleCloud final : public engine::Component {
  public:
   enum class ParticleCloudSides : int32_t { Top, Right, Bottom, Left, Total };

@@ -76,7 +76,7 @@ class ZORPlayfield : public engine::Component, public virtual ZAVIUpdatable {
   virtual void ClearAllStacks();
   virtual void DestroyAllStacks();
 
-  // Games with foundations override these functions for their winning animations.
+  // Games with foundations override these functions for their winning animations. This game has no foundations.
   virtual std::vector<engine::Ref<ZORCardStack>> GetWinningAnimationFoundationCardStacks() const { return {}; }
   virtual std::vector<engine::Ref<ZORCard>> GetUnusedCards() const { return {}; }
 

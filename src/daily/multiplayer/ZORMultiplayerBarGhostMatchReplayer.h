@@ -18,6 +18,7 @@ class ZORMultiplayerBarController;
 
 // Replays recorded matches of games with scores. A bar shows which player leads, and a countdown comes before each
 // match.
+// This game doesn't use the class.
 class ZORMultiplayerBarGhostMatchReplayer : public ZORMultiplayerGhostMatchReplayer {
  public:
   void InitializeReplayer(engine::Ref<ZORGameLogic> argGameLogic,

@@ -26,6 +26,7 @@ enum class ZORMultiplayerMatchState : int32_t {
 // Lets the player compete with recorded games of other players. Both play the same deal, and the opponent's moves come
 // at the speed of the recording. Derived classes decide what the moves are worth. ZORGameLogic owns and updates this
 // object during a match.
+// This game doesn't use the class.
 class ZORMultiplayerGhostMatchReplayer : public engine::Object, public virtual ZAVIUpdatable {
  public:
   using MultiplayerMatchState = ZORMultiplayerMatchState;

@@ -15,6 +15,7 @@ class ZORPlatformStrings;
 
 // Loads recorded games against which the player can compete, and reports the player's wins to the server. Players need
 // a nickname and a player id, and are asked for these first. Each game with such matches has a derived class.
+// This game doesn't use the class.
 class ZORMultiplayerManager : public ZORSingletonManagerBehaviour<ZORMultiplayerManager> {
  public:
   using OnMultiplayerMatchRequestComplete = engine::Callback<std::shared_ptr<ZORMultiplayerGhostMatches>>;

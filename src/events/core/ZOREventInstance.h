@@ -89,7 +89,7 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   virtual std::shared_ptr<engine::Sprite> GetPlayfieldButtonIcon() const {
     return _eventDefinition->playfieldButtonIcon();
   }
-  virtual bool ShouldShowProgressBarInEventsHub() const { return true; }
+  virtual bool ShouldShowProgressBarInEventsHub() const { return true; }  // always in this game
   // Some events show a row of small pictures on their card in the hub, one for each reward. 0 when an event has no such
   // row.
   virtual int32_t GetMaxNumberOfIconsToDisplayInEventsHub() const { return 0; }

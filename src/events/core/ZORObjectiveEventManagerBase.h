@@ -90,8 +90,8 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   std::shared_ptr<ZOREventObjectiveScheduledCollection> GetActiveObjectives(const ObjectiveLists& lists) const;
   std::vector<Objective> GetAllActiveObjectives(const ObjectiveLists& lists) const;
   // Called before each new level. Returns whether the game has changed to another set of objectives.
-  virtual bool UpdateActiveObjectiveType() { return false; }
-  // The name of a set of objectives in remote parameters.
+  virtual bool UpdateActiveObjectiveType() { return false; }  // never in this game: each event has only one set
+  // The name of a set of objectives in remote parameters. Empty in this game.
   virtual std::string GetObjectiveTypeName(int32_t set) const { return {}; }
   std::string GetActiveObjectiveTypeName() const { return GetObjectiveTypeName(_activeDealObjectiveSetIndex); }
 
@@ -124,7 +124,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
 
   // If true, a prompt of an event stays open when the event ends and the next one begins. If false, the prompt closes.
   virtual bool DoPromptsFollowTheEvents() const { return false; }
-  virtual bool ShouldHideToolbarToShowHeaderObjective() const { return false; }
+  virtual bool ShouldHideToolbarToShowHeaderObjective() const { return false; }  // never in this game
   // The numbers of levels that bring the first badge, the second badge, and so on.
   virtual const std::vector<int32_t>& GetBadgeLevels() const { return dealsToBadgeStatus; }
   // The number of badges for which there are pictures.

@@ -27,7 +27,7 @@ class ZORTimedEventManagerBase : public engine::Component, public virtual ZAVIUp
   virtual void OnGameWon() {}
   // Each Show function returns whether a prompt was shown.
   virtual bool ShowStartupPrompts() { return false; }
-  virtual bool ShowPromptForDeal() { return false; }
+  virtual bool ShowPromptForDeal() { return false; }  // never in this game
   virtual bool ShowAfterGamePrompts() { return false; }
   virtual void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResults) {}
 

@@ -22,8 +22,8 @@ class ZORPuzzleProgress;
 class ZORPuzzleUpdateResult;
 
 // A collection of puzzles, built one after the other. The first win of each day brings two pieces, and a finished
-// puzzle brings a background for the table. This game has the collection switched off
-// (ZORGameManagerBase::PuzzleFeaturesEnabled).
+// puzzle brings a background for the table.
+// This game doesn't use the class.
 class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleManager>,
                                public virtual ZAVINotificationProvider {
  public:

@@ -9,6 +9,7 @@
 namespace ZOR {
 
 // Offers more watering cans, for which the player may have to watch a video.
+// This game doesn't use the class.
 class ZORRoyalGardenExtraCansController : public engine::Component,
                                           public virtual ZAVIMultiLayoutUI,
                                           public virtual ZAVIPresentableUIView {

@@ -5,6 +5,7 @@
 namespace ZOR {
 
 // Shows in a deal's results how many watering cans the player hasn't used yet.
+// This game doesn't use the class.
 class ZORRoyalGardenResultsDisplay final : public ZORResultsEventDisplay {
  public:
   ZORRoyalGardenResultsDisplay() { buttons.resize(2); }

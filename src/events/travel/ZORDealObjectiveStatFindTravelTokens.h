@@ -9,6 +9,7 @@ namespace ZOR {
 
 // Counts the tokens that the player finds on the cards of a deal. A token is found when its card is turned face up, and
 // lost when that move is undone.
+// This game doesn't use the class.
 class ZORDealObjectiveStatFindTravelTokens final : public ZORGoalStatBase {
  public:
   // Called with the number of the card, the number of found tokens, and the number of all tokens.

@@ -30,7 +30,7 @@ class ZORTravelSouvenirEventsManager final
   bool ShouldDismissEventsHubOnEventSelected() const override { return false; }
 
   // Whether the shops on the map show their next souvenir instead of playing animations.
-  virtual bool disableShopNodeAnimations() const { return false; }
+  virtual bool disableShopNodeAnimations() const { return false; }  // never in this game
 
   // Helps to find the current objective in its file, as in "Year 3/Week 12/Deal 7".
   std::string GetCurrentDealSchedule() const;

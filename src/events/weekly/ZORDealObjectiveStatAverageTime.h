@@ -10,6 +10,7 @@ namespace ZOR {
 
 // A time limit that is equally hard for every player. Players who are slower than the average get more time, faster
 // players get less. A derived class says which statistic has the player's average.
+// This game doesn't use the class.
 class ZORDealObjectiveStatAverageTime : public ZORGoalStatTime {
  public:
   struct AverageTimeValues {

@@ -46,7 +46,7 @@ class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputMa
   virtual bool CanToolbarBeToggledRightNow() const;
   // If this function returns false, the whole touch is ignored. By default, flying cards can't be moved.
   virtual bool CanCardsBeMoved(const ZORTouchCardGroup& touchCardGroup) const;
-  virtual bool IsCardDraggingEnabled() const { return true; }
+  virtual bool IsCardDraggingEnabled() const { return true; }  // always in this game
   // Returns the cards that may be touched, in the order of the hits.
   virtual std::vector<engine::Ref<ZORCard>> GetAllCardsHit(const std::vector<engine::RaycastHit>& hits) const;
   // Chooses which of the cards under the finger the player means. The frontmost card comes first in the list.
@@ -64,7 +64,7 @@ class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputMa
   virtual void OnCardsTapped(glm::vec3 touchWorldCoord, const ZORTouchCardGroup& cards);
   virtual void OnEmptyStackTapped(glm::vec3 touchWorldCoord, engine::Ref<ZORCardStack> cardStack) {}
   virtual void OnTouchEndedOnPlayfield(glm::vec3 touchWorldCoord) {}
-  // Returns true if the game has reacted to the drag.
+  // These two return true if the game has reacted to the touch. This game never does.
   virtual bool OnDragEndedOnPlayfield(glm::vec2 touchStartScreenCoord, glm::vec2 touchEndScreenCoord) { return false; }
   virtual bool OnDoubleTapToFoundation(engine::Ref<ZORCard> tappedCard) { return false; }
   // For the setting in which the first tap selects cards and the second tap chooses their new stack.

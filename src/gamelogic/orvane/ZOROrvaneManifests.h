@@ -13,6 +13,7 @@ class Shader;
 }
 
 // Data that ships with Orvane, the edition of the game without ads. Designers fill these files.
+// This game doesn't use the classes.
 namespace ZOR::Orvane {
 
 class ZOROrvaneWinningDealsManifest final : public engine::Definition {

@@ -12,6 +12,7 @@ class FieldVisitor;
 namespace ZOR::Orvane {
 
 // A deal with its solution, for the Orvane edition of the game, which has no ads. Both texts are stored as bytes.
+// This game doesn't use the class.
 class ZOROrvaneSavedDeal {
  public:
   ZOROrvaneSavedDeal() = default;

@@ -9,6 +9,7 @@ class ZORGameLogicState;
 
 // Provides deals that are known to have a solution but are played like random deals. Games whose own deals may have no
 // solution derive their manager from this class.
+// This game doesn't use the class.
 class ZORPlayableWinningDealsManager
     : public ZORSingletonManagerBehaviour<ZORPlayableWinningDealsManager, ZORWinningDealsManagerBase> {
  public:

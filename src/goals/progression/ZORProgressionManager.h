@@ -169,7 +169,7 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
   virtual void AddBonusExpForGameWon(const ZORDealBase* argDealWon, const ZORDailyChallengeResults& argDailyResults,
                                      ZORGameWonExpResult& argResult);
   virtual void UpdateNumberOfWinsToday();
-  virtual bool IsProgressionAvailable() const { return true; }
+  virtual bool IsProgressionAvailable() const { return true; }  // always in this game
   virtual void ReportProgressionLeaderboardData() {}
 
  private:

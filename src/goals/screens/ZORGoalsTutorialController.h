@@ -41,6 +41,7 @@ class ZORGoalsTutorialController final : public ZORPaginatedPopupController {
   void StartAnimation();
 };
 
+// This game doesn't use the class.
 class ZORAchievementsTutorialController final : public ZORPaginatedPopupController {
  public:
   void ViewWasShown() override;

@@ -80,15 +80,17 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
   virtual bool IsCardEligibleForQuickPlay(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) const {
     return CanBeAchievedThisDeal(argLogic);
   }
-  // Returns true when the statistic handles the tap itself.
+  // Returns true when the statistic handles the tap itself. Never in this game.
   virtual bool AttemptOverrideTapToMoveLogic(const ZORGameLogic& argLogic, const ZORTouchCardGroup& argCards) {
     return false;
   }
   // The moves of a solution that help to meet the target. Nothing when this statistic doesn't choose among them.
+  // None does in this game.
   virtual std::optional<std::vector<ZORMoveData>> GetUsefulObjectiveMoves(
       const ZORGameLogic& argLogic, const std::vector<ZORMoveData>& argMoves) const {
     return {};
   }
+  // Does nothing in this game.
   virtual bool OnCardRevealed(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) { return false; }
   // Takes over the targets that the event has set for this deal. With -1, the event sets no such target.
   virtual void ImportStatValueFromDealObjective(int32_t argValue, int32_t argSecondaryValue = -1,

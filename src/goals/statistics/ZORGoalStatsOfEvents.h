@@ -46,6 +46,7 @@ class ZORGoalStatWinTravelEventGame final : public ZORGoalStatWinEventGame {
   const char* givenKey() const override { return "TravelEventGoal"; }
 };
 
+// This game doesn't use the class.
 class ZORGoalStatWinWeeklyEventGame final : public ZORGoalStatWinEventGame {
  protected:
   std::optional<int32_t> CurrentWeek() const override;

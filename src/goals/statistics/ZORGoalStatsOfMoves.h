@@ -51,6 +51,7 @@ class ZORGoalStatUnbrokenStreakFromStackType final : public ZORGoalStatUnbrokenS
   bool matchSpecificSuit = false;
 };
 
+// This game doesn't use the class.
 class ZORGoalStatUnbrokenStreakToStackType final : public ZORGoalStatUnbrokenStreak {
  protected:
   bool isSuitMatched() const override { return true; }

@@ -42,6 +42,7 @@ class ZORGoalStatWinCount final : public ZORGoalStatWinsBase {
   ZORDealBaseType requiredDealType = ZORDealBaseType::Invalid;
 };
 
+// This game doesn't use the class.
 class ZORGoalStatWinStreak final : public ZORGoalStatWinsBase {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;
@@ -50,12 +51,14 @@ class ZORGoalStatWinStreak final : public ZORGoalStatWinsBase {
 };
 
 // The goal is met when the player wins a deal that was dealt again.
+// This game doesn't use the class.
 class ZORGoalStatWinReplay final : public ZORGoalStatBase {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;
 };
 
 // The goal is met by a win whose puzzle piece completes the puzzle.
+// This game doesn't use the class.
 class ZORGoalStatCompletePuzzle final : public ZORGoalStatBase {
  public:
   bool EvaluateGameWin(const ZORGameLogic& argLogic) override;

@@ -7,6 +7,7 @@
 namespace ZOR {
 
 // Tells an ad network how it may use the player's data, for games whose ad library doesn't do so.
+// This game doesn't use the class.
 class FBAdSettings {
  public:
   static void SetDataProcessingOptions(const std::vector<std::string>& options);

@@ -73,7 +73,7 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   virtual bool AreInterstitialAdsEnabled() const { return AreAdsEnabled(); }
   virtual bool AreRewardedVideoAdsEnabled() const { return AreAdsEnabled(); }
   virtual bool AreBannerAdsEnabled() const { return AreAdsEnabled(); }
-  virtual bool RequireInternetForRewardedHouseAds() const { return true; }
+  virtual bool RequireInternetForRewardedHouseAds() const { return true; }  // always in this game
 
   void DoFirstUpdate() override;
 
@@ -237,7 +237,7 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   virtual void OnLogAdData(const std::string& json);
   virtual void LogAdData(const std::string& eventName, ZOREventParameters params);
   // A game can override these functions to show an ad of its own when the library has none. It must call back when the
-  // ad is over.
+  // ad is over. This game doesn't override them.
   virtual bool CanShowCustomHouseAd() const { return false; }
   virtual void ShowCustomHouseAd(engine::Callback<> onAdDismissed);
   void SetInternalAdsEnabled(bool enable);

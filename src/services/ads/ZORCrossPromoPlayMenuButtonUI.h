@@ -12,6 +12,7 @@ class Label;
 namespace ZOR {
 
 // Advertises another game at the top of the play menu. There is a template for each supported layout of the screen.
+// This game doesn't use the class.
 class ZORCrossPromoPlayMenuButtonUI final : public engine::Component {
  public:
   ZORLayout layoutType;

@@ -16,6 +16,7 @@ class ZORCrossPromoPlayMenuButtonUI;
 class ZORLayout;
 
 // Shows another game of the maker at the top of the play menu while the menu is open.
+// This game doesn't use the class.
 class ZORCrossPromoPlayMenuManager : public ZORSingletonManagerBehaviour<ZORCrossPromoPlayMenuManager> {
  public:
   std::optional<ZORCrossPromoPlayMenuButtonPromo> currentPromo;

@@ -7,6 +7,7 @@ namespace ZOR {
 class ZOROrvaneCrossPromoSpotData;
 
 // A button below the results for another app of the Orvane edition. The app is fixed and doesn't come from the server.
+// This game doesn't use the class.
 class ZOROrvaneCrossPromoButton final : public ZORCrossPromoButton {
  public:
   bool IsCrossPromoButtonReady() const override { return static_cast<bool>(GetApp()); }

@@ -47,6 +47,7 @@ class ZOROrvaneCrossPromoConfig final : public engine::Definition {
 
 // Shows other apps of the Orvane edition, which has no ads, in a popup and below the results. This game isn't part of
 // that edition, so the manager destroys itself when it wakes.
+// This game doesn't use the class.
 class ZOROrvaneCrossPromoManager final : public ZORSingletonManagerBehaviour<ZOROrvaneCrossPromoManager> {
  public:
   // Null when no configuration is set.

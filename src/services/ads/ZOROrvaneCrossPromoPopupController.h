@@ -24,6 +24,7 @@ class ZOROrvaneCrossPromoPopupElement final : public ZORMultiLayoutElementBase {
 
 // A popup with other apps of Orvane, the maker's edition without ads. Each app has a button that opens its page in the
 // store.
+// This game doesn't use the class.
 class ZOROrvaneCrossPromoPopupController final : public ZORMultiLayoutScreen<ZOROrvaneCrossPromoPopupElement> {
  public:
   // Fills the popup with the configuration's apps. If there are more apps than buttons, the popup closes.

@@ -15,6 +15,7 @@ class ZORSponsoredAdElements final : public ZORMultiLayoutElementBase {
 };
 
 // A sponsor's ad. Its button shows the sponsor's card faces, card backs and backgrounds on the table.
+// This game doesn't use the class.
 class ZORSponsoredAdController final : public ZORMultiLayoutScreen<ZORSponsoredAdElements> {
  public:
   // Only one of these callbacks runs, once, when the ad closes.

@@ -17,6 +17,7 @@ class ZORSponsoredAdCampaignDefinition;
 // Shows the game's own ads when the ad library has none: a sponsor's ad, then ads for some of the maker's other games.
 // While a sponsor's campaign runs, all players can use the sponsor's cards and backgrounds. At its end players get
 // their own ones back.
+// This game doesn't use the class.
 class ZORSponsoredAdManager : public ZORSingletonManagerBehaviour<ZORSponsoredAdManager> {
  public:
   bool sponsoredAdsEnabled() const { return _sponsoredAdsEnabled; }

@@ -15,6 +15,7 @@ class ZORSponsorshipPromptElements final : public ZORMultiLayoutElementBase {
 };
 
 // A prompt with a sponsor's picture, a button that opens the offer, and a button that closes the prompt.
+// This game doesn't use the class.
 class ZORSponsorshipPromptController final : public ZORMultiLayoutScreen<ZORSponsorshipPromptElements> {
  public:
   void RegisterForCTAButtonPressed(const engine::Callback<>& action);

@@ -36,7 +36,7 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   // Reports the start or end of a deal to the maker's event service, and also to Firebase if
   // shouldSendFirebaseDealEvents returns true.
   static void LogDealEvent(std::string_view argEventName, const ZOREventParameters& argParameters);
-  virtual bool shouldSendFirebaseDealEvents() const { return true; }
+  virtual bool shouldSendFirebaseDealEvents() const { return true; }  // always in this game
 
   // Report that a prompt was shown, and which of its buttons was pressed. The versions with argAdditionalParameters
   // send only to the maker's event service, even if there are no parameters.

@@ -152,7 +152,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // The callback runs when the menu has slid in.
   virtual void ShowPlayMenu(engine::Callback<> argOnTweenInComplete = nullptr);
   virtual void DismissPlayMenu();
-  virtual bool ShouldDismissPlayMenuImmediately() const { return false; }
+  virtual bool ShouldDismissPlayMenuImmediately() const { return false; }  // never in this game
 
   virtual void SetSettingsButtonBadgeVisible(bool visible);
   virtual void BadgeGoalsButton(bool visible);
@@ -207,7 +207,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual bool ArePlayfieldBannerAdsEnabledForAnyLayout() const;
   virtual bool CurrentGameStateAllowsPlayfieldBannerAds() const;
   // Whether the header's height includes the banner's real height instead of its reserved height.
-  virtual bool useTrueBannerSizeForHeaderHeight() const { return false; }
+  virtual bool useTrueBannerSizeForHeaderHeight() const { return false; }  // never in this game
   virtual void UpdatePlayfieldBannerAdSpace();
   void TryToShowPlayfieldBannerAd();
   void ShowHeaderPlayfieldBannerAd();
@@ -245,7 +245,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual std::shared_ptr<ZORQuickVictoryAnimationSequence> CreateQuickVictorySequence(
       const std::string& argHeaderText, const std::string& argSubheaderText, bool argGotNewRecord,
       const std::string& animCollectionName, float animCollectionDelay);
-  virtual bool ShouldShowProgressionInQuickVictorySequence() const { return true; }
+  virtual bool ShouldShowProgressionInQuickVictorySequence() const { return true; }  // always in this game
   virtual bool ShouldUseQuickVictoryAnimation() const { return useQuickVictoryAnimation(); }
   bool useQuickVictoryAnimation() const { return _useQuickVictoryAnimation; }
   float quickVictoryCardAnimationDelay() const { return _quickVictoryCardAnimationDelay; }
@@ -331,7 +331,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual void SetUIForAfterGame();
   virtual void SetToolBarButtonsForAfterGame();
   // Whether the jigsaw event adds its own part to the results screen instead of using the built-in one.
-  virtual bool ShouldUseJigsawResultsScreenElement() const { return false; }
+  virtual bool ShouldUseJigsawResultsScreenElement() const { return false; }  // never in this game
 
   virtual engine::Ref<ZORReplayController> ShowReplayControls();
   virtual void HideReplayControls();
@@ -562,12 +562,12 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual bool ShouldCancelDeepLinkForGameInProgress() const;
 
   // Games can override these functions to replace the normal content of the header.
-  virtual bool ShouldShowAlternateHeaderContent() const { return false; }
+  virtual bool ShouldShowAlternateHeaderContent() const { return false; }  // never in this game
   virtual void ShowAlternateHeaderContent() {}
 
   // The label with the number of the deal. Games that want the label override these functions.
-  virtual bool IsDealNumberLabelFeatureAvailable() const { return false; }
-  virtual bool ShouldDealTypeShowDealNumberLabel(ZORDealBaseType type) const { return false; }
+  virtual bool IsDealNumberLabelFeatureAvailable() const { return false; }                      // never in this game
+  virtual bool ShouldDealTypeShowDealNumberLabel(ZORDealBaseType type) const { return false; }  // never in this game
   virtual std::string GetDealNumberLabelText(const ZORDealBase& deal) const;
   virtual bool ShouldShowDealNumberLabelOnPortrait() const;
   bool ShouldShowDealNumberLabelForCurrentDeal(const std::shared_ptr<ZORDealBase>& deal) const;

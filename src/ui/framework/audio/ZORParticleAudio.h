@@ -12,6 +12,7 @@ class ParticleSystem;
 namespace ZOR {
 
 // Plays a sound in each frame in which a particle effect has gained particles, and another sound when it has lost some.
+// This game doesn't use the class.
 class ZORParticleAudio : public engine::Component {
  public:
   void Fields(engine::FieldVisitor& fields) override;

@@ -288,7 +288,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   virtual void HandleShownView(const View& view);
   // Called when a view's closing animation has ended, while the view is still on the stack.
   virtual void HandlePoppedView(const View& view);
-  virtual bool DoesGameSupportBannerAdsForDevicePlatform() const { return true; }
+  virtual bool DoesGameSupportBannerAdsForDevicePlatform() const { return true; }  // always in this game
 
   void CheckCurrentLayout();
   void OnLateFrame() override;

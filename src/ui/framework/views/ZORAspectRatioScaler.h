@@ -7,6 +7,7 @@
 namespace ZOR {
 
 // Scales its object until the object just fits into its parent, without changing the proportions.
+// This game doesn't use the class.
 class ZORAspectRatioScaler : public engine::Component {
  public:
   // Call it when the object's own size has changed.

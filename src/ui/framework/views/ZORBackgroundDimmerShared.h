@@ -9,6 +9,7 @@ namespace ZOR {
 class ZAVIDimmableViewShared;
 
 // A dark layer that several popups share. It stands right below the topmost popup and reports taps to that popup.
+// This game doesn't use the class.
 class ZORBackgroundDimmerShared : public ZORBackgroundDimmer {
  public:
   void AddUser(engine::Ref<ZAVIDimmableViewShared> view, OnBackgroundDimmerClicked onTouch = nullptr,

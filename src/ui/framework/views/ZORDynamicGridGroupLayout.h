@@ -9,6 +9,7 @@ namespace ZOR {
 
 // A grid whose cells fill its rectangle. The number of columns or rows is fixed, and the cells get the size that
 // results. With a fixed number of columns the grid is filled row by row, otherwise column by column.
+// This game doesn't use the class.
 class ZORDynamicGridGroupLayout : public engine::LayoutGroup {
  public:
   engine::Corner startCorner() const { return m_StartCorner; }

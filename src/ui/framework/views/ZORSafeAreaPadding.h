@@ -9,6 +9,7 @@ class ZORLayout;
 
 // Adds padding to its object's layout, so that the children stay clear of notches, rounded corners and the system's
 // bars.
+// This game doesn't use the class.
 class ZORSafeAreaPadding : public engine::Component {
  public:
   using PaddingOptions = ZORSafeAreaSides;

@@ -9,6 +9,7 @@ class Camera;
 namespace ZOR {
 
 // Moves an object of the table's world to a place on the screen when the object is enabled.
+// This game doesn't use the class.
 class ZORAnchorWorldObjectToScreen : public engine::Component {
  public:
   void PositionElement();

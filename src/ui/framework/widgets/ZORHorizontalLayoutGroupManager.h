@@ -10,6 +10,7 @@ class ZORHorizontalLayoutElement;
 
 // Gives all active children the same width, so that together they fill the object. Children that are added later are
 // ignored.
+// This game doesn't use the class.
 class ZORHorizontalLayoutGroupManager : public engine::Component {
  public:
   void UpdateUI();

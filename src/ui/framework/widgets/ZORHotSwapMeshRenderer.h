@@ -13,6 +13,7 @@ class MeshRenderer;
 namespace ZOR {
 
 // Shows one of the textures in a bank on a mesh.
+// This game doesn't use the class.
 class ZORHotSwapMeshRendererMaterialBase : public ZORHotSwapper<ZORHotSwapTextureBank> {
  public:
   using ZORHotSwapper::SwapTo;

@@ -7,6 +7,7 @@ namespace ZOR {
 class ZORTextGraphicPair;
 
 // Shows one picture of a bank, which is a list of pictures with captions, together with its caption.
+// This game doesn't use the class.
 class ZORHotSwapTextGraphicPair : public ZORHotSwapper<ZORHotSwapTextGraphicDefinitionBank> {
  public:
   using ZORHotSwapper::SwapTo;

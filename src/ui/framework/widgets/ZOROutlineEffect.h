@@ -18,6 +18,7 @@ namespace ZOR {
 // Draws an outline around the shape of a picture: solid near the picture, blurred further out. The outline is made by
 // the graphics device and made again only when the picture or its size changes. Devices that can't make outlines show
 // none.
+// This game doesn't use the class.
 class ZOROutlineEffectBase : public engine::Component {
  public:
   engine::Color outlineColor;

@@ -6,6 +6,7 @@ namespace ZOR {
 
 // A button that reports when it is pressed and when the press ends. A press also ends when the finger leaves the button
 // or the button is switched off.
+// This game doesn't use the class.
 class ZORPressReleaseTMPButton : public ZAVTMPButton {
  public:
   engine::ClickEvent onPress;

@@ -10,6 +10,7 @@ class RawImage;
 namespace ZOR {
 
 // Shows a card with the look that the player has chosen for the cards.
+// This game doesn't use the class.
 class ZORRawImageCardAsset : public engine::Component {
  public:
   void Fields(engine::FieldVisitor& fields) override;

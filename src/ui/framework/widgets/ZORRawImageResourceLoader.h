@@ -16,6 +16,7 @@ class Texture;
 namespace ZOR {
 
 // Loads the picture of a raw image when the image is shown, and releases the picture when the image is hidden.
+// This game doesn't use the class.
 class ZORRawImageResourceLoader : public engine::Component {
  public:
   // Loads another picture from a file at once.

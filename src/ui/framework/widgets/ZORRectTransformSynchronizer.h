@@ -11,6 +11,7 @@ namespace ZOR {
 
 // Keeps other rectangles, the followers, at the same place and size on the screen as its own rectangle. Followers may
 // have any parent.
+// This game doesn't use the class.
 class ZORRectTransformSynchronizer : public engine::Component {
  public:
   using Follower = engine::Ref<engine::RectTransform>;

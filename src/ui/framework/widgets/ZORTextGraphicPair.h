@@ -12,6 +12,7 @@ class ZORRawImageResourceLoader;
 class ZORTextGraphicDefinition;
 
 // Shows a picture and its caption.
+// This game doesn't use the class.
 class ZORTextGraphicPair : public engine::Component {
  public:
   void SetImageAndText(const ZORTextGraphicDefinition& definition);

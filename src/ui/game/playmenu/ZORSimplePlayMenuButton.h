@@ -23,6 +23,7 @@ enum class ZORSimplePlayMenuButtonSimpleButtonType : int32_t {
 
 // A button in a column of joined buttons. Its picture depends on its place: only the first and the last button have a
 // rounded end.
+// This game doesn't use the class.
 class ZORSimplePlayMenuButton final : public engine::Component {
  public:
   using SimpleButtonType = ZORSimplePlayMenuButtonSimpleButtonType;

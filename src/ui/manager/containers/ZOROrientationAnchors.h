@@ -10,6 +10,7 @@ class ZOROrientationChangeEvent;
 
 // Sets the anchors of a rectangle when the device is turned: one set of anchors for portrait, another one for
 // landscape. Tablets can have sets of their own.
+// This game doesn't use the class.
 class ZOROrientationAnchors : public engine::Component {
  public:
   // Sets the anchors again after other code has changed them.

@@ -8,6 +8,7 @@ namespace ZOR {
 
 // Reports when the screen changes between portrait and landscape. The component's rectangle must change its size with
 // the screen.
+// This game doesn't use the class.
 class ZOROrientationChangeEvent : public engine::Component {
  public:
   engine::CallbackList<> changedToLandscape;

@@ -33,6 +33,7 @@ constexpr auto NamesOf(ZORToggleableContainerConstraintType) {
 
 // A container that slides between two places. For each place, a point of the container is aligned with a point of
 // another rectangle.
+// This game doesn't use the class.
 class ZORToggleableContainer : public ZORToggleableContainerBase {
  public:
   using ContainerType = ZORToggleableContainerContainerType;

@@ -16,6 +16,7 @@ namespace ZOR {
 class ZORButton;
 
 // A dialog for developers of the game, with a text field and two buttons.
+// This game doesn't use the class.
 class ZORDebugInputDialog final : public engine::Component, public virtual ZAVIPresentableUIView {
  public:
   void SetTextAreasText(const std::string& title, const std::string& description, const std::string& left,

@@ -8,6 +8,7 @@ namespace ZOR {
 
 // Pretends that the device has a notch and rounded corners, to test layouts. Each inset is a share of the screen's
 // size.
+// This game doesn't use the class.
 struct ZORDebugSafeAreaInsets {
   struct Insets {
     float left = 0.0f;

@@ -16,6 +16,7 @@ class ZORButton;
 
 // Records how long frames take and shows a report, for developers of the game. Whoever shows this component must call
 // RecordUpdate in each frame.
+// This game doesn't use the class.
 class ZORFrameTimeReport final : public engine::Component {
  public:
   void ShowGatheringUI();

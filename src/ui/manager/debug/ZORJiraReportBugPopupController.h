@@ -37,6 +37,7 @@ class ZORJiraReportBugPopupElements final : public ZORMultiLayoutElementBase {
 
 // A form for bug reports, used by testers of the game. The form sends nothing: its opener reads the fields in the
 // dismissed action and sends them.
+// This game doesn't use the class.
 class ZORJiraReportBugPopupController final : public ZORMultiLayoutScreen<ZORJiraReportBugPopupElements> {
  public:
   void SetUserName(const std::string& name);

@@ -14,6 +14,7 @@ namespace ZOR {
 enum class JiraReportBugStatus : int32_t { None = 0, Pending = 1, Success = 2, Failure = 3 };
 
 // Shows whether a bug report is being sent, was sent, or failed.
+// This game doesn't use the class.
 class ZORJiraReportBugStatusIndicator final : public engine::Component {
  public:
   void UpdateStatus(JiraReportBugStatus status);

@@ -42,6 +42,7 @@ class ZORLogViewElements final : public ZORMultiLayoutElementBase {
 
 // Shows the game's log on the device, for developers of the game. The code that opens the screen must pass each message
 // to PushLogMessage.
+// This game doesn't use the class.
 class ZORLogViewController final : public ZORMultiLayoutScreen<ZORLogViewElements> {
  public:
   engine::Callback<> delOnDoneButtonPressed;
