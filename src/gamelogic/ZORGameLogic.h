@@ -274,7 +274,7 @@ class ZORGameLogic : public engine::Component,
   void DealGameForDealDescriptions(const std::vector<ZORDealDescription>& dealDescriptions);
   virtual void DealGameForDealDescription(const ZORDealDescription& dealDescription);
   virtual bool DealMatchesDescription(const ZORDealBase& deal, const ZORDealDescription& dealDescription) const;
-  // True if the description names one certain deal, such as a number or a day, and this deal is in play.
+  // True if the deal that the description asks for is in play. Never true for random deals.
   bool IsInPlay(const ZORDealDescription& dealDescription) const;
 
   // The callbacks receive true if a deal was dealt. They don't run if the player stops waiting for the server.
@@ -320,7 +320,7 @@ class ZORGameLogic : public engine::Component,
   virtual bool AttemptToShowOutOfMovesMessage();
   virtual void LoseGame(bool argIsReplay);
   // Returns true if the deal in play counts as lost when another deal begins. Ordinary deals count from the first move
-  // on, deals of events from the start. Replays and tutorial deals never count.
+  // on, deals of events from the start. Tutorial deals never count, nor do deals that were won or lost before.
   bool IsDealAtStake() const;
   virtual void OnMultiplayerMatchForfeited(bool argSilent);
 

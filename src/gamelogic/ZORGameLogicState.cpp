@@ -14,6 +14,7 @@ namespace {
 
 constexpr const char* GAME_IN_PROGRESS_KEY = "GameInProgress";
 constexpr const char* IS_CURR_GAME_REPLAY_KEY = "IsCurrGameReplay";
+constexpr const char* IS_STILL_AT_STAKE_KEY = "IsStillAtStake";
 constexpr const char* MOVES_MADE_KEY = "MovesMade";
 constexpr const char* UNDOS_USED_KEY = "UndosUsed";
 constexpr const char* HINTS_USED_KEY = "HintsUsed";
@@ -68,6 +69,7 @@ void ZORGameLogicState::ResetToBeginning() {
   hintsUsed = 0;
   gameInProgress = false;
   isCurrGameReplay = false;
+  isStillAtStake = false;
   moveDataStack.clear();
   totalMovesDataStack.clear();
   gameplayTimer->Stop();
@@ -75,9 +77,14 @@ void ZORGameLogicState::ResetToBeginning() {
 }
 
 void ZORGameLogicState::PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay) {
+  const auto last = currDealBase();
+  const bool isSameDeal = gameInProgress && last && last->GetEncodedDealOrder() == argDealBase->GetEncodedDealOrder();
+  const bool isStillNew = isSameDeal && movesMade == 0 && !isCurrGameReplay;  // nobody has played the deal yet
+  const bool isAtStake = isSameDeal && !isStillNew && !HasCounted();
   ResetState();
   currDealBase(std::move(argDealBase));
-  isCurrGameReplay = argIsReplay;
+  isCurrGameReplay = argIsReplay && !isStillNew;
+  isStillAtStake = isAtStake;
   gameInProgress = true;
   gameplayTimer = NewGameplayTimer();  // a stopped timer can't be started again
 }
@@ -117,6 +124,7 @@ void ZORGameLogicState::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(HINTS_USED_KEY, hintsUsed);
   writer.SetInt(UNDOS_USED_KEY, undosUsed);
   writer.SetBool(IS_CURR_GAME_REPLAY_KEY, isCurrGameReplay);
+  writer.SetBool(IS_STILL_AT_STAKE_KEY, isStillAtStake);
   writer.SetString(PREVIOUS_DEAL_DESCRIPTION_KEY, _previousDealDescription);
 }
 
@@ -127,6 +135,7 @@ void ZORGameLogicState::LoadMyData(ZAVIStorageReader& reader) {
   hintsUsed = reader.GetInt(HINTS_USED_KEY, 0);
   undosUsed = reader.GetInt(UNDOS_USED_KEY, 0);
   isCurrGameReplay = reader.GetBool(IS_CURR_GAME_REPLAY_KEY, false);
+  isStillAtStake = reader.GetBool(IS_STILL_AT_STAKE_KEY, false);
   _previousDealDescription = reader.GetString(PREVIOUS_DEAL_DESCRIPTION_KEY, "");
 }
 

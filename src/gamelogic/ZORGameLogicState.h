@@ -19,7 +19,8 @@ struct ZORMultiplayerGhostMatch;
 class ZORGameLogicState : public virtual ZAVISaveable {
  public:
   bool gameInProgress = false;
-  bool isCurrGameReplay = false;  // true if the same deal was dealt before, no matter when
+  bool isCurrGameReplay = false;  // true if the same deal was played before, no matter when
+  bool isStillAtStake = false;    // true if the deal was begun and dealt again, but neither won nor lost yet
   int32_t movesMade = 0;          // undoing a move doesn't change this number
   int32_t undosUsed = 0;
   int32_t hintsUsed = 0;
@@ -38,6 +39,8 @@ class ZORGameLogicState : public virtual ZAVISaveable {
   // Forgets all progress, but keeps the deal.
   virtual void ResetToBeginning();
   virtual void PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay);
+  // Whether the deal was won or lost before. Then it can't be lost again.
+  bool HasCounted() const { return isCurrGameReplay && !isStillAtStake; }
   virtual std::string GetCurrentDealDescription() const;
   // Returns one character for each move, which names the stack that the card left. The maker's server stores solutions
   // in this form.

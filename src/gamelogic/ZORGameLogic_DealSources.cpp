@@ -90,10 +90,16 @@ bool ZORGameLogic::DealMatchesDescription(const ZORDealBase& deal, const ZORDeal
 }
 
 bool ZORGameLogic::IsInPlay(const ZORDealDescription& dealDescription) const {
+  const auto& [type, info] = dealDescription;
   const auto deal = currDealBase();
-  const bool isOneDeal = dealDescription.dealType != ZORDealBaseType::Random && !dealDescription.dealInfo.empty();
-  return isOneDeal && IsGameInProgress() && deal && DealMatchesDescription(*deal, dealDescription) &&
-         !deal->IsOutOfSyncWithSettings();
+  if (type == ZORDealBaseType::Random || !IsGameInProgress() || !deal) return false;
+  if (!DealMatchesDescription(*deal, dealDescription)) return false;
+  if (type == ZORDealBaseType::Daily && info.empty()) {  // asks for the next challenge that isn't won yet
+    const auto archives = ZORDailyChallengesManager::instance()->archives();
+    const engine::DateTime today = ZORServerTimeManager::Now().date();
+    if (deal->date() != archives->GetNextAvailableDailyChallengeDate(today, today)) return false;
+  }
+  return deal->IsEventDeal() || !deal->IsOutOfSyncWithSettings();
 }
 
 // --- Daily challenges ---

@@ -124,15 +124,15 @@ engine::Ref<ZORMessageBoxController> ZORGameLogic::CreateGameOverMessage(engine:
 
 // --- Lost deals ---
 
-// A level of an event can be lost from its start, any other deal only after its first move.
+// A level of an event can be lost from its start, any other deal after its first move, even if it was dealt again since.
 bool ZORGameLogic::CanGameBeLost(const ZORGameLogicState& argState) const {
-  return argState.gameInProgress && (argState.movesMade > 0 || GetEventOfCurrentDeal());
+  return argState.gameInProgress && (argState.movesMade > 0 || argState.isStillAtStake || GetEventOfCurrentDeal());
 }
 
 bool ZORGameLogic::IsDealAtStake() const {
   const auto deal = currDealBase();
   const bool isLesson = deal && deal->type() == ZORDealBaseType::Tutorial;
-  return CanGameBeLost(logicStateBase()) && !IsCurrGameReplay() && !isLesson;
+  return CanGameBeLost(logicStateBase()) && !logicStateBase().HasCounted() && !isLesson;
 }
 
 void ZORGameLogic::LoseGame(bool argIsReplay) {

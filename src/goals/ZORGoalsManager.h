@@ -97,8 +97,8 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   // True if the goal can be reached in the deal in play.
   bool IsCurrentGameValidForGoalAtIndex(int32_t argIndex) const;
   bool IsSpecificDealRequiredForGoalAtIndex(int32_t argIndex) const;
-  // True if the goal asks for one certain deal, and this deal is in play. Playing for the goal then deals the same
-  // cards again, which isn't a loss.
+  // True if the deal that the goal asks for is in play. Playing for the goal then deals the same cards again, which
+  // isn't a loss.
   bool IsDealOfGoalInPlay(int32_t argIndex) const;
   // True if the deal in play would be replaced by another deal when the player plays for the goal.
   bool ShouldShowForfeitPromptForGoal(int32_t argIndex) const;

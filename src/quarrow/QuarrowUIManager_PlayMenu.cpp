@@ -187,7 +187,7 @@ void QuarrowUIManager::ShowEndDealMessageBox(engine::Callback<> onDismissed) {
   if (!logic->IsDealAtStake()) prompt.text = {};
   const auto giveUp = [this, logic] {
     logic->DisplayGameLostAd();
-    logic->LoseGame(logic->IsCurrGameReplay());
+    logic->LoseGame(false);
     ShowWhatCanBeDoneWithDeal(*playMenu);  // the play menu may have opened before the deal was lost
   };
   ShowPrompt(prompt, nullptr, {this, giveUp})->SetOnDismissedAction(std::move(onDismissed));

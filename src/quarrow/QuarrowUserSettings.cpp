@@ -28,7 +28,8 @@ void QuarrowUserSettings::SaveMyData(ZAVIStorageWriter& argWriter) {
 
 void QuarrowUserSettings::LoadMyData(ZAVIStorageReader& argReader) {
   ZORUserSettings::LoadMyData(argReader);
-  for (const auto& [key, setting] : SWITCHES) this->*setting = argReader.GetBool(key, this->*setting);
+  const Settings defaults;
+  for (const auto& [key, setting] : SWITCHES) this->*setting = argReader.GetBool(key, defaults.*setting);
 }
 
 }  // namespace ZOR

@@ -171,6 +171,17 @@ Game::Preparation Announce(const std::string& terms, int32_t version = 0) {
   };
 }
 
+// Sets remote parameters that open more months of daily challenges in June 2025.
+void AnnounceCampaign() {
+  engine::Phone::Answer("com.kestrine.advertising.EngineAdControl", "getAdparamString",
+                        [](const engine::JavaCall& call) -> std::string {
+                          const auto name = call.Argument<std::string>(0);
+                          if (name == "DCC_StartDate") return "6/1/2025";
+                          if (name == "DCC_EndDate") return "6/30/2025";
+                          return name == "DCC_EventID" ? "june" : call.Argument<std::string>(1);
+                        });
+}
+
 TEST_F(StartPromptsTest, NewTermsHaveToBeAcceptedOnce) {
   const engine::DateTime day(2025, 6, 4, 12);
   EXPECT_EQ(StartOn(day, Announce("2026")), "Quarrow Solitaire");
@@ -229,6 +240,7 @@ TEST_F(StartPromptsTest, WhateverComesUpBetweenTwoDealsLeadsToThePlayMenuOnce) {
       {"night", engine::DateTime(2025, 6, 3, 20), [] { engine::Device::facts().appVersion = "1.1.0"; }},
       {"terms", engine::DateTime(2025, 6, 4, 12), Announce("2026")},
       {"version", engine::DateTime(2025, 6, 4, 12), Announce({}, engine::Device::facts().appVersionCode + 1)},
+      {"campaign", engine::DateTime(2025, 6, 4, 12), AnnounceCampaign},
       {"event", engine::DateTime(2025, 4, 16, 9), nullptr, wantEvents},
       {"garden", engine::DateTime(2026, 3, 7, 12), nullptr, wantEvents},
       {"souvenirs", engine::DateTime(2026, 3, 16, 12), nullptr,

@@ -179,7 +179,7 @@ TEST_F(ZORGameLogicTest, WithoutMovesThePlayerIsOfferedAnotherDeal) {
   EXPECT_FALSE(logic->AttemptToShowOutOfMovesMessage());
 }
 
-TEST_F(ZORGameLogicTest, TheOutOfMovesMessageWaitsWhileAnotherMessageIsOpen) {
+TEST_F(ZORGameLogicTest, TheOutOfMovesMessageIsDroppedWhileAnotherMessageIsOpen) {
   Deal();
   logic->isOutOfMoves = true;
   logic->ScheduleOutOfMovesCheck(0.0f);
@@ -195,7 +195,7 @@ TEST_F(ZORGameLogicTest, TheOutOfMovesMessageWaitsWhileAnotherMessageIsOpen) {
   EXPECT_TRUE(Box());
 }
 
-TEST_F(ZORGameLogicTest, ADealIsLostOnceItWasTouchedUnlessItIsAReplay) {
+TEST_F(ZORGameLogicTest, ADealIsLostOnceItWasTouchedUnlessTheSameCardsAreDealtAgain) {
   const auto another = engine::Make<TableDeal>();
   another->LoadEncodedDealOrder("2111");
   const auto move = [this] {
@@ -215,7 +215,7 @@ TEST_F(ZORGameLogicTest, ADealIsLostOnceItWasTouchedUnlessItIsAReplay) {
   EXPECT_EQ(Log(), "");
   move();
   logic->DealGame(another, false);
-  EXPECT_EQ(Log(), "");
+  EXPECT_EQ(Log(), "lost ");
 }
 
 // --- Wins ---

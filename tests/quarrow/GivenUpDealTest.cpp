@@ -96,7 +96,9 @@ TEST_F(GivenUpDealTest, TheQuestionSaysWhenTheDealWouldCountAsLost) {
   using Game = AlmostWonGame;
   const std::pair<void (*)(Game&), bool> STEPS[] = {{[](Game&) {}, false},
                                                     {Begin, true},
+                                                    {[](Game& game) { game.logic()->DealReplay(); }, true},
                                                     {[](Game& game) {
+                                                       game.logic()->LoseGame(false);
                                                        game.logic()->DealReplay();
                                                        Begin(game);
                                                      },
@@ -131,7 +133,7 @@ TEST_F(GivenUpDealTest, AGivenUpChallengeCanBeChosenInTheCalendarAgain) {
 }
 
 // Each case is played on a deal that the player hasn't seen yet.
-TEST_F(GivenUpDealTest, ADealIsLostFromItsFirstMoveOnAndAReplayNever) {
+TEST_F(GivenUpDealTest, ADealIsLostFromItsFirstMoveOnAndOnlyOnce) {
   using enum AlmostWonGame::Type;
   enum Step { Move, Undo, Replay, GiveUp, MissObjective, Win, SeeSolution, TakeAnother, TakeItAgain, EventEnds };
   struct Row {
@@ -145,25 +147,27 @@ TEST_F(GivenUpDealTest, ADealIsLostFromItsFirstMoveOnAndAReplayNever) {
       {Random, {GiveUp}, 0},
       {Random, {Move, TakeAnother}, 1},
       {Random, {Move, Undo, TakeAnother}, 1},
-      {Random, {Move, Replay, TakeAnother}, 0},
-      {Random, {Replay, Move, TakeAnother}, 0},
+      {Random, {Move, Replay, TakeAnother}, 1},
+      {Random, {Replay, Move, Replay, Move, TakeAnother}, 1},
       {Random, {Move, GiveUp, Replay, Move, TakeAnother}, 1},
-      {Random, {Move, Replay, Move, GiveUp}, 0},
+      {Random, {Move, Replay, GiveUp, Replay, Move, GiveUp}, 1},
       {Random, {Win, Replay, Move, TakeAnother}, 0},
+      {Random, {Win, Replay, Move, Replay, GiveUp}, 0},
       {Numbered, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Numbered, {Move, TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
-      {Numbered, {Move, TakeItAgain, Move, GiveUp}, 1},
+      {Numbered, {Move, TakeItAgain, GiveUp}, 1},
       {Numbered, {Move, SeeSolution, Replay, Move, TakeAnother}, 0},
       {Numbered, {SeeSolution, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {Move, TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
+      {Daily, {Move, TakeItAgain, TakeAnother}, 1},
       {Daily, {Win, TakeItAgain, Move, GiveUp}, 0},
       {Daily, {Move, TakeAnother, Move, TakeItAgain}, 2},
       {Daily, {SeeSolution, TakeItAgain, Move, TakeAnother}, 1},
       {TravelEvent, {GiveUp, Replay, GiveUp}, 1},  // a level of an event is lost even without a move, but only once
       {TravelEvent, {MissObjective, Replay, Move, MissObjective}, 1},
       {TravelEvent, {TakeAnother, TakeItAgain, Move, TakeAnother}, 2},
-      {TravelEvent, {Replay, Replay, Move, TakeAnother}, 0},
+      {TravelEvent, {Replay, Replay, Move, TakeAnother}, 1},
       {TravelEvent, {Move, EventEnds, Replay, Move, TakeAnother}, 0},
       {Tutorial, {Move, TakeAnother}, 0},
   };
@@ -412,15 +416,40 @@ TEST_F(GivenUpDealTest, ADayInTheOtherModeIsAnotherDeal) {
   EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), 0);
 }
 
-TEST_F(GivenUpDealTest, DealingAGoalsNumberAgainIsALossOnlyInTheOtherMode) {
-  for (const bool isOtherMode : {false, true}) {
+// The deal was won before, so it can't be lost any more. But the player's moves would be gone.
+TEST_F(GivenUpDealTest, PlayingForAGoalAsksOnceAMoveWasMade) {
+  AlmostWonGame game;
+  WinTwice(game);
+  game.logic()->DealReplay();
+  for (const bool isBegun : {false, true}) {
+    if (isBegun) Begin(game);
+    bool isDealt = false;
+    ui()->ShowDealForfeitPopup({game.logic(), [&isDealt] { isDealt = true; }}, false);
+    EXPECT_EQ(isDealt, !isBegun);
+  }
+  EXPECT_EQ(ui()->GetShowingUI<ZORMessageBoxController>()->currentlyDisplayedElement()->mainText->text(),
+            ZORLocalization::Get(LocKey::ZOR::DEAL_IN_PROGRESS_MESSAGE));
+}
+
+// A deal has other cards in hard mode, but a level of a journey is the same in both modes.
+TEST_F(GivenUpDealTest, PlayingForAGoalAgainIsALossOnlyIfTheCardsAreOthers) {
+  struct Row {
+    const char* goal;
+    bool isOtherMode, isLost;
+  };
+  for (const auto& [name, isOtherMode, isLost] : {Row{"goals/WinEasyNumber", false, false},
+                                                  {"goals/WinEasyNumber", true, true},
+                                                  {"goals/WinDailyChallenge", false, false},
+                                                  {"goals/WinTravelEvent", true, false}}) {
+    SCOPED_TRACE(name);
     AlmostWonGame game(AlmostWonGame::Type::Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
     game.logic()->UpdateTutorialDealToExitTutorial();
     WinTwice(game);
     const auto goals = ZORGoalsManager::instance();
     const auto goal = goals->GetActiveGoalAtIndex(0);
-    goal->stats =
-        ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*engine::Assets::Load<ZORGoal>("goals/WinEasyNumber"))->stats;
+    const auto wanted = engine::Assets::Load<ZORGoal>(name);
+    goal->stats = ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*wanted)->stats;
+    goal->displayFormatString = wanted->displayFormatString;
     goal->currentGoalState(ZORGoal::GoalState::InProgress);
     ui()->ShowGoalsUI(nullptr, false);
     game.Run(3.0);
@@ -434,16 +463,16 @@ TEST_F(GivenUpDealTest, DealingAGoalsNumberAgainIsALossOnlyInTheOtherMode) {
     game.Run(3.0);
     game.Tap(::Game::Find("Goal1")->transform()->Find("Flip/Open/Play")->object());
     game.Run(1.0);
-    game.SavePicture(isOtherMode ? "the goal's number in the other mode" : "begun anew for its goal");
+    game.SavePicture(isLost ? "the goal's number in the other mode" : "begun anew for its goal");
     const auto box = ui()->GetShowingUI<ZORMessageBoxController>();
     ASSERT_TRUE(box);
     const std::string price = ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY);
-    EXPECT_EQ(box->currentlyDisplayedElement()->mainText->text().ends_with(price), isOtherMode);
+    EXPECT_EQ(box->currentlyDisplayedElement()->mainText->text().ends_with(price), isLost);
     game.Tap("Button2");
     game.Run(2.0);
-    EXPECT_EQ(game.logic()->currDeal() != inPlay, isOtherMode);
+    EXPECT_EQ(game.logic()->currDeal() != inPlay, isLost);
     EXPECT_EQ(game.logic()->logicState().movesMade, 0);
-    EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), isOtherMode ? 1 : 0);
+    EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), isLost ? 1 : 0);
   }
 }
 
@@ -559,6 +588,12 @@ TEST_F(DealOfYesterdayTest, CountsAsLostOnlyIfItWasBegun) {
       {[](Game&) {}, 0},
       {[](Game& game) { game.logic()->logicState().movesMade = 1; }, 1},
       {[](Game& game) {
+         game.logic()->logicState().movesMade = 1;
+         game.logic()->DealReplay();
+       },
+       1},
+      {[](Game& game) {
+         game.WinDealInPlay();
          game.logic()->DealReplay();
          game.logic()->logicState().movesMade = 1;
        },

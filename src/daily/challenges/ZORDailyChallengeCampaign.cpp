@@ -78,6 +78,7 @@ void ZORDailyChallengeCampaign::AddButtons(ZORMessageBoxController& argBox, Stat
   const char* const event = argStatus == Status::Active ? "DCCampaignPromptActive_Play" : "DCCampaignPromptEnding_Play";
   const auto ui = ZAVUIManager::instance();
   const auto play = [ui, event] {
+    ui->DismissPlayMenu();
     ui->ShowCalendarOrDealDailyChallenge();
     ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, event);
   };

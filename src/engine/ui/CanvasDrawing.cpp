@@ -525,7 +525,7 @@ void CanvasDrawing::FindGraphicsAt(glm::vec2 point, std::vector<Graphic*>& found
     const glm::vec2 offset = point - glm::vec2(m[3]);
     const glm::vec2 local{Cross(offset, m[1]) / area, Cross(m[0], offset) / area};
     const Ref<RectTransform> rectangle = item.graphic->rectTransform();
-    if (!rectangle || !rectangle->rect().Contains(local) || !item.graphic->IsTouchedAt(local)) continue;
+    if (!rectangle || !rectangle->rect().Contains(local)) continue;
     bool isOpen = true;
     for (int o = item.opening; o >= 0 && isOpen; o = _parts.openings[static_cast<size_t>(o)].parent) {
       const Opening& opening = _parts.openings[static_cast<size_t>(o)];

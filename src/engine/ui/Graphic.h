@@ -54,8 +54,6 @@ class Graphic : public Component {
   // Adds the graphic's triangles, in its own space. The colours are applied later.
   virtual void OnDraw(GraphicMesh& mesh) = 0;
   virtual void OnColorChanged() {}
-  // Whether a point within the rectangle counts as touched.
-  virtual bool IsTouchedAt(glm::vec2 localPoint) const { return true; }
 
   void OnEnable() override;
   void OnRectChanged() override;

@@ -56,7 +56,7 @@ class ZORRoyalGardenEventsManager
   // Other games show the garden in the middle of the results.
   bool ConfigureResultsCenterpiece(ZORResultsController& results) override;
   bool ShouldShowRoyalGardenResultsScreen() const { return false; }  // never in this game
-  bool ShouldShowExtraCansPopup() const { return false; }  // each win brings extra cans without a popup
+  bool ShouldShowExtraCansPopup() const { return false; }            // each win brings extra cans without a popup
   int32_t GetNumExtraWateringCansToAwardForRV() const { return GetWateringCansAwardedForDeal(); }
   bool ShouldShowRVForExtraWateringCans() const { return false; }
   int32_t unusedWateringCans() const { return GetCurrentWateringCanCount(); }

@@ -3,6 +3,7 @@
 #include "events/core/ZORObjectiveEventManagerBase.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORGameLogicState.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/screens/ZORGoalsController.h"
 #include "goals/screens/ZORGoalsTutorialController.h"
@@ -106,7 +107,9 @@ void ZAVUIManager::WhenDealMayEnd(engine::Callback<> deal, const ZORDealDescript
 }
 
 void ZAVUIManager::ShowDealForfeitPopup(engine::Callback<> argDealAction, bool argShowGoalsRedeal) {
-  if (!ZORGameLogic::instance()->IsDealAtStake()) return argDealAction();
+  const auto logic = ZORGameLogic::instance();
+  const bool isBegun = logic->IsGameInProgress() && logic->logicStateBase().movesMade > 0;
+  if (!isBegun && !logic->IsDealAtStake()) return argDealAction();
   using enum LocKey::ZOR;
   const ZORPrompt prompt{.title = DEAL_IN_PROGRESS_TITLE,
                          .text = argShowGoalsRedeal ? GOAL_DEAL_IN_PROGRESS_MESSAGE : DEAL_IN_PROGRESS_MESSAGE,

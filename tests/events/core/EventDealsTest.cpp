@@ -54,7 +54,7 @@ TEST(EventDealsTest, ALostLevelIsTriedAgainAndThenMadeEasier) {
   rowOfWins->stats.front()->SetProgressCurrentValue(2);
   game.logic()->logicState().movesMade = 1;
   event.ReplayOrEaseDealObjective();
-  EXPECT_EQ(rowOfWins->GetProgressCurValue(true), 2) << "it costs nothing";
+  EXPECT_EQ(rowOfWins->GetProgressCurValue(true), 0) << "the level with its first cards is lost";
   EXPECT_EQ(NumberOfDeal(game), 201);
   EXPECT_EQ(event.currentDealObjective()->backingGoal()->currentGoalState(), GoalState::InProgress);
   EXPECT_FALSE(event.WillNextDealEase());
