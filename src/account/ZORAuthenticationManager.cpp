@@ -71,8 +71,7 @@ Json ZORAuthenticationManager::ReadAnswer(const ZAVRESTResponse& response) {
 
 // Whether the device's id from the maker is known. Every request about an account needs it.
 bool ZORAuthenticationManager::IsMakersIdKnown() {
-  const auto ads = ZORAdManager::instance();
-  const bool isKnown = ads && !ads->GetKSXID().empty();
+  const bool isKnown = !ZORAdManager::instance()->GetKSXID().empty();
   if (!isKnown && !std::exchange(hasToldOfMissingId, true)) ZORLogger::LogError("ksID is null or empty");
   return isKnown;
 }
@@ -152,7 +151,7 @@ void ZORAuthenticationManager::DoUpdate(ZORTimeVals) {
 
 void ZORAuthenticationManager::SetUserEmail(const std::string& email) {
   _userEmail = email;
-  if (const auto ads = ZORAdManager::instance()) ads->SetUserEmail(email);
+  ZORAdManager::instance()->SetUserEmail(email);
 }
 
 // --- Saving ---

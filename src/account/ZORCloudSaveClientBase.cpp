@@ -183,7 +183,7 @@ std::string ZORCloudSaveClientBase::SaveCurrentDataToCloud(CloudSaveType rules) 
 
 bool ZORCloudSaveClientBase::IsSaveCloudDataRestricted(CloudSaveType rules) const {
   const auto ads = ZORAdManager::instance();
-  return rules == CloudSaveType::SaveWithoutLoading && restrictCloudSaveDuringAds() && ads && ads->isShowingAd();
+  return rules == CloudSaveType::SaveWithoutLoading && restrictCloudSaveDuringAds() && ads->isShowingAd();
 }
 
 void ZORCloudSaveClientBase::SendBeforeLeaving(engine::Callback<bool> onEnded) {

@@ -78,11 +78,7 @@ class NicknameFlow final : public engine::Object {
     const engine::Callback<bool> done{this, [this](bool) {
                                         if (!StopWaiting().empty()) End(_onSet);
                                       }};
-    if (const auto ids = ZORPlayerIDManager::instance()) {
-      ids->GetPlayerIDForUsername(_asked, done);
-    } else {
-      done(false);
-    }
+    ZORPlayerIDManager::instance()->GetPlayerIDForUsername(_asked, done);
   }
   void OnDuplicate() {
     if (const std::string name = StopWaiting(); !name.empty()) ShowError(Key::DUPLICATE_NICKNAME_MESSAGE, name);

@@ -49,7 +49,7 @@ void ZORNicknameCustom::AttemptNicknameUpdate(const std::string& name, engine::R
 
 void ZORNicknameCustom::SetUpdatedNickname(const std::string& name) {
   _nickname = name.empty() ? ANONYMOUS_NICKNAME : name;
-  if (const auto app = ZORGameManagerBase::instance()) app->SavePreferences({});
+  ZORGameManagerBase::instance()->SavePreferences({});
 }
 
 void ZORNicknameCustom::SaveMyData(ZAVIStorageWriter& writer) {

@@ -12,7 +12,7 @@ std::shared_ptr<ZORDealBase> DealInPlay() {
 
 bool IsDealGoingOn() {
   const auto logic = ZORGameLogic::instance();
-  return logic && (logic->IsGameInProgress() || logic->IsDoingWinningSequence());
+  return logic->IsGameInProgress() || logic->IsDoingWinningSequence();
 }
 
 bool IsOrdinaryDealInPlay() {

@@ -55,7 +55,7 @@ bool ZAVABTest::ShouldUserBeInTest(bool isNewUser) const {
          Has(_config->targetedUserDevices, isTablet ? ZAVABUserDevices::Tablet : ZAVABUserDevices::Phone) &&
          (!_config->customTargetedUserScriptableObject ||
           _config->customTargetedUserScriptableObject->targetedUserAdditionalCheck()) &&
-         (!tests || (tests->IsValidCustomUserCheck(*_config) && tests->IsUserInCorrectSegment(*_config)));
+         tests->IsValidCustomUserCheck(*_config) && tests->IsUserInCorrectSegment(*_config);
 }
 
 bool ZAVABTest::IsUserEligibleForTest() const {

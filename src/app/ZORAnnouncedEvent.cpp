@@ -70,7 +70,7 @@ void ZORAnnouncedEvent::SetStatus(engine::DateTime argDate) {
 
 bool ZORAnnouncedEvent::IsRunning() const {
   const auto server = ZORServerTimeManager::instance();
-  return server && server->lastRequestSucceeded() && (_status == Status::Active || _status == Status::Ending);
+  return server->lastRequestSucceeded() && (_status == Status::Active || _status == Status::Ending);
 }
 
 // --- The messages ---
@@ -81,7 +81,6 @@ bool ZORAnnouncedEvent::CanShowMessage(Status argStatus) const {
 
 void ZORAnnouncedEvent::ShowMessage(Status argStatus, const std::string& argTitle) {
   const auto ui = ZAVUIManagerBase::instance();
-  if (!ui) return;
   static const ZORPrompt kPrompt{.button1 = {LocKey::ZOR::OK}};
   const auto box = ui->CreatePrompt(kPrompt);
   box->SetTitle(argTitle).SetMainText(GetMainText(argStatus)).SetImage(GetImage(imageID));

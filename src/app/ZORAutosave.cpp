@@ -24,8 +24,7 @@ bool IsPlayerActive() {
 }  // namespace
 
 void ZORAutosave::DoUpdate(ZORTimeVals timeVals) {
-  const auto logic = ZORGameLogic::instance();
-  const bool isWinPending = logic && logic->IsWaitingOnAnimationForGameWon();
+  const bool isWinPending = ZORGameLogic::instance()->IsWaitingOnAnimationForGameWon();
   if (isWinPending && !hasSavedWin) Save(Mode::AtOnce);
   hasSavedWin = isWinPending;
 

@@ -150,8 +150,7 @@ bool ZORFrameRateLimiter::ShouldCheckPerformance() const {
   if (engine::Clock::realtimeSinceStartup() <= gracePeriod) return false;
   const auto logic = ZORGameLogic::instance();
   const auto ads = ZORAdManager::instance();
-  const auto ui = ZAVUIManagerBase::instance();
-  return logic && logic->IsGameInProgress() && !(ads && ads->isShowingAd()) && !(ui && ui->IsViewDisplayed());
+  return logic->IsGameInProgress() && !ads->isShowingAd() && !ZAVUIManagerBase::instance()->IsViewDisplayed();
 }
 
 // Measures how long frames take. If frames become much longer than at first, an ad is probably slowing the game down.
@@ -166,9 +165,8 @@ void ZORFrameRateLimiter::CheckDevicePerformance(float deltaTime) {
   if (deltaTimeBaseline <= 0.0f) {
     deltaTimeBaseline = deltaTimeRollingAverage;
   } else if (deltaTimeBaseline < deltaTimeRollingAverage * percentThreshold) {
-    const auto ads = ZORAdManager::instance();
     ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::BAD_AD,
-                                  {{"CachedAdInfo", ads ? ads->GetCachedAdInfo() : ""}});
+                                  {{"CachedAdInfo", ZORAdManager::instance()->GetCachedAdInfo()}});
     hasLoggedBadAdToday = true;
     lastBadAdDateTime = ZORDateTime::Now();
   }

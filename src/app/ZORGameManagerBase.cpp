@@ -216,9 +216,8 @@ void ZORGameManagerBase::FollowBackKey() {
     wasBackButtonPressed = true;
     const auto ui = ZAVUIManagerBase::instance();
     // The game reacts only to key presses that no screen has handled.
-    const bool wasTaken =
-        ZORLoadingScreenController::isLoadingScreenVisible() || (ui && ui->OnAndroidBackButtonPressed());
-    isBackButtonForGame = !wasTaken && !(ui && ui->IsViewAnimating());
+    const bool wasTaken = ZORLoadingScreenController::isLoadingScreenVisible() || ui->OnAndroidBackButtonPressed();
+    isBackButtonForGame = !wasTaken && !ui->IsViewAnimating();
     if (isBackButtonForGame) OnAndroidBackButtonPressed();
   } else if (wasBackButtonPressed && !engine::Input::GetKey(engine::Key::Escape)) {
     wasBackButtonPressed = false;
@@ -258,10 +257,7 @@ void ZORGameManagerBase::OnPause() {
   static constexpr ZORStep<App> ORDER[] = {
       {"ZORNotificationManager", Calls<&ZORNotificationManager::OnAppPause>},
       {"ZORAnalyticsManager", Calls<&ZORAnalyticsManager::OnAppPause>},
-      {"ZAVUIManagerBase",
-       [](App&) {
-         if (const auto ui = ZAVUIManagerBase::instance()) ui->FinishCurrOutTweener();
-       }},
+      {"ZAVUIManagerBase", [](App&) { ZAVUIManagerBase::instance()->FinishCurrOutTweener(); }},
       {"ZORGameLogic",
        [](App& app) {
          if (const auto logic = app.gameLogicBase()) logic->OnPause();
@@ -300,9 +296,7 @@ void ZORGameManagerBase::OnFocus(bool focused) {
 
 void ZORGameManagerBase::OnQuit() {
   if (_isPaused) return;
-  engine::Guard("ZORNotificationManager", [] {
-    if (const auto notifications = ZORNotificationManager::instance()) notifications->OnAppQuit();
-  });
+  engine::Guard("ZORNotificationManager", [] { ZORNotificationManager::instance()->OnAppQuit(); });
   SavePreferences({.force = true});
 }
 

@@ -117,10 +117,9 @@ void ZORGameManagerBase::SetStatusBarState(bool enabled) {
 }
 
 void ZORGameManagerBase::AndroidWindowInsetsChanged(const std::string& argWindowInsets) {
-  const auto ads = ZORAdManager::instance();
-  if ((ads && ads->isShowingAd()) || androidWindowInsets == argWindowInsets) return;
+  if (ZORAdManager::instance()->isShowingAd() || androidWindowInsets == argWindowInsets) return;
   androidWindowInsets = argWindowInsets;
-  if (const auto ui = ZAVUIManager::instance()) ui->HandleScreenResize();
+  ZAVUIManager::instance()->HandleScreenResize();
 }
 
 // --- Left or right hand, player names ---
@@ -161,7 +160,7 @@ void ZORGameManagerBase::OnNicknameDialogCancelled(const std::string&) {
 
 void ZORGameManagerBase::UpdateSettingsMenu() {
   const auto ui = ZAVUIManager::instance();
-  if (ui && ui->settingsMenu) ui->settingsMenu->Refresh();
+  if (ui->settingsMenu) ui->settingsMenu->Refresh();
 }
 
 void ZORGameManagerBase::ShowHelpshiftFromSettings() {
@@ -325,11 +324,11 @@ void ZORGameManagerBase::OnScrolled() {
 }
 
 void ZORGameManagerBase::HandleFrameRateLimiterStarted() {
-  if (const auto analytics = ZORAnalyticsManager::instance()) analytics->StartSendingExpensiveEvents();
+  ZORAnalyticsManager::instance()->StartSendingExpensiveEvents();
 }
 
 void ZORGameManagerBase::HandleFrameRateLimiterStopped() {
-  if (const auto analytics = ZORAnalyticsManager::instance()) analytics->StopSendingExpensiveEvents();
+  ZORAnalyticsManager::instance()->StopSendingExpensiveEvents();
 }
 
 }  // namespace ZOR

@@ -260,7 +260,7 @@ LinkStatus ZORGameManagerBase::AttemptHandleLink(PendingLink& pendingLink, Handl
 
 void ZORGameManagerBase::OnInstallReferrerDataReceived(const std::string& argInstallReferrer) {
   const auto links = ZORLinkManager::instance();
-  if (argInstallReferrer.empty() || !links) return;
+  if (argInstallReferrer.empty()) return;
   links->SetDeeplinkOpenType(DeeplinkOpenType::InstallReferrer);
   links->OnDeepLinkReceived(argInstallReferrer);
 }
@@ -282,7 +282,7 @@ void ZORGameManagerBase::HandleLaunchFromNotification() {
 
   ZORTypedEventParameters userInfo;
   for (const auto& [key, value] : json.members()) userInfo[key] = value;
-  if (const auto links = ZORLinkManager::instance()) links->OnNotificationReceived(userInfo);
+  ZORLinkManager::instance()->OnNotificationReceived(userInfo);
   if (ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) {
     const auto scheduler = ZORSmartNotificationScheduler::instance();
     scheduler->IncrementHistoryForTimeslot(PriorityBoostType::OpenNotification, ZORDateTime::Now());

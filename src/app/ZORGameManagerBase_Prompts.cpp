@@ -109,7 +109,7 @@ void ZORGameManagerBase::HandleLoadingScreenDismissed() {
 }
 
 void ZORGameManagerBase::OnLoadingScreenDismissed() {
-  if (const auto ui = ZAVUIManager::instance()) ui->TryToShowPlayfieldBannerAd();
+  ZAVUIManager::instance()->TryToShowPlayfieldBannerAd();
 }
 
 // --- Prompts before all others ---
@@ -127,8 +127,8 @@ void ZORGameManagerBase::ShowBeforeStartupPrompts(engine::Callback<> onPromptsDi
 
 bool ZORGameManagerBase::ShouldShowOSNotificationPromptStartup() const {
   const auto notifications = ZORNotificationManager::instance();
-  return notifications && !notifications->localNotificationsEnabled() && !notifications->localNotificationsDenied() &&
-         _isFreshInstall && notifications->showOSNotificationPromptAtFirstLaunch();
+  return !notifications->localNotificationsEnabled() && !notifications->localNotificationsDenied() && _isFreshInstall &&
+         notifications->showOSNotificationPromptAtFirstLaunch();
 }
 
 void ZORGameManagerBase::ShowOSNotificationPromptStartup(engine::Callback<> onPromptDismissed) {
@@ -153,19 +153,16 @@ void ZORGameManagerBase::AttemptToShowStartupPrompts() {
 
 bool ZORGameManagerBase::ShowStartupPrompts() {
   const auto links = ZORLinkManager::instance();
-  if (links) {
-    ZORTimerManager::instance()->StartFrameTimer(
-        1, {links, [links] { links->AttemptHandleLink(HandlingContext::AfterStartupPrompts); }});
-  }
-  if (_isFreshInstall) return false;
-  if (const auto logic = gameLogicBase(); logic && logic->IsWaitingOnAnimationForGameWon()) return false;
+  ZORTimerManager::instance()->StartFrameTimer(
+      1, {links, [links] { links->AttemptHandleLink(HandlingContext::AfterStartupPrompts); }});
+  if (_isFreshInstall || gameLogicBase()->IsWaitingOnAnimationForGameWon()) return false;
   TryShowPlayMenuOnStartUp();
   if (termsOfServicePrompt && termsOfServicePrompt->AttemptToShow()) return true;
   if (ShouldShowPrivacyPolicyPrompt()) {
     privacyPolicyPrompt->ShowPrivacyPolicyMessageBox({this, [this] { AttemptToShowNewFeaturesPopups(); }});
     return true;
   }
-  if (links && links->AttemptHandleLink(HandlingContext::InterruptStartupPrompts)) return true;
+  if (links->AttemptHandleLink(HandlingContext::InterruptStartupPrompts)) return true;
 
   static constexpr StartupPrompt ORDER[] = {
       {[](App& app) { return app.AttemptToShowDailyStreakHub(); }},
@@ -222,8 +219,7 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
 }
 
 void ZORGameManagerBase::TryShowPlayMenuOnStartUp() {
-  const auto ui = ZAVUIManager::instance();
-  if (canShowPlayMenuOnStartUpWhenNoDealInProgress && ui && !IsGameInProgress()) ui->ShowPlayMenu();
+  if (canShowPlayMenuOnStartUpWhenNoDealInProgress && !IsGameInProgress()) ZAVUIManager::instance()->ShowPlayMenu();
 }
 
 bool ZORGameManagerBase::ShouldShowPrivacyPolicyPrompt() const {
@@ -231,13 +227,12 @@ bool ZORGameManagerBase::ShouldShowPrivacyPolicyPrompt() const {
 }
 
 bool ZORGameManagerBase::IsGameInProgress() const {
-  const auto logic = gameLogicBase();
-  return logic && logic->IsGameInProgress();
+  return gameLogicBase()->IsGameInProgress();
 }
 
 bool ZORGameManagerBase::AttemptToShowDailyStreakHub() {
-  const auto ui = ZAVUIManager::instance();
-  return ui && ui->AttemptShowDailyStreakHubStartup({this, &ZORGameManagerBase::DailyStreakHubStartupWasDismissed});
+  return ZAVUIManager::instance()->AttemptShowDailyStreakHubStartup(
+      {this, &ZORGameManagerBase::DailyStreakHubStartupWasDismissed});
 }
 
 // Shows the remaining prompts of the start, unless the player has opened or closed another view meanwhile.
@@ -250,9 +245,8 @@ void ZORGameManagerBase::DailyStreakHubStartupWasDismissed() {
 }
 
 bool ZORGameManagerBase::AttemptToShowOrientationLockSettingRemovedPopup() {
-  const auto ui = ZAVUIManager::instance();
-  if (!ui || !std::exchange(orientationLockSettingWasReset, false)) return false;
-  ui->ShowOrientationLockSettingRemovedPopup();
+  if (!std::exchange(orientationLockSettingWasReset, false)) return false;
+  ZAVUIManager::instance()->ShowOrientationLockSettingRemovedPopup();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "OrientationSettingRemovedPopupShown");
   return true;
 }
@@ -268,10 +262,9 @@ bool ZORGameManagerBase::AttemptToShowNewFeaturesPopups() {
 
 bool ZORGameManagerBase::AttemptToShowRevertedCustomizationPopup() {
   const auto logic = gameLogicBase();
-  const auto ui = ZAVUIManager::instance();
-  if (!logic || !ui || (!logic->revertedBgToDefault() && !logic->revertedCardBackToDefault())) return false;
-  ui->ShowCustomizationOptionsReset(logic->revertedBgToDefault() ? ZORCustomizationType::Backgrounds
-                                                                 : ZORCustomizationType::CardBack);
+  if (!logic->revertedBgToDefault() && !logic->revertedCardBackToDefault()) return false;
+  ZAVUIManager::instance()->ShowCustomizationOptionsReset(
+      logic->revertedBgToDefault() ? ZORCustomizationType::Backgrounds : ZORCustomizationType::CardBack);
   return true;
 }
 
@@ -280,24 +273,21 @@ bool ZORGameManagerBase::AttemptToShowUserTrackingPopup(engine::Callback<> onPop
 }
 
 bool ZORGameManagerBase::AttemptToShowDarkModePopup() {
-  const auto logic = gameLogicBase();
-  return darkModePrompt && logic &&
-         darkModePrompt->AttemptToShowDarkModeMessageBox(logic->darkModeAvailable(),
-                                                         _isExistingUser || showDarkModePromptToNewUsers);
+  return darkModePrompt && darkModePrompt->AttemptToShowDarkModeMessageBox(
+                               gameLogicBase()->darkModeAvailable(), _isExistingUser || showDarkModePromptToNewUsers);
 }
 
 bool ZORGameManagerBase::AttemptToShowDisableDarkModePopup() {
-  const auto logic = gameLogicBase();
-  return disableDarkModePrompt && logic &&
+  return disableDarkModePrompt &&
          disableDarkModePrompt->AttemptShowDisableDarkModeMessageBox(
-             logic->darkModeAvailable(), darkModePrompt && darkModePrompt->hasShownDarkModePrompt(),
+             gameLogicBase()->darkModeAvailable(), darkModePrompt && darkModePrompt->hasShownDarkModePrompt(),
              baseSettings().isDarkModeEnabled);
 }
 
 bool ZORGameManagerBase::AttemptToShowGetXPopup() {
   const auto crossPromo = ZORCrossPromoManager::instance();
   const auto time = ZORServerTimeManager::instance();
-  if ((ZORDateTime::Now() - _freshInstallDateTime).days() < 1 || !crossPromo || !time) return false;
+  if ((ZORDateTime::Now() - _freshInstallDateTime).days() < 1 || !crossPromo) return false;
   return crossPromo->cpxBurstConfigured() && crossPromo->DisplayGetXPromotionForDate(time->currentTime());
 }
 
@@ -327,7 +317,7 @@ bool ZORGameManagerBase::seasonalPromptNotificationsEnabled() const {
 bool ZORGameManagerBase::CanShowResumePrompts() const {
   const auto ui = ZAVUIManager::instance();
   const auto logic = gameLogicBase();
-  return ui && logic && !ui->IsViewDisplayed() && !ui->IsLoadingScreenBackgroundDummyVisible() &&
+  return !ui->IsViewDisplayed() && !ui->IsLoadingScreenBackgroundDummyVisible() &&
          logic->gameState() == ZORGameLogic::State::Normal && !logic->IsDoingWinningSequence() &&
          !logic->IsGameBeingReplayed() && !logic->isAutoCompleteRunning();
 }

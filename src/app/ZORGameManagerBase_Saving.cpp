@@ -99,7 +99,6 @@ void ZORGameManagerBase::SavePreferences(SaveOptions options) {
     return;
   }
   const auto storage = ZORStorageManager::instance();
-  if (!storage) return;
 
   timeOfLastSave = now;
   const std::string folder = ZORUtil::GetPersistentDataPath();
@@ -350,12 +349,11 @@ void ZORGameManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromClo
       {"ZORProgressionController",
        [](App&, ZAVIStorageReader&, ZAVIStorageReader*) {
          const auto ui = ZAVUIManager::instance();
-         if (ui && ui->progressionBarController) ui->progressionBarController->ReloadViewData();
+         if (ui->progressionBarController) ui->progressionBarController->ReloadViewData();
        }},
       {"ZORNotificationManager",  // schedules the reminders that are still needed
        [](App&, ZAVIStorageReader&, ZAVIStorageReader*) {
-         const auto notifications = ZORNotificationManager::instance();
-         if (notifications) notifications->RefreshLocalNotifications();
+         ZORNotificationManager::instance()->RefreshLocalNotifications();
        }},
   };
   ZORSafeOrder().Run(ORDER, *this, newDataFromCloud, prevDataFromCloud);
@@ -379,7 +377,7 @@ void ZORGameManagerBase::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
 
 // When a step fails, the others still run, so that they remove their data of the old player.
 void ZORGameManagerBase::ResetPlayerAccountData() {
-  if (const auto ui = ZAVUIManager::instance()) ui->DismissAllViewsImmediately();
+  ZAVUIManager::instance()->DismissAllViewsImmediately();
 
   static constexpr ZORStep<App> ORDER[] = {
       {"ZORGameLogic",
@@ -409,28 +407,21 @@ void ZORGameManagerBase::ResetPlayerAccountData() {
 
 void ZORGameManagerBase::ClearCurrDeal() {
   const auto logic = gameLogicBase();
-  const auto input = ZORTouchInputManager::instance();
+  // Goals count what the player has done in the deal so far, as if the player had given it up.
+  if (const auto goals = Available<ZORGoalsManager>(); goals && logic->IsGameInProgress()) goals->KeepProgressOfDeal();
+  logic->FinishDealAnimationImmediately();  // the animation would go on over the empty table and delay links
+  if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
+  logic->logicStateBase().ResetToBeginning();
+  ZORTouchInputManager::instance()->CancelTouchingCardGroup();
+  logic->CallOffPendingSteps();
+  if (const auto playfield = logic->playfieldBase()) playfield->ClearAllStacks();
+  logic->StopAutoComplete();
+
   const auto ui = ZAVUIManager::instance();
-  if (logic) {
-    // Goals count what the player has done in the deal so far, as if the player had given it up.
-    if (const auto goals = Available<ZORGoalsManager>(); goals && logic->IsGameInProgress())
-      goals->KeepProgressOfDeal();
-    logic->FinishDealAnimationImmediately();  // the animation would go on over the empty table and delay links
-    if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
-    logic->logicStateBase().ResetToBeginning();
-  }
-  if (input) input->CancelTouchingCardGroup();
-  if (logic) {
-    logic->CallOffPendingSteps();
-    if (const auto playfield = logic->playfieldBase()) playfield->ClearAllStacks();
-    logic->StopAutoComplete();
-  }
-  if (ui) {
-    const auto header = ui->inGameHeader;
-    if (header && header->IsObjectiveHeaderAnimationPlaying()) header->CleanUpObjectiveCompleteAnimation();
-    ui->SetUIForAfterGame();
-    ui->ResetHUDHeaderValues();
-  }
+  const auto header = ui->inGameHeader;
+  if (header && header->IsObjectiveHeaderAnimationPlaying()) header->CleanUpObjectiveCompleteAnimation();
+  ui->SetUIForAfterGame();
+  ui->ResetHUDHeaderValues();
 }
 
 // When a step fails, the others still delete their data.
@@ -440,7 +431,7 @@ void ZORGameManagerBase::DeleteGameData(bool argAllowSaving) {
       {"the saved game",
        [](App&) {
          // A save that is still being written would bring the deleted files back.
-         if (const auto storage = ZORStorageManager::instance()) storage->AwaitWriting();
+         ZORStorageManager::instance()->AwaitWriting();
          ZORFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories();
        }},
       {"the preferences", [](App&) { ZORPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs(); }},

@@ -171,8 +171,7 @@ void ZORGameManagerBase::OnAllAnalyticsInitialized() {
 }
 
 void ZORGameManagerBase::UpdateCrashReporterKeyValues() {
-  const auto analytics = ZORAnalyticsManager::instance();
-  const std::string id = analytics ? analytics->GetTreasureDataUUID() : std::string();
+  const std::string id = ZORAnalyticsManager::instance()->GetTreasureDataUUID();
   if (!id.empty()) ZORFirebaseCrashlyticsHandler::SetCustomKey("TD_UUID", id);
 }
 

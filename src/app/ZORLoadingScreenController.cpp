@@ -211,7 +211,7 @@ void ZORLoadingScreenController::StartLoading() {
   isLoadingScreenVisible(true);
   engine::Graphics::CoverCameras(true);
   engine::Scenes::LoadBeside(sceneNameToLoad);
-  if (const auto app = ZORGameManagerBase::instance()) app->AddFrameRateLimiterBlocker({this, &This::IsOnScreen});
+  ZORGameManagerBase::instance()->AddFrameRateLimiterBlocker({this, &This::IsOnScreen});
   StartRoutine(WaitToDismiss());
 }
 
@@ -246,7 +246,6 @@ engine::Routine ZORLoadingScreenController::DismissLoadingScreen() {
   // If this work fails, the loading screen must still be destroyed.
   engine::Guard("After the loading screen", [this] {
     const auto app = ZORGameManagerBase::instance();
-    if (!app) return;
     app->RemoveFrameRateLimiterBlocker({this, &This::IsOnScreen});
     app->ScheduleMemoryCleanup(FRAMES_BEFORE_CLEANUP);
     app->AuthenticateUserIfScheduled(true, AUTHENTICATION_DELAY);

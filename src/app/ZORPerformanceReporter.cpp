@@ -36,7 +36,7 @@ std::shared_ptr<ZORPerformanceReporter> ZORPerformanceReporter::instance() {
 }
 
 void ZORPerformanceReporter::Initialize() {
-  if (!ZORAdManager::instance() || !ZORAdManager::GetAdParamBool("SendPerformanceEvents", false)) return;
+  if (!ZORAdManager::GetAdParamBool("SendPerformanceEvents", false)) return;
   maxFrameTimeSecs = static_cast<float>(ZORAdManager::GetAdParamInt("PerformanceMaxFrameTimeMs", 200)) / 1000.0f;
   sendEventRecordingTimeSecs = static_cast<float>(ZORAdManager::GetAdParamInt("PerformanceSliceTimeSecs", 60));
   if (!isInitialized) engine::Frame::onLowMemory() += {this, &ZORPerformanceReporter::HandleLowMemoryCallback};

@@ -22,7 +22,7 @@ void ZORPrivacyPolicy::ShowPrivacyPolicyMessageBox(engine::Callback<> argOnDismi
                                  .image = "Message Box Images/Img_Popup_Icon_MessageBox_Privacy_",
                                  .button1 = {LocKey::ZOR::OK}};
   const auto confirm = [this, argOnDismissed] {
-    if (const auto ads = ZORAdManager::instance()) ads->EnableDemographicAds(true);
+    ZORAdManager::instance()->EnableDemographicAds(true);
     ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::PRIVACY_OK);
     hasShown = true;
     argOnDismissed();

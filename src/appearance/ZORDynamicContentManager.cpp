@@ -94,14 +94,14 @@ void ZORDynamicContentManager::OnAdParamsReady() {
 
 void ZORDynamicContentManager::RequestManifest(const std::string& secret) {
   const auto analytics = ZORAnalyticsManager::instance();
-  const bool isIdAllowed = analytics && !analytics->advertisingTrackingLimited();
+  const bool isIdAllowed = !analytics->advertisingTrackingLimited();
   const auto encoded = [](const std::string& text) { return ZORNetworkingManager::UrlEncode(text); };
   ZORNetworkingManager::Query parameters{
       {"v", "1"},
       {"h", "0"},
       {"i", encoded(isIdAllowed ? analytics->advertisingID() : "0000-0000-0000-0000")},
       {"m", encoded(engine::Device::facts().model)},
-      {"td", encoded(analytics ? analytics->GetTreasureDataUUID() : "")}};
+      {"td", encoded(analytics->GetTreasureDataUUID())}};
   parameters["signature"] =
       ZORUtil::CalcServerSignatureFromDictionary(parameters, ZORUtil::SignedText::ValuesOnly, secret);
   ZORNetworkingManager::ExecuteAsyncRESTRequest(

@@ -56,9 +56,7 @@ ZORVisualCustomizationUnlockableRewards::ZORVisualCustomizationUnlockableRewards
     : rewardDefinitions(engine::Assets::Load<ZORCardBackRewards>("cards/Rewards")) {}
 
 Look ZORVisualCustomizationUnlockableRewards::FindLook(RewardType type, int32_t resourceId) {
-  const auto logic = ZORGameLogic::instance();
-  if (!logic) return nullptr;
-  const ZORCustomizationOptions& options = *logic->playCustomizationOptions;
+  const ZORCustomizationOptions& options = *ZORGameLogic::instance()->playCustomizationOptions;
   switch (type) {
     case RewardType::CardBack:
       return options.GetCardBackForId(resourceId);

@@ -46,9 +46,7 @@ void PlayWhile(bool plays, const engine::Ref<engine::ParticleSystem>& effect) {
 
 // Returns the tween that moves the card, or null. With `mustEnd`, tweens that repeat for ever don't count.
 std::shared_ptr<ZORPositionTweener> FindMovement(const engine::Ref<engine::Transform>& card, bool mustEnd) {
-  const auto tweens = ZORTweenManager::instance();
-  if (!tweens) return nullptr;
-  for (const std::shared_ptr<ZORTweenerBase>& tween : tweens->GetTweenersForTarget(card)) {
+  for (const std::shared_ptr<ZORTweenerBase>& tween : ZORTweenManager::instance()->GetTweenersForTarget(card)) {
     using enum ZORTweenerBase::PlayStyle;
     if (tween->tweenCompleted() || (mustEnd && (tween->style() == Loop || tween->style() == PingPong))) continue;
     if (auto movement = std::dynamic_pointer_cast<ZORPositionTweener>(tween)) return movement;
@@ -211,9 +209,7 @@ void ZORCard::DoInvalidMoveShake(bool bringToFront) {
 }
 
 void ZORCard::CancelAllAnimations(bool tweenValueToEnd, bool callOnComplete) {
-  if (const auto tweens = ZORTweenManager::instance()) {
-    tweens->RemoveTweenersForTarget(transform(), tweenValueToEnd, callOnComplete);
-  }
+  ZORTweenManager::instance()->RemoveTweenersForTarget(transform(), tweenValueToEnd, callOnComplete);
   ResetScaleToNormal();
   animatingFlip = false;
   ResetRotation();

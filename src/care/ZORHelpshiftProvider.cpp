@@ -66,8 +66,7 @@ void ZORHelpshiftProvider::OnDisable() {
 }
 
 engine::Json ZORHelpshiftProvider::GetConfigurationValues() const {
-  const auto notifications = ZORNotificationManager::instance();
-  return engine::Json::Object({{"notificationIcon", notifications ? notifications->DefaultSmallIconName() : ""},
+  return engine::Json::Object({{"notificationIcon", ZORNotificationManager::instance()->DefaultSmallIconName()},
                                {"notificationLargeIcon", "app_icon"},
                                {"enableInAppNotification", true},
                                {"enableContactUs", "ALWAYS"}});
@@ -165,10 +164,9 @@ void ZORHelpshiftProvider::HandleUnreadMessageCount(const engine::Json& data) {
 // --- Asking for notifications of replies ---
 
 void ZORHelpshiftProvider::AskForNotificationsAfterConversation() {
-  const auto notifications = ZORNotificationManager::instance();
   if (engine::Notifications::permission() == engine::NotificationPermission::NotRequested) {
     ShowAndroidNotificationPrompt();
-  } else if (notifications && notifications->localNotificationsDenied()) {
+  } else if (ZORNotificationManager::instance()->localNotificationsDenied()) {
     ZORNotificationManager::ShowOpenSettingsPrompt();
   }
 }
@@ -183,7 +181,6 @@ void ZORHelpshiftProvider::ShowAndroidNotificationPrompt() {
   ZAVUIManager::instance()->ShowPrompt(kPrompt, nullptr, {this, [] {
                                                             const auto notifications =
                                                                 ZORNotificationManager::instance();
-                                                            if (!notifications) return;
                                                             notifications->RegisterForLocalNotifications(
                                                                 {notifications, [notifications](bool isAllowed) {
                                                                    if (isAllowed) {

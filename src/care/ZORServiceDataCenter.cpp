@@ -100,8 +100,7 @@ Type OfBuild(const char* field) {
 
 // When the player doesn't allow tracking, the id consists of zeros.
 std::string AdvertisingId() {
-  const auto analytics = ZORAnalyticsManager::instance();
-  const std::string id = analytics ? analytics->advertisingID() : "";
+  const std::string id = ZORAnalyticsManager::instance()->advertisingID();
   return id.find_first_not_of("0-") == std::string::npos ? "No IDFA" : id;
 }
 
@@ -111,8 +110,7 @@ const char* SoundOption() {
 }
 
 std::string DescribeTest(size_t index) {
-  const auto tests = ZAVABTestManager::instance();
-  return tests ? tests->GetDescriptionOfABTest(index) : kUnknown;
+  return ZAVABTestManager::instance()->GetDescriptionOfABTest(index);
 }
 
 // --- Events ---
@@ -202,9 +200,6 @@ bool HasGoals() {
 bool HasStreak() {
   return static_cast<bool>(ZORDailyStreakManager::instance());
 }
-bool HasTests() {
-  return static_cast<bool>(ZAVABTestManager::instance());
-}
 
 using Entries = std::vector<Entry>;
 
@@ -283,7 +278,7 @@ const Entries& GeneralEntries() {
        HasEventsOf<Garden>},
 
       {"Current Daily Streak", kBoth, [] { return ZORDailyStreakManager::instance()->GetCurrentStreak(); }, HasStreak},
-      {"ABTests", kBoth, Of(&ZAVABTestManager::GetActiveABTestServiceData), HasTests},
+      {"ABTests", kBoth, Of(&ZAVABTestManager::GetActiveABTestServiceData)},
 
       // The phone's system
       {"Country Code", kBoth, [] { return ZORUtil::GetCountryCode(); }},

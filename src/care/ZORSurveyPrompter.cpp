@@ -31,8 +31,7 @@ bool Admits(const std::vector<std::string>& list, std::string_view value) {
 
 bool IsInRequiredTest(const ZORSurveyData& survey) {
   if (survey.requiredABTestName.empty()) return true;
-  const auto tests = ZAVABTestManager::instance();
-  const auto test = tests ? tests->GetTestByName(survey.requiredABTestName) : nullptr;
+  const auto test = ZAVABTestManager::instance()->GetTestByName(survey.requiredABTestName);
   if (!test || !test->IsUserInTest()) return false;
   const ZAVABTestBucket* bucket = test->GetBucket();
   return survey.requiredABTestBucketId == -1 || (bucket && bucket->id == survey.requiredABTestBucketId);

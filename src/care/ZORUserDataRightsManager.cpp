@@ -157,7 +157,7 @@ std::vector<ZAVRESTParameter> ZORUserDataRightsManager::GetParameters(
 std::vector<ZORUserDataRightsManager::UserDataIdentifier> ZORUserDataRightsManager::GetAllUserDataIdentifiers(
     Type argType) const {
   const auto analytics = ZORAnalyticsManager::instance();
-  if (!canCollectUserIdentifiers || !analytics) return {};
+  if (!canCollectUserIdentifiers) return {};
   std::vector<UserDataIdentifier> identifiers;
   const auto add = [&identifiers](const char* type, const std::string& value) {
     if (!value.empty()) identifiers.push_back({value, type});
@@ -167,11 +167,11 @@ std::vector<ZORUserDataRightsManager::UserDataIdentifier> ZORUserDataRightsManag
   if (isAdvertisingIdOwn) add("GAID", analytics->advertisingID());
   if (argType != Type::Consent && argType != Type::PortabilityStatus) add("GID", ZORUtil::GetAndroidID());
   const auto app = ZORGameManagerBase::instance();
-  if (app && app->PlayerHasValidAlias()) add("GNN", app->GetPlayerAlias());
+  if (app->PlayerHasValidAlias()) add("GNN", app->GetPlayerAlias());
   add("TDUUID", analytics->GetTreasureDataUUID());
   add("GFBAppInstanceID", analytics->GetFirebaseAnalyticsID());
   add("AppsFlyerId", analytics->GetAppsFlyerId());
-  if (const auto ads = ZORAdManager::instance()) add("ks_global_id", ads->GetKSXID());
+  add("ks_global_id", ZORAdManager::instance()->GetKSXID());
   if (const auto account = Available<ZORAuthenticationManager>()) {
     add("GamePlayerId", account->currGamePlayerID());
     if (argType == Type::Portability && Region() == Designation::CCPA) add("EmailAddress", account->userEmail());

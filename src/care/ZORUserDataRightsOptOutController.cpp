@@ -29,7 +29,7 @@ void ZORUserDataRightsOptOutController::ShowState(ZORUserDataRightsOptOutElement
 void ZORUserDataRightsOptOutController::Leave() {
   if (std::exchange(initiallyOptedOut, currentlyOptedOut) != currentlyOptedOut) {
     currentlyOptedOut ? ZORUserDataRightsFlags::CCPA_UserOptOut() : ZORUserDataRightsFlags::CCPA_UserOptIn();
-    if (const auto ads = ZORAdManager::instance()) ads->SetCCPAOptOutStatus(currentlyOptedOut);
+    ZORAdManager::instance()->SetCCPAOptOutStatus(currentlyOptedOut);
     if (const auto rights = ZORUserDataRightsManager::instance()) rights->OnCaliforniaRightsSettingChanged();
   }
   DismissView();

@@ -24,8 +24,7 @@ constexpr std::string_view LAST_DAY_SHOWN_KEY = "DAILY_CHALLENGE_EXPIRATION_NOTI
 }  // namespace
 
 bool ZORDailyChallengeMonthExpirationNotification::AttemptToShow() {
-  const auto time = ZORServerTimeManager::instance();
-  if (!time || !ShouldShow(time->currentTime())) return false;
+  if (!ShouldShow(ZORServerTimeManager::instance()->currentTime())) return false;
   hasShown = true;
   Show();
   return true;

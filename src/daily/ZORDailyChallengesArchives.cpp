@@ -156,9 +156,7 @@ DateTime ZORDailyChallengesArchives::GetOldestPlayableDate(DateTime argDateFrom)
 }
 
 bool ZORDailyChallengesArchives::CheckIfDateIsPlayable(DateTime argDate) {
-  const auto time = ZORServerTimeManager::instance();
-  if (!time) return false;
-  const ZORDayRange days = PlayableDays(time->currentTime());
+  const ZORDayRange days = PlayableDays(ZORServerTimeManager::instance()->currentTime());
   return days.first <= argDate.date() && argDate.date() <= days.last;
 }
 

@@ -81,21 +81,16 @@ void ZORDailyChallengesManager::OnWake() {
 }
 
 void ZORDailyChallengesManager::DoFirstUpdate() {
-  if (const auto logic = ZORGameLogic::instance()) {
-    logic->onNewDeal += {this, &ZORDailyChallengesManager::OnGameDealt};
-    if (const auto hints = logic->hintManagerBase()) {
-      hints->onHintRequested += {this, &ZORDailyChallengesManager::OnHintRequested};
-      hints->onAutoHintTriggered += {this, &ZORDailyChallengesManager::OnAutoHintTriggered};
-    }
+  const auto logic = ZORGameLogic::instance();
+  logic->onNewDeal += {this, &ZORDailyChallengesManager::OnGameDealt};
+  if (const auto hints = logic->hintManagerBase()) {
+    hints->onHintRequested += {this, &ZORDailyChallengesManager::OnHintRequested};
+    hints->onAutoHintTriggered += {this, &ZORDailyChallengesManager::OnAutoHintTriggered};
   }
-  if (const auto notifications = ZORNotificationManager::instance()) {
-    notifications->RegisterNotificationProvider(this);
-  }
+  ZORNotificationManager::instance()->RegisterNotificationProvider(this);
   VerifyNotificationsEligibility();
   _dailyChallengeCampaign->DoFirstUpdate();
-  if (const auto time = ZORServerTimeManager::instance()) {
-    time->PerformTimeDependentAction({this, [this](DateTime, bool) { FillCache(); }});
-  }
+  ZORServerTimeManager::instance()->PerformTimeDependentAction({this, [this](DateTime, bool) { FillCache(); }});
 }
 
 // --- Deals ---

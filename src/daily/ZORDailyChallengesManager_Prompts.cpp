@@ -137,13 +137,12 @@ void ZORDailyChallengesManager::DisableNotifications() {
 }
 
 void ZORDailyChallengesManager::VerifyNotificationsEligibility() {
-  const auto notifications = ZORNotificationManager::instance();
-  if (notifications && !notifications->localNotificationsEnabled()) DisableNotifications();
+  if (!ZORNotificationManager::instance()->localNotificationsEnabled()) DisableNotifications();
 }
 
 void ZORDailyChallengesManager::RefreshNotifications() {
   notificationsScheduledDate = ZORDateTime::Today();
-  if (const auto notifications = ZORNotificationManager::instance()) notifications->RefreshLocalNotifications();
+  ZORNotificationManager::instance()->RefreshLocalNotifications();
 }
 
 std::vector<ZORNotification> ZORDailyChallengesManager::GetLocalNotificationsToSchedule() {

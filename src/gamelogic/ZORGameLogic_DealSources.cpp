@@ -250,7 +250,7 @@ void ZORGameLogic::OnMultiplayerEnded() {
   multiplayerReplayer = nullptr;
   if (const auto multiplayer = ZORMultiplayerManager::instance()) multiplayer->ClearCachedMatches();
   const auto ads = ZORAdManager::instance();
-  if (ads && ads->AreAdsEnabled()) ads->DisplayAd();
+  if (ads->AreAdsEnabled()) ads->DisplayAd();
 }
 
 std::shared_ptr<ZORMultiplayerGhostMatch> ZORGameLogic::GetGhostMatchFromCurrentGame() const {

@@ -151,7 +151,7 @@ void ZORGameLogic::PrepareGameLogicForNewDeal(std::shared_ptr<ZORDealBase> argDe
 
 void ZORGameLogic::PreparePlayfieldForNewDeal(std::shared_ptr<ZORDealBase>, bool) {
   // A finger may still hold cards of the last deal.
-  if (const auto input = ZORTouchInputManager::instance()) input->CancelTouchingCardGroup();
+  ZORTouchInputManager::instance()->CancelTouchingCardGroup();
   hintManagerBase()->ClearHints();
   if (const auto training = Available<ZORBrainTrainingEventsManager>()) training->OnEventDealReset();
 }
@@ -202,9 +202,8 @@ ZORGameLogic::AdForDeal ZORGameLogic::ShouldShowAdForDeal(const ZORDealBase&, bo
 // Closes all screens when an ad of the phone's library starts. An ad that the game itself shows is one of these
 // screens, so it must stay open.
 void ZORGameLogic::OnAdShowStartedBeforeDeal() {
-  const auto ads = ZORAdManager::instance();
-  if (ads && ads->isShowingUIManagerAd()) return;
-  if (const auto ui = ZAVUIManager::instance()) ui->DismissAllViewsImmediately();
+  if (ZORAdManager::instance()->isShowingUIManagerAd()) return;
+  ZAVUIManager::instance()->DismissAllViewsImmediately();
 }
 
 void ZORGameLogic::ResumeDealAfterAd() {
@@ -350,7 +349,7 @@ bool ZORGameLogic::IsPlayfieldBannerAdFeatureSupported() const {
 }
 
 int32_t ZORGameLogic::GetRandomSeedFromAdParams() const {
-  if (!ZORAdManager::instance() || !ZORAdManager::GetAdParamBool("RandomSeedEnabled", true)) {
+  if (!ZORAdManager::GetAdParamBool("RandomSeedEnabled", true)) {
     return static_cast<int32_t>(static_cast<uint32_t>(ZORDateTime::UtcNow().ticks()));
   }
   const ZORIntTuple range = GetRandomSeedDefaultRange();

@@ -124,7 +124,7 @@ engine::Ref<ZORMessageBoxController> ZORGameLogic::CreateGameOverMessage(engine:
 
 // --- Lost deals ---
 
-// A level of an event can be lost from its start, any other deal after its first move, even if it was dealt again since.
+// A level of an event can be lost from its start, any other deal only after its first move.
 bool ZORGameLogic::CanGameBeLost(const ZORGameLogicState& argState) const {
   return argState.gameInProgress && (argState.movesMade > 0 || argState.isStillAtStake || GetEventOfCurrentDeal());
 }
@@ -140,7 +140,7 @@ void ZORGameLogic::LoseGame(bool argIsReplay) {
   const auto ui = ZAVUIManager::instance();
   const auto event = GetEventOfCurrentDeal();
   // The player's finger may still hold a card.
-  if (const auto input = ZORTouchInputManager::instance()) input->CancelTouchingCardGroup();
+  ZORTouchInputManager::instance()->CancelTouchingCardGroup();
   FinishDealAnimationImmediately();
   CheckForLostGame(logicStateBase(), argIsReplay);
   HandleDataForGameLost();

@@ -121,9 +121,8 @@ bool ZORGameLogic::ShowAfterGamePrompts() {
                cloud->AttemptToShowCloudSaveAfterGamePopup();
       },
       [](Logic&) {
-        const auto notifications = ZORNotificationManager::instance();
-        return notifications &&
-               notifications->AttemptToShowPendingNotificationPermissionPrompt(AFTER_GAME_NOTIFICATION_PROMPT_KEY);
+        return ZORNotificationManager::instance()->AttemptToShowPendingNotificationPermissionPrompt(
+            AFTER_GAME_NOTIFICATION_PROMPT_KEY);
       },
       [](Logic& logic) {
         const auto puzzles = Available<ZORPuzzleManager>();
@@ -171,8 +170,7 @@ bool ZORGameLogic::AttemptToShowFeatureIntroPrompts() {
 void ZORGameLogic::ShowAndroidNotificationPromptIfNeeded() {
   const auto statistics = statisticsBase();
   const auto notifications = ZORNotificationManager::instance();
-  if (!statistics || !notifications ||
-      statistics->GetNumGamesEverWon() != GetNumGamesWonRequiredForAndroidNotificationPrompt() ||
+  if (!statistics || statistics->GetNumGamesEverWon() != GetNumGamesWonRequiredForAndroidNotificationPrompt() ||
       ZORUtil::GetAndroidSDKVersionInt() < SYSTEM_LEVEL_THAT_ASKS_FOR_NOTIFICATIONS ||
       engine::Notifications::permission() != engine::NotificationPermission::NotRequested) {
     return;
@@ -224,10 +222,9 @@ void ZORGameLogic::PopulatePlayerData(ZORTypedEventParameters& playerDataDiction
     data["stat_highest_daily_streak"] = streak->highestWinStreak();
     data[ZORAnalyticsKeys::DAILY_STREAK_INV_STREAK_FREEZES] = streak->streakFreezeInventory().freezesAvailable();
   }
-  if (const auto analytics = ZORAnalyticsManager::instance()) {
-    data[ZORAnalyticsKeys::UA_CAMPAIGN_PARAM_KEY] = analytics->uaCampaign;
-    data[ZORAnalyticsKeys::UA_SOURCE_PARAM_KEY] = analytics->uaSource;
-  }
+  const auto analytics = ZORAnalyticsManager::instance();
+  data[ZORAnalyticsKeys::UA_CAMPAIGN_PARAM_KEY] = analytics->uaCampaign;
+  data[ZORAnalyticsKeys::UA_SOURCE_PARAM_KEY] = analytics->uaSource;
 }
 
 }  // namespace ZOR

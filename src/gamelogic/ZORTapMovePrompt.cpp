@@ -24,9 +24,8 @@ constexpr const char* DRAGGABLE_CARDS_TAPPED_KEY = "TapMovePrompt_DraggableCards
 
 // Players who have changed the setting for taps already know that they can tap cards, so they get no prompt.
 void ZORTapMovePrompt::StartTrackingIfNeeded() {
-  const auto app = ZORGameManagerBase::instance();
-  if (!app || promptStatus == PromptState::Done) return;
-  const ZORTapToMoveOption option = app->baseSettings().tapToMoveOption;
+  if (promptStatus == PromptState::Done) return;
+  const ZORTapToMoveOption option = ZORGameManagerBase::instance()->baseSettings().tapToMoveOption;
   if (isTrackingStats()) {
     if (option != ZORTapToMoveOption::Auto) Complete();
     return;

@@ -43,8 +43,7 @@ constexpr const char* TUTORIAL_KEY = "HasEverShownGoalsTutorial";
 constexpr const char* ACHIEVEMENTS_TUTORIAL_KEY = "HasEverShownGoalsAchievementsTutorial";
 
 int32_t GetNumberOfGamesWon() {
-  const auto logic = ZORGameLogic::instance();
-  const auto statistics = logic ? logic->statisticsBase() : nullptr;
+  const auto statistics = ZORGameLogic::instance()->statisticsBase();
   return statistics ? statistics->GetNumGamesEverWon() : 0;
 }
 
@@ -137,7 +136,7 @@ engine::DateTime ZORGoalsManager::GetNextRefreshDate() {
 void ZORGoalsManager::RefreshGoalsIfNeeded(bool argForceRefreshGoals) {
   const bool isDue = ZORDateTime::Now() >= _nextGoalRefreshTime || _nextGoalRefreshTime > GetNextRefreshDate();
   const auto logic = ZORGameLogic::instance();
-  const bool isWinPending = logic && logic->IsWinPending();  // new goals wait, so that the win counts for the old ones
+  const bool isWinPending = logic->IsWinPending();  // new goals wait, so that the win counts for the old ones
   if (argForceRefreshGoals || (isDue && !isWinPending)) RefreshGoals();
 }
 
@@ -149,10 +148,8 @@ void ZORGoalsManager::RefreshGoalsIfNeededAndSuppressGoalsToast(bool argForceRef
 
 void ZORGoalsManager::RefreshGoals() {
   const auto ui = ZAVUIManagerBase::instance();
-  if (ui) {
-    ui->DismissToastsOfType(ZORToastManagerToastType::NewGoals);
-    ui->DismissToastsOfType(ZORToastManagerToastType::GoalProgress);
-  }
+  ui->DismissToastsOfType(ZORToastManagerToastType::NewGoals);
+  ui->DismissToastsOfType(ZORToastManagerToastType::GoalProgress);
   oldGoals = currentGoals;
   const auto numAwarded = std::ranges::count_if(oldGoals, [](const Goal& goal) { return goal && goal->IsAwarded(); });
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,

@@ -68,7 +68,7 @@ const char* TrueOrFalse(bool is) {
 
 bool ZORGoalsManager::ShouldGoalsProcessCurrentGameState() {
   const auto logic = ZORGameLogic::instance();
-  return logic && logic->IsGameInProgress() && !logic->IsGameBeingReplayed();
+  return logic->IsGameInProgress() && !logic->IsGameBeingReplayed();
 }
 
 void ZORGoalsManager::EvaluateGoals() {
@@ -262,7 +262,6 @@ void ZORGoalsManager::SetGoalAnimationsEnabled(bool argEnabled) {
   _goalAnimationsEnabled = argEnabled;
   if (!argEnabled && newGoalsToastTimer) std::exchange(newGoalsToastTimer, nullptr)->Stop();
   const auto ui = ZAVUIManager::instance();
-  if (!ui) return;
   if (!argEnabled) {
     ui->DismissToastsOfType(ToastType::NewGoals);
     ui->DismissToastsOfType(ToastType::GoalProgress);
@@ -271,8 +270,7 @@ void ZORGoalsManager::SetGoalAnimationsEnabled(bool argEnabled) {
 }
 
 bool ZORGoalsManager::isNewGoalsToastQueued() const {
-  const auto ui = ZAVUIManager::instance();
-  return newGoalsToastTimer || (ui && ui->IsToastOfTypeQueuedOrShowing(ToastType::NewGoals));
+  return newGoalsToastTimer || ZAVUIManager::instance()->IsToastOfTypeQueuedOrShowing(ToastType::NewGoals);
 }
 
 void ZORGoalsManager::AttemptShowNewGoalsToast() {
@@ -305,22 +303,18 @@ void ZORGoalsManager::ShowGoalsAfterTapOnToast() {
 
 // Goals that only the end of a deal can decide get no toast, since the screens after a win show these goals.
 void ZORGoalsManager::ShowGoalsProgressToast(const ZORGoal& goal) {
-  const auto ui = ZAVUIManager::instance();
-  if (!ui || !_goalAnimationsEnabled || suppressGoalToastDuringNextRefreshOnly || goal.onlyEvaluateOnGameOver() ||
+  if (!_goalAnimationsEnabled || suppressGoalToastDuringNextRefreshOnly || goal.onlyEvaluateOnGameOver() ||
       ZORGameLogic::instance()->IsPlayingMultiplayerMatch())
     return;
   const auto place = std::ranges::find(currentGoals, &goal, &Goal::get);
   if (place == currentGoals.end()) return;
   const std::string text = _goalsProgressToastText.empty() ? ZORLocalization::Get(LocKey::ZOR::GOALS_PROGRESS_TOAST)
                                                            : _goalsProgressToastText;
-  const auto toast =
-      engine::Make<ZORGoalProgressToastConfig>(text, static_cast<int32_t>(place - currentGoals.begin()) + 1, *place,
-                                               TOAST_SECONDS, nullptr, nullptr, engine::Callback<>(this, [] {
-                                                 if (const auto hooks = ZORCoreAudioHooks::instance())
-                                                   hooks->goalProgressToast.Play();
-                                               }));
+  const auto toast = engine::Make<ZORGoalProgressToastConfig>(
+      text, static_cast<int32_t>(place - currentGoals.begin()) + 1, *place, TOAST_SECONDS, nullptr, nullptr,
+      engine::Callback<>(this, [] { ZORCoreAudioHooks::instance()->goalProgressToast.Play(); }));
   toast->canBeDismissedEarly = false;
-  ui->EnqueueToast(ToastType::GoalProgress, toast);
+  ZAVUIManager::instance()->EnqueueToast(ToastType::GoalProgress, toast);
 }
 
 // --- Analytics ---

@@ -33,7 +33,7 @@ constexpr Reminder REMINDERS[] = {{1, GOAL_NOTIFICATION_D1_BODY},
 }  // namespace
 
 void ZORGoalsManager::RegisterForReminders() {
-  if (const auto notifications = ZORNotificationManager::instance()) notifications->RegisterNotificationProvider(this);
+  ZORNotificationManager::instance()->RegisterNotificationProvider(this);
   VerifyNotificationsEligibility();
 }
 
@@ -91,13 +91,12 @@ void ZORGoalsManager::DoSetGoalNotificationsEnabled(bool enabled) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
                                 enabled ? ZORAnalyticsKeys::GOALS_NOTIFICATION_ON_FROM_SETTINGS_TOGGLE
                                         : ZORAnalyticsKeys::GOALS_NOTIFICATION_OFF_FROM_SETTINGS_TOGGLE);
-  if (const auto notifications = ZORNotificationManager::instance()) notifications->RefreshLocalNotifications();
+  ZORNotificationManager::instance()->RefreshLocalNotifications();
 }
 
 // Switches reminders off if the player has taken back the phone's permission.
 void ZORGoalsManager::VerifyNotificationsEligibility() {
-  const auto notifications = ZORNotificationManager::instance();
-  if (!_goalNotificationsEnabled || !notifications || notifications->localNotificationsEnabled()) return;
+  if (!_goalNotificationsEnabled || ZORNotificationManager::instance()->localNotificationsEnabled()) return;
   _goalNotificationsEnabled = false;
   ZORGameManagerBase::instance()->UpdateSettingsMenu();
 }

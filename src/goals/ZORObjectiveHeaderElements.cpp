@@ -52,7 +52,7 @@ void Show(const engine::Ref<engine::Component>& part, bool isVisible) {
 void PlaySound(ZORAudioHook ZORCoreAudioHooks::*usual, void (ZAVIObjectiveEventManager::*ofEvent)()) {
   const auto hub = Available<ZOREventsHubManager>();
   if (!hub) {
-    if (const auto hooks = ZORCoreAudioHooks::instance()) ((*hooks).*usual).Play();
+    ((*ZORCoreAudioHooks::instance()).*usual).Play();
     return;
   }
   const auto event = hub->GetEventManagerForDeal(DealInPlay());

@@ -20,11 +20,10 @@ void AddSettings(const QuarrowUserSettings& settings, ZORTypedEventParameters& d
   const auto trueOrFalse = [](bool flag) { return flag ? "True" : "False"; };
   const auto nameOf = [](const auto& definition) { return definition ? definition->name : std::string(); };
   data["setting_animAndSounds"] = settings.isReducedAnimationsEnabled ? "Fewer" : "Many";
-  if (const auto logic = ZORGameLogic::instance()) {
-    data["setting_backgroundIndex"] = nameOf(logic->currentBackground());
-    data["setting_cardBackIndex"] = nameOf(logic->currentCardBack());
-    data["setting_cardFaceIndex"] = nameOf(logic->currentCardFace());
-  }
+  const auto logic = ZORGameLogic::instance();
+  data["setting_backgroundIndex"] = nameOf(logic->currentBackground());
+  data["setting_cardBackIndex"] = nameOf(logic->currentCardBack());
+  data["setting_cardFaceIndex"] = nameOf(logic->currentCardFace());
   data["setting_hardmode"] = onOrOff(settings.hardModeEnabled);
   data["setting_hints"] = onOrOff(settings.isAutoHintsEnabled);
   data["setting_orientation"] = engine::NameOf(settings.supportedOrientation);
@@ -51,7 +50,7 @@ void QuarrowAnalytics::PopulatePlayerData(ZORTypedEventParameters& argParameters
       argParameters["setting_adnet"] = networks;
     }
   }
-  if (const auto logic = ZORGameLogic::instance()) logic->PopulatePlayerData(argParameters);
+  ZORGameLogic::instance()->PopulatePlayerData(argParameters);
 }
 
 std::unique_ptr<ZORConversionValueAnalytics> QuarrowAnalytics::CreateConversionAnalytics() const {

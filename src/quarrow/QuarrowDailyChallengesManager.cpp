@@ -42,8 +42,7 @@ int32_t QuarrowDailyChallengesManager::GetDealTypeIndexFromDeal(const ZORDealBas
 }
 
 int32_t QuarrowDailyChallengesManager::GetDailyChallengeDealTypeIndex(bool useDealTypeFromCurrentDeal) const {
-  const auto logic = ZORGameLogic::instance();
-  const auto deal = useDealTypeFromCurrentDeal && logic ? logic->currDealBase() : nullptr;
+  const auto deal = useDealTypeFromCurrentDeal ? ZORGameLogic::instance()->currDealBase() : nullptr;
   return deal ? GetDealTypeIndexFromDeal(*deal) : GetCurrentDealTypeIndex();
 }
 

@@ -100,23 +100,16 @@ void QuarrowGameManager::DoFirstUpdate() {
       {"ads",
        [](Game&) {
          const auto ads = ZORAdManager::instance();
-         if (!ads) return;
          ads->InitializeAds(false);
          ads->DoUpdate(ZORTimeVals::ZERO);
        }},
       {"ZORAnalyticsManager", Starts<ZORAnalyticsManager>},
-      {"A/B tests",
-       [](Game& game) {
-         if (const auto tests = ZAVABTestManager::instance()) tests->InitializeTests(game.isFreshInstall());
-       }},
+      {"A/B tests", [](Game& game) { ZAVABTestManager::instance()->InitializeTests(game.isFreshInstall()); }},
       {"ZORTimerManager", Starts<ZORTimerManager>},
       {"ZORTweenManager", Starts<ZORTweenManager>},
       {"ZAVUIManager", Starts<ZAVUIManager>},
       {"ZORTouchInputManager", Starts<ZORTouchInputManager>},
-      {"QuarrowGameLogic",
-       [](Game& game) {
-         if (game.gameLogic) game.gameLogic->DoFirstUpdate();
-       }},
+      {"QuarrowGameLogic", [](Game& game) { game.gameLogic->DoFirstUpdate(); }},
       {"ZORAudioManager", Starts<ZORAudioManager>},
       {"ZORNotificationManager", Starts<ZORNotificationManager>},
       {"ZORDailyStreakManager", Starts<ZORDailyStreakManager>},
@@ -137,16 +130,14 @@ void QuarrowGameManager::DoFirstUpdate() {
       {"customer support",
        [](Game& game) {
          const auto ui = ZAVUIManager::instance();
-         if (!ui) return;
          game.IsCustomerServiceResponseWaiting(
              {ui, [ui](bool isWaiting) { ui->SetSettingsButtonBadgeVisible(isWaiting); }});
        }},
       {"ZORUserDataRightsManager", Starts<ZORUserDataRightsManager>},
       {"the event of the start",
        [](Game& game) {
-         const int32_t games = game.gameLogic ? game.gameLogic->numGamesEverStarted() : 0;
          ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::START,
-                                       {{"Games", std::to_string(games)}});
+                                       {{"Games", std::to_string(game.gameLogic->numGamesEverStarted())}});
        }},
       {"the event of the region",
        [](Game&) {
@@ -156,7 +147,7 @@ void QuarrowGameManager::DoFirstUpdate() {
       {"signing in", [](Game& game) { game.ScheduleUserAuthentication(); }},
       {"the winning animation",
        [](Game& game) {
-         if (game.gameLogic && game.gameLogic->IsGameInProgress()) game.gameLogic->CacheWinningAnimation();
+         if (game.gameLogic->IsGameInProgress()) game.gameLogic->CacheWinningAnimation();
        }},
       {"the features", [](Game& game) { game.features.DoFirstUpdate(); }},
   };
@@ -170,10 +161,7 @@ void QuarrowGameManager::DoUpdate(ZORTimeVals argTimeVals) {
       {"ZORTimerManager", Updates<ZORTimerManager>},
       {"ZORTweenManager", Updates<ZORTweenManager>},
       {"ZORTouchInputManager", Updates<ZORTouchInputManager>},
-      {"QuarrowGameLogic",
-       [](Game& game, ZORTimeVals time) {
-         if (game.gameLogic) game.gameLogic->DoUpdate(time);
-       }},
+      {"QuarrowGameLogic", [](Game& game, ZORTimeVals time) { game.gameLogic->DoUpdate(time); }},
       {"ZAVUIManager", Updates<ZAVUIManager>},
       {"ZORAudioManager", Updates<ZORAudioManager>},
       {"ZORAdManager", Updates<ZORAdManager>},
@@ -259,15 +247,15 @@ void QuarrowGameManager::OnStart() {
 void QuarrowGameManager::OnPause() {
   ZORGameManagerBase::OnPause();
   PauseGameplayTimer();
-  if (const auto analytics = ZORAnalyticsManager::instance()) analytics->SendQueuedEvents();
+  ZORAnalyticsManager::instance()->SendQueuedEvents();
 }
 
 void QuarrowGameManager::OnResume() {
   ZORGameManagerBase::OnResume();
   const auto ui = ZAVUIManager::instance();
-  if (ui && ui->IsViewDisplayed(ui->playMenu)) ui->playMenu->UpdatePlayMenuAfterResume();
+  if (ui->IsViewDisplayed(ui->playMenu)) ui->playMenu->UpdatePlayMenuAfterResume();
   // The time of a finished deal must not change.
-  if (gameLogic && gameLogic->IsGameInProgress()) gameLogic->AdjustGameplayTimerForResumedFocus();
+  if (gameLogic->IsGameInProgress()) gameLogic->AdjustGameplayTimerForResumedFocus();
 }
 
 void QuarrowGameManager::DoDailyEvents(const ZORTimeSpan& argTimeSinceInstall, const ZORTimeSpan& argTimeSinceLastRun,
@@ -283,10 +271,10 @@ void QuarrowGameManager::DoDailyEvents(const ZORTimeSpan& argTimeSinceInstall, c
 // --- Prompts ---
 
 bool QuarrowGameManager::ShowStartupPrompts() {
-  if (gameLogic && gameLogic->waitingForHowToPlayToShow()) return false;
+  if (gameLogic->waitingForHowToPlayToShow()) return false;
   if (ZORGameManagerBase::ShowStartupPrompts()) return true;
   const auto ui = ZAVUIManager::instance();
-  return ui && ui->IsViewDisplayed(ui->playMenu);
+  return ui->IsViewDisplayed(ui->playMenu);
 }
 
 bool QuarrowGameManager::ShouldShowNewFeaturesPopup() const {
@@ -301,7 +289,7 @@ bool QuarrowGameManager::ShouldShowNewFeaturesPopup() const {
 void QuarrowGameManager::HandleAdParamsReady() {
   ZORGameManagerBase::HandleAdParamsReady();
   const auto ads = ZORAdManager::instance();
-  if (ads && ads->AreAdsEnabled()) ads->ActivateRewardedAds();
+  if (ads->AreAdsEnabled()) ads->ActivateRewardedAds();
 }
 
 // On a PC there is no store for ratings, and the request for a rating would replace a more useful prompt.
@@ -311,8 +299,8 @@ bool QuarrowGameManager::CanShowAppRaterNow() const {
 
 void QuarrowGameManager::OnBlockingViewDismissed() {
   const auto ui = ZAVUIManager::instance();
-  if (!gameLogic || (ui && ui->WillAnyViewBeShowing())) return;
-  if (ui && gameLogic->ShouldGlowPlayButton()) ui->StartPlayButtonGlow();
+  if (ui->WillAnyViewBeShowing()) return;
+  if (gameLogic->ShouldGlowPlayButton()) ui->StartPlayButtonGlow();
   if (!gameLogic->IsGameInProgress()) return;
   if (const auto hints = gameLogic->hintManagerBase()) hints->ScheduleAutoHints();
   gameLogic->AdjustGameplayTimerForResumedFocus();
@@ -320,7 +308,7 @@ void QuarrowGameManager::OnBlockingViewDismissed() {
 
 void QuarrowGameManager::ClearCurrDeal() {
   ZORGameManagerBase::ClearCurrDeal();
-  if (gameLogic) gameLogic->ClearMarksOfDeal();
+  gameLogic->ClearMarksOfDeal();
 }
 
 // --- Support ---
@@ -334,7 +322,7 @@ void QuarrowGameManager::UpdateCrashReporterKeyValues() {
 std::string QuarrowGameManager::GetCustomerSupportInfoString() const {
   std::string info = engine::Format("Sounds={0}\n", BoolToOnOff(gameSettings().isAudioEnabled));
   const auto ads = ZORAdManager::instance();
-  if (!ads || ads->GetAdControlVersion().empty()) return info;
+  if (ads->GetAdControlVersion().empty()) return info;
   info += engine::Format("AdControl={0}\n", ads->GetAdControlVersion());
   const std::string networks = ads->GetLastAdNets();
   if (!networks.empty()) info += engine::Format("Ad net={0}\n", networks);
@@ -348,11 +336,11 @@ engine::Ref<ZORGameLogic> QuarrowGameManager::gameLogicBase() const {
 }
 
 void QuarrowGameManager::PauseGameplayTimer() {
-  if (gameLogic) gameLogic->PauseGameplayTimerIfNeeded();
+  gameLogic->PauseGameplayTimerIfNeeded();
 }
 
 std::vector<engine::Ref<ZORCardStack>> QuarrowGameManager::GetAllStacksArray() const {
-  return gameLogic ? gameLogic->allStacks() : std::vector<engine::Ref<ZORCardStack>>();
+  return gameLogic->allStacks();
 }
 
 std::string QuarrowGameManager::GetAppTitle() const {

@@ -85,7 +85,7 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
          Link("SETTINGS_CLOUD_SAVE", LocKey::ZOR::SETTINGS_CLOUD_SAVE,
               {ui, [] { ZORCloudSavePrompts::ShowCloudSavePopup(ZORAnalyticsKeys::CLOUD_SAVE_ENTRY_POINT_SETTINGS); }},
               SettingsIconType::CloudSave)),
-      If(gameLogic && gameLogic->IsCollectingWinningAnimations(),
+      If(gameLogic->IsCollectingWinningAnimations(),
          Link(ZORAnimationCollectionMenuController::SETTINGS_MENU_ENTRY_ID,
               LocKey::ZOR::WINNING_ANIMATION_COLLECTION_TITLE,
               {ui, [ui] { ui->ShowAnimationCollectionMenu(ZORStringBackedAsset(CELEBRATIONS_MENU)); }})),
@@ -171,14 +171,13 @@ void QuarrowGameManager::SetSoundOption(bool argEnabled) {
 void QuarrowGameManager::SetAutoHintsEnabled(bool argEnabled) {
   if (gameSettings().isAutoHintsEnabled == argEnabled) return;
   gameSettings().isAutoHintsEnabled = argEnabled;
-  const auto hints = gameLogic ? gameLogic->hintManagerBase() : nullptr;
-  if (!argEnabled && hints) hints->ClearHints();
+  if (!argEnabled) gameLogic->hintManagerBase()->ClearHints();
 }
 
 void QuarrowGameManager::SetGapGuidesEnabled(bool argEnabled) {
   if (gameSettings().showGapGuides == argEnabled) return;
   gameSettings().showGapGuides = argEnabled;
-  if (gameLogic) gameLogic->playfield()->RefreshGapImages();
+  gameLogic->playfield()->RefreshGapImages();
 }
 
 void QuarrowGameManager::SetHardModeEnabled(bool argEnabled) {

@@ -169,8 +169,7 @@ void QuarrowPlayfield::ChangeTableauCardSpotGraphic() {
 }
 
 void QuarrowPlayfield::RefreshGapImages() {
-  const auto logic = ZORGameLogic::instance();
-  const bool areShown = AreGapGuidesShown() && logic && logic->IsGameInProgress();
+  const bool areShown = AreGapGuidesShown() && ZORGameLogic::instance()->IsGameInProgress();
   for (const engine::Ref<QuarrowTableauCardStack>& cell : _tableaus) {
     if (cell->column() == 0) {
       SetFixedGapImage(*cell);

@@ -22,8 +22,7 @@ constexpr float kRows = QuarrowBoard::kRows;
 
 bool IsBannerAdInHeader() {
   const auto logic = ZORGameLogic::instance();
-  const auto ui = ZAVUIManager::instance();
-  return logic && ui && logic->IsPlayfieldBannerAdFeatureSupported() && ui->HeaderPlayfieldBannerAdEnabled();
+  return logic->IsPlayfieldBannerAdFeatureSupported() && ZAVUIManager::instance()->HeaderPlayfieldBannerAdEnabled();
 }
 
 }  // namespace
@@ -91,8 +90,7 @@ void QuarrowPlayfieldPositioner::PlaceMiniShuffleButton() {
   AnchorPreset anchor = AnchorPreset::BottomCenter;
   PivotPreset pivot = PivotPreset::BottomCenter;
   if (!IsPortrait()) {
-    const auto app = ZORGameManagerBase::instance();
-    const bool isRightHanded = app && app->IsRightHandMode();
+    const bool isRightHanded = ZORGameManagerBase::instance()->IsRightHandMode();
     anchor = isRightHanded ? AnchorPreset::MiddleRight : AnchorPreset::MiddleLeft;
     pivot = isRightHanded ? PivotPreset::MiddleRight : PivotPreset::MiddleLeft;
     if (!isRightHanded) x = -x;

@@ -177,7 +177,7 @@ void QuarrowUIManager::OnMoreGamesButtonPressed() {
     ZORCrossPromoManager::instance()->ClearCrossPromoBadge();
   } else {
     ZORGameManagerBase::instance()->ShowMoreGamesPopup();
-    if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->defaultButtonTapSound.Play();
+    ZORCoreAudioHooks::instance()->defaultButtonTapSound.Play();
   }
   Log(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::TOOLBAR_GAMES);
 }
@@ -215,7 +215,7 @@ void QuarrowUIManager::OnHintButtonPressed() {
     // Hints that are already running go on, and no new hint is counted.
     if (!hints->CanHintsBeRequested()) return hints->PerformHints();
     Logic()->PerformHints();
-    if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->hintButtonSound.Play();
+    ZORCoreAudioHooks::instance()->hintButtonSound.Play();
   }
   Log(AnalyticsServices::Flurry, ZORAnalyticsKeys::TOOLBAR_HINT);
 }

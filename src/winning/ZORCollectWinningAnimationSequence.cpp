@@ -7,8 +7,7 @@
 namespace ZOR {
 
 bool ZORCollectWinningAnimationSequence::canBeSkipped() const {
-  const auto logic = ZORGameLogic::instance();
-  return logic && logic->winningAnimations->hasShownWinningAnimationCollectionNewFeaturePrompt;
+  return ZORGameLogic::instance()->winningAnimations->hasShownWinningAnimationCollectionNewFeaturePrompt;
 }
 
 void ZORCollectWinningAnimationSequence::StartSequence(engine::Callback<> argOnComplete) {

@@ -29,8 +29,7 @@ const std::vector<engine::Ref<ZORWinningAnimationObject>>& ZORWinningAnimationsP
 }
 
 void ZORWinningAnimationsPlayer::OnFrame() {
-  const auto app = ZORGameManagerBase::instance();
-  if (!app || !app->isInitialized()) return;
+  if (!ZORGameManagerBase::instance()->isInitialized()) return;
   const float seconds = engine::Clock::deltaTime();
   if (!_controls) {
     _waited += seconds;

@@ -47,7 +47,7 @@ void ZORAvatarCarousel::OnWake() {
   carousel->carouselDelegate(this);
   carousel->onDragEndedAction = {carousel, &ZORCarouselScroller::Snap};
   carousel->onPointerClickAction = {this, &ZORAvatarCarousel::OnCarouselClicked};
-  if (const auto app = ZORGameManagerBase::instance()) app->FrameRateLimiterObserveScrollRect(carousel->scrollView());
+  ZORGameManagerBase::instance()->FrameRateLimiterObserveScrollRect(carousel->scrollView());
 }
 
 void ZORAvatarCarousel::Load(const Avatars& avatars, int32_t index) {

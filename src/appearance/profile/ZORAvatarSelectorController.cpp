@@ -18,8 +18,7 @@ engine::PerGame<std::optional<int32_t>> lastChosen;  // index of the avatar that
 
 int32_t& SnappedIndex() {
   if (!*lastChosen) {
-    const auto app = ZORGameManagerBase::instance();
-    *lastChosen = app ? std::max(app->GetAvatarOffsetIndex(), 0) : 0;
+    *lastChosen = std::max(ZORGameManagerBase::instance()->GetAvatarOffsetIndex(), 0);
   }
   return **lastChosen;
 }

@@ -19,8 +19,7 @@ namespace ZOR {
 namespace {
 
 bool IsDarkModeOn() {
-  const auto logic = ZORGameLogic::instance();
-  const auto face = logic ? logic->currentCardFace() : nullptr;
+  const auto face = ZORGameLogic::instance()->currentCardFace();
   return face && face->isDark;
 }
 
@@ -117,9 +116,7 @@ bool ZORSuitParticleSystem::BlockFrameRateLimiter() {
 void ZORSuitParticleSystem::StopBlocking() {
   if (!blockingFrameRateLimiter) return;
   blockingFrameRateLimiter = false;
-  if (const auto app = ZORGameManagerBase::instance()) {
-    app->RemoveFrameRateLimiterBlocker({this, &ZORSuitParticleSystem::BlockFrameRateLimiter});
-  }
+  ZORGameManagerBase::instance()->RemoveFrameRateLimiterBlocker({this, &ZORSuitParticleSystem::BlockFrameRateLimiter});
 }
 
 }  // namespace ZOR

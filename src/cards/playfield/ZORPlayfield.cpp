@@ -124,7 +124,7 @@ void ZORPlayfield::UpdateCameraOrthographicSize() {
 
 void ZORPlayfield::SetCameraOrthographicSize(float orthographicSize) {
   _gameCamera->orthographicSize(orthographicSize);
-  if (const auto app = ZORGameManagerBase::instance()) app->HandleSupportGameCameras();
+  ZORGameManagerBase::instance()->HandleSupportGameCameras();
 }
 
 engine::Rect ZORPlayfield::GetCameraRect() const {
@@ -136,8 +136,7 @@ engine::Rect ZORPlayfield::GetPlayfieldRect() const {
 }
 
 engine::Rect ZORPlayfield::GetWinningRect() const {
-  const auto ui = ZAVUIManager::instance();
-  const bool isQuick = ui && ui->ShouldUseQuickVictoryAnimation();
+  const bool isQuick = ZAVUIManager::instance()->ShouldUseQuickVictoryAnimation();
   return isQuick ? positioner()->ModifyPlayfieldRectForQuickWinningAnimation(GetPlayfieldRect()) : GetPlayfieldRect();
 }
 

@@ -24,7 +24,7 @@ constexpr float TAP_TO_SKIP_HEIGHT = 230.0f;
 // Returns one of the header's sizes, or 0 while there is no header.
 float OfHeader(float (ZORHeaderController::*measure)() const) {
   const auto ui = ZAVUIManager::instance();
-  return ui && ui->inGameHeader ? ((*ui->inGameHeader).*measure)() : 0.0f;
+  return ui->inGameHeader ? ((*ui->inGameHeader).*measure)() : 0.0f;
 }
 
 }  // namespace
@@ -58,8 +58,7 @@ float ZORPlayfieldPositioner::GetPlayfieldRightOffset() const {
 }
 
 float ZORPlayfieldPositioner::GetPlayfieldBottomOffset() const {
-  const auto ui = ZAVUIManager::instance();
-  return ui ? ConvertCanvasSpaceScalarToPlayfieldSpace(ui->GetBottomBarHeight()) : 0.0f;
+  return ConvertCanvasSpaceScalarToPlayfieldSpace(ZAVUIManager::instance()->GetBottomBarHeight());
 }
 
 float ZORPlayfieldPositioner::GetHeaderButtonWidth() const {

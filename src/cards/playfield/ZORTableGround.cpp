@@ -18,12 +18,12 @@ ENGINE_COMPONENT(ZORTableGround)
 void ZORTableGround::OnEnable() {
   // When the device is turned, the table loads its picture for the new orientation after OnRectChanged has run. So this
   // image takes over the table's picture once more.
-  if (const auto ui = ZAVUIManager::instance()) ui->DelHandleScreenSizeChanged += {this, &ZORTableGround::Apply};
+  ZAVUIManager::instance()->DelHandleScreenSizeChanged += {this, &ZORTableGround::Apply};
   Apply();
 }
 
 void ZORTableGround::OnDisable() {
-  if (const auto ui = ZAVUIManager::instance()) ui->DelHandleScreenSizeChanged -= {this, &ZORTableGround::Apply};
+  ZAVUIManager::instance()->DelHandleScreenSizeChanged -= {this, &ZORTableGround::Apply};
 }
 
 void ZORTableGround::Apply() {

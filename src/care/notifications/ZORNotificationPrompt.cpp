@@ -22,8 +22,8 @@ constexpr std::string_view EARLIEST_DISPLAY_DATE_KEY = "EarliestDisplayDate";
 
 bool ZORNotificationPrompt::ShouldShow() const {
   const engine::DateTime now = ZORDateTime::Now();
-  return ZORNotificationManager::instance() && CanTurnOn() && numTimesDisplayed < MAX_NUM_TIMES_SHOWN &&
-         now >= earliestDisplayDate && now - lastTimeDisplayed >= engine::TimeSpan::FromDays(MIN_DAYS_BETWEEN_PROMPTS);
+  return CanTurnOn() && numTimesDisplayed < MAX_NUM_TIMES_SHOWN && now >= earliestDisplayDate &&
+         now - lastTimeDisplayed >= engine::TimeSpan::FromDays(MIN_DAYS_BETWEEN_PROMPTS);
 }
 
 bool ZORNotificationPrompt::AttemptToShow(engine::Callback<> argOnDismissed) {

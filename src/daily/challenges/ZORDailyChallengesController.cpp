@@ -40,7 +40,7 @@ using Key = LocKey::ZOR;
 constexpr float BANNER_AD_DEVICE_ASPECT_CUTOFF = 1.66f;
 
 void PlayTapSound() {
-  if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->defaultButtonTapSound.Play();
+  ZORCoreAudioHooks::instance()->defaultButtonTapSound.Play();
 }
 
 LocKey::ZOR GetStateText(ZORDailyChallengeStatus status) {
@@ -156,7 +156,7 @@ void ZORDailyChallengesController::OnFrame() {
 
 void ZORDailyChallengesController::SwitchReminders(bool isOn) {
   const auto challenges = ZORDailyChallengesManager::instance();
-  if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->defaultSettingChangedSound.Play();
+  ZORCoreAudioHooks::instance()->defaultSettingChangedSound.Play();
   if (!isOn) return challenges->DisableNotifications();
   const auto log = [] {
     ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "TurnedOnDailyNotifications",

@@ -69,7 +69,7 @@ const ZORWinDealLeaderboard& BoardOf(const ZORDealBase& deal, int32_t tab) {
 }
 
 void PlayTap() {
-  if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->defaultButtonTapSound.Play();
+  ZORCoreAudioHooks::instance()->defaultButtonTapSound.Play();
 }
 
 }  // namespace

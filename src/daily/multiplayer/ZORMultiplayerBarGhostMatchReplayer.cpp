@@ -63,9 +63,8 @@ std::string ZORMultiplayerBarGhostMatchReplayer::GetNicknameForOpponent(
 // --- Before a match ---
 
 bool ZORMultiplayerBarGhostMatchReplayer::ShouldShowAdForMultiplayerMatch() const {
-  const auto ads = ZORAdManager::instance();
   const auto multiplayer = ZORMultiplayerManager::instance();
-  return ads && ads->AreAdsEnabled() && gameLogic->ShouldShowNextInterstitial() && multiplayer &&
+  return ZORAdManager::instance()->AreAdsEnabled() && gameLogic->ShouldShowNextInterstitial() && multiplayer &&
          multiplayer->shouldShowNextInterstitialAd;
 }
 

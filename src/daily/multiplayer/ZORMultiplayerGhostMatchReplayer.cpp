@@ -47,7 +47,7 @@ void ZORMultiplayerGhostMatchReplayer::InitializeReplayer(engine::Ref<ZORGameLog
 void ZORMultiplayerGhostMatchReplayer::PrepareForMultiplayerMatch() {
   gameLogic->hintManagerBase()->ClearHints();
   gameLogic->logicStateBase().ResetToBeginning();
-  if (const auto input = ZORTouchInputManager::instance()) input->CancelTouchingCardGroup();
+  ZORTouchInputManager::instance()->CancelTouchingCardGroup();
   gameLogic->playfieldBase()->ClearAllStacks();
   gameLogic->StopAutoComplete();
   ZAVUIManager::instance()->SetUIForAfterGame();

@@ -28,8 +28,7 @@ constexpr const char* NICKNAME_POPUP = "MultiPlayerUserName";
 constexpr int32_t TIME_OUT_SECONDS = 60;
 
 std::shared_ptr<ZORNickname> Nickname() {
-  const auto app = ZORGameManagerBase::instance();
-  return app ? app->nicknameManager : nullptr;
+  return ZORGameManagerBase::instance()->nicknameManager;
 }
 
 }  // namespace
@@ -53,8 +52,7 @@ bool ZORMultiplayerManager::HasValidMultiplayerNickname() const {
 }
 
 bool ZORMultiplayerManager::HasValidPlayerID() const {
-  const auto ids = ZORPlayerIDManager::instance();
-  return ids && ids->playerIDSet();
+  return ZORPlayerIDManager::instance()->playerIDSet();
 }
 
 // --- Asking for matches ---
@@ -92,7 +90,7 @@ void ZORMultiplayerManager::OnMultiplayerNicknameSet() {
 void ZORMultiplayerManager::FetchPlayerID() {
   const auto ids = ZORPlayerIDManager::instance();
   const auto nickname = Nickname();
-  if (!ids || !nickname) return OnPlayerIDSet(false);
+  if (!nickname) return OnPlayerIDSet(false);
   loadingScreenRequestID = ZAVUIManager::instance()->StartLoading(nullptr, 0.5f, /*cancellable=*/false);
   ids->GetPlayerIDForUsername(nickname->nickname(), {this, &ZORMultiplayerManager::OnPlayerIDSet});
 }

@@ -58,8 +58,7 @@ const Celebration& CelebrationOf(engine::DateTime day) {
 }
 
 bool AreFewerAnimationsWanted() {
-  const auto app = ZORGameManagerBase::instance();
-  return app && app->baseSettings().isReducedAnimationsEnabled;
+  return ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled;
 }
 
 }  // namespace
@@ -145,9 +144,8 @@ void ZORDailyStreakEndGameController::ViewWillBeShown() {
   ui->ShowProgressionUI(false);
   // Shows the experience bar above the panel, since the streak's medal will fly into the bar.
   if (ui->progressionBarController) ui->progressionBarController->BringToFront();
-  if (const auto app = ZORGameManagerBase::instance()) {
-    app->AddFrameRateLimiterBlocker({this, &ZORDailyStreakEndGameController::FrameRateBlocker});
-  }
+  ZORGameManagerBase::instance()->AddFrameRateLimiterBlocker(
+      {this, &ZORDailyStreakEndGameController::FrameRateBlocker});
   StartAnimations();
 }
 
@@ -162,9 +160,8 @@ void ZORDailyStreakEndGameController::ViewWillBeDismissed() {
 }
 
 void ZORDailyStreakEndGameController::ViewWasDismissed() {
-  if (const auto app = ZORGameManagerBase::instance()) {
-    app->RemoveFrameRateLimiterBlocker({this, &ZORDailyStreakEndGameController::FrameRateBlocker});
-  }
+  ZORGameManagerBase::instance()->RemoveFrameRateLimiterBlocker(
+      {this, &ZORDailyStreakEndGameController::FrameRateBlocker});
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 

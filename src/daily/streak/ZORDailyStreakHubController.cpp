@@ -163,7 +163,7 @@ void ZORDailyStreakHubController::ViewWasShown() {
     freezeTimer = ZORTimerManager::instance()->StartCountdownTimer(SECONDS_BEFORE_FREEZE,
                                                                    {this, [this] { StartFreezeUsedAnimation(); }});
   }
-  if (const auto app = ZORGameManagerBase::instance()) app->SavePreferences({});
+  ZORGameManagerBase::instance()->SavePreferences({});
 }
 
 void ZORDailyStreakHubController::ViewWillBeDismissed() {

@@ -54,7 +54,7 @@ void ZORDailyStreakManager::Fields(engine::FieldVisitor& fields) {
 void ZORDailyStreakManager::DoFirstUpdate() {
   ActivateRemoteConfigValues();
   const auto app = ZORGameManagerBase::instance();
-  if (app && app->isFreshInstall() && IsFeatureEnabled()) shouldShowDailyStreakNewFeaturePopup = false;
+  if (app->isFreshInstall() && IsFeatureEnabled()) shouldShowDailyStreakNewFeaturePopup = false;
   TryUseAvailableStreakFreezes();
   RaiseHighestStreak();
   const auto notifications = ZORNotificationManager::instance();

@@ -22,8 +22,7 @@ using TextureType = DailyStreakNotificationTextureType;
 constexpr int32_t FEWEST_DAYS_AHEAD = 6;
 
 std::string AppName() {
-  const auto app = ZORGameManagerBase::instance();
-  return app ? app->GetAppTitle() : std::string();
+  return ZORGameManagerBase::instance()->GetAppTitle();
 }
 
 uint32_t PlayerLevel() {
@@ -34,7 +33,7 @@ uint32_t PlayerLevel() {
 }  // namespace
 
 bool ZORDailyStreakManager::ShouldShowDailyStreakNotifications() const {
-  return ZORNotificationManager::instance() && notificationData && IsFeatureEnabled() && GetLastStreakDayIndex() != -1;
+  return notificationData && IsFeatureEnabled() && GetLastStreakDayIndex() != -1;
 }
 
 std::vector<ZORNotification> ZORDailyStreakManager::GetLocalNotificationsToSchedule() {

@@ -35,8 +35,7 @@ void ZORStreakPopUpConfigData::Fields(engine::FieldVisitor& fields) {
 }
 
 bool ZORDailyStreakManager::AttemptToShowDailyStreakNotification() {
-  const auto notifications = ZORNotificationManager::instance();
-  if (!notifications || notifications->AreChannelNotificationsEnabled(CHANNEL)) return false;
+  if (ZORNotificationManager::instance()->AreChannelNotificationsEnabled(CHANNEL)) return false;
   const int32_t streak = GetCurrentStreak();
   if (PassesStreakNotificationRules(streak)) {
     const auto config = std::ranges::find(dailyStreakPopupConfig, streak, &ZORStreakPopUpConfigData::streakCount);
@@ -63,8 +62,7 @@ bool ZORDailyStreakManager::PassesStreakNotificationRules(int32_t argStreak) con
 }
 
 bool ZORDailyStreakManager::PassesGenericStreakNotificationRules() const {
-  const auto logic = ZORGameLogic::instance();
-  return !_days.won.empty() && !seenGenericDailyStreakNotification && logic && logic->HasGameBeenWon();
+  return !_days.won.empty() && !seenGenericDailyStreakNotification && ZORGameLogic::instance()->HasGameBeenWon();
 }
 
 void ZORDailyStreakManager::ShowNotificationPopup(int32_t streak, const std::string& text, bool isGeneric) {

@@ -251,9 +251,8 @@ void ZORBrainTrainingEventPageController::Play(const ZORAudioHook& sound, float 
 }
 
 void ZORBrainTrainingEventPageController::StopSounds() {
-  const auto audio = ZORAudioManager::instance();
   for (const auto& sound : std::exchange(sounds, {})) {
-    if (audio) audio->StopRequest(sound, false);
+    ZORAudioManager::instance()->StopRequest(sound, false);
   }
 }
 

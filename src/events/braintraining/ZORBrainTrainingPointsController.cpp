@@ -57,7 +57,7 @@ void ZORBrainTrainingPointsController::HandleCardPointAwarded(glm::vec2 argCanva
   flight->target = button;
   flight->isCounted = argWasAwarded;
   const auto hooks = ZORCoreAudioHooks::instance();
-  if (argWasAwarded && hooks) {
+  if (argWasAwarded) {
     flight->arrivalSound =
         &ZORAudioManager::GetRising(hooks->cardGameCelebrationPoints, manager->cardPointsCollectedInCurrentDeal() - 1);
   }

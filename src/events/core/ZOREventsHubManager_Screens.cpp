@@ -264,8 +264,7 @@ bool ZOREventsHubManager::ShouldPlayfieldButtonMatchToolbarHeight(const ZORLayou
 }
 
 void ZOREventsHubManager::HandlePlayfieldButtonPressed() {
-  const auto input = ZORTouchInputManager::instance();
-  if (input && input->IsTouchingCardGroup()) return;
+  if (ZORTouchInputManager::instance()->IsTouchingCardGroup()) return;
   const auto logic = ZORGameLogic::instance();
   if (logic->IsWaitingOnAnimationForGameWon() || logic->IsDoingWinningSequence()) return;
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ClickedEventHubInGame");

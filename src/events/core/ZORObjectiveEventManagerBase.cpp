@@ -479,7 +479,7 @@ void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& clou
   }
   AssignNextDealObjective();
   const auto links = ZORLinkManager::instance();
-  if (wasPlaying && links && !IsEventViewDisplayed()) links->TriggerInternalLink(MergeLinkKey(GetEventDealType()), "");
+  if (wasPlaying && !IsEventViewDisplayed()) links->TriggerInternalLink(MergeLinkKey(GetEventDealType()), "");
 }
 
 void ZORObjectiveEventManagerBase::ShowCloudProgressSyncPopup() {

@@ -34,7 +34,6 @@ std::shared_ptr<ZORTimedEventData> ZORTimedEventLibraryManager::GetActiveEvent()
 void ZORTimedEventLibraryManager::UpdateActiveEventStatusIfNeeded() {
   ChooseActiveEvent();
   const auto ui = ZAVUIManager::instance();
-  if (!ui) return;
   if (ShouldShowToolbar()) ui->SetupTimedEventToolbar(GetActiveManager()->GetToolbarAsset());
   if (ui->timedEventToolbar) ui->timedEventToolbar->SetButtonVisible(true);
 }

@@ -123,8 +123,7 @@ void ZORTimedEventToolbarController::ShowState(ZORTimedEventToolbarElements& lay
 }
 
 void ZORTimedEventToolbarController::HandlePressed() {
-  const auto input = ZORTouchInputManager::instance();
-  if (input && input->IsTouchingCardGroup()) return;
+  if (ZORTouchInputManager::instance()->IsTouchingCardGroup()) return;
   ForEachLayout(&ZORTimedEventToolbarElements::CloseMessage);
   if (const auto events = Available<ZORTimedEventLibraryManager>()) events->HandleToolbarButtonClicked();
 }

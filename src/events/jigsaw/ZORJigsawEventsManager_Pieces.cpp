@@ -128,7 +128,7 @@ bool ZORJigsawEventsManager::IsJigsawPieceEarnedSequencePlaying() const {
 // Switches on rewarded videos while the event has pieces left to win.
 void ZORJigsawEventsManager::HandleAdParamsReady() {
   const auto ads = ZORAdManager::instance();
-  if (ads && GetTotalNumPiecesLeft() > 0 && ads->AreRewardedVideoAdsEnabled()) ads->ActivateRewardedAds();
+  if (GetTotalNumPiecesLeft() > 0 && ads->AreRewardedVideoAdsEnabled()) ads->ActivateRewardedAds();
 }
 
 // --- The results ---

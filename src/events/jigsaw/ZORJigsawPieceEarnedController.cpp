@@ -148,9 +148,7 @@ void ZORJigsawPieceEarnedController::FlyPiece(size_t slot) {
                                                   {.duration = flight.duration, .delay = flight.delay}));
   fading.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, piece->GetComponent<engine::CanvasGroup>(),
                                                          times.collectPuzzleFadeOut.Timing()));
-  if (const auto hooks = ZORCoreAudioHooks::instance()) {
-    hooks->winningSequencePuzzlePieceAwardedFlyingDown.Play(nullptr, flight.delay);
-  }
+  ZORCoreAudioHooks::instance()->winningSequencePuzzlePieceAwardedFlyingDown.Play(nullptr, flight.delay);
   if (slot + 1 < images.size()) {
     running.After(times.GetCollectPuzzleTimer(), {this, [this, slot] { FlyPiece(slot + 1); }});
   } else if (!extraImages.empty()) {
@@ -160,9 +158,8 @@ void ZORJigsawPieceEarnedController::FlyPiece(size_t slot) {
 
 void ZORJigsawPieceEarnedController::OnPieceLanded(size_t slot) {
   const ZORJigsawAnimationParameters& times = Times();
-  if (const auto hooks = ZORCoreAudioHooks::instance()) {
-    ZORAudioManager::GetRising(hooks->winningSequencePuzzlePieceAwardedFlyingLands, piecesLanded).Play();
-  }
+  const auto hooks = ZORCoreAudioHooks::instance();
+  ZORAudioManager::GetRising(hooks->winningSequencePuzzlePieceAwardedFlyingLands, piecesLanded).Play();
   piecesLanded++;
   Manager()->SetBadgeNumberOffset(std::min(piecesLanded - numberOfPieces, 0));
   const bool isLast = slot + 1 == images.size();

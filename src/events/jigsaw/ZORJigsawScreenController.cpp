@@ -285,7 +285,6 @@ void ZORJigsawScreenController::PresentPuzzleBox() {
                                                             HandleTransferOfPiecesFromPuzzleBox();
                                                           }}}));
   const auto hooks = ZORCoreAudioHooks::instance();
-  if (!hooks) return;
   PlaySound(hooks->puzzleBoxAppears, 0.0f);
   PlaySound(hooks->puzzleBoxMovesDownToBottomRight, BOX_SECONDS_IN_MIDDLE);
   PlaySound(hooks->puzzleBoxLands, BOX_SECONDS_IN_MIDDLE + BOX_SECONDS_ON_ITS_WAY);
@@ -323,7 +322,7 @@ void ZORJigsawScreenController::DismissPiecePointer() {
 void ZORJigsawScreenController::OnPuzzleBoxPressed() {
   const auto event = this->event();
   if (!event || event->holdingAreaPieceCount() < 1) return ShowPuzzleEventFTUE(false, nullptr);
-  if (const auto hooks = ZORCoreAudioHooks::instance()) ZORAudioManager::PlayRandom(hooks->jigsawPieceShake);
+  ZORAudioManager::PlayRandom(ZORCoreAudioHooks::instance()->jigsawPieceShake);
   for (const int32_t piece : event->GetPiecesInHoldingArea()) board()->WigglePuzzlePiece(piece);
   OnPuzzleChanged(event->currentPuzzleIndex());
 }
@@ -449,8 +448,7 @@ void ZORJigsawScreenController::ShowPuzzleEarnedAnimation(int32_t puzzle) {
        .onComplete = {this, [this] {
                         if (!earnedPuzzleWidget) return;
                         earnedPuzzleWidget->badgeCompleteConfetti->SetActive(true);
-                        if (const auto hooks = ZORCoreAudioHooks::instance())
-                          confettiFlutter = hooks->weeklyEventFinalConfettiFlutter.Play();
+                        confettiFlutter = ZORCoreAudioHooks::instance()->weeklyEventFinalConfettiFlutter.Play();
                       }}}));
   Play(ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, widget.badgeGroup,
                                                   {.duration = data.fadeInDuration, .easing = IOSEaseIn}));

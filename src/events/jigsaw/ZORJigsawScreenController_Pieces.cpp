@@ -80,7 +80,6 @@ void ZORJigsawScreenController::AnimateJigsawPiecesFromFooterBoxToHolding(int32_
   Play(ZORScaleTweener::GetPooledTween(scale * SCALE_DOWN_MULTIPLIER_TO_HOLDING, scale, transform, false,
                                        {.duration = SCALE_DOWN_DURATION, .delay = delay + SCALE_UP_DURATION}));
   const auto hooks = ZORCoreAudioHooks::instance();
-  if (!hooks) return;
   PlaySound(ArrayExtensions::GetNextRandomElement(hooks->pieceEjectedFromPuzzleBox), delay);
   PlaySound(ArrayExtensions::GetNextRandomElement(hooks->pieceEjectedFromPuzzleBoxLands),
             delay + FLYING_PUZZLE_DURATION_TO_HOLDING);
@@ -119,7 +118,7 @@ void ZORJigsawScreenController::OnPiecePlaced(int32_t puzzle, int32_t piece) {
   object->SetInteractable(false);
   const bool isLast = event->GetCurrentPuzzleData()->IsPuzzleCompleted();
   if (!isMoving()) {  // automatically placed pieces only sound when they land
-    if (const auto hooks = ZORCoreAudioHooks::instance(); hooks && !hooks->jigsawPieceTapped.empty()) {
+    if (const auto hooks = ZORCoreAudioHooks::instance(); !hooks->jigsawPieceTapped.empty()) {
       PlaySound(hooks->jigsawPieceTapped[soundPieceCounter % hooks->jigsawPieceTapped.size()], 0.0f);
     }
   }
@@ -183,7 +182,7 @@ void ZORJigsawScreenController::FlyToBoard(int32_t piece, glm::vec3 from, float 
 // Each piece lands with a higher note than the piece before.
 void ZORJigsawScreenController::PlayPuzzlePieceToBoardSounds(float delay) {
   const auto hooks = ZORCoreAudioHooks::instance();
-  if (!hooks || hooks->jigsawPieceTappedLands.empty()) return;
+  if (hooks->jigsawPieceTappedLands.empty()) return;
   soundPieceCounter %= hooks->jigsawPieceTappedLands.size();
   PlaySound(event()->IsEventCompleted() ? hooks->jigsawPieceVeryLastPiecePlaced
                                         : hooks->jigsawPieceTappedLands[soundPieceCounter],

@@ -85,9 +85,8 @@ int32_t ZORPuzzleManager::AwardNewPiece() {
   _numPuzzlesCompleted++;
   SetUpPuzzle();
   // After the last puzzle, the reminders of new pieces end.
-  const auto notifications = ZORNotificationManager::instance();
-  if (!_currPuzzleProgress && _puzzlePieceNotificationsEnabled && notifications) {
-    notifications->RefreshLocalNotifications();
+  if (!_currPuzzleProgress && _puzzlePieceNotificationsEnabled) {
+    ZORNotificationManager::instance()->RefreshLocalNotifications();
   }
   return piece;
 }
@@ -201,7 +200,7 @@ void ZORPuzzleManager::DoFirstUpdate() {
                                 puzzleDescriptors[i]->imageCustomizationId);
     }
   }
-  if (const auto notifications = ZORNotificationManager::instance()) notifications->RegisterNotificationProvider(this);
+  ZORNotificationManager::instance()->RegisterNotificationProvider(this);
   VerifyNotificationsEligibility();
 }
 

@@ -92,8 +92,7 @@ void ZORPuzzleManager::ShowOpenOSNotificationPagePrompt() {
 
 // Switches the reminders off if the player has taken away the phone's permission.
 void ZORPuzzleManager::VerifyNotificationsEligibility() {
-  const auto notifications = ZORNotificationManager::instance();
-  if (!_puzzlePieceNotificationsEnabled || !notifications || notifications->localNotificationsEnabled()) return;
+  if (!_puzzlePieceNotificationsEnabled || ZORNotificationManager::instance()->localNotificationsEnabled()) return;
   _puzzlePieceNotificationsEnabled = false;
   ZORGameManagerBase::instance()->UpdateSettingsMenu();
   RefreshDetail();

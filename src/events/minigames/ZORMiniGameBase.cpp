@@ -16,8 +16,7 @@ namespace ZOR {
 namespace {
 
 void ShowCards(bool areShown) {
-  const auto logic = ZORGameLogic::instance();
-  const auto playfield = logic ? logic->playfieldBase() : nullptr;
+  const auto playfield = ZORGameLogic::instance()->playfieldBase();
   if (playfield && playfield->gameplayFolder()) playfield->gameplayFolder()->SetActive(areShown);
 }
 
@@ -50,12 +49,10 @@ void ZORMiniGameBase::Activate(engine::Callback<> argOnGameComplete) {
                               HandleMiniGameWon();
                             }};
   isActive = true;
-  if (const auto ads = ZORAdManager::instance()) {
-    if (ShouldShowBannerAd()) {
-      ads->ShowBannerAd(GetBannerAdPosition());
-    } else {
-      ads->DismissBannerAd();
-    }
+  if (ShouldShowBannerAd()) {
+    ZORAdManager::instance()->ShowBannerAd(GetBannerAdPosition());
+  } else {
+    ZORAdManager::instance()->DismissBannerAd();
   }
   if (ShouldHideGameplayFolder()) ShowCards(false);
 }

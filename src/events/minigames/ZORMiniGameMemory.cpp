@@ -260,7 +260,7 @@ void ZORMiniGameMemory::DealCards() {
 void ZORMiniGameMemory::FinishDealing() {
   if (!dealing.isRunning()) return;
   dealing.Finish();
-  if (const auto audio = ZORAudioManager::instance()) audio->StopRequest(dealSound, false);
+  ZORAudioManager::instance()->StopRequest(dealSound, false);
 }
 
 // --- Playing ---

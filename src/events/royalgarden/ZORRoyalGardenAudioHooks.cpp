@@ -6,16 +6,16 @@
 namespace ZOR {
 
 void ZORRoyalGardenAudioHooks::Play(Cue cue) {
-  if (const auto hooks = ZORCoreAudioHooks::instance()) (hooks->royalGardenAudioHooks.*cue).Play();
+  (ZORCoreAudioHooks::instance()->royalGardenAudioHooks.*cue).Play();
 }
 
 void ZORRoyalGardenAudioHooks::PlayRandom(Cues cues) {
-  if (const auto hooks = ZORCoreAudioHooks::instance()) ZORAudioManager::PlayRandom(hooks->royalGardenAudioHooks.*cues);
+  ZORAudioManager::PlayRandom(ZORCoreAudioHooks::instance()->royalGardenAudioHooks.*cues);
 }
 
 void ZORRoyalGardenAudioHooks::PlayWateringCanEarnedHit(int32_t hitCount) {
-  if (const auto hooks = ZORCoreAudioHooks::instance())
-    ZORAudioManager::GetRising(hooks->royalGardenAudioHooks.royalGardenWateringCansEarnedHit, hitCount).Play();
+  const ZORRoyalGardenAudioHooks& hooks = ZORCoreAudioHooks::instance()->royalGardenAudioHooks;
+  ZORAudioManager::GetRising(hooks.royalGardenWateringCansEarnedHit, hitCount).Play();
 }
 
 void ZORRoyalGardenAudioHooks::Fields(engine::FieldVisitor& fields) {

@@ -118,7 +118,7 @@ void ZORSagaMapEventManagerBase::DoFirstUpdate() {
 void ZORSagaMapEventManagerBase::HandleAdParamsReady() {
   const auto event = activeEvent();
   const auto ads = ZORAdManager::instance();
-  if (!event || !ads || !ads->AreRewardedVideoAdsEnabled()) return;
+  if (!event || !ads->AreRewardedVideoAdsEnabled()) return;
   const ZORSagaMapBlockerDefinition& blocker = event->blockerDefinition();
   const int32_t level = event->highestUnlockedLevel();
   if (blocker.IsLevelBlocked(level) || blocker.IsLevelBlocked(level + 1)) ads->ActivateRewardedAds();

@@ -22,8 +22,7 @@ ENGINE_COMPONENT(ZORSagaMapPlayer)
 
 void ZORSagaMapPlayer::OnFrame() {
   constexpr float START_SECONDS = 3.0f;  // until the game has started and dealt its first deal
-  const auto app = ZORGameManagerBase::instance();
-  if (!app || !app->isInitialized()) return;
+  if (!ZORGameManagerBase::instance()->isInitialized()) return;
   const float seconds = engine::Clock::deltaTime();
   if (_world) {
     _world->DoUpdate({seconds, seconds});

@@ -22,7 +22,7 @@ namespace {
 using Cues = ZORTravelSouvenirAudioHooks;
 
 void Play(ZORAudioHook Cues::*cue) {
-  if (const auto hooks = ZORCoreAudioHooks::instance()) (hooks->travelSouvenirAudioHooks.*cue).Play();
+  (ZORCoreAudioHooks::instance()->travelSouvenirAudioHooks.*cue).Play();
 }
 
 }  // namespace
@@ -161,11 +161,11 @@ void ZORTravelSouvenirCardToken::Land() {
   const auto card = attachedCard();
   if (std::exchange(isBackSeen, false) && card) {
     card->FlipToSide(card->sideShown(), {.animate = true, .forceFlip = true});
-    if (hooks) ZORAudioManager::PlayRandom(hooks->travelSouvenirAudioHooks.travelSouvenirTokenFlip);
+    ZORAudioManager::PlayRandom(hooks->travelSouvenirAudioHooks.travelSouvenirTokenFlip);
   }
   if (isLastToken) {
     Play(&Cues::travelSouvenirFinalTokenLand);
-  } else if (hooks) {
+  } else {
     ZORAudioManager::GetRising(hooks->travelSouvenirAudioHooks.travelSouvenirTokenLand, tokenNumber).Play();
   }
   onLanded();

@@ -106,12 +106,10 @@ std::string ZORTravelSouvenirEventsManager::GetCurrentDealSchedule() const {
 }
 
 void ZORTravelSouvenirEventsManager::PlayObjectiveHeaderIntroInAudio() {
-  if (const auto hooks = ZORCoreAudioHooks::instance())
-    hooks->travelSouvenirAudioHooks.travelSouvenirEventObjectiveHeaderIntroIn.Play();
+  ZORCoreAudioHooks::instance()->travelSouvenirAudioHooks.travelSouvenirEventObjectiveHeaderIntroIn.Play();
 }
 void ZORTravelSouvenirEventsManager::PlayObjectiveHeaderIntroUpAudio() {
-  if (const auto hooks = ZORCoreAudioHooks::instance())
-    hooks->travelSouvenirAudioHooks.travelSouvenirEventObjectiveHeaderIntroUp.Play();
+  ZORCoreAudioHooks::instance()->travelSouvenirAudioHooks.travelSouvenirEventObjectiveHeaderIntroUp.Play();
 }
 
 // --- The plane ---

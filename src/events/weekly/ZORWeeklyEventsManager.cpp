@@ -381,8 +381,7 @@ std::shared_ptr<engine::Texture> ZORWeeklyEventsManager::GetBadgeTexture() const
 }
 
 void ZORWeeklyEventsManager::HandlePlayfieldButtonPressed() {
-  const auto input = ZORTouchInputManager::instance();
-  if (input && input->IsTouchingCardGroup()) return;
+  if (ZORTouchInputManager::instance()->IsTouchingCardGroup()) return;
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::WEEKLY_EVENT_PLAYFIELD_BUTTON_CLICK);
   ShowWeeklyEventsPopup();
 }

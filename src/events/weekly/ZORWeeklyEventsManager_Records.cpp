@@ -77,9 +77,7 @@ void ZORWeeklyEventsManager::PopulatePlayerData(ZORTypedEventParameters& argPara
     data.Add("parameter_current_event_type", words().eventType);
     data.Add("parameter_objective_event_deal_number", GetEventDealNumberForAnalytics());
     data.Add("parameter_is_objective_event_tutorial_deal", isTutorialActive);
-    if (const auto ads = ZORAdManager::instance()) {
-      data.Add("parameter_rv_watched_current_session", ads->rvsWatchedInCurrentSession());
-    }
+    data.Add("parameter_rv_watched_current_session", ZORAdManager::instance()->rvsWatchedInCurrentSession());
     const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
     data["parameter_deal_objective_type"] = goal ? goal->GetNameForAnalytics() : "";
     data["parameter_current_event_week"] = engine::Format("Week {0}", GetCurrentWeekIndex());

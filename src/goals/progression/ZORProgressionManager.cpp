@@ -70,7 +70,7 @@ void ZORProgressionManager::DoFirstUpdate() {
   if (!AreGenderNeutralTitlesSupported()) return;
   if (ZORGameManagerBase::instance()->isFreshInstall()) isUsingGenderNeutralTitles = true;
   const auto ui = ZAVUIManager::instance();
-  if (isUsingGenderNeutralTitles && ui && ui->progressionBarController) {
+  if (isUsingGenderNeutralTitles && ui->progressionBarController) {
     ui->progressionBarController->SetGenderSelectionAvailable(false);
   }
 }

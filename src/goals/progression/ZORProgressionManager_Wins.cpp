@@ -56,8 +56,7 @@ uint32_t ZORProgressionManager::GetExpEarnedOnGameWon(const ZORDealBase*) const 
 }
 
 uint32_t ZORProgressionManager::GetExpEarnedOnCurrGameWon() const {
-  const auto logic = ZORGameLogic::instance();
-  return GetExpEarnedOnGameWon(logic ? logic->currDealBase().get() : nullptr);
+  return GetExpEarnedOnGameWon(ZORGameLogic::instance()->currDealBase().get());
 }
 
 // --- The wins of a day ---

@@ -139,7 +139,7 @@ void ZORGoalView::Flip(const ZORGoalCard& card, const engine::Callback<>& onComp
   TurnOver({this, &ZORGoalView::ShowNext}, onCompleted);
   isTurningAway = true;
   const auto hooks = ZORCoreAudioHooks::instance();
-  if (hooks && !_isMuted && card.goal) (card.goal->isPremiumGoal ? hooks->premiumGoalFlip : hooks->goalFlip).Play();
+  if (!_isMuted && card.goal) (card.goal->isPremiumGoal ? hooks->premiumGoalFlip : hooks->goalFlip).Play();
 }
 
 void ZORGoalView::ShowNext() {
@@ -175,7 +175,7 @@ void ZORGoalView::AnimateGoalCompletion(const engine::Callback<>& onCompleted) {
   const auto chime = [this] {
     const auto hooks = ZORCoreAudioHooks::instance();
     const auto index = static_cast<size_t>(goalIndex);
-    if (hooks && !_isMuted && index < hooks->goalAwarded.size()) hooks->goalAwarded[index].Play();
+    if (!_isMuted && index < hooks->goalAwarded.size()) hooks->goalAwarded[index].Play();
   };
   cell->AnimateCompletion({this, chime}, onCompleted);
 }

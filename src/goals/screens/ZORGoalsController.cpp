@@ -56,8 +56,7 @@ void ZORGoalsController::Init(const ZORLayout& currentLayout, const ZORLayout& s
   WireButton(&Elements::buttonDone, {this, &ZORGoalsController::Leave});
   WireButton(&Elements::infoButton, {this, [] { ZAVUIManager::instance()->ShowGoalsTutorialPopup(nullptr); }});
   WireButton(&Elements::buttonNewGoals, {this, [] {
-                                           if (const auto hooks = ZORCoreAudioHooks::instance())
-                                             hooks->uiButtonRV.Play();
+                                           ZORCoreAudioHooks::instance()->uiButtonRV.Play();
                                            Goals().RefreshGoalsFromNewGoalsButton();
                                          }});
   ForEachLayout([this](Elements& layout) {

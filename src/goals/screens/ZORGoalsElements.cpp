@@ -143,7 +143,7 @@ void ZORGoalsElements::AnimateBonusAchieved() {
   }
   AnimateGlowFX(goalCells.size(), 0.66f, BONUS_GLOWS_AFTER);
   Play(engine::Make<ZORGenericTweener>(BONUS_TURNS_AFTER, engine::Callback<>(this, [this] { FadeBonusTo(true); })));
-  if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->goalBonus.Play();
+  ZORCoreAudioHooks::instance()->goalBonus.Play();
 }
 
 void ZORGoalsElements::AnimateGlowFX(size_t index, float seconds, float delay) {

@@ -50,7 +50,7 @@ void ZORGoalStatInt::ResumeSuspendedGoalProgressIfNeeded() {
   if (!isProgressive()) return ResetGoalStatProgress();
   const int32_t stored = storedValue;
   ResetPendingProgress();
-  if (const auto logic = ZORGameLogic::instance()) Evaluate(*logic);
+  Evaluate(*ZORGameLogic::instance());
   storedValue = std::max(0, engine::WrapAdd(stored, -pendingMaxValue));
 }
 

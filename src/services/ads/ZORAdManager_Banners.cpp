@@ -70,8 +70,7 @@ void LogAdRevData(std::string_view eventName, const ZOREventParameters& params) 
 }
 
 std::string PlaceOfBanner() {
-  const auto ui = ZAVUIManagerBase::instance();
-  const auto top = ui ? ui->GetTopmostUI() : nullptr;
+  const auto top = ZAVUIManagerBase::instance()->GetTopmostUI();
   const auto* displayer = dynamic_cast<const ZAVIBannerAdDisplayer*>(top.get());
   return displayer ? displayer->GetBannerTrackingName() : "Playfield";
 }
@@ -95,8 +94,7 @@ void ZORAdManager::DismissBannerAd() {
 }
 
 int32_t ZORAdManager::GetBannerAdHeight() {
-  const auto ui = ZAVUIManagerBase::instance();
-  return ui && ui->isTablet() ? BANNER_AD_HEIGHT_TABLET : BANNER_AD_HEIGHT_PHONE;
+  return ZAVUIManagerBase::instance()->isTablet() ? BANNER_AD_HEIGHT_TABLET : BANNER_AD_HEIGHT_PHONE;
 }
 
 // --- Reports of the ad library ---

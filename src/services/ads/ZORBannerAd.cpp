@@ -56,7 +56,7 @@ void ZORBannerAd::Hide() {
 }
 
 void ZORBannerAd::OnClicked() {
-  if (const auto app = ZORGameManagerBase::instance()) app->OnInternalBannerAdClicked(internalAdDefinition);
+  ZORGameManagerBase::instance()->OnInternalBannerAdClicked(internalAdDefinition);
   engine::Device::OpenLink(internalAdDefinition->androidClickUrl);
   if (!internalAdDefinition->androidAttributionLink.empty()) {
     ZORUtil::TriggerAttributionLink(internalAdDefinition->androidAttributionLink);

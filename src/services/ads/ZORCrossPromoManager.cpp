@@ -66,9 +66,8 @@ void ZORCrossPromoManager::DoFirstUpdate() {
     ParseActiveGetXFromConfig(config);
   }
   ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZORCrossPromoManager::HandleAdParamsReady});
-  if (const auto analytics = ZORAnalyticsManager::instance()) {
-    analytics->AddCallbackForAdvertisingIdFetched({this, &ZORCrossPromoManager::HandleAdvertisingIDReady});
-  }
+  ZORAnalyticsManager::instance()->AddCallbackForAdvertisingIdFetched(
+      {this, &ZORCrossPromoManager::HandleAdvertisingIDReady});
 }
 
 void ZORCrossPromoManager::DoUpdate(ZORTimeVals argTimeVals) {
@@ -115,12 +114,10 @@ std::string ZORCrossPromoManager::ReplaceEndpointQueryParameters() const {
   const auto replace = [&url](std::string_view place, const std::string& text) {
     url = engine::ReplaceAll(url, place, text);
   };
-  const auto analytics = ZORAnalyticsManager::instance();
-  const auto ads = ZORAdManager::instance();
   const auto ui = ZAVUIManager::instance();
-  const std::string id = ads ? ads->GetKSXID() : std::string();
+  const std::string id = ZORAdManager::instance()->GetKSXID();
   replace("[configValidationId]", ZORNetworkingManager::UrlEncode(validationId));
-  replace("[latEnabled]", analytics && analytics->advertisingTrackingLimited() ? "True" : "False");
+  replace("[latEnabled]", ZORAnalyticsManager::instance()->advertisingTrackingLimited() ? "True" : "False");
   if (id.empty()) replace("&ksGlobalId=[ksGlobalId]", "");
   replace("[ksGlobalId]", id);
   replace("[burstImageSize]", SizeOf(ui->GetCrossPromoGetXImagePixelSize()));
@@ -146,7 +143,7 @@ bool ZORCrossPromoManager::StoreConfig(const std::string& content) {
   if (!engine::Guard("xpromoconfig.json", [&] { engine::ReplaceFile(cpxConfigFilepath, content); })) return false;
   ksCrossPromoConfigMD5 = ZORUtil::CalcMD5(content);
   // Saves the file's digest at once, since a file without a saved digest counts as damaged.
-  if (const auto app = ZORGameManagerBase::instance()) app->SavePreferences({.force = true});
+  ZORGameManagerBase::instance()->SavePreferences({.force = true});
 
   // New offers are shown after the next start of the game. Offers that were changed or removed are dropped at once.
   const std::vector<ZORCrossPromoGetXData> next = ReadOffers(config);

@@ -52,7 +52,7 @@ void ZORCrossPromoManager::ParseActiveGetXFromConfig(const engine::Json& config)
 // Saves the current promotions, since the next start shows its loading screen before the server can be asked for them.
 void ZORCrossPromoManager::AttemptToRecordConfiguredBurstsForLoadingScreenCPX() const {
   const auto app = ZORGameManagerBase::instance();
-  if (activeGetX.empty() || !app || !app->ShouldAttemptToShowCPXLoadingViewNextSession()) return;
+  if (activeGetX.empty() || !app->ShouldAttemptToShowCPXLoadingViewNextSession()) return;
   ZORLoadingCPXDataStoreAccess::BurstContainer bursts{.hostAppTitle = app->GetAppTitle(),
                                                       .rawFreshInstall = app->freshInstallDateTime().ToBinary()};
   for (const ZORCrossPromoGetXData& offer : activeGetX) {

@@ -202,7 +202,7 @@ void ZORCrossPromoManager::TryPopulateAndSendHardcodedKSXLink(std::string argUrl
   const auto replace = [&argUrl](std::string_view place, const std::string& value) {
     argUrl = engine::ReplaceAll(argUrl, place, ZORNetworkingManager::UrlEncode(value));
   };
-  if (const auto ads = ZORAdManager::instance()) replace("[KSID]", ads->GetKSXID());
+  replace("[KSID]", ZORAdManager::instance()->GetKSXID());
   replace("[appLanguage]", ZORLocalization::currentLoadedLanguage());
   replace("[deviceOsVersion]", ZORUtil::GetDeviceOSVersion());
   replace("[GAID]", ZORUtil::GetDeviceId());

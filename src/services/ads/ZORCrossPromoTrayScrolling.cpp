@@ -32,7 +32,7 @@ ENGINE_COMPONENT(ZORCrossPromoTrayScrolling)
 
 void ZORCrossPromoTrayScrolling::Init(const engine::Callback<>& closeAll) {
   scrollView->onValueChanged += {this, &ZORCrossPromoTrayScrolling::OnScroll};
-  if (const auto app = ZORGameManagerBase::instance()) app->FrameRateLimiterObserveScrollRect(scrollView);
+  ZORGameManagerBase::instance()->FrameRateLimiterObserveScrollRect(scrollView);
   ZORCrossPromoTray::Init(closeAll);
 }
 

@@ -76,7 +76,7 @@ void ZORInternalAdDisplayManager::AttemptShowHouseAd(engine::Callback<> onAdDism
 
 DemographicAdType ZORInternalAdDisplayManager::GetNextDemographicAdType() const {
   const auto ads = ZORAdManager::instance();
-  if (!ads || !ads->demoAdsEnabled()) return DemographicAdType::None;
+  if (!ads->demoAdsEnabled()) return DemographicAdType::None;
   const int32_t allowed = ZORAdManager::GetAdParamInt("alloweddemoasks", 0);
   if (ads->GetDemographicGender().empty() && genderDemographicAdsShown < allowed) return DemographicAdType::Gender;
   if (ads->GetDemographicAgeRange().empty() && ageDemographicAdsShown < allowed) return DemographicAdType::Age;

@@ -123,7 +123,7 @@ void ZORNativeAdsDisplay::NativeAdClicked() {
   if (!ads) return;
   if (!ZORUtil::IsInternetAvailable()) return ZAVUIManagerBase::instance()->ShowNetworkNotAvailableMessageBox();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "NativeAd_Click");
-  if (const auto logic = ZORGameLogic::instance()) logic->SetDontShowNextInterstitial();
+  ZORGameLogic::instance()->SetDontShowNextInterstitial();
   ads->AdClicked();
 }
 

@@ -59,13 +59,9 @@ void ZORRewardedAdEventHandler::OnAdCompleted(const Params& params) {
 void ZORRewardedAdEventHandler::OnAdRewarded(const Params& params) {
   const auto ads = ZORAdManager::instance();
   ads->rvsWatchedInCurrentSession(ads->rvsWatchedInCurrentSession() + 1);
-  if (const auto logic = ZORGameLogic::instance()) {
-    logic->statisticsBase()->UpdateCumulativeRecord(1, {ZORStatistics::STAT_LIFETIME_RV_WATCHED});
-  }
+  ZORGameLogic::instance()->statisticsBase()->UpdateCumulativeRecord(1, {ZORStatistics::STAT_LIFETIME_RV_WATCHED});
   Log("RVRewarded", params);
-  if (const auto app = ZORGameManagerBase::instance()) {
-    app->SavePreferences({.force = true, .cloud = CloudSaveType::SaveWithoutRules});
-  }
+  ZORGameManagerBase::instance()->SavePreferences({.force = true, .cloud = CloudSaveType::SaveWithoutRules});
 }
 
 void ZORRewardedAdEventHandler::OnAdSkipped(const Params& params) {
@@ -101,8 +97,7 @@ ZORTypedEventParameters ZORRewardedAdEventHandler::GetTreasureAdParams(Params pa
   params[ZORAnalyticsKeys::LAST_AD_NETWORKS] = lastAdNets;
   params["rv_watched_current_session"] = ZORAdManager::instance()->rvsWatchedInCurrentSession();
 
-  const auto logic = ZORGameLogic::instance();
-  const auto deal = logic ? logic->currDealBase() : nullptr;
+  const auto deal = ZORGameLogic::instance()->currDealBase();
   // Players also watch ads to get new goals. Such an ad has nothing to do with the current deal.
   const bool isForGoals = std::any_of(params.begin(), params.end(), [](const auto& param) {
     return param.second == engine::Json(ZORAnalyticsKeys::RVRewardType::NEW_GOALS);

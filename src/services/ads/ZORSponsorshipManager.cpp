@@ -27,7 +27,7 @@ constexpr const char* SPONSORSHIP_PROMPT_SHOWN_KEY_FORMAT = "SponsorshipPromptSh
 
 bool CanShowAnySponsorshipPrompt() {
   const auto logic = ZORGameLogic::instance();
-  return logic && !ZORGameManagerBase::instance()->isFreshInstall() && ZORUtil::IsInternetAvailable() &&
+  return !ZORGameManagerBase::instance()->isFreshInstall() && ZORUtil::IsInternetAvailable() &&
          ZORUtil::IsCountryUS(true, false) && logic->statisticsBase()->GetNumGamesEverWon() >= MIN_WINS;
 }
 

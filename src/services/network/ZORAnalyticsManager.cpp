@@ -400,7 +400,7 @@ void ZORAnalyticsManager::HandleAppsFlyerConversionData(const std::string& statu
   ZORAdManager::SetUASource(mediaSource);
   hasReceivedAppsFlyerConversionData = true;
   DelegateExtensions::InvokeAndClear(onAppsFlyerConversionDataReceived);
-  if (const auto app = ZORGameManagerBase::instance()) app->SavePreferences({.force = true});
+  ZORGameManagerBase::instance()->SavePreferences({.force = true});
 }
 
 void ZORAnalyticsManager::RegisterOnAppsFlyerConversionDataReceivedCB(engine::Callback<> argCallback) {

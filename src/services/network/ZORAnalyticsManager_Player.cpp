@@ -164,10 +164,7 @@ void ZORAnalyticsManager::PopulatePlayerData(ZORTypedEventParameters& argParamet
       {"ks_global_id", [](Self&) { return ADS() ? Json(ADS()->GetKSXID()) : Json(); }},
       {"parameter_ad_mediation", [](Self&) { return ADS() ? Json(ADS()->GetMediationType()) : Json(); }},
       {"settings_notifications_enabled",
-       [](Self&) {
-         const auto notifications = ZORNotificationManager::instance();
-         return notifications ? Json(notifications->localNotificationsEnabled()) : Json();
-       }},
+       [](Self&) { return Json(ZORNotificationManager::instance()->localNotificationsEnabled()); }},
       {"setting_event_popup", [](Self&) { return Json(OnOrOff(APP()->baseSettings().eventsEnabled)); }},
       {"ZORAuthenticationManager", Ask<ZORAuthenticationManager>},
   };

@@ -28,8 +28,7 @@ engine::JavaClass Library() {
 }
 
 bool IsEnabled() {
-  const auto analytics = ZORAnalyticsManager::instance();
-  return analytics && analytics->AreAnalyticsServicesEnabled({AnalyticsServices::AppsFlyer});
+  return ZORAnalyticsManager::instance()->AreAnalyticsServicesEnabled({AnalyticsServices::AppsFlyer});
 }
 
 // A parameter as text. Empty when it is missing.
@@ -98,8 +97,8 @@ void ZORAppsFlyerManager::InitSDK() {
   _isInitialized = true;
 
   const auto ads = ZORAdManager::instance();
-  const std::string id = ads ? ads->GetKSXID() : std::string();
-  if (id.empty() && ads && ads->AreAdsEnabled()) {
+  const std::string id = ads->GetKSXID();
+  if (id.empty() && ads->AreAdsEnabled()) {
     ads->onKSXIDCached += {this, &ZORAppsFlyerManager::SetCustomerIdAndStartSDK};
   } else {
     SetCustomerIdAndStartSDK(id);
@@ -110,9 +109,7 @@ void ZORAppsFlyerManager::SetCustomerIdAndStartSDK(const std::string& id) {
   isUserIdSet = true;
   if (!id.empty()) {
     Library().Call("setCustomerUserId", id);
-    if (const auto ads = ZORAdManager::instance()) {
-      ads->onKSXIDCached -= {this, &ZORAppsFlyerManager::SetCustomerIdAndStartSDK};
-    }
+    ZORAdManager::instance()->onKSXIDCached -= {this, &ZORAppsFlyerManager::SetCustomerIdAndStartSDK};
   }
   if (!std::exchange(_isStarted, true)) Library().Call("start");
   SendQueuedEvents();
@@ -121,10 +118,8 @@ void ZORAppsFlyerManager::SetCustomerIdAndStartSDK(const std::string& id) {
 
 void ZORAppsFlyerManager::StopSDK() {
   if (const auto timer = std::exchange(appsFlyerSDKStartTimer, nullptr)) timer->Stop();
-  if (const auto ads = ZORAdManager::instance()) {
-    // Otherwise the library would start again when the player's id arrives.
-    ads->onKSXIDCached -= {this, &ZORAppsFlyerManager::SetCustomerIdAndStartSDK};
-  }
+  // Otherwise the library would start again when the player's id arrives.
+  ZORAdManager::instance()->onKSXIDCached -= {this, &ZORAppsFlyerManager::SetCustomerIdAndStartSDK};
   Library().Call("stop");
   _isStarted = false;
 }
@@ -203,7 +198,6 @@ void ZORAppsFlyerManager::OnUnifiedDeepLinkReceived(const std::string& status, b
 
 void ZORAppsFlyerManager::ProcessDeepLink(DeeplinkOpenType openType, ZORLinkParameters parameters) const {
   const auto links = ZORLinkManager::instance();
-  if (!links) return;
   links->SetDeeplinkOpenType(openType);
   links->OnDeepLinkReceived(GetDeeplinkParameters(openType, std::move(parameters)));
 }

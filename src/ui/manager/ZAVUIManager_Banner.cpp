@@ -105,8 +105,7 @@ void ZAVUIManager::PlayfieldBannerAdsLayoutConfig::Fields(engine::FieldVisitor& 
 }
 
 bool ZAVUIManager::IsEnabledByAdParams() const {
-  const auto app = ZORGameManagerBase::instance();
-  return app && app->playfieldBannerAdEnabledByAdParams();
+  return ZORGameManagerBase::instance()->playfieldBannerAdEnabledByAdParams();
 }
 
 bool ZAVUIManager::PlayfieldBannerAdsAvailable() const {
@@ -168,7 +167,7 @@ void ZAVUIManager::TryToShowPlayfieldBannerAd() {
 
 void ZAVUIManager::ShowHeaderPlayfieldBannerAd() {
   const auto ads = ZORAdManager::instance();
-  if (!inGameHeader || !ads) return;
+  if (!inGameHeader) return;
   inGameHeader->ToggleBannerAdGameObject(true);
   ads->ShowBannerAd(inGameHeader->GetBannerAdPosition());
   if (!ads->hasReceivedBannerAd()) inGameHeader->ShowEmptyBannerSpace();
@@ -176,7 +175,7 @@ void ZAVUIManager::ShowHeaderPlayfieldBannerAd() {
 
 void ZAVUIManager::ShowToolbarPlayfieldBannerAd() {
   const auto ads = ZORAdManager::instance();
-  if (!toolBar || !ads) return;
+  if (!toolBar) return;
   toolBar->ToggleBannerAdSpace(true);
   ads->ShowBannerAd(toolBar->GetBannerAdPosition());
   if (!ads->hasReceivedBannerAd()) toolBar->ShowBannerAd(nullptr);

@@ -41,8 +41,7 @@ void ZAVUIManager::ShowDealBasedToolbarButtons() {
 }
 
 void ZAVUIManager::UpdateAutoCompleteToolbarButtonVisibility() {
-  const auto logic = ZORGameLogic::instance();
-  const bool hasDeclined = logic && logic->declinedAutoComplete();
+  const bool hasDeclined = ZORGameLogic::instance()->declinedAutoComplete();
   toolBar->ShowToolbarButton(ZORToolbarButtons::Undo, !hasDeclined);
   toolBar->ShowToolbarButton(ZORToolbarButtons::AutoComplete, hasDeclined);
   if (hasDeclined) toolBar->SetInteractionWithToolbarButton(ZORToolbarButtons::AutoComplete, true);

@@ -25,9 +25,8 @@ namespace ZOR {
 
 LinkStatus ZAVUIManager::CanDeepLinkToView() const {
   const auto logic = ZORGameLogic::instance();
-  if (!IsInputEnabled() ||
-      (logic && (logic->isAutoCompleteRunning() || logic->IsWaitingOnAnimationForGameWon() ||
-                 (logic->winningSequencesQueue && logic->winningSequencesQueue->IsSequencePlaying())))) {
+  if (!IsInputEnabled() || logic->isAutoCompleteRunning() || logic->IsWaitingOnAnimationForGameWon() ||
+      (logic->winningSequencesQueue && logic->winningSequencesQueue->IsSequencePlaying())) {
     return LinkStatus::Wait;
   }
   if (ShouldCancelDeepLinkForGameInProgress()) return LinkStatus::Cancel;
@@ -37,7 +36,7 @@ LinkStatus ZAVUIManager::CanDeepLinkToView() const {
 
 bool ZAVUIManager::ShouldCancelDeepLinkForGameInProgress() const {
   const auto logic = ZORGameLogic::instance();
-  return logic && (logic->gameState() == ZORGameLogic::State::Dealing || logic->IsSpecialGameDealt());
+  return logic->gameState() == ZORGameLogic::State::Dealing || logic->IsSpecialGameDealt();
 }
 
 LinkStatus ZAVUIManager::AttemptHandleLink(PendingLink& pendingLink, HandlingContext) {
@@ -111,8 +110,8 @@ void ZAVUIManager::DismissViewWithGenieEffect(const View& argView, const engine:
   DismissView(argView, {.addTweenIfMissing = false, .playDefaultSound = false});
   if (options.audio) {
     options.audio->Play();
-  } else if (const auto hooks = ZORCoreAudioHooks::instance()) {
-    hooks->windowOutSound_Genie.Play();
+  } else {
+    ZORCoreAudioHooks::instance()->windowOutSound_Genie.Play();
   }
   genie->transform()->SetAsLastSibling();
   const engine::Ref<engine::SceneObject> object = genie->object();

@@ -69,9 +69,8 @@ void ZAVUIManager::ShowGenderPickerDialog(engine::Callback<> argOnDone) {
   picker->genderPickedCallback = {
       this, [this, picker, argOnDone](ZORGender gender) {
         const bool isMale = gender == ZORGender::Male;
-        if (const auto hooks = ZORCoreAudioHooks::instance()) {
-          (isMale ? hooks->progressionGenderMalePicked : hooks->progressionGenderFemalePicked).Play();
-        }
+        const auto hooks = ZORCoreAudioHooks::instance();
+        (isMale ? hooks->progressionGenderMalePicked : hooks->progressionGenderFemalePicked).Play();
         ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
                                       isMale ? ZORAnalyticsKeys::TITLE_KING : ZORAnalyticsKeys::TITLE_QUEEN);
         ZORProgressionManager::instance()->SetTitleGenderSelected(gender);

@@ -34,8 +34,7 @@ void ZAVUIManager::SetUIForAfterGame() {
   ShowDealBasedUI();
   // Updates the calendar's play button, which shows whether the selected day is being played.
   if (const auto calendar = GetShowingUI<ZORDailyChallengesController>()) calendar->SelectDay(calendar->selectedDay());
-  const auto logic = ZORGameLogic::instance();
-  if (const auto hints = logic ? logic->hintManagerBase() : nullptr) hints->ClearCardHighlights();
+  if (const auto hints = ZORGameLogic::instance()->hintManagerBase()) hints->ClearCardHighlights();
 }
 
 void ZAVUIManager::SetToolBarButtonsForAfterGame() {

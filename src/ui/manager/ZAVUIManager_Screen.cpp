@@ -56,8 +56,7 @@ void ZAVUIManager::HandleScreenResize() {
   UpdatePlayfieldBannerAdSpace();
   if (CurrentGameStateAllowsPlayfieldBannerAds()) {
     TryToShowPlayfieldBannerAd();
-    const auto ads = ZORAdManager::instance();
-    if (ads && !IsPlayfieldBannerAdObjectActive()) ads->DismissBannerAd();
+    if (!IsPlayfieldBannerAdObjectActive()) ZORAdManager::instance()->DismissBannerAd();
   }
   if (toolBar) toolBar->UpdateCrossPromoTrayOpenedPosition();
   if (resultsScreenCrossPromoTray) resultsScreenCrossPromoTray->SetupCrossPromoTray();

@@ -19,8 +19,7 @@ ZORAudioHook::ZORAudioHook(std::shared_ptr<engine::AudioClip> clip, std::shared_
 const std::shared_ptr<engine::AudioClip>& ZORAudioHook::clip() const {
   const engine::Ref<ZORGameManagerBase> app = ZORGameManagerBase::instance();
   // Players who want fewer animations hear fewer sounds, too.
-  const bool isReduced =
-      app && (app->baseSettings().isReducedAudioEnabled || app->baseSettings().isReducedAnimationsEnabled);
+  const bool isReduced = app->baseSettings().isReducedAudioEnabled || app->baseSettings().isReducedAnimationsEnabled;
   return isReduced ? _reducedAudioClip : _clip;
 }
 

@@ -33,7 +33,7 @@ void ZORAudioManager::OnWake() {
 
 bool ZORAudioManager::isAudioEnabled() {
   const engine::Ref<ZORGameManagerBase> app = ZORGameManagerBase::instance();
-  return app && app->baseSettings().isAudioEnabled && !ZORLoadingScreenController::isLoadingScreenVisible();
+  return app->baseSettings().isAudioEnabled && !ZORLoadingScreenController::isLoadingScreenVisible();
 }
 
 std::shared_ptr<ZORAudioRequest> ZORAudioManager::PlayAudioHook(const ZORAudioHook& argHook,

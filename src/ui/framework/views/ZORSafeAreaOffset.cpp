@@ -21,8 +21,7 @@ void ZORSafeAreaOffset::OnEnable() {
 }
 
 void ZORSafeAreaOffset::OnDisable() {
-  if (const auto ui = ZAVUIManagerBase::instance())
-    ui->onScreenSizeChanged -= {this, &ZORSafeAreaOffset::UpdateSafeArea};
+  ZAVUIManagerBase::instance()->onScreenSizeChanged -= {this, &ZORSafeAreaOffset::UpdateSafeArea};
   if (!rectTransform()) return;
   rectTransform()->offsetMin(startOffsetMin);
   rectTransform()->offsetMax(startOffsetMax);

@@ -25,8 +25,7 @@ void ZORSafeAreaPadding::OnEnable() {
 }
 
 void ZORSafeAreaPadding::OnDisable() {
-  if (const auto ui = ZAVUIManagerBase::instance())
-    ui->onScreenSizeChanged -= {this, &ZORSafeAreaPadding::UpdateSafeArea};
+  ZAVUIManagerBase::instance()->onScreenSizeChanged -= {this, &ZORSafeAreaPadding::UpdateSafeArea};
   if (layoutGroup) layoutGroup->padding(initialPadding);
 }
 

@@ -12,7 +12,6 @@ ENGINE_COMPONENT(ZORRawImageCardAsset)
 
 void ZORRawImageCardAsset::OnEnable() {
   const engine::Ref<ZORGameManagerBase> app = ZORGameManagerBase::instance();
-  if (!app) return;
   if (!targetRawImage) targetRawImage = GetComponent<engine::RawImage>();
   if (!targetRawImage) return;
   const ZORCardImage card =

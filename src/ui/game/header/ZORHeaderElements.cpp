@@ -60,7 +60,7 @@ void Mirror(RectTransform& rectangle) {
 
 bool AreHeaderBannerAdsEnabled() {
   const auto ui = ZAVUIManager::instance();
-  return ui && ui->PlayfieldBannerAdsAvailable() && ui->HeaderPlayfieldBannerAdEnabled();
+  return ui->PlayfieldBannerAdsAvailable() && ui->HeaderPlayfieldBannerAdEnabled();
 }
 
 }  // namespace
@@ -309,8 +309,7 @@ engine::Ref<ZORPresentationParams> ZORHeaderElements::GetPresentationParams() co
 }
 
 bool ZORHeaderElements::areBannerAdsSupported() const {
-  const auto ui = ZAVUIManager::instance();
-  return ui && ui->HeaderPlayfieldBannerAdEnabled();
+  return ZAVUIManager::instance()->HeaderPlayfieldBannerAdEnabled();
 }
 
 void ZORHeaderElements::Fields(engine::FieldVisitor& fields) {

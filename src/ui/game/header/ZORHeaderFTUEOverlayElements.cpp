@@ -21,8 +21,7 @@ namespace {
 constexpr float SPACER_FLEXIBLE_WIDTH = 10000.0f;  // large enough to take all remaining space
 
 engine::Ref<ZORHeaderController> Header() {
-  const auto ui = ZAVUIManager::instance();
-  return ui ? ui->inGameHeader : nullptr;
+  return ZAVUIManager::instance()->inGameHeader;
 }
 
 }  // namespace

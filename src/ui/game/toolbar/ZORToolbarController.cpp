@@ -160,9 +160,8 @@ void ZORToolbarController::SetupCrossPromoTray(bool scrolling) {
 
 void ZORToolbarController::ToggleCrossPromoTray() {
   const bool wasOpen = currentlyDisplayedElement()->IsCrossPromoTrayOpen();
-  if (const auto hooks = ZORCoreAudioHooks::instance()) {
-    (wasOpen ? hooks->windowOutSound : hooks->windowInSound).Play();
-  }
+  const auto hooks = ZORCoreAudioHooks::instance();
+  (wasOpen ? hooks->windowOutSound : hooks->windowInSound).Play();
   const auto promotions = ZORCrossPromoManager::instance();
   if (promotions && !wasOpen) promotions->OnTrayWillOpen(false);
   ForEachLayout(&Elements::ToggleCrossPromoTray);
@@ -173,7 +172,7 @@ void ZORToolbarController::ForceAllCrossPromoTraysClosed() {
   const bool wasOpen = IsCrossPromoTrayOpen();
   ForEachLayout(&Elements::ForceCrossPromoTrayClosed);
   if (!wasOpen) return;
-  if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->windowOutSound.Play();
+  ZORCoreAudioHooks::instance()->windowOutSound.Play();
   onCrossPromoTrayToggled.Trigger(true);
 }
 

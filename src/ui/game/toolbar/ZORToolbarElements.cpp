@@ -375,8 +375,7 @@ engine::Ref<ZORPresentationParams> ZORToolbarElements::GetPresentationParams() c
 }
 
 bool ZORToolbarElements::areBannerAdsSupported() const {
-  const auto ui = ZAVUIManager::instance();
-  return ui && ui->ToolbarPlayfieldBannerAdEnabled();
+  return ZAVUIManager::instance()->ToolbarPlayfieldBannerAdEnabled();
 }
 
 void ZORToolbarElements::Fields(engine::FieldVisitor& fields) {

@@ -110,7 +110,7 @@ bool ZORToastManager::CanShowToast() const {
   const engine::Ref<ZORGameLogic> logic = ZORGameLogic::instance();
   const engine::Ref<ZORHintManager> hints = logic ? logic->hintManagerBase() : nullptr;
   const auto ui = ZAVUIManager::instance();
-  const bool isTaskGiven = ui && ui->inGameHeader && ui->inGameHeader->IsObjectiveHeaderAnimationPlaying();
+  const bool isTaskGiven = ui->inGameHeader && ui->inGameHeader->IsObjectiveHeaderAnimationPlaying();
   return !isTaskGiven && !(hints && hints->AreWordsShowing()) && !ZAVUIManagerBase::instance()->IsViewDisplayed() &&
          !ZORLoadingScreenController::isLoadingScreenVisible();
 }
