@@ -79,8 +79,8 @@ void ZORGameLogicState::ResetToBeginning() {
 void ZORGameLogicState::PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay) {
   const auto last = currDealBase();
   const bool isSameDeal = gameInProgress && last && last->GetEncodedDealOrder() == argDealBase->GetEncodedDealOrder();
-  const bool isStillNew = isSameDeal && movesMade == 0 && !isCurrGameReplay;  // nobody has played the deal yet
-  const bool isAtStake = isSameDeal && !isStillNew && !HasCounted();
+  const bool isAtStake = isSameDeal && IsBegun() && !HasCounted();
+  const bool isStillNew = isSameDeal && !IsBegun() && !isCurrGameReplay;
   ResetState();
   currDealBase(std::move(argDealBase));
   isCurrGameReplay = argIsReplay && !isStillNew;

@@ -39,6 +39,8 @@ class ZORGameLogicState : public virtual ZAVISaveable {
   // Forgets all progress, but keeps the deal.
   virtual void ResetToBeginning();
   virtual void PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay);
+  // Whether the player has made a move, in this try or in one before it that was neither won nor lost.
+  bool IsBegun() const { return movesMade > 0 || isStillAtStake; }
   // Whether the deal was won or lost before. Then it can't be lost again.
   bool HasCounted() const { return isCurrGameReplay && !isStillAtStake; }
   virtual std::string GetCurrentDealDescription() const;

@@ -126,7 +126,7 @@ engine::Ref<ZORMessageBoxController> ZORGameLogic::CreateGameOverMessage(engine:
 
 // A level of an event can be lost from its start, any other deal only after its first move.
 bool ZORGameLogic::CanGameBeLost(const ZORGameLogicState& argState) const {
-  return argState.gameInProgress && (argState.movesMade > 0 || argState.isStillAtStake || GetEventOfCurrentDeal());
+  return argState.gameInProgress && (argState.IsBegun() || GetEventOfCurrentDeal());
 }
 
 bool ZORGameLogic::IsDealAtStake() const {

@@ -51,10 +51,7 @@ void Show(const engine::Ref<engine::Component>& part, bool isVisible) {
 // Plays the sound of the event whose deal is in play, or the usual sound in games without an events hub.
 void PlaySound(ZORAudioHook ZORCoreAudioHooks::*usual, void (ZAVIObjectiveEventManager::*ofEvent)()) {
   const auto hub = Available<ZOREventsHubManager>();
-  if (!hub) {
-    ((*ZORCoreAudioHooks::instance()).*usual).Play();
-    return;
-  }
+  if (!hub) return ZORCoreAudioHooks::Play(usual);
   const auto event = hub->GetEventManagerForDeal(DealInPlay());
   const auto owner = event && event->IsFeatureEnabled() ? event.As<ZAVIObjectiveEventManager>() : nullptr;
   if (!owner) return ZORLogger::LogError("Objective event manager not found for current deal");

@@ -156,6 +156,7 @@ TEST_F(GivenUpDealTest, ADealIsLostFromItsFirstMoveOnAndOnlyOnce) {
       {Numbered, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Numbered, {Move, TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
       {Numbered, {Move, TakeItAgain, GiveUp}, 1},
+      {Numbered, {Move, TakeItAgain, TakeItAgain, TakeAnother}, 1},
       {Numbered, {Move, SeeSolution, Replay, Move, TakeAnother}, 0},
       {Numbered, {SeeSolution, TakeItAgain, Move, TakeAnother}, 1},
       {Daily, {TakeAnother, TakeItAgain, Move, TakeAnother}, 1},
@@ -211,6 +212,7 @@ TEST_F(GivenUpDealTest, ADealIsLostFromItsFirstMoveOnAndOnlyOnce) {
       if (step == MissObjective) {
         ZORTravelEventsManager::instance()->currentDealObjective()->backingGoal()->stats = inTime.stats;
         logic->logicState().gameplayTimer->SetTime(600.0f);
+        inTime.stats.front()->Evaluate(*logic);  // some levels look at their objective only after the win
         game.Run(0.5);
         EXPECT_FALSE(logic->IsGameInProgress());
       }
@@ -525,10 +527,9 @@ TEST_F(GivenUpDealTest, ReplacingADailyChallengeOpensNoCalendar) {
   EXPECT_FALSE(ui()->IsViewDisplayed());
 }
 
-TEST_F(GivenUpDealTest, BeginningAJourneyFromTheHubAsksBeforeARowEnds) {
+// "Play now" in the hub doesn't look as if it gave up the deal in play.
+TEST_F(GivenUpDealTest, BeginningAJourneyFromTheHubAsksOnceAMoveWasMade) {
   AlmostWonGame game(AlmostWonGame::Type::Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
-  WinTwice(game);
-  game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
   Begin(game);
   const auto journeys = ZORTravelEventsManager::instance();
   const auto hub = ZOREventsHubManager::instance();
@@ -536,12 +537,12 @@ TEST_F(GivenUpDealTest, BeginningAJourneyFromTheHubAsksBeforeARowEnds) {
   game.Run(1.0);
   hub->HandleEventSelected(journeys->ZOREventManagerBase::activeEvent());
   game.Run(1.0);
-  game.SavePicture("a row would end for a journey");
+  game.SavePicture("moves would be gone for a journey");
   EXPECT_FALSE(journeys->IsPlayingEventDeal());
   game.Tap("Button2");
   EXPECT_TRUE(game.RunUntil([&] { return journeys->IsPlayingEventDeal() && !ui()->IsViewDisplayed(); }));
   game.Run(1.0);
-  game.SavePicture("a journey in place of a row");
+  game.SavePicture("a journey in place of the moves");
 }
 
 // The event's prompt opens only the map. The game asks whether to give up the deal when the player deals a level.

@@ -15,7 +15,7 @@
 namespace ZOR {
 namespace {
 
-using EveryWin = FreshGame;
+using EveryWinTest = FreshGame;
 
 int CountObjects(const engine::Transform& object) {
   int count = 1;
@@ -89,7 +89,7 @@ class Stage : public AlmostWonGame {
   int numObjects = 0;
 };
 
-TEST_F(EveryWin, EndsOnceAndLeavesNothing) {
+TEST_F(EveryWinTest, EndsOnceAndLeavesNothing) {
   Stage stage;
   constexpr float SHORT = 4.4f;  // the time that a quick victory leaves for the cards
   for (const auto& definition : stage.all()) {
@@ -129,7 +129,7 @@ TEST_F(EveryWin, EndsOnceAndLeavesNothing) {
 }
 
 // The next deal may come at any time and must find all cards in order.
-TEST_F(EveryWin, LeavesTheCardsInOrderForTheNextDeal) {
+TEST_F(EveryWinTest, LeavesTheCardsInOrderForTheNextDeal) {
   constexpr const char* DEAL = "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D";
   AlmostWonGame game;
   for (const char* name : {"Heart", "Trophy", "Trails", "Vortex", "Moth", "Wheels"}) {
@@ -150,7 +150,7 @@ TEST_F(EveryWin, LeavesTheCardsInOrderForTheNextDeal) {
 }
 
 // After a win, the cards form a figure. The figure fits the window even if the window was resized after the deal.
-TEST_F(EveryWin, FitsAWindowThatWasResizedAfterTheDeal) {
+TEST_F(EveryWinTest, FitsAWindowThatWasResizedAfterTheDeal) {
   AlmostWonGame game(ZORDealBaseType::Random, {.width = 1080, .height = 1920});
   game.Celebrate("Heart");
   game.logic()->CacheWinningAnimation();

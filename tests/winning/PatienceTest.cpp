@@ -1,6 +1,8 @@
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Input.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/TableGame.h"
@@ -73,6 +75,18 @@ class QuestionOverResultsTest : public testing::Test {
 TEST_F(QuestionOverResultsTest, ComesBeforeThePlayerCanGoOn) {
   ASSERT_TRUE(game.RunUntil([] { return ui()->IsResultsUIShowing() && !ui()->IsViewAnimating(); }, 20.0));
   EXPECT_TRUE(IsAsking());
+}
+
+TEST_F(QuestionOverResultsTest, TheFiguresCountUpAfterTheAnswer) {
+  ASSERT_TRUE(game.RunUntil(IsAsking, 20.0));
+  const auto score = [] { return Game::Find("Score")->GetComponentInChildren<engine::Label>()->text(); };
+  game.Run(3.0);
+  const std::string counted = score();
+  game.Tap("Button1");
+  game.Run(0.3);
+  EXPECT_EQ(score(), "0");
+  game.Run(2.0);
+  EXPECT_EQ(score(), counted);
 }
 
 TEST_F(QuestionOverResultsTest, IsNotAnsweredByAPressThatWasMeantForNext) {

@@ -99,8 +99,7 @@ void ZORSupplyEventManagerBase::GoOnToNextDeal() {
     const auto logic = ZORGameLogic::instance();
     IsPlayingEventDeal() ? logic->DealNextGame() : logic->DealNewWinningGame();
   };
-  // If another deal would end the player's winning streak, the player is asked first.
-  ZAVUIManager::instance()->WhenDealMayEnd({this, deal});
+  ZAVUIManager::instance()->ShowDealForfeitPopup({this, deal}, false);  // a level of another event may be in play
 }
 
 // --- From one event to the next ---

@@ -19,6 +19,7 @@ namespace {
 
 using Keys = ZORAnalyticsKeys;
 
+constexpr const char* HUB_ENTRY_POINT = "EventHub";
 constexpr const char* BOARD_PLAY_ENTRY_POINT = "JigsawBoardPlay";
 
 }  // namespace
@@ -43,7 +44,8 @@ void ZORJigsawEventsManager::ShowPuzzleUI(const std::string& argEntryPoint) {
 
   CloseWhatLedToBoard();
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawBoardAppears);
-  ui->ShowView(jigsawController, {.playDefaultSound = false});
+  // The hub fades over the board, so the board is there at once. From elsewhere the board slides in.
+  ui->ShowView(jigsawController, {.addTweenIfMissing = argEntryPoint != HUB_ENTRY_POINT, .playDefaultSound = false});
 
   ZOREventParameters parameters = CreateJigsawAnalyticsParams();
   parameters[Keys::JIGSAW_PARAM_BOARD_ENTRY_POINT] = argEntryPoint;
@@ -59,7 +61,7 @@ bool ZORJigsawEventsManager::ShouldHidePlayfieldButton() const {
 }
 
 void ZORJigsawEventsManager::HandleEventSelected() {
-  ShowPuzzleUI("EventHub");
+  ShowPuzzleUI(HUB_ENTRY_POINT);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ClickedEventHubPlayCurrentEvent",
                                 CreateJigsawAnalyticsParams());
 }

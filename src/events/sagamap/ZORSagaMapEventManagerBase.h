@@ -144,8 +144,8 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   void OpenMap(bool unlocksNextLevel);
   void DismissSagaMap() override;
-  // Runs the action, which begins a level of the event. If that would end a winning streak or a deal for a goal, the
-  // player must agree first.
+  // Runs the action, which begins a level of the event. If the player has begun another deal, the player must agree
+  // first.
   void WhenLevelMayBegin(const engine::Callback<>& action);
   virtual void ShowHub(bool withRewards);
   // Called when the player has seen the event's last badge on the map.

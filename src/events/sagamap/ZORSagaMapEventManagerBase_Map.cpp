@@ -17,7 +17,6 @@
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
-#include "goals/ZORGoalsManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -278,10 +277,7 @@ void ZORSagaMapEventManagerBase::ShowPlayButton() {
 
 void ZORSagaMapEventManagerBase::WhenLevelMayBegin(const engine::Callback<>& action) {
   if (IsPlayingEventDeal() || !IsEventInProgress()) return action();  // no other deal has to end
-  const auto ui = ZAVUIManager::instance();
-  const auto goals = Available<ZORGoalsManager>();
-  const bool isOfGoal = goals && goals->IsGoalsDealInProgress();
-  isOfGoal ? ui->ShowDealForfeitPopup(action, false) : ui->WhenDealMayEnd(action);
+  ZAVUIManager::instance()->ShowDealForfeitPopup(action, false);
 }
 
 void ZORSagaMapEventManagerBase::OnPlayPressed() {

@@ -41,6 +41,10 @@ constexpr int32_t TOOLBAR_SIBLING_INDEX = 1;
 constexpr int32_t HEADER_SIBLING_INDEX = 2;
 constexpr float FRONT_CAMERA_DEPTH = 1.0f;
 
+bool HidesHUD(const ZAVUIManagerBase::View& view) {
+  return view && view->HidesHUD();
+}
+
 }  // namespace
 
 void ZAVUIManager::OnWake() {
@@ -159,14 +163,15 @@ void ZAVUIManager::UpdateHUD() {
   const bool show = !ShouldHideHUD();
   // The HUD isn't shown while touches are off, because the next screen may be about to open and hide the HUD again.
   if (show != wantsToShowHUD && (!show || IsInputEnabled())) ShowHUD(show);
+  // The HUD lies in front of the boards of events, so it doesn't fade while a board comes.
+  if (std::ranges::any_of(displayedViews, HidesHUD)) FinishHidingHUD();
 }
 
 bool ZAVUIManager::ShouldHideHUD() const {
   const auto logic = ZORGameLogic::instance();
   const auto winningStep = logic ? logic->winningSequencesQueue->currWinningSequence() : nullptr;
   return replayController || ZORWinningAnimationPreview::IsTablePrepared() ||
-         (winningStep && winningStep->HidesHUD()) ||
-         std::ranges::any_of(displayedViews, [](const View& view) { return view && view->HidesHUD(); });
+         (winningStep && winningStep->HidesHUD()) || std::ranges::any_of(displayedViews, HidesHUD);
 }
 
 void ZAVUIManager::ShowHUD(bool argShowHUD) {

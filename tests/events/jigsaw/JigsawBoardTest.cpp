@@ -7,6 +7,7 @@
 #include "events/jigsaw/ZORJigsawThumbnailToggle.h"
 #include "harness/ScreenGame.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
@@ -15,6 +16,8 @@ namespace {
 TEST(JigsawBoardTest, ANewPlayerBuildsAPictureAndGoesOnToTheNext) {
   JigsawGame game({.width = 1080, .height = 1920});
   game.manager()->ShowPuzzleUI("Test");
+  game.Step();
+  EXPECT_FALSE(game.ui()->toolBar->object()->isActive()) << "the toolbar lies in front of the board";
   game.Run(1.0);
   game.SavePicture("jigsaw_introduction");
   EXPECT_EQ(ScreenGame::Flaws(), "");

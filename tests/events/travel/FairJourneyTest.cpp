@@ -99,7 +99,7 @@ TYPED_TEST_SUITE(FairJourneyTest, Journeys);
 TYPED_TEST(FairJourneyTest, LeadsPastTwoBarriersToTheThirdReward) {
   {
     FairTraveller<TypeParam> game;
-    engine::Random::General().Seed(7);
+    engine::Random::General().Seed(8);
     game.manager().HandleEventSelected();
     while (engine::Clock::time() < 3000.0 && game.GoOn()) {
     }

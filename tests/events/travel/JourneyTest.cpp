@@ -1,8 +1,10 @@
+#include "engine/assets/Assets.h"
 #include "engine/device/Input.h"
 #include "engine/device/Reports.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/travel/JourneyGame.h"
+#include "events/travel/ZORTravelEventDefinition.h"
 #include "harness/FreshGame.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 
@@ -42,6 +44,18 @@ TEST_F(JourneyTest, LeadsFromLevelToLevelAndGoesOnAfterARestart) {
   game.manager().HandleEventSelected();
   game.Settle();
   EXPECT_TRUE(game.map()) << "who has begun comes to the map";
+}
+
+TEST_F(JourneyTest, LeadsThroughAnotherLandEachWeek) {
+  for (const char* journeys : {"events/travel/Events", "events/travel/SouvenirEvents"}) {
+    const auto& year = engine::Assets::Load<ZOREventDefinitionCollectionSO>(journeys)->GetEventDefinitions();
+    auto last = year.back();  // the last week of a year comes before the first week of the next
+    for (const auto& journey : year) {
+      EXPECT_NE(journey.As<ZORJourneyDefinition>()->GetMapLook(), last.As<ZORJourneyDefinition>()->GetMapLook())
+          << journeys << " " << journey->definitionId();
+      last = journey;
+    }
+  }
 }
 
 TEST_F(JourneyTest, PaysABadgeEveryTenLevelsAndEndsWithThem) {

@@ -250,6 +250,8 @@ void ZORResultsController::StepAsideForPopups() {
   ZORCanvasGroupAlphaTweener::GetPooledTween(group->alpha(), isAside ? 0.0f : 1.0f, group,
                                              {.duration = STEP_ASIDE_DURATION})
       ->Start();
+  // Questions come as soon as the results have opened. The player sees the figures count up after the answer.
+  if (!isAside) ForEachLayout(&Elements::CountUpAgain);
 }
 
 // --- The next puzzle piece ---

@@ -110,6 +110,12 @@ void ZORResultsElements::InsertTableEntries(const ZORResultsData& data) {
        std::any_of(resultRows.begin(), resultRows.end(), [](const auto& row) { return row->ShowsRival(); }));
 }
 
+void ZORResultsElements::CountUpAgain() {
+  StopStarRotation();
+  InsertTableEntries(resultsData);
+  StartStarRotation();
+}
+
 void ZORResultsElements::StartStarRotation() {
   if (!performNewRecordAnimations) return;
   for (size_t i = 0; i < std::min(resultRows.size(), resultsData.resultRows.size()); ++i) {

@@ -59,6 +59,7 @@ class ZORResultsElements : public ZORPresentedElement {
   void SetInfoText(const std::string& text);
   void SetSubInfoText(const std::string& text);
   void InsertTableEntries(const ZORResultsData& data);
+  void CountUpAgain();
   void SetPerformNewRecordAnimations(bool performs) { performNewRecordAnimations = performs; }
   void StartStarRotation();
   void StopStarRotation();
