@@ -76,7 +76,7 @@ int OpenBareWindow() {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   const glm::vec2 size(1080.0f, 1920.0f);
-  BareProgram(size).Draw({{0.0f, 0.0f, size.x, size.y}});
+  BareProgram(size, 1).Draw({{0.0f, 0.0f, size.x, size.y}});
   Tell();
   return 0;
 }

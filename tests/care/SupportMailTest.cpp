@@ -149,7 +149,7 @@ Screen Size (inches) : 6.27
 Sounds : On
 Store : Google
 System Time : (own)
-Travel Event : Big Ben, ID:22
+Travel Event : Vatican City, ID:20
 Travel Event Progress : 0/30
 Travel Events Enabled : On
 Travel Events Num Badges : 0

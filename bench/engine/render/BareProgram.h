@@ -13,11 +13,14 @@
 #include "engine/core/Geometry.h"
 
 // Draws rectangles with a picture by SDL and OpenGL alone, in a window of its own. The game's frames are compared with
-// this.
+// this. The picture has "picture" pixels on each side.
 class BareProgram {
  public:
-  explicit BareProgram(glm::vec2 screen)
-      : _screen(screen), _outerWindow(SDL_GL_GetCurrentWindow()), _outerContext(SDL_GL_GetCurrentContext()) {
+  explicit BareProgram(glm::vec2 screen, int picture = 2048)
+      : _screen(screen),
+        _picture(static_cast<float>(picture)),
+        _outerWindow(SDL_GL_GetCurrentWindow()),
+        _outerContext(SDL_GL_GetCurrentContext()) {
     _window = SDL_CreateWindow("", 0, 0, static_cast<int>(screen.x), static_cast<int>(screen.y), SDL_WINDOW_OPENGL);
     _context = SDL_GL_CreateContext(_window);
     uint32_t names[4];
@@ -29,8 +32,8 @@ class BareProgram {
     glEnableVertexAttribArray(0);
     glGenTextures(1, &names[2]);
     glBindTexture(GL_TEXTURE_2D, names[2]);
-    const std::vector<uint32_t> pixels(size_t{kPicture} * kPicture, 0xff808080);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, kPicture, kPicture, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    const std::vector<uint32_t> pixels(static_cast<size_t>(picture * picture), 0xff808080);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture, picture, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     const uint32_t program = glCreateProgram();
     glAttachShader(program, Compile(GL_VERTEX_SHADER,
@@ -59,7 +62,7 @@ class BareProgram {
     for (const engine::Rect& rectangle : rectangles) {
       for (const glm::vec2 part : {glm::vec2{0, 0}, {0, 1}, {1, 1}, {0, 0}, {1, 1}, {1, 0}}) {
         const glm::vec2 corner = (rectangle.min() + rectangle.size() * part) / _screen * 2.0f - 1.0f;
-        _vertices.emplace_back(corner, rectangle.size() * part / static_cast<float>(kPicture));
+        _vertices.emplace_back(corner, rectangle.size() * part / _picture);
       }
     }
     glClearColor(0.06f, 0.24f, 0.22f, 1.0f);
@@ -74,8 +77,6 @@ class BareProgram {
   }
 
  private:
-  static constexpr int kPicture = 2048;  // pixels on each side
-
   static uint32_t Compile(GLenum stage, const char* source) {
     const uint32_t shader = glCreateShader(stage);
     glShaderSource(shader, 1, &source, nullptr);
@@ -84,6 +85,7 @@ class BareProgram {
   }
 
   glm::vec2 _screen;
+  float _picture;
   SDL_Window* _outerWindow;
   SDL_GLContext _outerContext;
   SDL_Window* _window;

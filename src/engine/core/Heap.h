@@ -3,7 +3,8 @@
 namespace engine {
 
 // Makes the launch faster. Loading pictures takes and frees many large blocks of memory, and the system would clear
-// each new block first. So during the launch large blocks come from the heap, which uses freed memory again.
+// each new block first. So during the launch large blocks come from the heap, which uses freed memory again. The heap
+// itself is made of large pages, which the system hands out much faster than many small ones.
 class Heap {
  public:
   // Call this before anything large is loaded.
