@@ -1,6 +1,9 @@
 #include "goals/ZORDailyGoalsNotificationPrompt.h"
 
+#include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORDailyChallengeNotificationPrompt.h"
 #include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
 #include "goals/ZORGoalsManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -32,6 +35,9 @@ bool ZORDailyGoalsNotificationPrompt::CanTurnOn() const {
 
 void ZORDailyGoalsNotificationPrompt::OnShown(int32_t) {
   Log(ZORAnalyticsKeys::GOALS_NOTIFICATION_PROMPT);
+  // The same question about daily challenges waits until tomorrow.
+  const auto challenges = Available<ZORDailyChallengesManager>();
+  if (challenges) challenges->notificationPrompt()->ForbidPromptUntilDate(ZORDateTime::Now().AddDays(1));
 }
 
 void ZORDailyGoalsNotificationPrompt::OnDeclined() {

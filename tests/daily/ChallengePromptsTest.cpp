@@ -123,6 +123,8 @@ TEST_F(ChallengePromptsTest, RemindersAreOfferedThreeTimesAWeekApart) {
   EXPECT_FALSE(prompt->AttemptToShow()) << "the crown was enough for today";
   wait(1.1);
   ASSERT_TRUE(ZORGoalsManager::instance()->notificationPrompt()->AttemptToShow());
+  EXPECT_FALSE(prompt->AttemptToShow()) << "one question about reminders a day is enough";
+  wait(1.1);
   for (int32_t time = 1; time <= 3; ++time) {
     EXPECT_TRUE(prompt->AttemptToShow()) << time;
     wait(6.9);

@@ -3,6 +3,10 @@
 #include <string>
 
 #include "daily/ZORDailyChallengesManager.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
+#include "goals/ZORDailyGoalsNotificationPrompt.h"
+#include "goals/ZORGoalsManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
@@ -35,6 +39,9 @@ bool ZORDailyChallengeNotificationPrompt::CanTurnOn() const {
 
 void ZORDailyChallengeNotificationPrompt::OnShown(int32_t time) {
   Log(time, "");
+  // The same question about goals waits until tomorrow.
+  const auto goals = Available<ZORGoalsManager>();
+  if (goals) goals->notificationPrompt()->ForbidPromptUntilDate(ZORDateTime::Now().AddDays(1));
 }
 
 void ZORDailyChallengeNotificationPrompt::OnAccepted(int32_t time) {
