@@ -79,12 +79,12 @@ void ZORGameLogicState::ResetToBeginning() {
 void ZORGameLogicState::PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay) {
   const auto last = currDealBase();
   const bool isSameDeal = gameInProgress && last && last->GetEncodedDealOrder() == argDealBase->GetEncodedDealOrder();
-  const bool isAtStake = isSameDeal && IsBegun() && !HasCounted();
-  const bool isStillNew = isSameDeal && !IsBegun() && !isCurrGameReplay;
+  const bool isUndecided = isSameDeal && !HasCounted();
+  const bool wasBegun = IsBegun();
   ResetState();
   currDealBase(std::move(argDealBase));
-  isCurrGameReplay = argIsReplay && !isStillNew;
-  isStillAtStake = isAtStake;
+  isCurrGameReplay = argIsReplay && (wasBegun || !isUndecided);  // an untouched deal is still new
+  isStillAtStake = isUndecided && wasBegun;
   gameInProgress = true;
   gameplayTimer = NewGameplayTimer();  // a stopped timer can't be started again
 }
