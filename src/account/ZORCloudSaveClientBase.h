@@ -81,7 +81,7 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   // Why nothing can be read or written at the moment; empty when it can.
   virtual std::string GetReasonToWait() const { return {}; }
   virtual bool requiresSuccessfulReadDuringSessionBeforeWriting() const { return true; }
-  // If false, the cloud gets the same enciphered text as the device.
+  // If false, the cloud gets the same enciphered text as the device. That is so only for Apple's cloud.
   virtual bool usesCompressedData() const { return true; }           // always in this game
   virtual bool restrictCloudSaveDuringAds() const { return false; }  // never in this game
   virtual bool CanWrite() const { return true; }

@@ -13,6 +13,7 @@ namespace ZOR {
 
 // Asks the store how the player came to install the game, such as by the link of an ad. The store is asked once for
 // each installation.
+// This game doesn't use the class.
 class ZORAndroidInstallReferrer final : public engine::Object, public virtual ZAVISaveable {
  public:
   using InstallReferrerDataReceivedCB = engine::Callback<const std::string&>;

@@ -96,7 +96,7 @@ class ZORGameManagerBase : public engine::Component,
 
   virtual engine::Ref<ZORGameLogic> gameLogicBase() const = 0;
   virtual ZORUserSettings& baseSettings() const = 0;
-  virtual bool NeedsDataMigration() = 0;  // never in this game: no earlier app has data to take over
+  virtual bool NeedsDataMigration() = 0;  // never in this game
   virtual void MigrateUserData() = 0;
   virtual void PauseGameplayTimer() = 0;
   virtual std::string GetAppStoreID() const = 0;

@@ -30,8 +30,7 @@ class ZORResultsController;
 struct ZORDeckThemeProgressAnimArgs;
 struct ZORDeckThemeResultsDisplayParams;
 
-// Deck themes are pairs of a card face and a card back that players earn by winning deals. In this game all card faces
-// and card backs are free.
+// Deck themes are pairs of a card face and a card back that players earn by winning deals.
 //
 // A game that uses the class adds it to the scene and to the saved game, counts wins with IncrementProgress, and calls
 // AppendDeckThemeWinningSequences and ConfigureResultsScreen after a win. Themes that aren't earned yet are hidden from

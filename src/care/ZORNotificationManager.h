@@ -95,7 +95,7 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   static void ShowOpenSettingsPrompt(engine::Callback<> argOnAccepted = nullptr,
                                      engine::Callback<> argOnDeclined = nullptr);
 
-  // Null in games that send each reminder at its own time, like this one.
+  // Null in this game, which sends each reminder at its own time.
   const std::shared_ptr<ZORSmartNotificationScheduler>& smartNotificationsScheduler() const {
     return _smartNotificationsScheduler;
   }

@@ -37,7 +37,8 @@ class ZORResourceDefinition : public engine::Object {
   virtual bool IsActive() const { return _isActive; }
   virtual void IsActive(bool active) { _isActive = active; }
   virtual bool isUnlockableReward() const { return _isUnlockableReward; }
-  virtual bool IsPuzzleUnlockOption() const { return _isPuzzleUnlockOption; }  // never in this game
+  // Never in this game: it has no collection of puzzles.
+  virtual bool IsPuzzleUnlockOption() const { return _isPuzzleUnlockOption; }
   bool IsTemporaryUnlockOption() const { return _isTemporaryUnlockOption; }
   virtual int32_t UniqueId() const { return _uniqueId; }
   virtual int32_t DisplayOrder() const { return _displayOrder; }

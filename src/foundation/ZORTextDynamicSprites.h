@@ -14,6 +14,7 @@ namespace ZOR {
 //
 //   ZORTextDynamicSprites::RegisterSprite(42, picture);
 //   label->text("You won " + ZORTextDynamicSprites::GetSpriteTag(42));
+//
 // This game doesn't use the class.
 class ZORTextDynamicSprites {
  public:

@@ -365,9 +365,10 @@ class ZORGameLogic : public engine::Component,
   void ForceCancelWinningSequences(bool showPlayMenu);
   void UpdatePlayMenuOpenedDate();
 
-  // Whether players can collect winning animations, and whether a popup tells them about each new animation.
-  virtual bool IsCollectingWinningAnimations() const { return false; }    // never in this game: it shows all of them
-  virtual bool ShouldShowWinningAnimationPopup() const { return false; }  // never in this game
+  // Whether players can collect winning animations, and whether a popup tells them about each new animation. Never in
+  // this game: any of the animations can play from the first win on.
+  virtual bool IsCollectingWinningAnimations() const { return false; }
+  virtual bool ShouldShowWinningAnimationPopup() const { return false; }
   // Tells players once that they can collect winning animations. Returns true if the message is shown.
   bool CheckForAnimationCollectionPopupOnGameWon();
   virtual void PrepareCardsForWinningAnimationPreview();

@@ -119,7 +119,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   void DropProgressionDelta();
   // Marks all awards as seen by the player.
   void SettleAwards();
-  // Always false, since the goals of this game don't celebrate a new level themselves.
+  // Never in this game: its goals don't celebrate a new level themselves.
   bool ShouldSkipFirstSequenceIfGoalsWillLevelUp(uint32_t) const { return false; }
 
   // --- Texts, notices, settings ---

@@ -26,6 +26,7 @@ class ZORAvatarSelectorElements final : public ZORMultiLayoutElementBase {
 
 // A simple screen for choosing an avatar. ZORAvatarSelectorControllerV2 also shows the player's name. The code that
 // opens one of these screens saves the choice.
+// This game doesn't use the class.
 class ZORAvatarSelectorController final : public ZORMultiLayoutScreen<ZORAvatarSelectorElements> {
  public:
   engine::Callback<int32_t> onDoneButtonPressed;  // receives the avatar's id

@@ -32,6 +32,7 @@ class ZORAvatarSelectorElementsV2 final : public ZORMultiLayoutElementBase {
 };
 
 // The screen in which players choose their avatar and see their name. A button leads to changing the name.
+// This game doesn't use the class.
 class ZORAvatarSelectorControllerV2 final : public ZORMultiLayoutScreen<ZORAvatarSelectorElementsV2> {
  public:
   engine::Callback<int32_t> onDoneButtonPressed;  // receives the avatar's id

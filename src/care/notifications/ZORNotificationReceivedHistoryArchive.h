@@ -13,7 +13,8 @@ class FieldVisitor;
 namespace ZOR {
 
 // Remembers the notifications that were scheduled, so that the next start can report which of them the player has
-// probably seen. Only some games use it.
+// probably seen.
+// This game doesn't use the class.
 class ZORNotificationReceivedHistoryArchive final : public virtual ZAVISaveable {
  public:
   void OnDidScheduleLocalNotifications(const std::vector<ZORNotification>& notifications);

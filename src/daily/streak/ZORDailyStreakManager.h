@@ -111,7 +111,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   // True if a freeze has saved the streak and the player hasn't been told yet.
   bool ShouldShowStreakHubStartup() const;
 
-  // Games can override these to give other rewards or to open another screen. This game doesn't.
+  // A game can override these functions to give other rewards or to open another screen. This game doesn't.
   virtual bool shouldShowDailyStreakEndResultText() const { return false; }
   virtual std::string dailyStreakEndResultText() const { return {}; }
   virtual bool CanReceiveStreakFreezeRewards() const { return true; }

@@ -56,7 +56,7 @@ class ZORJigsawEventsManager
   bool ConfigureResultsCenterpiece(ZORResultsController& results) override;
   void ConfigureResultsScreen(ZORResultsController& results) override;
   void OnResultsButtonPressed();  // leads from the results to the board
-  // Players get the extra pieces with each win, so no popup or video offers them.
+  // Never in this game: each win brings the extra pieces anyway.
   bool ShouldShowExtraPiecesPopup() const { return false; }
   bool ShouldShowRVForExtraPieces() const { return false; }
 

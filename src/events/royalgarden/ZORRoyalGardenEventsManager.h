@@ -56,9 +56,10 @@ class ZORRoyalGardenEventsManager
   // Other games show the garden in the middle of the results.
   bool ConfigureResultsCenterpiece(ZORResultsController& results) override;
   bool ShouldShowRoyalGardenResultsScreen() const { return false; }  // never in this game
-  bool ShouldShowExtraCansPopup() const { return false; }            // each win brings extra cans without a popup
+  // Never in this game: each win brings the extra cans anyway.
+  bool ShouldShowExtraCansPopup() const { return false; }
   int32_t GetNumExtraWateringCansToAwardForRV() const { return GetWateringCansAwardedForDeal(); }
-  bool ShouldShowRVForExtraWateringCans() const { return false; }
+  bool ShouldShowRVForExtraWateringCans() const { return false; }  // never in this game
   int32_t unusedWateringCans() const { return GetCurrentWateringCanCount(); }
   std::shared_ptr<engine::Sprite> finishedBadgeSprite() const;
 

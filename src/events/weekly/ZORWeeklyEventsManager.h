@@ -37,6 +37,7 @@ constexpr auto NamesOf(ObjectiveEventStatus) {
 
 // Manages the weekly events of games that have no screen for all events (ZOREventsHubManager). Each event has a map,
 // and a button on the table opens the map.
+// This game doesn't use the class.
 class ZORWeeklyEventsManager final
     : public ZORSingletonManagerBehaviour<ZORWeeklyEventsManager, ZORSagaMapEventManagerBase> {
  public:

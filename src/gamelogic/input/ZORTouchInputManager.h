@@ -64,7 +64,7 @@ class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputMa
   virtual void OnCardsTapped(glm::vec3 touchWorldCoord, const ZORTouchCardGroup& cards);
   virtual void OnEmptyStackTapped(glm::vec3 touchWorldCoord, engine::Ref<ZORCardStack> cardStack) {}
   virtual void OnTouchEndedOnPlayfield(glm::vec3 touchWorldCoord) {}
-  // These two return true if the game has reacted to the touch. This game never does.
+  // These two functions return whether they have reacted to the touch. Never in this game.
   virtual bool OnDragEndedOnPlayfield(glm::vec2 touchStartScreenCoord, glm::vec2 touchEndScreenCoord) { return false; }
   virtual bool OnDoubleTapToFoundation(engine::Ref<ZORCard> tappedCard) { return false; }
   // For the setting in which the first tap selects cards and the second tap chooses their new stack.

@@ -84,13 +84,13 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
   virtual bool AttemptOverrideTapToMoveLogic(const ZORGameLogic& argLogic, const ZORTouchCardGroup& argCards) {
     return false;
   }
-  // The moves of a solution that help to meet the target. Nothing when this statistic doesn't choose among them.
-  // None does in this game.
+  // The moves of a solution that help to meet the target. Nothing when this statistic doesn't choose among the moves.
+  // In this game no statistic does.
   virtual std::optional<std::vector<ZORMoveData>> GetUsefulObjectiveMoves(
       const ZORGameLogic& argLogic, const std::vector<ZORMoveData>& argMoves) const {
     return {};
   }
-  // Does nothing in this game.
+  // Does nothing in this game: no card lies face down.
   virtual bool OnCardRevealed(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) { return false; }
   // Takes over the targets that the event has set for this deal. With -1, the event sets no such target.
   virtual void ImportStatValueFromDealObjective(int32_t argValue, int32_t argSecondaryValue = -1,

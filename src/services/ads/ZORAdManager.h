@@ -236,8 +236,8 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   virtual void OnAdDismissed();
   virtual void OnLogAdData(const std::string& json);
   virtual void LogAdData(const std::string& eventName, ZOREventParameters params);
-  // A game can override these functions to show an ad of its own when the library has none. It must call back when the
-  // ad is over. This game doesn't override them.
+  // A game can override these functions to show an ad of its own when the library has none. This game doesn't.
+  // ShowCustomHouseAd must call back when the ad is over.
   virtual bool CanShowCustomHouseAd() const { return false; }
   virtual void ShowCustomHouseAd(engine::Callback<> onAdDismissed);
   void SetInternalAdsEnabled(bool enable);

@@ -11,7 +11,7 @@ class ZORInternalAdsConfigs;
 enum class AdType : int32_t;
 
 // Shows full-screen ads that come with the game: pictures of the maker's other games, questions about the player, and
-// rewarded videos. Outside tests the manager destroys itself when it wakes.
+// rewarded videos.
 // This game doesn't use the class.
 class ZORInternalAdDisplayManager final : public ZORSingletonManagerBehaviour<ZORInternalAdDisplayManager> {
  public:

@@ -45,8 +45,7 @@ class ZOROrvaneCrossPromoConfig final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// Shows other apps of the Orvane edition, which has no ads, in a popup and below the results. This game isn't part of
-// that edition, so the manager destroys itself when it wakes.
+// Shows other apps of the Orvane edition, which has no ads, in a popup and below the results.
 // This game doesn't use the class.
 class ZOROrvaneCrossPromoManager final : public ZORSingletonManagerBehaviour<ZOROrvaneCrossPromoManager> {
  public:

@@ -330,7 +330,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // Switches the buttons on again after a deal, except for those that need a deal.
   virtual void SetUIForAfterGame();
   virtual void SetToolBarButtonsForAfterGame();
-  // Whether the jigsaw event adds its own part to the results screen instead of using the built-in one.
+  // Whether the jigsaw event has a part of its own in the results. This game shows the jigsaw in their middle instead.
   virtual bool ShouldUseJigsawResultsScreenElement() const { return false; }  // never in this game
 
   virtual engine::Ref<ZORReplayController> ShowReplayControls();
@@ -561,13 +561,14 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // While this is true, for instance while cards are being dealt, links to screens are dropped.
   virtual bool ShouldCancelDeepLinkForGameInProgress() const;
 
-  // Games can override these functions to replace the normal content of the header.
-  virtual bool ShouldShowAlternateHeaderContent() const { return false; }  // never in this game
+  // A game can override these functions to replace the normal content of the header. This game doesn't.
+  virtual bool ShouldShowAlternateHeaderContent() const { return false; }
   virtual void ShowAlternateHeaderContent() {}
 
-  // The label with the number of the deal. Games that want the label override these functions.
-  virtual bool IsDealNumberLabelFeatureAvailable() const { return false; }                      // never in this game
-  virtual bool ShouldDealTypeShowDealNumberLabel(ZORDealBaseType type) const { return false; }  // never in this game
+  // The label with the number of the deal. A game that wants this label overrides these functions. This game doesn't:
+  // it has a label of its own, QuarrowNumberedDealLabelController.
+  virtual bool IsDealNumberLabelFeatureAvailable() const { return false; }
+  virtual bool ShouldDealTypeShowDealNumberLabel(ZORDealBaseType type) const { return false; }
   virtual std::string GetDealNumberLabelText(const ZORDealBase& deal) const;
   virtual bool ShouldShowDealNumberLabelOnPortrait() const;
   bool ShouldShowDealNumberLabelForCurrentDeal(const std::shared_ptr<ZORDealBase>& deal) const;

@@ -27,7 +27,8 @@ class ZORDealNumberLabelElement final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A strip below the cards with the number of the deal. Only games with numbered deals show it.
+// A strip below the cards with the number of the deal.
+// This game doesn't use the class.
 class ZORDealNumberLabelController final : public ZORMultiLayoutUI<ZORDealNumberLabelElement>,
                                            public virtual ZAVIPersistentUI {
  public:

@@ -9,7 +9,8 @@
 namespace ZOR {
 
 // Adds a row of tabs above the play menu's buttons. A game that wants tabs derives from this class and overrides
-// ConfigureSpecificButton or OnButtonClick. This game has no tabs.
+// ConfigureSpecificButton or OnButtonClick.
+// This game doesn't use the class.
 class ZORPlayMenuHeaderManager : public ZORSingletonManagerBehaviour<ZORPlayMenuHeaderManager> {
  public:
   static constexpr const char* PLAY_MENU_HEADER = "PlayMenuHeader";  // a value for attachLocation

@@ -26,6 +26,7 @@ class ZORToolbarFTUEElements final : public ZORPresentedElement {
 };
 
 // Teaches that a tap hides the toolbar and another tap shows it again. The callback runs after each tap.
+// This game doesn't use the class.
 class ZORToolbarFTUEController final : public ZORMultiLayoutScreen<ZORToolbarFTUEElements> {
  public:
   enum class TutorialSteps : int32_t { Stage1 = 0, Stage2 = 1 };
