@@ -458,6 +458,9 @@ TEST_F(GivenUpDealTest, PlayingForAGoalAgainIsALossOnlyIfTheCardsAreOthers) {
     ui()->DismissAllViewsImmediately();  // closes the introduction of goals
     goals->DealGameForGoalAtIndex(0);
     ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+    bool isAsked = true;
+    ui()->ShowDealForfeitPopup({game.logic(), [&isAsked] { isAsked = false; }}, goals->IsDealOfGoalInPlay(0));
+    EXPECT_FALSE(isAsked) << "no move would be gone";
     Begin(game);
     const auto inPlay = game.logic()->currDeal();
     QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = isOtherMode;

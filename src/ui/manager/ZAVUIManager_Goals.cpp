@@ -109,7 +109,8 @@ void ZAVUIManager::WhenDealMayEnd(engine::Callback<> deal, const ZORDealDescript
 void ZAVUIManager::ShowDealForfeitPopup(engine::Callback<> argDealAction, bool argShowGoalsRedeal) {
   const auto logic = ZORGameLogic::instance();
   const bool isBegun = logic->IsGameInProgress() && logic->logicStateBase().movesMade > 0;
-  if (!isBegun && !logic->IsDealAtStake()) return argDealAction();
+  const bool isLost = !argShowGoalsRedeal && logic->IsDealAtStake();  // the same cards again are no loss
+  if (!isBegun && !isLost) return argDealAction();
   using enum LocKey::ZOR;
   const ZORPrompt prompt{.title = DEAL_IN_PROGRESS_TITLE,
                          .text = argShowGoalsRedeal ? GOAL_DEAL_IN_PROGRESS_MESSAGE : DEAL_IN_PROGRESS_MESSAGE,
