@@ -226,17 +226,13 @@ void ZORGameManagerBase::FollowBackKey() {
 }
 
 void ZORGameManagerBase::OnAndroidBackButtonPressed() {
-  const auto logic = gameLogicBase();
-  if (!baseSettings().backButtonUndo) {
-    ZORUtil::AndroidMoveTaskToBack();
-  } else if (logic) {
-    logic->StartHoldUndoBehavior();
-  }
+  if (!baseSettings().backButtonUndo) return ZORUtil::AndroidMoveTaskToBack();
+  gameLogicBase()->StartHoldUndoBehavior();
 }
 
 void ZORGameManagerBase::OnAndroidBackButtonReleased() {
+  if (!baseSettings().backButtonUndo) return;
   const auto logic = gameLogicBase();
-  if (!logic || !baseSettings().backButtonUndo) return;
   if (!logic->isPerformingHoldUndo()) logic->PerformUndo();
   logic->StopHoldUndoBehavior();
 }

@@ -245,14 +245,12 @@ void ZORGameManagerBase::OnImagePickerFailed(const std::string& argMessage) {
 }
 
 ZORCardImage ZORGameManagerBase::GetCardFrontAtlasImageData(ZORCardSuit argCardSuit, ZORCardRank argCardRank) const {
-  const auto logic = gameLogicBase();
-  const auto face = logic ? logic->currentCardFace() : nullptr;
+  const auto face = gameLogicBase()->currentCardFace();
   return cardLoader && face ? cardLoader->GetRawFrontImage(argCardSuit, argCardRank, *face) : ZORCardImage();
 }
 
 ZORCardImage ZORGameManagerBase::GetCardBackAtlasImageData() const {
-  const auto logic = gameLogicBase();
-  const auto back = logic ? logic->GetCurrentCardBackForPlayfield() : nullptr;
+  const auto back = gameLogicBase()->GetCurrentCardBackForPlayfield();
   return cardLoader && back ? cardLoader->GetRawBackImage(*back) : ZORCardImage();
 }
 

@@ -125,7 +125,7 @@ std::span<const ZORGameManagerBase::RestoreLink> ZORGameManagerBase::RestoreLink
       {"lrst", "lrsth", HAS_STARTED,
        [](App& app, Text code, Text hash) {
          const auto logic = app.gameLogicBase();
-         if (logic && logic->IsCollectingWinningAnimations()) logic->AttemptWinningAnimPackRestoreFromUrl(code, hash);
+         if (logic->IsCollectingWinningAnimations()) logic->AttemptWinningAnimPackRestoreFromUrl(code, hash);
        }},
       {"mrst", "mrsth", HAS_STARTED,
        [](App& app, Text code, Text hash) { app.AttemptMultiRestoreFromUrl(code, hash); }},

@@ -401,8 +401,7 @@ void ZORGameManagerBase::ResetPlayerAccountData() {
   };
   ZORSafeOrder().Run(ORDER, *this);
 
-  const auto logic = gameLogicBase();
-  if (logic) logic->logicStateBase().currDealBase(nullptr);
+  gameLogicBase()->logicStateBase().currDealBase(nullptr);
 }
 
 void ZORGameManagerBase::ClearCurrDeal() {

@@ -178,16 +178,13 @@ void ZORHelpshiftProvider::ShowAndroidNotificationPrompt() {
                                  .button1 = {LocKey::ZOR::NO_THANKS, ZORMessageBoxButtonColor::Grey},
                                  .button2 = {LocKey::ZOR::YES, ZORMessageBoxButtonColor::Green}};
   if (ZORUtil::GetAndroidSDKVersionInt() < ANDROID_NOTIFICATION_PERMISSION_VERSION) return;
-  ZAVUIManager::instance()->ShowPrompt(kPrompt, nullptr, {this, [] {
-                                                            const auto notifications =
-                                                                ZORNotificationManager::instance();
-                                                            notifications->RegisterForLocalNotifications(
-                                                                {notifications, [notifications](bool isAllowed) {
-                                                                   if (isAllowed) {
-                                                                     notifications->RefreshLocalNotifications();
-                                                                   }
-                                                                 }});
-                                                          }});
+  const auto askPhone = [] {
+    const auto notifications = ZORNotificationManager::instance();
+    notifications->RegisterForLocalNotifications({notifications, [notifications](bool isAllowed) {
+                                                    if (isAllowed) notifications->RefreshLocalNotifications();
+                                                  }});
+  };
+  ZAVUIManager::instance()->ShowPrompt(kPrompt, nullptr, {this, askPhone});
 }
 
 }  // namespace ZOR

@@ -164,8 +164,8 @@ void QuarrowGameLogic::ResumeFrom(const QuarrowGameState& saved) {
 // --- Looks ---
 
 int32_t QuarrowGameLogic::GetDefaultCardFaceId() const {
-  const auto ui = QuarrowUIManager::gameInstance();
-  return ui && ui->isTablet() ? FOUR_COLOR_STANDARD_CARD_FACE_ID : FOUR_COLOR_MODERN_CARD_FACE_ID;
+  return QuarrowUIManager::gameInstance()->isTablet() ? FOUR_COLOR_STANDARD_CARD_FACE_ID
+                                                      : FOUR_COLOR_MODERN_CARD_FACE_ID;
 }
 
 bool QuarrowGameLogic::IsUsing4ColorDeck() const {

@@ -34,8 +34,7 @@ constexpr size_t kNothingFits = 1;
 constexpr size_t kBeforeAce = 1;
 
 bool AreGapGuidesShown() {
-  const auto game = QuarrowGameManager::AsGM();
-  return game && game->gameSettings().showGapGuides;
+  return QuarrowGameManager::AsGM()->gameSettings().showGapGuides;
 }
 
 }  // namespace

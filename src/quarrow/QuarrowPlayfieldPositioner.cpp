@@ -79,7 +79,7 @@ void QuarrowPlayfieldPositioner::LayoutForOrientation(const engine::Rect& playfi
 
 void QuarrowPlayfieldPositioner::PlaceMiniShuffleButton() {
   const auto ui = QuarrowUIManager::gameInstance();
-  if (!ui || !ui->miniShuffleButtonController) return;
+  if (!ui->miniShuffleButtonController) return;
   const float width = _playfieldParams.shuffleButtonWidth.GetValue(cameraRect());
   const float height = _playfieldParams.shuffleButtonHeight.GetValue(cameraRect());
   float x = _playfieldParams.shuffleButtonXOffset.GetValue(cameraRect());

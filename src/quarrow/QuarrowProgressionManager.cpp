@@ -10,8 +10,7 @@ ENGINE_COMPONENT(QuarrowProgressionManager)
 
 std::shared_ptr<ZORGameWonExpResult> QuarrowProgressionManager::AddExpForGameWon(
     std::shared_ptr<ZORDealBase> argDealWon, const ZORDailyChallengeResults& argDailyResults) {
-  const auto game = QuarrowGameManager::AsGM();
-  if (game && game->gameLogic && game->gameLogic->IsTutorialDeal()) return engine::Make<ZORGameWonExpResult>(0);
+  if (QuarrowGameManager::AsGM()->gameLogic->IsTutorialDeal()) return engine::Make<ZORGameWonExpResult>(0);
   return ZORProgressionManager::AddExpForGameWon(std::move(argDealWon), argDailyResults);
 }
 

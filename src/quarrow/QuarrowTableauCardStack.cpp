@@ -59,8 +59,7 @@ void QuarrowTableauCardStack::SetGapImage(std::shared_ptr<engine::Material> mate
 }
 
 ZORCardRank QuarrowTableauCardStack::GetDesiredRankForGapImage() const {
-  const auto game = QuarrowGameManager::AsGM();
-  const bool areShown = game && game->gameSettings().showGapGuides;
+  const bool areShown = QuarrowGameManager::AsGM()->gameSettings().showGapGuides;
   return areShown ? playfield->GetBoard().GetDesiredRankForGapImage(stackIndex()) : ZORCardRank::None;
 }
 

@@ -161,7 +161,7 @@ void QuarrowUIManager::SetupHeader() {
 
 bool QuarrowUIManager::IsToolbarButtonsActive() const {
   const auto logic = Logic();
-  return logic && logic->gameState() == ZORGameLogic::State::Normal && !logic->waitingForHowToPlayToShow() &&
+  return logic->gameState() == ZORGameLogic::State::Normal && !logic->waitingForHowToPlayToShow() &&
          !logic->IsDoingWinningSequence() && !logic->IsWaitingOnAnimationForGameWon();
 }
 

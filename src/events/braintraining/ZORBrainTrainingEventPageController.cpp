@@ -245,15 +245,13 @@ void ZORBrainTrainingEventPageController::ViewWasDismissed() {
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 
-void ZORBrainTrainingEventPageController::Play(const ZORAudioHook& sound, float delay, int32_t times) {
+void ZORBrainTrainingEventPageController::Play(ZORAudioHook Cues::*cue, float delay, int32_t times) {
   if (isFinishing) return;
-  if (auto request = sound.Play(nullptr, delay, times)) sounds.push_back(std::move(request));
+  if (auto request = ((*Cues::instance()).*cue).Play(nullptr, delay, times)) sounds.push_back(std::move(request));
 }
 
 void ZORBrainTrainingEventPageController::StopSounds() {
-  for (const auto& sound : std::exchange(sounds, {})) {
-    ZORAudioManager::instance()->StopRequest(sound, false);
-  }
+  for (const auto& sound : std::exchange(sounds, {})) ZORAudioManager::instance()->StopRequest(sound, false);
 }
 
 // --- Points ---
@@ -308,21 +306,18 @@ void ZORBrainTrainingEventPageController::FlyBrains(Side side, int32_t count, co
          .onComplete = {icon, [object = icon->object()] { object->Destroy(); }},
          .animCurve = times.awardAnimationBrainMovementParams.animationCurve}));
   }
-  if (const auto hooks = Cues::instance()) Play(hooks->brainEventPageBrainsFlyingIn, first);
+  Play(&Cues::brainEventPageBrainsFlyingIn, first);
   running.After(first + all, onDone);
 }
 
 void ZORBrainTrainingEventPageController::FillBar(Side side, float to, const engine::Callback<>& onDone) {
-  const auto hooks = Cues::instance();
-  const SideSounds& cues = SOUNDS[IndexOf(side)];
-  if (hooks) Play(*hooks.*cues.filling, 0.0f, FOR_EVER);
+  Play(SOUNDS[IndexOf(side)].filling, 0.0f, FOR_EVER);
   MoveBar(side, to, Times().pointsBrainImageSlider,
           {this, [this, side, to, onDone] {
              StopSounds();
-             const auto hooks = Cues::instance();
              const SideSounds& cues = SOUNDS[IndexOf(side)];
              const bool isFull = to >= static_cast<float>(event->GetPointsRequired(side, shownTier));
-             if (hooks) Play(isFull ? *hooks.*cues.full : *hooks.*cues.cap);
+             Play(isFull ? cues.full : cues.cap);
              onDone();
            }});
 }
@@ -344,7 +339,7 @@ void ZORBrainTrainingEventPageController::ShakeFullPoints(Side side) {
   running.Play(ZAVUIShakeTween::GetPooledTween(times.pointsTextShakeNumTimes,
                                                glm::vec2(times.pointsTextShakeDistance, 0.0f),
                                                SectionOf(side)->pointRectTransform, times.pointsTextShake.Timing()));
-  if (const auto hooks = Cues::instance()) Play(hooks->brainEventPageFullSideShaking, times.pointsTextShake.delay);
+  Play(&Cues::brainEventPageFullSideShaking, times.pointsTextShake.delay);
 }
 
 void ZORBrainTrainingEventPageController::LightBulb(bool isOn, const ZOREventAnimationParams& params) {
@@ -370,10 +365,8 @@ void ZORBrainTrainingEventPageController::OnPointsPresented() {
 void ZORBrainTrainingEventPageController::PresentBadge() {
   const ZORBrainTrainingAnimationConfig& times = Times();
   const auto layout = currentlyDisplayedElement();
-  if (const auto hooks = Cues::instance()) {
-    Play(hooks->brainEventPageLightBulbTurningOn, times.brainBulbImageGlowUp.GetDurationDelaySum() * 0.5f);
-    Play(hooks->brainEventPageBrainFullCele, times.brainBulbImageGlowUp.GetDurationDelaySum());
-  }
+  Play(&Cues::brainEventPageLightBulbTurningOn, times.brainBulbImageGlowUp.GetDurationDelaySum() * 0.5f);
+  Play(&Cues::brainEventPageBrainFullCele, times.brainBulbImageGlowUp.GetDurationDelaySum());
   LightBulb(true, times.brainBulbImageGlowUp);
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, layout->brainLightRaysCanvasGroup,
                                                           times.brainBulbImageGlowUp.Timing()));
@@ -398,10 +391,8 @@ void ZORBrainTrainingEventPageController::FlyBadge() {
   layout->flyingBadge->SetEvent(event->brainTrainingDefinition().GetBadgeLookForTier(shownTier));
   Burst(smallConfetti, badge);
   const ZORTweenTiming move = TimingOfBadge(times.badgeMoveUp);
-  if (const auto hooks = Cues::instance()) {
-    Play(hooks->brainEventPageBadgeEarned);
-    Play(hooks->brainEventPageBadgeFlyHud, move.delay);
-  }
+  Play(&Cues::brainEventPageBadgeEarned);
+  Play(&Cues::brainEventPageBadgeFlyHud, move.delay);
   const glm::vec3 rest = badge->localPosition();
   running.Play(
       ZORScaleTweener::GetPooledTween(badge->localScale(), FULL_SIZE * times.badgeDefaultScale, badge, false, move));
@@ -415,7 +406,7 @@ void ZORBrainTrainingEventPageController::FlyBadge() {
 // After the last badge, the bars stay full. Otherwise they are emptied for the next badge.
 void ZORBrainTrainingEventPageController::OnBadgeLanded() {
   const ZORBrainTrainingAnimationConfig& times = Times();
-  if (const auto hooks = Cues::instance()) Play(hooks->brainEventPageBadgeLandsHud);
+  Play(&Cues::brainEventPageBadgeLandsHud);
   Set(isTierWon, true);
   const auto layout = currentlyDisplayedElement();
   LightBulb(false, times.brainBulbImageGlowDown);
@@ -428,7 +419,7 @@ void ZORBrainTrainingEventPageController::OnBadgeLanded() {
     return running.After(times.nextBadgeFadeIn.GetDurationDelaySum(),
                          {this, &ZORBrainTrainingEventPageController::OnPresented});
   }
-  if (const auto hooks = Cues::instance()) Play(hooks->brainEventPageBarDrainingLoop, 0.0f, FOR_EVER);
+  Play(&Cues::brainEventPageBarDrainingLoop, 0.0f, FOR_EVER);
   MoveBar(Side::CardGame, 0.0f, times.pointsBrainImageSliderDrain, nullptr);
   MoveBar(Side::MiniGame, 0.0f, times.pointsBrainImageSliderDrain,
           {this, &ZORBrainTrainingEventPageController::BeginNextTier});
@@ -436,7 +427,7 @@ void ZORBrainTrainingEventPageController::OnBadgeLanded() {
 
 void ZORBrainTrainingEventPageController::BeginNextTier() {
   StopSounds();
-  if (const auto hooks = Cues::instance()) Play(hooks->brainEventPageBarDrainingCap);
+  Play(&Cues::brainEventPageBarDrainingCap);
   shownPoints = {};
   isTierWon = false;
   Set(shownTier, event->currentTier());

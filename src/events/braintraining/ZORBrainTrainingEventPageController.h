@@ -25,6 +25,7 @@ class ZORAudioHook;
 class ZORAudioRequest;
 class ZORBrainTrainingAnimationConfig;
 class ZORBrainTrainingEventSection;
+class ZORCoreAudioHooks;
 struct ZOREventAnimationParams;
 class ZOREventHubBadgeWidget;
 class ZORImageFlasher;
@@ -86,8 +87,6 @@ class ZORBrainTrainingEventPageController final : public ZORMultiLayoutScreen<ZO
   void Leave() override;
 
  private:
-  using Sound = const ZORAudioHook&;
-
   static const ZORBrainTrainingAnimationConfig& Times();
   engine::Ref<ZORBrainTrainingEventSection> SectionOf(Side side) const;
   void ShowPoints(Elements& layout, Side side) const;
@@ -109,7 +108,7 @@ class ZORBrainTrainingEventPageController final : public ZORMultiLayoutScreen<ZO
   void ShakeFullPoints(Side side);
   void Burst(const engine::Ref<engine::SceneObject>& confetti, const engine::Ref<engine::Transform>& place);
 
-  void Play(const ZORAudioHook& sound, float delay = 0.0f, int32_t times = 1);
+  void Play(ZORAudioHook ZORCoreAudioHooks::*cue, float delay = 0.0f, int32_t times = 1);
   void StopSounds();
 
   // Set in the template.

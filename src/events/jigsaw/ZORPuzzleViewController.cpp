@@ -312,9 +312,9 @@ void ZORPuzzleViewController::SetPuzzleCompleteLoopAudioActive(bool isActive) {
   if (const auto playing = std::exchange(puzzleCompleteLoopAudioRequest, nullptr)) {
     ZORAudioManager::instance()->StopRequest(playing);
   }
-  const auto hooks = isActive ? Cues::instance() : nullptr;
-  if (!hooks) return;
-  puzzleCompleteLoopAudioRequest = hooks->puzzleCompleteLooping.Play(nullptr, 0.0f, ZORAudioRequest::INFINITE_LOOP);
+  if (!isActive) return;
+  puzzleCompleteLoopAudioRequest =
+      Cues::instance()->puzzleCompleteLooping.Play(nullptr, 0.0f, ZORAudioRequest::INFINITE_LOOP);
 }
 
 // Players who don't take the picture as a background come back to this screen.

@@ -82,10 +82,8 @@ void ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge::OnFrame() {
 void ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge::PlayBadgeNodeTapAnimation() {
   if (playing || currentState() == NodeState::Achieved) return;
   PlayNodeAnimation(TAP, nullptr);
-  const auto hooks = Hooks::instance();
-  if (!hooks || hooks->travelSouvenirSagamapShopTap.empty()) return;
-  const auto& taps = hooks->travelSouvenirSagamapShopTap;
-  taps[engine::Random::General().Next(0, static_cast<int32_t>(taps.size()))].Play();
+  const auto& taps = Hooks::instance()->travelSouvenirSagamapShopTap;
+  if (!taps.empty()) taps[engine::Random::General().Next(0, static_cast<int32_t>(taps.size()))].Play();
 }
 
 void ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge::PlayNodeAnimation(const char* clip,
