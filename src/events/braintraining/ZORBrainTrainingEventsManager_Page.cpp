@@ -74,7 +74,7 @@ void ZORBrainTrainingEventsManager::ShowEventPage(const std::string& argOpenedFr
   Cues::Play(&Cues::sagaMapOpen);
   // The page slides in, except when it replaces the memory game or the hub. Those screens move or fade themselves when
   // they close.
-  const bool slidesIn = !comesFromGame && argOpenedFrom != HUB_ENTRY_POINT;
+  const bool slidesIn = !comesFromGame && !ZORFadingPicture::IsAnyFading();
   ui->ShowView(page, {.addTweenIfMissing = slidesIn, .playDefaultSound = false});
   if (comesFromGame) return;
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::BRAIN_TRAINING_EVENT_PAGE_OPENED,

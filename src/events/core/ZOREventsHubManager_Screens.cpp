@@ -57,6 +57,7 @@ bool ZOREventsHubManager::IsEventsHubDisplayed() const {
 
 void ZOREventsHubManager::ShowEventsHub(Entrance entrance, engine::Callback<> argOnClosed) {
   if (IsEventsHubDisplayed()) return;
+  if (entrance == Entrance::Instant && !ZORFadingPicture::IsAnyFading()) ZORFadingPicture::Leave();
   const auto ui = ZAVUIManager::instance();
   if (eventsHubController) ui->FinishCurrOutTweener();  // ends the closing animation of the last hub
   eventsHubController = ui->InstantiateMultiLayoutUI<ZOREventsHubController>(ui->prefabDefs().eventHubControllerPath);

@@ -60,6 +60,8 @@ void ZORPlayfieldButtonElements::ShowButton(bool isVisible, bool isInteractable)
                                                     buttonRoot->object()->SetActive(isShown);
                                                   }}});
   fade->Start();
+  const auto hub = Available<ZOREventsHubManager>();
+  if (!isVisible && hub && hub->IsTableCovered()) fade->Remove();  // otherwise the button would fade over the board
 }
 
 // --- The button's place ---

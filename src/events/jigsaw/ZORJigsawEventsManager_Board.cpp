@@ -12,6 +12,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/framework/widgets/ZORFadingPicture.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -19,7 +20,6 @@ namespace {
 
 using Keys = ZORAnalyticsKeys;
 
-constexpr const char* HUB_ENTRY_POINT = "EventHub";
 constexpr const char* BOARD_PLAY_ENTRY_POINT = "JigsawBoardPlay";
 
 }  // namespace
@@ -44,8 +44,7 @@ void ZORJigsawEventsManager::ShowPuzzleUI(const std::string& argEntryPoint) {
 
   CloseWhatLedToBoard();
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawBoardAppears);
-  // The hub fades over the board, so the board is there at once. From elsewhere the board slides in.
-  ui->ShowView(jigsawController, {.addTweenIfMissing = argEntryPoint != HUB_ENTRY_POINT, .playDefaultSound = false});
+  ui->ShowView(jigsawController, {.addTweenIfMissing = !ZORFadingPicture::IsAnyFading(), .playDefaultSound = false});
 
   ZOREventParameters parameters = CreateJigsawAnalyticsParams();
   parameters[Keys::JIGSAW_PARAM_BOARD_ENTRY_POINT] = argEntryPoint;
@@ -61,7 +60,7 @@ bool ZORJigsawEventsManager::ShouldHidePlayfieldButton() const {
 }
 
 void ZORJigsawEventsManager::HandleEventSelected() {
-  ShowPuzzleUI(HUB_ENTRY_POINT);
+  ShowPuzzleUI("EventHub");
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ClickedEventHubPlayCurrentEvent",
                                 CreateJigsawAnalyticsParams());
 }

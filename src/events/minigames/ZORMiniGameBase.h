@@ -53,7 +53,7 @@ class ZORMiniGameBase : public engine::Object, public virtual ZAVIUpdatable, pub
   virtual bool ShouldShowBannerAd() const { return false; }  // never in this game
   virtual ZORAdManagerBannerAdPosition GetBannerAdPosition() const;
   // Whether the cards on the table are hidden while the mini game is open.
-  virtual bool ShouldHideGameplayFolder() const { return true; }  // always in this game
+  virtual bool ShouldHideGameplayFolder() const { return true; }
   virtual bool HasCollectedAllMiniGamePoints() const { return false; }
   virtual int32_t GetMaxPointsPerMiniGame() const { return 0; }
   // The sound for a point that lands. Each call returns the next sound of a series, or null if there is none.

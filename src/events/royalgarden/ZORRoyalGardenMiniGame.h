@@ -18,6 +18,7 @@ class ZORRoyalGardenMiniGame final : public ZORMiniGameBase {
   void Deactivate() override;
   void DoUpdate(ZORTimeVals argTimeVals) override;
   bool HasGameInProgress() const override { return IsActive(); }
+  bool ShouldHideGameplayFolder() const override { return false; }  // the garden slides over the cards
   std::string GetMiniGameTypeName() const override { return "RoyalGarden"; }
   engine::Ref<ZAVIPresentableUIView> GetScreen() const override;
   engine::Ref<engine::Camera> GetMainCamera() const override;

@@ -22,6 +22,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/framework/widgets/ZORFadingPicture.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -75,6 +76,7 @@ void ZORRoyalGardenScreen::ShowRoyalGardenScreen() {
                                                 manager->hasSeenRoyalGardenFTUE = true;
                                                 ShowInfoScreen(true);
                                               }},
+                               .addTweenIfMissing = !ZORFadingPicture::IsAnyFading(),
                                .playDefaultSound = false});
 }
 

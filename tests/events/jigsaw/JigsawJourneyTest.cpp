@@ -7,6 +7,7 @@
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/framework/widgets/ZORFadingPicture.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 
 namespace ZOR {
@@ -42,6 +43,7 @@ TEST_F(JigsawJourneyTest, ThePromptAndTheHubLeadToTheBoard) {
   game.Tap(glm::vec2(360, 200));  // closes the introduction
   game.Settle();
   game.Tap("Home");
+  EXPECT_TRUE(ZORFadingPicture::IsAnyFading()) << "the board fades into the hub";
   game.Settle();
   EXPECT_TRUE(hub->IsEventsHubDisplayed());
   EXPECT_FALSE(game.manager()->AttemptToShowStartupPrompt()) << "once for each event";

@@ -75,6 +75,7 @@ TEST_F(GardenJourneyTest, TheIntroductionLeadsANewPlayerUntilNoCanIsLeft) {
   game.SavePicture("garden_no_cans");
   EXPECT_EQ(ScreenGame::Flaws(), "");
   game.Tap("PlayGold");  // also closes the bubble
+  EXPECT_TRUE(game.playfield()->gameplayFolder()->isActiveInTree()) << "the garden slides away from the cards";
   game.Run(1.0);
   EXPECT_FALSE(IsOpen<ZORRoyalGardenContextualUITooltipController>());
   EXPECT_FALSE(game.manager()->IsEventViewDisplayed());

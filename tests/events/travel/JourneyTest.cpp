@@ -2,6 +2,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Reports.h"
 #include "events/core/TestEvents.h"
+#include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/travel/JourneyGame.h"
 #include "events/travel/ZORTravelEventDefinition.h"
@@ -116,8 +117,12 @@ TEST_F(JourneyTest, AMapAndTheTableFadeIntoEachOther) {
   JourneyGame game;
   const glm::vec2 button = game.PlaceOf(game.Find("Shuffle")), corner(5.0f, engine::Screen::height() - 5.0f);
   const auto red = [&](glm::vec2 place) { return game.PixelAt(place).r; };
+  const auto events = ZOREventsHubManager::instance()->GetPlayfieldButtonRectTransform();
+  ASSERT_TRUE(events);
   game.event().MarkEventAttempted();
   game.manager().HandleEventSelected();
+  game.Step();
+  EXPECT_FALSE(events->object()->isActive()) << "the events' button would lie on the map";
   game.Settle();
   const float sand = red(button), bar = red(corner);
   game.Tap("Settings");

@@ -21,6 +21,10 @@ void ZORFadingPicture::Leave() {
   if (look) engine::Instantiate(look, ui->GetOverlayCanvasRoot());
 }
 
+bool ZORFadingPicture::IsAnyFading() {
+  return static_cast<bool>(engine::Scenes::FindComponent<ZORFadingPicture>());
+}
+
 void ZORFadingPicture::OnWake() {
   const auto picture = engine::RenderTarget::Create(engine::Screen::width(), engine::Screen::height(),
                                                     engine::RenderTarget::Depth::WithDepth);

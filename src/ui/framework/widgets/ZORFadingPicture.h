@@ -14,6 +14,8 @@ class ZORFadingPicture : public engine::Component {
  public:
   // Takes a picture of the screen and starts to fade it out. Call this right before the screen changes.
   static void Leave();
+  // While the last screen, such as the hub, still fades over the new one, the new screen needs no animation of its own.
+  static bool IsAnyFading();
 
   void Fields(engine::FieldVisitor& fields) override;
 
