@@ -53,27 +53,31 @@ void ZORDailyChallengeMonthExpirationNotification::Show() {
     return ZORLocalization::GetMonthName(now.AddMonths(monthsAhead).month());
   };
   lastDayShown = now;
-  const auto ui = ZAVUIManagerBase::instance();
+  const auto ui = ZAVUIManager::instance();
   const auto box = ui->CreatePrompt(prompt, nullptr, {this, &ZORDailyChallengeMonthExpirationNotification::Play});
-  box->SetMainText(challenges->GetDailyChallengeExpirationPromptBodyText().Get(month(-1), month(1)));
+  box->SetMainText(
+      ZORLocalization::JoinSentences(challenges->GetDailyChallengeExpirationPromptBodyText().Get(month(-1), month(1)),
+                                     GetDayToPlay() ? ui->GetPriceOfAnotherDeal() : ""));
   ui->ShowMessageBox(box);
   challenges->notificationPrompt()->ForbidPromptUntilDate(now.AddDays(1));
 }
 
-void ZORDailyChallengeMonthExpirationNotification::Play() {
-  const engine::DateTime lastMonth = ZORServerTimeManager::Now().AddMonths(-1);
+std::optional<engine::DateTime> ZORDailyChallengeMonthExpirationNotification::GetDayToPlay() const {
   const auto challenges = ZORDailyChallengesManager::instance();
+  const engine::DateTime lastMonth = ZORServerTimeManager::Now().AddMonths(-1);
   const auto day = challenges->archives()->GetNextAvailableDailyChallengeDateInMonth(lastMonth);
+  return day && challenges->IsDealInPlayOf(*day) ? std::nullopt : day;
+}
+
+void ZORDailyChallengeMonthExpirationNotification::Play() {
+  const auto day = GetDayToPlay();
   if (!day) return;
-  ZAVUIManagerBase::instance()->DequeueNextToast();
-  if (challenges->IsDealInPlayOf(*day)) return;  // the player already plays this challenge
-  const auto deal = [day = *day] {
-    const auto logic = ZORGameLogic::instance();
-    ZAVUIManager::instance()->CloseScreensForDeal();
-    logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
-    logic->DealDailyChallenge(day);
-  };
-  ZAVUIManager::instance()->WhenDealMayEnd({this, deal});  // asks the player first if another deal is in play
+  const auto ui = ZAVUIManager::instance();
+  ui->DequeueNextToast();
+  ui->CloseScreensForDeal();
+  const auto logic = ZORGameLogic::instance();
+  logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
+  logic->DealDailyChallenge(*day);
 }
 
 void ZORDailyChallengeMonthExpirationNotification::SaveMyData(ZAVIStorageWriter& writer) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/DateTime.h"
 #include "engine/core/Object.h"
 #include "foundation/ZAVISaveable.h"
@@ -20,6 +22,8 @@ class ZORDailyChallengeMonthExpirationNotification final : public engine::Object
  private:
   void Show();
   void Play();
+  // Last month's challenge that the message offers. Null if there is none, or if the player already plays it.
+  std::optional<engine::DateTime> GetDayToPlay() const;
 
   bool hasShown = false;
   engine::DateTime lastDayShown;

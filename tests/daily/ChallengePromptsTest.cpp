@@ -4,12 +4,22 @@
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengeNotificationPrompt.h"
 #include "engine/core/Clock.h"
+#include "engine/scene/Frame.h"
+#include "engine/ui/Label.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "goals/ZORDailyGoalsNotificationPrompt.h"
 #include "goals/ZORGoalsManager.h"
+#include "harness/FreshGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowStatistics.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/localisation/GameLocKeys.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/framework/popups/ZORMessageBoxElements.h"
 
 namespace ZOR {
 namespace {
@@ -132,6 +142,42 @@ TEST_F(ChallengePromptsTest, RemindersAreOfferedThreeTimesAWeekApart) {
     wait(0.2);
   }
   EXPECT_FALSE(prompt->AttemptToShow());
+}
+
+class MonthsEndTest : public FreshGame {};
+
+// The second message comes while the offered challenge is in play, which costs nothing.
+TEST_F(MonthsEndTest, TheOfferOfAChallengeIsTheOnlyQuestionBeforeARowOfWinsEnds) {
+  const auto late = [] { engine::Clock::Hold({2025, 6, 25, 12}); };
+  {
+    AlmostWonGame firstStart(AlmostWonGame::Type::Random, {}, late);  // new players hear nothing of last month
+    engine::Frame::Pause(true);
+  }
+  AlmostWonGame game(AlmostWonGame::Type::Random, {}, late);
+  const auto logic = game.logic();
+  const auto ui = QuarrowUIManager::gameInstance();
+  for (int32_t day = 1; day <= 5; ++day) {
+    ZORDailyChallengesManager::instance()->SetDataForDay({2025, 5, day}, CompletedLate, 0, 60, 40);
+  }
+  for (int32_t win = 1; win <= 2; ++win) {
+    game.WinToResults();
+    game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
+  }
+  for (const bool isLost : {true, false}) {
+    logic->logicState().movesMade = 1;
+    const auto message = engine::Make<ZORDailyChallengeMonthExpirationNotification>();
+    ASSERT_TRUE(message->AttemptToShow());
+    game.Run(1.0);
+    game.SavePicture(isLost ? "last month's challenges, and a row of wins" : "last month's challenge in play");
+    EXPECT_EQ(ui->GetShowingUI<ZORMessageBoxController>()->currentlyDisplayedElement()->mainText->text().ends_with(
+                  ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY)),
+              isLost);
+    game.Tap("Button2");
+    ASSERT_TRUE(game.RunUntil([&] { return logic->CanCardsBeTouchedRightNow(); }));
+    EXPECT_EQ(logic->currDeal()->date(), DateTime(2025, 5, 31));
+    EXPECT_EQ(logic->logicState().movesMade, isLost ? 0 : 1);
+    EXPECT_EQ(logic->stats()->GetNumGamesEverLost(), 1);
+  }
 }
 
 }  // namespace
