@@ -309,8 +309,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // callback runs when the present deal may end. Pass `next` if the next deal may have the same cards as the present
   // one, because dealing the same cards again doesn't end the streak.
   void WhenDealMayEnd(engine::Callback<> deal, const ZORDealDescription& next = {});
-  // Asks the player before a new deal replaces a deal that the player has begun, even if the deal wouldn't count as
-  // lost. Use argShowGoalsRedeal when the same goal's deal would start again.
+  // Asks the player before a new deal replaces a deal that the player has begun, or that would count as lost. Use
+  // argShowGoalsRedeal when the same goal's deal would start again.
   void ShowDealForfeitPopup(engine::Callback<> argDealAction, bool argShowGoalsRedeal);
   // A sentence which warns that another deal would end the player's winning streak. Empty when there is no streak to
   // lose. Message boxes that offer a deal by themselves add the sentence to their text.

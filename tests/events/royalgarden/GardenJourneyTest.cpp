@@ -355,7 +355,7 @@ TEST(GardenTest, ANewDealRemindsOfUnusedCans) {
   EXPECT_TRUE(game.ui()->IsToastOfTypeQueuedOrShowing(ZORToastManagerToastType::EventPlayfieldButton));
 }
 
-// While the garden opens, the buttons of the table lie over it for a moment.
+// The player taps where the buttons of the table were, while the garden opens over them.
 TEST(GardenTest, TouchesWhileItOpensDoNothing) {
   GardenGame game;
   game.Deal("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6D -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6H --",

@@ -14,7 +14,7 @@ class ZORFadingPicture : public engine::Component {
  public:
   // Takes a picture of the screen and starts to fade it out. Call this right before the screen changes.
   static void Leave();
-  // While the last screen, such as the hub, still fades over the new one, the new screen needs no animation of its own.
+  // Whether the picture of the last screen still lies over the new one. Then the new screen needs no animation.
   static bool IsAnyFading();
 
   void Fields(engine::FieldVisitor& fields) override;
