@@ -393,7 +393,6 @@ class ZORGameLogic : public engine::Component,
 
   // --- Prompts, and player data for analytics: ZORGameLogic_Prompts.cpp ---
 
-  // Called when the results are visible.
   void RunPostWinPrompts();
   virtual std::string GetShuffleTypeString(const ZORDealBase& argDeal) const;
   virtual std::string GetGameModeTypeString(const ZORDealBase* argDeal) const;
@@ -619,7 +618,7 @@ class ZORGameLogic : public engine::Component,
   virtual std::array<ResultButton, 2> GetResultScreenButtonConfigs(const ZORDealBase& argCompletedDeal);
   virtual void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResultsScreen) = 0;
   virtual void OnCongratsScreenShown();
-  // The results screen starts its animations only after a call with true, when all prompts after a win were checked.
+  // The results screen starts its animations only after a call with true, once it has opened.
   void SetResultsAfterGamePromptCheck(bool argIsChecked) { _haveResultsCheckedPrompts = argIsChecked; }
 
   // --- Prompts ---
@@ -709,6 +708,7 @@ class ZORGameLogic : public engine::Component,
   void DropWinningSequences();
   void LogSkippedStep(const ZAVIWinningSequence& step) const;
   void ShowResults(const ZORGameWonResult& result);
+  void AskWithResults();
   LeaderboardImages ConfigureResultsCenterpiece(const ZORGameWonResult& result, ZORResultsController& results);
   void DealAfterResults();
   void DealFutureChallengeAfterResults();

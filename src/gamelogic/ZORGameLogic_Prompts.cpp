@@ -2,6 +2,7 @@
 #include "account/ZORCloudSaveClientKSCloud.h"
 #include "account/ZORNickname.h"
 #include "app/ZORGameManagerBase.h"
+#include "appearance/ZORDeckThemesManager.h"
 #include "cards/ZORDealBase.h"
 #include "care/ZORNotificationManager.h"
 #include "daily/ZORDailyChallengesManager.h"
@@ -77,6 +78,17 @@ void ZORGameLogic::OnResultsScreenSkipped(bool showPlayMenu) {
                                             CheckForEndGamePrompts();
                                             SetResultsAfterGamePromptCheck(false);
                                           }});
+}
+
+// A question opens together with the results, which show themselves after the answer. It only waits for news of deck
+// themes.
+void ZORGameLogic::AskWithResults() {
+  const engine::Callback<> ask(this, &ZORGameLogic::RunPostWinPrompts);
+  if (const auto themes = Available<ZORDeckThemesManager>()) {
+    themes->SetActionAfterResultsScreenDeckThemeFlow(ask);
+  } else {
+    ask();
+  }
 }
 
 void ZORGameLogic::RunPostWinPrompts() {

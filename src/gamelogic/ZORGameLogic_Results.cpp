@@ -1,5 +1,4 @@
 #include "app/ZORGameManagerBase.h"
-#include "appearance/ZORDeckThemesManager.h"
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesArchives.h"
 #include "daily/ZORDailyChallengesManager.h"
@@ -101,15 +100,7 @@ std::array<ZORGameLogic::ResultButton, 2> ZORGameLogic::GetResultScreenButtonCon
   }
 }
 
-// Questions to the player wait until the results screen has shown the news of deck themes.
 void ZORGameLogic::OnCongratsScreenShown() {
-  const auto themes = Available<ZORDeckThemesManager>();
-  if (themes && ZORDeckThemesManager::IsFeatureEnabled() &&
-      (themes->HasPendingUnlocks() || themes->AnyPendingProgressToShow())) {
-    themes->SetActionAfterResultsScreenDeckThemeFlow({this, &ZORGameLogic::RunPostWinPrompts});
-  } else {
-    RunPostWinPrompts();
-  }
   SetResultsAfterGamePromptCheck(true);
 }
 

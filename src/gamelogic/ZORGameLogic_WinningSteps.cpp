@@ -341,6 +341,10 @@ void ZORGameLogic::OnWinningSequencesCompleted() {
          if (app->shouldAlwaysSkipCloudSavePointDuringGameWon()) return;
          app->SavePreferences({.force = true, .cloud = CloudSaveType::SaveWithRules});
        }},
+      {"a question over the results",
+       [](Logic& logic) {
+         if (ZAVUIManager::instance()->IsResultsUIShowing()) logic.AskWithResults();
+       }},
   };
   ZORSafeOrder().Run(ORDER, *this);
 }

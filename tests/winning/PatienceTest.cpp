@@ -2,6 +2,7 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Input.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORDictionaryStorage.h"
@@ -10,6 +11,7 @@
 #include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/game/results/ZORResultsController.h"
 #include "winning/ZORWinningSequenceQueue.h"
 
 namespace ZOR {
@@ -72,9 +74,17 @@ class QuestionOverResultsTest : public testing::Test {
   AlmostWonGame game;
 };
 
-TEST_F(QuestionOverResultsTest, ComesBeforeThePlayerCanGoOn) {
-  ASSERT_TRUE(game.RunUntil([] { return ui()->IsResultsUIShowing() && !ui()->IsViewAnimating(); }, 20.0));
+TEST_F(QuestionOverResultsTest, ComesBeforeTheResultsAreSeen) {
+  ASSERT_TRUE(game.RunUntil([] { return ui()->IsResultsUIShowing(); }, 20.0));
   EXPECT_TRUE(IsAsking());
+  const auto results = ui()->GetShowingUI<ZORResultsController>()->GetComponent<engine::CanvasGroup>();
+  for (int i = 0; i < 60; ++i) {
+    EXPECT_EQ(results->alpha(), 0.0f);
+    game.Step();
+  }
+  game.Tap("Button1");
+  game.Run(1.0);
+  EXPECT_EQ(results->alpha(), 1.0f);
 }
 
 TEST_F(QuestionOverResultsTest, TheFiguresCountUpAfterTheAnswer) {

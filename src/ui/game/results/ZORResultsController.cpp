@@ -244,14 +244,18 @@ void ZORResultsController::StepAsideForPopups() {
   const auto top = ui->GetTopDisplayedView();
   const auto cover = top.As<ZAVIFullScreenCover>();
   const bool shouldBeAside = top && top != this && !(cover && cover->IsCovering());
-  if (std::exchange(isAside, shouldBeAside) == shouldBeAside) return;
+  if (isAside == shouldBeAside) return;
+  const bool isFirstFrame = !isAside.has_value();
+  isAside = shouldBeAside;
+  if (shouldBeAside) ForEachLayout(&Elements::StopStarRotation);  // the figures stop ticking, too
   const auto group = GetComponent<engine::CanvasGroup>();
+  // A question can open together with the results. Then the player sees no results before the answer.
+  if (isFirstFrame) return group->alpha(shouldBeAside ? 0.0f : 1.0f);
   ZORTweenManager::instance()->RemoveTweenersForTarget(group, false, false);
-  ZORCanvasGroupAlphaTweener::GetPooledTween(group->alpha(), isAside ? 0.0f : 1.0f, group,
+  ZORCanvasGroupAlphaTweener::GetPooledTween(group->alpha(), shouldBeAside ? 0.0f : 1.0f, group,
                                              {.duration = STEP_ASIDE_DURATION})
       ->Start();
-  // Questions come as soon as the results have opened. The player sees the figures count up after the answer.
-  if (!isAside) ForEachLayout(&Elements::CountUpAgain);
+  if (!shouldBeAside) ForEachLayout(&Elements::CountUpAgain);
 }
 
 // --- The next puzzle piece ---

@@ -2,6 +2,7 @@
 
 #include <glm/vec2.hpp>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -139,7 +140,7 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
   bool isProcessingDeckThemeDrain = false;
   std::vector<engine::Ref<IModularContent>> _modularContents;
   bool usingAlternatePrefabs = false;
-  bool isAside = false;
+  std::optional<bool> isAside;  // no value before the first frame
 
   // The timer until midnight, when the next puzzle piece can be won. The clock is read every few seconds, not in every
   // frame.
