@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/scene/FrameWait.h"
+
 namespace ZOR {
 
 ENGINE_COMPONENT(ZORTimerManager)
@@ -10,6 +12,7 @@ void ZORTimerManager::StartTimer(std::shared_ptr<ZORTimerBase> argTimer) {
   if (!argTimer || argTimer->_isToAdd) return;
   argTimer->_isToAdd = true;
   _timersToAdd.push_back(std::move(argTimer));
+  engine::FrameWait::AtMost(0.0);  // the timer begins to run in the next frame
 }
 
 std::shared_ptr<ZORCountdownTimer> ZORTimerManager::StartCountdownTimer(float argSeconds,

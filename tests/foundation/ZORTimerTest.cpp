@@ -1,4 +1,5 @@
 #include "engine/core/Log.h"
+#include "engine/scene/FrameWait.h"
 #include "foundation/ZORTimerManager.h"
 #include "harness/FreshGame.h"
 
@@ -96,6 +97,17 @@ TEST_F(ZORTimerTest, AStoppedTimerIsLetGoAndOneStartedByACallbackWaitsAFrame) {
   Frame();
   EXPECT_FALSE(first);
   EXPECT_FALSE(second);
+}
+
+// While nothing moves, the game waits between frames. The wait must not make a new timer late.
+TEST_F(ZORTimerTest, ATimerThatACallbackStartsIsNotLate) {
+  ZORTimerManager::instance()->StartCountdownTimer(
+      0.1f, OnTimerCompleteCallback([this] { ZORTimerManager::instance()->StartCountdownTimer(0.3f, Count()); }));
+  engine::FrameWait::Take();
+  Frame();
+  EXPECT_EQ(engine::FrameWait::Take(), 0.0);
+  Frame(0.0f);
+  EXPECT_NEAR(engine::FrameWait::Take(), 0.3, 0.001);
 }
 
 TEST_F(ZORTimerTest, OnlyTheFirstCopyOfAManagerCounts) {
