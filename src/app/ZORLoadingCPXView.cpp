@@ -113,8 +113,8 @@ void ZORLoadingCPXView::AvatarAssetDefinition::Fields(engine::FieldVisitor& fiel
 
 void ZORLoadingCPXView::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
-  fields("textDescription", textDescription);
-  fields("rawImage", rawImage);
+  fields.Needs("textDescription", textDescription);
+  fields.Needs("rawImage", rawImage);
   fields("rawAvatarImage", rawAvatarImage);
   fields("defaultAvatarTexture", defaultAvatarTexture);
   fields("avatarAssetDefinitions", avatarAssetDefinitions);

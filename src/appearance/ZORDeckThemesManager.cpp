@@ -340,12 +340,12 @@ void ZORDeckThemesManager::PopulatePlayerData(ZORTypedEventParameters& playerDat
 
 void ZORDeckThemesManager::Fields(engine::FieldVisitor& fields) {
   ZORSingletonManagerBehaviour::Fields(fields);
-  fields("customizationOptions", customizationOptions);
-  fields("deckThemeDefinitions", deckThemeDefinitions);
+  fields.Needs("customizationOptions", customizationOptions);
+  fields.Needs("deckThemeDefinitions", deckThemeDefinitions);
   fields("selectionPopup", selectionPopup);
   fields("earnedPopup", earnedPopup);
-  fields("audioHooks", _audioHooks);
-  fields("animParams", _animParams);
+  fields.Needs("audioHooks", _audioHooks);
+  fields.Needs("animParams", _animParams);
   fields("requiredProgressRamp", requiredProgressRamp);
   fields("defaultRequiredProgress", defaultRequiredProgress);
 }

@@ -49,8 +49,8 @@ float QuarrowNumberedDealLabelElement::GetTargetHeightWithToolbar(bool shouldMat
 
 void QuarrowNumberedDealLabelElement::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
-  fields("label", label);
-  fields("groupContainer", groupContainer);
+  fields.Needs("label", label);
+  fields.Needs("groupContainer", groupContainer);
 }
 
 }  // namespace ZOR

@@ -13,10 +13,10 @@ ENGINE_COMPONENT(ZORVictoryExperienceAnimation)
 
 void ZORVictoryExperienceAnimation::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
-  fields("victoryAnimation", _victoryAnimation);
-  fields("headerLabel", headerLabel);
-  fields("xpBonusLabelParent", xpBonusLabelParent);
-  fields("xpBonusLabel", xpBonusLabel);
+  fields.Needs("victoryAnimation", _victoryAnimation);
+  fields.Needs("headerLabel", headerLabel);
+  fields.Needs("xpBonusLabelParent", xpBonusLabelParent);
+  fields.Needs("xpBonusLabel", xpBonusLabel);
   fields("standardAnimationClip", standardAnimationClip);
   fields("bonusAnimationClip", bonusAnimationClip);
   fields("particleSpawnPos", _particleSpawnPos);

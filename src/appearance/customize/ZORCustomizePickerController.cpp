@@ -429,16 +429,16 @@ void ZORCustomizePickerElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("titleMain", titleMain);
   fields("unlockedItemsTracker", unlockedItemsTracker);
-  fields("tabView", tabView);
+  fields.Needs("tabView", tabView);
   fields("noTabView", noTabView);
   fields("darkModeTopArrow", darkModeTopArrow);
   fields("cancelButton", cancelButton);
-  fields("darkModeSetting", darkModeSetting);
+  fields.Needs("darkModeSetting", darkModeSetting);
   fields("darkModeButton", darkModeButton);
-  fields("darkModeCheckBox", darkModeCheckBox);
+  fields.Needs("darkModeCheckBox", darkModeCheckBox);
   fields("scrollRect", scrollRect);
-  fields("optionsLayout", optionsLayout);
-  fields("table", table);
+  fields.Needs("optionsLayout", optionsLayout);
+  fields.Needs("table", table);
   fields("layoutConfigurations", layoutConfigurations);
 }
 

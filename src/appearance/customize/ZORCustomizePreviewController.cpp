@@ -92,9 +92,9 @@ void ZORCustomizePreviewController::ViewWasDismissed() {
 
 void ZORCustomizePreviewElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
-  fields("backgroundImage", backgroundImage);
-  fields("cardFaceImages", cardFaceImages);
-  fields("cardBackImage", cardBackImage);
+  fields.Needs("backgroundImage", backgroundImage);
+  fields.Needs("cardFaceImages", cardFaceImages);
+  fields.Needs("cardBackImage", cardBackImage);
   fields("cardShadowImages", cardShadowImages);
   fields("cancelButton", cancelButton);
   fields("setButton", setButton);

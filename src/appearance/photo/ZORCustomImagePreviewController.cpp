@@ -111,11 +111,11 @@ void ZORCustomImagePreviewElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("cancelButton", cancelButton);
   fields("acceptButton", acceptButton);
-  fields("portraitImage", portraitImage);
-  fields("portraitFitter", portraitFitter);
+  fields.Needs("portraitImage", portraitImage);
+  fields.Needs("portraitFitter", portraitFitter);
   fields("portraitImageButton", portraitImageButton);
-  fields("landscapeImage", landscapeImage);
-  fields("landscapeFitter", landscapeFitter);
+  fields.Needs("landscapeImage", landscapeImage);
+  fields.Needs("landscapeFitter", landscapeFitter);
   fields("landscapeImageButton", landscapeImageButton);
 }
 

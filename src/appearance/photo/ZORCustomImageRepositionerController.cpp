@@ -117,10 +117,10 @@ void ZORCustomImageRepositionerController::ViewWasDismissed() {
 
 void ZORCustomImageRepositionerElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
-  fields("customImage", customImage);
-  fields("customCardBackFrame", customCardBackFrame);
-  fields("ftueView", ftueView);
-  fields("ftueText", ftueText);
+  fields.Needs("customImage", customImage);
+  fields.Needs("customCardBackFrame", customCardBackFrame);
+  fields.Needs("ftueView", ftueView);
+  fields.Needs("ftueText", ftueText);
   fields("cancelButton", cancelButton);
   fields("doneButton", doneButton);
   fields("rotateButton", rotateButton);

@@ -61,8 +61,8 @@ std::vector<std::string> ZORCardFaceDefinition::GetCustomizationUIAssetNames(ZOR
 
 void ZORCardFaceDefinition::Fields(engine::FieldVisitor& fields) {
   ZORCardDefinition::Fields(fields);
-  fields("cardList", cardList);
-  fields("previewCards", previewCards);
+  fields.Needs("cardList", cardList);
+  fields.Needs("previewCards", previewCards);
   fields("is4ColorCardFace", is4ColorCardFace);
   fields("isDark", isDark);
   fields("lockedInk", lockedInk);

@@ -29,7 +29,7 @@ ZORPlayfield::~ZORPlayfield() = default;
 void ZORPlayfield::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("gameCamera", _gameCamera);
-  fields("background", _background);
+  fields.Needs("background", _background);
   fields.Needs("deck", _deck);
   fields("gameplayFolder", _gameplayFolder);
   fields("tableausFolder", _tableausFolder);

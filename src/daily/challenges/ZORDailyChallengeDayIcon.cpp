@@ -28,10 +28,10 @@ ENGINE_COMPONENT(ZORDailyChallengeDayIcon)
 
 void ZORDailyChallengeDayIcon::Fields(engine::FieldVisitor& fields) {
   ZORToggle::Fields(fields);
-  fields("crownImage", crownImage);
-  fields("currentDayIndicator", currentDayIndicator);
-  fields("seat", seat);
-  fields("outline", outline);
+  fields.Needs("crownImage", crownImage);
+  fields.Needs("currentDayIndicator", currentDayIndicator);
+  fields.Needs("seat", seat);
+  fields.Needs("outline", outline);
 }
 
 void ZORDailyChallengeDayIcon::OnWake() {

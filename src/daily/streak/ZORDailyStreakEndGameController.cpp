@@ -68,11 +68,11 @@ ENGINE_COMPONENT(ZORDailyStreakEndGameElements)
 
 void ZORDailyStreakEndGameElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
-  fields("dayStreakText", dayStreakText);
-  fields("previousStreakNumber", previousStreakNumber);
-  fields("newStreakNumber", newStreakNumber);
+  fields.Needs("dayStreakText", dayStreakText);
+  fields.Needs("previousStreakNumber", previousStreakNumber);
+  fields.Needs("newStreakNumber", newStreakNumber);
   fields("dailyStreakEndGameRewardAnimation", dailyStreakEndGameRewardAnimation);
-  fields("dailyStreakCalendar", dailyStreakCalendar);
+  fields.Needs("dailyStreakCalendar", dailyStreakCalendar);
   fields("dailyStreakMedal", dailyStreakMedal);
   fields("freezeAward", freezeAward);
   fields("celebrationObject", celebrationObject);

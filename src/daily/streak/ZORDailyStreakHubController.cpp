@@ -38,15 +38,15 @@ ENGINE_COMPONENT(ZORDailyStreakHubElements)
 
 void ZORDailyStreakHubElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
-  fields("dailyStreakNumNotEarned", dailyStreakNumNotEarned);
-  fields("dailyStreakNumEarned", dailyStreakNumEarned);
-  fields("dailyStreakNotEarned", dailyStreakNotEarned);
-  fields("dailyStreakEarned", dailyStreakEarned);
+  fields.Needs("dailyStreakNumNotEarned", dailyStreakNumNotEarned);
+  fields.Needs("dailyStreakNumEarned", dailyStreakNumEarned);
+  fields.Needs("dailyStreakNotEarned", dailyStreakNotEarned);
+  fields.Needs("dailyStreakEarned", dailyStreakEarned);
   fields("closeBtn", closeBtn);
-  fields("textDayStreak", textDayStreak);
-  fields("dailyStreakCalendar", dailyStreakCalendar);
-  fields("freezesUsed", freezesUsed);
-  fields("nextEarnedFreeze", nextEarnedFreeze);
+  fields.Needs("textDayStreak", textDayStreak);
+  fields.Needs("dailyStreakCalendar", dailyStreakCalendar);
+  fields.Needs("freezesUsed", freezesUsed);
+  fields.Needs("nextEarnedFreeze", nextEarnedFreeze);
   fields("freezeIconObject", freezeIconObject);
   fields("scaleUpScale", scaleUpScale);
   fields("scaleUpDelay", scaleUpDelay);

@@ -22,13 +22,13 @@ ENGINE_COMPONENT(ZORDailyStreakPromptElements)
 
 void ZORDailyStreakPromptElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
-  fields("titleText", titleText);
+  fields.Needs("titleText", titleText);
   fields("mainText", mainText);
-  fields("dailyStreakBadgeNumber", dailyStreakBadgeNumber);
-  fields("streakBadge", streakBadge);
-  fields("genericPopUpRawImage", genericPopUpRawImage);
-  fields("closeButton", closeButton);
-  fields("enableButton", enableButton);
+  fields.Needs("dailyStreakBadgeNumber", dailyStreakBadgeNumber);
+  fields.Needs("streakBadge", streakBadge);
+  fields.Needs("genericPopUpRawImage", genericPopUpRawImage);
+  fields.Needs("closeButton", closeButton);
+  fields.Needs("enableButton", enableButton);
 }
 
 void ZORDailyStreakPromptController::Configure(int32_t argStreak, const std::string& argMainText, bool argIsGenericRule,

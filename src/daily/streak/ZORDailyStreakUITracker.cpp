@@ -21,8 +21,8 @@ void ZORDailyStreakUITracker::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("dailyStreakNotEarned", dailyStreakNotEarned);
   fields("dailyStreakEarned", dailyStreakEarned);
-  fields("dailyStreakNumNotEarned", dailyStreakNumNotEarned);
-  fields("dailyStreakNumEarned", dailyStreakNumEarned);
+  fields.Needs("dailyStreakNumNotEarned", dailyStreakNumNotEarned);
+  fields.Needs("dailyStreakNumEarned", dailyStreakNumEarned);
   fields("dailyStreakBtn", dailyStreakBtn);
   fields("awardParticles", awardParticles);
   fields("badgeContainer", _badgeContainer);

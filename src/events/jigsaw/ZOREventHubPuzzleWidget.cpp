@@ -58,7 +58,7 @@ void ZOREventHubPuzzleWidget::PuzzleBadgeContainerInfo::Fields(engine::FieldVisi
   fields("puzzleReward", puzzleReward);
   fields("puzzleBadgeImages", puzzleBadgeImages);
   fields("puzzleBadgeBorderImages", puzzleBadgeBorderImages);
-  fields("container", container);
+  fields.Needs("container", container);
   fields("newKeywordIndicator", newKeywordIndicator);
 }
 

@@ -30,7 +30,7 @@ void ZORTravelSouvenirRewardCollectionReward::Init(const ZOREventsRewardCollecti
 }
 
 void ZORTravelSouvenirRewardCollectionRewardSet::Fields(engine::FieldVisitor& fields) {
-  fields("container", container);
+  fields.Needs("container", container);
   fields("rewardImagesList", rewardImagesList);
 }
 

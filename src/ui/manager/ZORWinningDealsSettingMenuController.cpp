@@ -66,9 +66,9 @@ void ZORWinningDealsSettingMenuElements::UpdateCurrentValueLabel(float argWinnin
 void ZORWinningDealsSettingMenuElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("doneButton", doneButton);
-  fields("currentValueLabel", currentValueLabel);
+  fields.Needs("currentValueLabel", currentValueLabel);
   fields("descriptionLabel", descriptionLabel);
-  fields("slider", slider);
+  fields.Needs("slider", slider);
 }
 
 }  // namespace ZOR

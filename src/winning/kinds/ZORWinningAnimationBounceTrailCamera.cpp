@@ -64,7 +64,7 @@ void ZORWinningAnimationBounceTrailCamera::DrawCopies(const engine::Camera& came
 void ZORWinningAnimationBounceTrailCamera::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("renderBlitMaterial", renderBlitMaterial);
-  fields("ourCamera", ourCamera);
+  fields.Needs("ourCamera", ourCamera);
 }
 
 }  // namespace ZOR

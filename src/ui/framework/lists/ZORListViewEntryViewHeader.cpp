@@ -95,8 +95,8 @@ void ZORListViewEntryViewHeader::Fields(engine::FieldVisitor& fields) {
   ZORListViewEntryBase::Fields(fields);
   fields("headerLabel", headerLabel);
   fields.Needs("headerLocText", headerLocText);
-  fields("arrow", arrow);
-  fields("button", button);
+  fields.Needs("arrow", arrow);
+  fields.Needs("button", button);
 }
 
 }  // namespace ZOR

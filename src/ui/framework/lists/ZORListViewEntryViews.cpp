@@ -97,7 +97,7 @@ void ZORListViewEntryViewSettingBase::RemoveBadgeFromButton() {
 void ZORListViewEntryViewSettingBase::Fields(engine::FieldVisitor& fields) {
   ZORListViewEntryBase::Fields(fields);
   fields("nameLabel", nameLabel);
-  fields("nameLocalizeText", nameLocalizeText);
+  fields.Needs("nameLocalizeText", nameLocalizeText);
   fields("descriptionLabel", descriptionLabel);
   fields("descriptionLocalizeText", descriptionLocalizeText);
   fields("button", button);
@@ -142,7 +142,7 @@ void ZORListViewEntryViewStat::PopulateWithData(Model model) {
 
 void ZORListViewEntryViewStat::Fields(engine::FieldVisitor& fields) {
   ZORListViewEntryViewSettingBase::Fields(fields);
-  fields("statLabel", statLabel);
+  fields.Needs("statLabel", statLabel);
 }
 
 // --- On or off ---
@@ -210,7 +210,7 @@ void ZORListViewEntryViewToggleGroup::OnMultiSelectionValueChanged(int32_t index
 
 void ZORListViewEntryViewToggleGroup::Fields(engine::FieldVisitor& fields) {
   ZORListViewEntryViewSettingBase::Fields(fields);
-  fields("toggleGroup", toggleGroup);
+  fields.Needs("toggleGroup", toggleGroup);
 }
 
 }  // namespace ZOR

@@ -381,8 +381,8 @@ void ZORMessageBoxController::ViewWasDismissed() {
 
 void ZORMessageBoxController::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutScreen::Fields(fields);
-  fields("background", background);
-  fields("buttonStyleData", buttonStyleData);
+  fields.Needs("background", background);
+  fields.Needs("buttonStyleData", buttonStyleData);
   fields("imageFilePath", imageFilePath);
 }
 

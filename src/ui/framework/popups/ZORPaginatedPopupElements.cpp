@@ -190,7 +190,7 @@ void ZORPaginatedPopupElements::OnEndDrag(engine::PointerEvent&) {
 void ZORPaginatedPopupElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("rootGroup", rootGroup);
-  fields("header", header);
+  fields.Needs("header", header);
   fields("closeButton", closeButton);
   fields("prevButton", prevButton);
   fields("nextButton", nextButton);

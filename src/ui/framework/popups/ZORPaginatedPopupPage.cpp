@@ -30,7 +30,7 @@ void ZORPaginatedPopupPage::pageButtonLabelText(const std::string& text) {
 void ZORPaginatedPopupPage::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields("group", _group);
-  fields("pageText", _pageText);
+  fields.Needs("pageText", _pageText);
   fields("pageImage", pageImage);
   fields("pageButton", _pageButton);
   fields("pageRawImageLoader", pageRawImageLoader);

@@ -38,8 +38,8 @@ bool ZORTextBlockMenuController::clickingDimmerDismissesView() const {
 void ZORTextBlockMenuElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("doneButton", doneButton);
-  fields("titleLabel", titleLabel);
-  fields("descriptionLabel", descriptionLabel);
+  fields.Needs("titleLabel", titleLabel);
+  fields.Needs("descriptionLabel", descriptionLabel);
 }
 
 }  // namespace ZOR

@@ -44,9 +44,9 @@ void ZORScrollViewElements::LoadEntries(const std::vector<std::string>& lines) {
 void ZORScrollViewElements::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
   fields("doneButton", doneButton);
-  fields("scrollViewTemplate", scrollViewTemplate);
+  fields.Needs("scrollViewTemplate", scrollViewTemplate);
   fields("scrollViewLayout", scrollViewLayout);
-  fields("viewScrollRect", viewScrollRect);
+  fields.Needs("viewScrollRect", viewScrollRect);
 }
 
 }  // namespace ZOR

@@ -47,7 +47,7 @@ void ZORFadingScrollbar::SetAlpha(float alpha) {
 void ZORFadingScrollbar::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("targetScrollingArea", targetScrollingArea);
-  fields("targetImage", targetImage);
+  fields.Needs("targetImage", targetImage);
   fields("colorVisible", colorVisible);
   fields("showOnEnable", showOnEnable);
   fields("hideWaitDuration", hideWaitDuration);

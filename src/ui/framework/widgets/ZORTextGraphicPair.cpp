@@ -27,8 +27,8 @@ void ZORTextGraphicPair::SetImageAndText(const ZORTextGraphicDefinition& definit
 
 void ZORTextGraphicPair::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
-  fields("image", image);
-  fields("label", label);
+  fields.Needs("image", image);
+  fields.Needs("label", label);
 }
 
 }  // namespace ZOR

@@ -65,7 +65,7 @@ float ZORDealNumberLabelElement::GetLabelHeight() const {
 
 void ZORDealNumberLabelElement::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
-  fields("label", label);
+  fields.Needs("label", label);
   fields("toggleContainer", toggleContainer);
 }
 

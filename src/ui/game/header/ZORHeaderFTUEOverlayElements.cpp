@@ -94,13 +94,13 @@ void ZORHeaderFTUEOverlayElements::OnHeaderMoved() {
 void ZORHeaderFTUEOverlayElements::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
   fields("backgroundButton", backgroundButton);
-  fields("iconContainer", iconContainer);
-  fields("icon", icon);
-  fields("arrowTransform", arrowTransform);
-  fields("ftueLabel", ftueLabel);
-  fields("leftLabelSpacer", leftLabelSpacer);
-  fields("rightLabelSpacer", rightLabelSpacer);
-  fields("labelLayoutGroup", labelLayoutGroup);
+  fields.Needs("iconContainer", iconContainer);
+  fields.Needs("icon", icon);
+  fields.Needs("arrowTransform", arrowTransform);
+  fields.Needs("ftueLabel", ftueLabel);
+  fields.Needs("leftLabelSpacer", leftLabelSpacer);
+  fields.Needs("rightLabelSpacer", rightLabelSpacer);
+  fields.Needs("labelLayoutGroup", labelLayoutGroup);
   fields("arrowVerticalOffset", arrowVerticalOffset);
   fields("labelLeadingOffset", labelLeadingOffset);
   fields("labelTrailingOffset", labelTrailingOffset);

@@ -60,12 +60,12 @@ void ZORNumberedDealSelectorController::ShowState(ZORNumberedDealSelectorElement
 void ZORNumberedDealSelectorElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("solvedDeals", solvedDeals);
-  fields("textSolvedDealsValues", textSolvedDealsValues);
-  fields("buttonDeal", buttonDeal);
+  fields.Needs("textSolvedDealsValues", textSolvedDealsValues);
+  fields.Needs("buttonDeal", buttonDeal);
   fields("buttonCancel", buttonCancel);
-  fields("inputField", inputField);
-  fields("inputErrorText", inputErrorText);
-  fields("inputFieldStroke", inputFieldStroke);
+  fields.Needs("inputField", inputField);
+  fields.Needs("inputErrorText", inputErrorText);
+  fields.Needs("inputFieldStroke", inputFieldStroke);
 }
 
 }  // namespace ZOR

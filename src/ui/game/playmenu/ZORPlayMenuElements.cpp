@@ -450,7 +450,7 @@ void ZORPlayMenuElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("playMenuType", _playMenuType);
   fields("headerLabel", headerLabel);
-  fields("buttonParent", buttonParent);
+  fields.Needs("buttonParent", buttonParent);
   fields("randomDealButton", randomDealButton);
   fields("replayDealButton", replayDealButton);
   fields("giveUpButton", giveUpButton);

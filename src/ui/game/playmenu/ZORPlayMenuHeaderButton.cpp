@@ -28,11 +28,11 @@ void ZORPlayMenuHeaderButton::Fields(engine::FieldVisitor& fields) {
   fields("selectedSideButtonImage", selectedSideButtonImage);
   fields("unselectedMiddleButtonImage", unselectedMiddleButtonImage);
   fields("unselectedSideButtonImage", unselectedSideButtonImage);
-  fields("mainText", mainText);
-  fields("subText", subText);
-  fields("backgroundFill", backgroundFill);
-  fields("arrow", arrow);
-  fields("buttonBadge", buttonBadge);
+  fields.Needs("mainText", mainText);
+  fields.Needs("subText", subText);
+  fields.Needs("backgroundFill", backgroundFill);
+  fields.Needs("arrow", arrow);
+  fields.Needs("buttonBadge", buttonBadge);
 }
 
 void ZORPlayMenuHeaderButton::Init(const ZORPlayMenuButtonHeaderData& argData, const engine::Color& argBackgroundColor,

@@ -22,7 +22,7 @@ void ZORPlayMenuHeaderElements::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
   fields("buttonPrefab", buttonPrefab);
   fields("buttonParent", buttonParent);
-  fields("backgroundImage", backgroundImage);
+  fields.Needs("backgroundImage", backgroundImage);
 }
 
 void ZORPlayMenuHeaderElements::Init(const ZORPlayMenuHeaderConfigData& argConfig, std::string_view argAttachLocation) {

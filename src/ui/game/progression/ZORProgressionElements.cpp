@@ -53,26 +53,26 @@ ENGINE_COMPONENT(ZORProgressionElements)
 
 void ZORProgressionElements::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
-  fields("showHideCanvasGroup", showHideCanvasGroup);
+  fields.Needs("showHideCanvasGroup", showHideCanvasGroup);
   fields("showHideYOffset", showHideYOffset);
   fields("topOffset", topOffset);
   fields("useTopSafeArea", useTopSafeArea);
-  fields("barContainer", barContainer);
-  fields("textCurrentTitle", textCurrentTitle);
+  fields.Needs("barContainer", barContainer);
+  fields.Needs("textCurrentTitle", textCurrentTitle);
   fields("titleButton", titleButton);
   fields("titleBadge", titleBadge);
-  fields("barLvlLabel", barLvlLabel);
-  fields("barXPLabel", barXPLabel);
+  fields.Needs("barLvlLabel", barLvlLabel);
+  fields.Needs("barXPLabel", barXPLabel);
   fields("interactableGraphics", interactableGraphics);
-  fields("sliderXP", sliderXP);
-  fields("experienceParticles", experienceParticles);
+  fields.Needs("sliderXP", sliderXP);
+  fields.Needs("experienceParticles", experienceParticles);
   fields("levelUpAnim", levelUpAnim);
   fields("progressBarMaterial", progressBarMaterial);
-  fields("xpProgressCoinIcon", xpProgressCoinIcon);
+  fields.Needs("xpProgressCoinIcon", xpProgressCoinIcon);
   fields("progressBarFadeAnimation", progressBarFadeAnimation);
   fields("progressBarFadeDurationSeconds", progressBarFadeDurationSeconds);
   fields("xpCoinAnimation", xpCoinAnimation);
-  fields("titlesCanvasGroup", titlesCanvasGroup);
+  fields.Needs("titlesCanvasGroup", titlesCanvasGroup);
   fields("titlesShowHideDuration", titlesShowHideDuration);
   fields("titlesShowHideAlphaTween", titlesShowHideAlphaTween);
   fields("titleList", titleList);

@@ -45,14 +45,14 @@ ENGINE_COMPONENT(ZORTitleScrollListCell)
 
 void ZORTitleScrollListCell::Fields(engine::FieldVisitor& fields) {
   engine::RecyclingListCell::Fields(fields);
-  fields("selectedCheck", selectedCheck);
-  fields("newBadge", newBadge);
-  fields("selectedCellBG", selectedCellBG);
-  fields("buttonCell", buttonCell);
+  fields.Needs("selectedCheck", selectedCheck);
+  fields.Needs("newBadge", newBadge);
+  fields.Needs("selectedCellBG", selectedCellBG);
+  fields.Needs("buttonCell", buttonCell);
   fields("normalBGColor", normalBGColor);
   fields("selectedBGColor", selectedBGColor);
-  fields("titleName", titleName);
-  fields("titleLvl", titleLvl);
+  fields.Needs("titleName", titleName);
+  fields.Needs("titleLvl", titleLvl);
   fields("textColorNormal", textColorNormal);
   fields("textColorLocked", textColorLocked);
 }
@@ -83,9 +83,9 @@ ENGINE_COMPONENT(ZORTitleScrollList)
 void ZORTitleScrollList::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("toggleGender", toggleGender);
-  fields("enhancedScrollView", enhancedScrollView);
+  fields.Needs("enhancedScrollView", enhancedScrollView);
   fields("cellPrefab", cellPrefab);
-  fields("scrollArea", scrollArea);
+  fields.Needs("scrollArea", scrollArea);
   fields("maxItemsBeforeScrolling", maxItemsBeforeScrolling);
   fields("nextItemTeasePercentage", nextItemTeasePercentage);
 }

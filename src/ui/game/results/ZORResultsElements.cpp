@@ -398,10 +398,10 @@ void ZORResultsElements::Fields(engine::FieldVisitor& fields) {
   fields("leaderboardContainer", leaderboardContainer);
   fields("leaderboardButton", leaderboardButton);
   fields("leaderboardButtonView", leaderboardButtonView);
-  fields("leaderboardSubheaderLabel", leaderboardSubheaderLabel);
-  fields("subHeaderLabel", subHeaderLabel);
+  fields.Needs("leaderboardSubheaderLabel", leaderboardSubheaderLabel);
+  fields.Needs("subHeaderLabel", subHeaderLabel);
   fields("subHeaderDescriptionLabel", subHeaderDescriptionLabel);
-  fields("subHeaderParentObject", subHeaderParentObject);
+  fields.Needs("subHeaderParentObject", subHeaderParentObject);
   fields("subHeaderLabelsBlue", subHeaderLabelsBlue);
   fields("leftColumnTitle", leftColumnTitle);
   fields("rightColumnTitle", rightColumnTitle);

@@ -147,7 +147,7 @@ void ZORResultsElementsRow::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("rowTitle", rowTitle);
   fields("leftColumnValue", leftColumnValue);
-  fields("rightColumnValue", rightColumnValue);
+  fields.Needs("rightColumnValue", rightColumnValue);
   fields.Needs("personalRecordStar", personalRecordStar);
   fields.Needs("leaderboardRanking", leaderboardRanking);
   fields.Needs("labelColors", labelColors);

@@ -381,7 +381,7 @@ bool ZORToolbarElements::areBannerAdsSupported() const {
 void ZORToolbarElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("toolbarContainerRect", toolbarContainerRect);
-  fields("toolbarVerticalLayoutGroup", toolbarVerticalLayoutGroup);
+  fields.Needs("toolbarVerticalLayoutGroup", toolbarVerticalLayoutGroup);
   fields("buttonParent", buttonParent);
   fields("moreGamesButton", buttons[IndexOf(Buttons::MoreGames)]);
   fields("settingsButton", buttons[IndexOf(Buttons::Settings)]);

@@ -49,9 +49,9 @@ void ZORToolbarFTUEElements::SetDisplayText(const std::string& text) {
 
 void ZORToolbarFTUEElements::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
-  fields("instructionText", instructionText);
+  fields.Needs("instructionText", instructionText);
   fields("targetTouchArea", targetTouchArea);
-  fields("darkeningArea", darkeningArea);
+  fields.Needs("darkeningArea", darkeningArea);
 }
 
 }  // namespace ZOR

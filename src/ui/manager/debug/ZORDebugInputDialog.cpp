@@ -49,11 +49,11 @@ engine::Ref<engine::Transform> ZORDebugInputDialog::GetPresentationTarget() {
 
 void ZORDebugInputDialog::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
-  fields("titleText", titleText);
-  fields("descText", descText);
-  fields("inputField", inputField);
-  fields("leftButton", leftButton);
-  fields("rightButton", rightButton);
+  fields.Needs("titleText", titleText);
+  fields.Needs("descText", descText);
+  fields.Needs("inputField", inputField);
+  fields.Needs("leftButton", leftButton);
+  fields.Needs("rightButton", rightButton);
 }
 
 }  // namespace ZOR

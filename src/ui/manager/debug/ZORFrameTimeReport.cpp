@@ -106,22 +106,22 @@ void ZORFrameTimeReport::ShowReportUI() {
 
 void ZORFrameTimeReport::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
-  fields("parentGather", parentGather);
-  fields("parentReport", parentReport);
-  fields("buttonRecord", buttonRecord);
-  fields("buttonStop", buttonStop);
-  fields("closeButton", closeButton);
-  fields("runLabel", runLabel);
-  fields("minFrameLabel", minFrameLabel);
-  fields("avgFrameLabel", avgFrameLabel);
-  fields("maxFrameLabel", maxFrameLabel);
-  fields("numMissedLabel", numMissedLabel);
-  fields("totalFramesLabel", totalFramesLabel);
-  fields("frameHitPercentLabel", frameHitPercentLabel);
-  fields("timesOutputLabel", timesOutputLabel);
-  fields("greenCount", greenCount);
-  fields("orangeCount", orangeCount);
-  fields("redCount", redCount);
+  fields.Needs("parentGather", parentGather);
+  fields.Needs("parentReport", parentReport);
+  fields.Needs("buttonRecord", buttonRecord);
+  fields.Needs("buttonStop", buttonStop);
+  fields.Needs("closeButton", closeButton);
+  fields.Needs("runLabel", runLabel);
+  fields.Needs("minFrameLabel", minFrameLabel);
+  fields.Needs("avgFrameLabel", avgFrameLabel);
+  fields.Needs("maxFrameLabel", maxFrameLabel);
+  fields.Needs("numMissedLabel", numMissedLabel);
+  fields.Needs("totalFramesLabel", totalFramesLabel);
+  fields.Needs("frameHitPercentLabel", frameHitPercentLabel);
+  fields.Needs("timesOutputLabel", timesOutputLabel);
+  fields.Needs("greenCount", greenCount);
+  fields.Needs("orangeCount", orangeCount);
+  fields.Needs("redCount", redCount);
   fields("goodColor", goodColor);
   fields("warningColor", warningColor);
   fields("badColor", badColor);

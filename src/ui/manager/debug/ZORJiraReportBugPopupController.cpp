@@ -37,14 +37,14 @@ bool ZORJiraReportBugPopupElements::Check() {
 
 void ZORJiraReportBugPopupElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
-  fields("userNameInputField", userNameInputField);
-  fields("titleInputField", titleInputField);
-  fields("descriptionInputField", descriptionInputField);
+  fields.Needs("userNameInputField", userNameInputField);
+  fields.Needs("titleInputField", titleInputField);
+  fields.Needs("descriptionInputField", descriptionInputField);
   fields("submitButton", submitButton);
   fields("cancelButton", cancelButton);
-  fields("selectJiraProjectKeyText", selectJiraProjectKeyText);
-  fields("selectJiraIssueParentText", selectJiraIssueParentText);
-  fields("errorText", errorText);
+  fields.Needs("selectJiraProjectKeyText", selectJiraProjectKeyText);
+  fields.Needs("selectJiraIssueParentText", selectJiraIssueParentText);
+  fields.Needs("errorText", errorText);
 }
 
 // --- The popup ---

@@ -33,7 +33,7 @@ void ZORJiraReportBugStatusIndicator::Fields(engine::FieldVisitor& fields) {
   fields("pendingObjects", pendingObjects);
   fields("successObjects", successObjects);
   fields("failureObjects", failureObjects);
-  fields("statusText", statusText);
+  fields.Needs("statusText", statusText);
 }
 
 }  // namespace ZOR

@@ -84,10 +84,10 @@ void ZORLogViewElements::Fields(engine::FieldVisitor& fields) {
   fields("clearButton", clearButton);
   fields("emailButton", emailButton);
   fields("searchButton", searchButton);
-  fields("searchInputField", searchInputField);
-  fields("logViewTemplate", logViewTemplate);
+  fields.Needs("searchInputField", searchInputField);
+  fields.Needs("logViewTemplate", logViewTemplate);
   fields("logViewLayout", logViewLayout);
-  fields("logViewScroll", logViewScroll);
+  fields.Needs("logViewScroll", logViewScroll);
 }
 
 // --- The screen ---
