@@ -49,7 +49,7 @@ class ZORDailyChallengesManager
   void GetChallengeForDay(engine::DateTime argDate, ChallengeReceived argCallback);
   std::shared_ptr<ZORDealBase> GetDailyChallengeFromCache(engine::DateTime argDate, int32_t argDealTypeIndex) const;
   // Whether the day's deal is on the device, in the type that the player has set.
-  bool IsInCache(engine::DateTime argDate) const {
+  bool CacheContainsDate(engine::DateTime argDate) const {
     return GetDailyChallengeFromCache(argDate, GetDailyChallengeDealTypeIndex(false)) != nullptr;
   }
   void FillCache() override;

@@ -8,7 +8,8 @@
 namespace ZOR {
 
 // Saves the game to two files in turn and replaces each file as a whole. So one of them always holds a complete game,
-// even when the app is killed while it saves. The preferences name the latest file.
+// even when the app is killed while it saves. The preferences name the latest file. Saves in the background
+// (SavePrefsInBackground) don't take turns: each of them replaces the latest file.
 class ZORFileSaveLoad : public ZORSaveLoadChain {
  public:
   static constexpr const char* FILENAME_A = "ZORPlayerPrefsA.txt";

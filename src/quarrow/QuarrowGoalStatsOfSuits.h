@@ -54,7 +54,7 @@ class QuarrowGoalStatCompleteNumRows final : public QuarrowGoalStatOfSuit {
   int32_t Count(const ZORGameLogic& logic) const override;
 };
 
-// Asks for a win in which the row of this suit was completed first.
+// Asks for a deal in which the row of this suit is completed first. The deal need not be won.
 class QuarrowGoalStatWinDealAfterXRowFirst final : public QuarrowGoalStatOfSuit {
  public:
   QuarrowGoalStatWinDealAfterXRowFirst() : QuarrowGoalStatOfSuit("SUIT") {}

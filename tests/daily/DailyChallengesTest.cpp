@@ -156,7 +156,7 @@ TEST_F(DailyChallengesTest, ADealThatWasFetchedBeforeNeedsNoServer) {
   Challenges()->FillCache();
   EXPECT_TRUE(engine::Http::Settle());
   game.Step();
-  ASSERT_TRUE(Challenges()->IsInCache(today));
+  ASSERT_TRUE(Challenges()->CacheContainsDate(today));
   EXPECT_EQ(begin()->gameId(), 12);
 }
 

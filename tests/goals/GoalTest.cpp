@@ -118,10 +118,8 @@ TEST_F(GoalTest, RowsCountInTheOrderOfTheirCompletion) {
   const auto label = [&](ZORCardSuit suit) { return logic().FormatSuitToTMPLabel(suit); };
   using enum ZORCardSuit;
   // The Spades row is complete first, then the Hearts row.
-  for (const ZORCardSuit suit : {Spades, Hearts, None, None}) {
-    static int32_t row = 0;
-    state().HandleSuitLockedIn(row++, suit);
-  }
+  int32_t row = 0;
+  for (const ZORCardSuit suit : {Spades, Hearts, None, None}) state().HandleSuitLockedIn(row++, suit);
   std::set<std::string> met, missed;
   for (int i = 0; i < 60; ++i) {
     const auto first = Begin("goals/CompleteRowFirst");

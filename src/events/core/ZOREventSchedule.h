@@ -24,7 +24,7 @@ struct ZOREventSchedule {
   Period GetLatestPeriod(engine::DateTime date) const { return GetNextPeriod(date.AddDays(-7)); }
 
   // The week of the year, from 1 to 53, which decides the event that takes place. Days before the year's first Sunday
-  // belong to the last week of the year before.
+  // belong to the last week of the year before. If that was a 53rd week, they count as week 1.
   static int32_t GetWeekIndexForDate(engine::DateTime date);
   engine::DateTime GetSundayOf(engine::DateTime start) const;
   // The id of a definition that was made for one week of one year. The id is the date of the week's Sunday, as in

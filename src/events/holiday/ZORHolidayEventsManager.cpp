@@ -12,7 +12,7 @@
 namespace ZOR {
 namespace {
 
-class MapConfigData final : public ZORSagaMapLookConfigData {
+class ZORHolidayEventsSagaMapConfigData final : public ZORSagaMapLookConfigData {
  public:
   using ZORSagaMapLookConfigData::ZORSagaMapLookConfigData;
   std::string GetSettingsEntryPoint() const override { return "HolidaySagaMap"; }
@@ -99,7 +99,7 @@ ZORHolidayEventsManager::MapConfig ZORHolidayEventsManager::CreateSagaMapConfigD
     Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const {
   const auto holiday = activeHoliday();
   const auto look = holiday->eventDefinition().As<ZORHolidayEventDefinition>()->GetMapLook();
-  const auto config = engine::Make<MapConfigData>(map, definitions, look, *holiday);
+  const auto config = engine::Make<ZORHolidayEventsSagaMapConfigData>(map, definitions, look, *holiday);
   config->pictureLevels = holiday->decorationLevels();
   config->challengeLevels = holiday->challengeLevels();
   return config;

@@ -163,7 +163,7 @@ void ZAVUIManager::DealCurrentDailyChallenge(int32_t currentTimeDaysOffset) {
   const auto getDay = [currentTimeDaysOffset] { return ZORServerTimeManager::Now().AddDays(currentTimeDaysOffset); };
   const engine::Callback<> deal(this, [getDay] { ZORGameLogic::instance()->DealDailyChallenge(getDay()); });
   // If the deal is on the device, the player gets it even after cancelling the loading.
-  const bool isHere = Challenges::instance()->IsInCache(getDay());
+  const bool isHere = Challenges::instance()->CacheContainsDate(getDay());
   const uint32_t loading = StartLoading(isHere ? deal : nullptr, LOADING_DELAY, true, true);
   ZORServerTimeManager::instance()->PerformTimeDependentAction({this, [this, loading, isHere, deal](DateTime, bool) {
                                                                   if (StopLoading(loading) && !isHere) deal();

@@ -249,7 +249,8 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   static float safeAreaBottomOffset();
   static void UpdateSafeAreaEdgeOffsets();
 
-  glm::vec2 UIToScreenSpace(glm::vec2 canvasPoint) const;
+  // How many pixels of the screen a size on the canvas takes.
+  glm::vec2 UIToScreenSpace(glm::vec2 canvasSize) const;
   // The point on the canvas where a point of the table is seen, measured from the canvas's middle.
   glm::vec2 WorldToUISpace(glm::vec3 worldPoint) const;
   bool IsPointInRectTransform(glm::vec2 screenPoint, const engine::Ref<engine::RectTransform>& rectangle) const;

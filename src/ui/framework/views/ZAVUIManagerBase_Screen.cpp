@@ -237,8 +237,8 @@ void ZAVUIManagerBase::LogMissingPrefab(const std::type_info& type) {
   engine::LogError(engine::Format("Unable to load prefab {0} [leagues prefab list element]", engine::TypeNameOf(type)));
 }
 
-glm::vec2 ZAVUIManagerBase::UIToScreenSpace(glm::vec2 canvasPoint) const {
-  return canvasPoint / GetCanvasSize() * engine::Screen::size();
+glm::vec2 ZAVUIManagerBase::UIToScreenSpace(glm::vec2 canvasSize) const {
+  return canvasSize / GetCanvasSize() * engine::Screen::size();
 }
 
 glm::vec2 ZAVUIManagerBase::WorldToUISpace(glm::vec3 worldPoint) const {

@@ -11,7 +11,7 @@ namespace {
 
 using SimpleButtonType = ZORSimplePlayMenuButton::SimpleButtonType;
 
-// Flips an object vertically, if it isn't flipped already.
+// Turns an object upside down, or the right way up again.
 void Turn(engine::Transform& part, bool isUpsideDown) {
   const glm::vec3 scale = part.localScale();
   if (isUpsideDown == (scale.y > 0.0f)) part.localScale({scale.x, -scale.y, scale.z});
