@@ -10,5 +10,4 @@ exec 9> build/tools.lock
 flock 9
 configure tools build/tools -DCMAKE_BUILD_TYPE=Release -DCMAKE_CXX_COMPILER="$1" \
   > build/tools/configure.log || { cat build/tools/configure.log; exit 1; }
-cmake --build build/tools > build/tools/build.log || { cat build/tools/build.log; exit 1; }
-grep '^note: ' build/tools/build.log || true
+cmake --build build/tools
